@@ -1,0 +1,82 @@
+using System.Diagnostics;
+using System.Globalization;
+using System.Net.NetworkInformation;
+
+namespace Oathfield.Engine;
+
+/// <summary>What the game asks of the machine it runs on. Without a live window nothing leaves the stage.</summary>
+public static class App
+{
+    /// <summary>The user's language as a tag such as "de" or "zh-TW".</summary>
+    public static string SystemLanguage
+    {
+        get => State.Language;
+        set => State.Language = value;
+    }
+
+    /// <summary>Whether developer keys and commands work: the game was started with --developer.</summary>
+    public static bool Developer
+    {
+        get => State.Developer;
+        set => State.Developer = value;
+    }
+
+    public static string Clipboard
+    {
+        get => Stage.IsLive ? Raylib_cs.Raylib.GetClipboardText_() : State.Clipboard;
+        set
+        {
+            State.Clipboard = value;
+            if (Stage.IsLive)
+                Raylib_cs.Raylib.SetClipboardText(value);
+        }
+    }
+
+    /// <summary>Whether the machine has a network at all; no request is made.</summary>
+    public static bool NetworkReachable => NetworkInterface.GetIsNetworkAvailable();
+
+    public static bool IsQuitting => State.Quitting;
+
+    /// <summary>The address that was last opened.</summary>
+    public static string? LastLink => State.LastLink;
+
+    private static AppState State => Stage.Get<AppState>();
+
+    /// <summary>Closes the game after this tick.</summary>
+    public static void Quit() => State.Quitting = true;
+
+    /// <summary>Opens a web address in the user's browser. Anything else, the empty text included, does nothing.</summary>
+    public static void OpenLink(string? link)
+    {
+        if (!Uri.TryCreate(link, UriKind.Absolute, out var address) || address.Scheme is not ("http" or "https"))
+            return;
+        State.LastLink = address.AbsoluteUri;
+        if (!Stage.IsLive)
+            return;
+        try
+        {
+            Process.Start(new ProcessStartInfo(address.AbsoluteUri) { UseShellExecute = true })?.Dispose();
+        }
+        catch (System.ComponentModel.Win32Exception error)
+        {
+            Log.Warning($"No browser opened {address}: {error.Message}");
+        }
+    }
+
+    internal static string ReadSystemLanguage()
+    {
+        string[] variables = ["LC_ALL", "LC_MESSAGES", "LANG"];
+        string? locale = variables.Select(Environment.GetEnvironmentVariable).FirstOrDefault(value => !string.IsNullOrEmpty(value));
+        string tag = (locale ?? CultureInfo.InstalledUICulture.Name).Split('.')[0].Replace('_', '-');
+        return tag is "" or "C" or "POSIX" ? "en" : tag;
+    }
+
+    private sealed class AppState
+    {
+        public string Language = "en";
+        public string Clipboard = "";
+        public string? LastLink;
+        public bool Developer;
+        public bool Quitting;
+    }
+}

@@ -1,0 +1,185 @@
+namespace Oathfield.Engine;
+
+// Where an entity stands. Local values are the truth; world values are worked out when somebody asks after a change.
+public sealed partial class Entity
+{
+    private PoseStore.Entry[] poses;
+    private int slot;
+
+    /// <summary>Raised at the first move, its own or a parent's, since its world pose was last read.</summary>
+    internal event Action? Moved;
+
+    public Vector3 LocalPosition
+    {
+        get => Pose.LocalPosition;
+        set
+        {
+            Pose.LocalPosition = value;
+            MarkStale();
+        }
+    }
+
+    public Quaternion LocalRotation
+    {
+        get => Pose.LocalRotation;
+        set
+        {
+            Pose.LocalRotation = Unit(value);
+            MarkStale();
+        }
+    }
+
+    public Vector3 LocalScale
+    {
+        get => Pose.LocalScale;
+        set
+        {
+            Pose.LocalScale = value;
+            MarkStale();
+        }
+    }
+
+    public Vector3 LocalEuler
+    {
+        get => LocalRotation.Euler;
+        set => LocalRotation = Quaternion.FromEuler(value);
+    }
+
+    public Vector3 Position
+    {
+        get => Fresh.World.Translation;
+        set => LocalPosition = Parent?.PointToLocal(value) ?? value;
+    }
+
+    public Quaternion Rotation
+    {
+        get => Fresh.Rotation;
+        set => LocalRotation = Parent is null ? value : Parent.Rotation.Inverted * value;
+    }
+
+    /// <summary>Pitch, yaw and roll in the world, each read back in 0..360.</summary>
+    public Vector3 Euler
+    {
+        get => Rotation.Euler;
+        set => Rotation = Quaternion.FromEuler(value);
+    }
+
+    /// <summary>Its scale times that of its parents, axis by axis.</summary>
+    public Vector3 Scale
+    {
+        get => Parent is null ? LocalScale : LocalScale * Parent.Scale;
+        set
+        {
+            var scale = value / (Parent?.Scale ?? Vector3.One);
+            LocalScale = scale.Finite ? scale : value;
+        }
+    }
+
+    /// <summary>From its own space into the world, for row vectors.</summary>
+    public ref readonly Matrix4x4 World => ref Fresh.World;
+
+    /// <summary>Changes whenever its world pose has.</summary>
+    public int PoseVersion => Fresh.Version;
+
+    public Vector3 Forward => Rotation * Vector3.UnitZ;
+
+    public Vector3 Right => Rotation * Vector3.UnitX;
+
+    public Vector3 Up => Rotation * Vector3.UnitY;
+
+    private ref PoseStore.Entry Pose => ref poses[slot];
+
+    private ref PoseStore.Entry Fresh
+    {
+        get
+        {
+            ref var pose = ref Pose;
+            if (pose.Stale)
+                WorkOut(ref pose);
+            return ref pose;
+        }
+    }
+
+    public void SetPose(Vector3 position, Quaternion rotation) => SetLocalPose(
+        Parent?.PointToLocal(position) ?? position,
+        Parent is null ? rotation : Parent.Rotation.Inverted * rotation);
+
+    public void SetLocalPose(Vector3 position, Quaternion rotation)
+    {
+        Pose.LocalPosition = position;
+        LocalRotation = rotation;
+    }
+
+    /// <summary>Moves it along its own axes.</summary>
+    public void Translate(Vector3 offset) => Position += Rotation * offset;
+
+    /// <summary>Turns it about its own axes.</summary>
+    public void Rotate(float pitch, float yaw, float roll) => LocalRotation *= Quaternion.FromEuler(pitch, yaw, roll);
+
+    public void Rotate(Vector3 angles) => Rotate(angles.X, angles.Y, angles.Z);
+
+    /// <summary>Turns its +z toward a point; toward its own position it stays as it is.</summary>
+    public void LookAt(Vector3 point)
+    {
+        var direction = (point - Position).Normalized;
+        if (direction != Vector3.Zero)
+            Rotation = Quaternion.Look(direction);
+    }
+
+    public Vector3 PointToWorld(Vector3 local) => Vector3.Transform(local, World);
+
+    public Vector3 PointToLocal(Vector3 world) =>
+        Matrix4x4.Invert(World, out var inverse) ? Vector3.TransformNormal(world - Position, inverse) : Vector3.Zero;
+
+    public Vector3 DirectionToWorld(Vector3 local) => Rotation * local;
+
+    public Vector3 DirectionToLocal(Vector3 world) => Rotation.Inverted * world;
+
+    private static Quaternion Unit(Quaternion rotation) => rotation.LengthSquared() switch
+    {
+        > 0.99999f and < 1.00001f => rotation,
+        > 1e-10f => Quaternion.Normalize(rotation),
+        _ => Quaternion.Identity,
+    };
+
+    private void MarkStale()
+    {
+        // Whatever hangs below a stale pose is stale already.
+        if (Pose.Stale)
+            return;
+        Pose.Stale = true;
+        foreach (var child in Children)
+            child.MarkStale();
+        Moved?.Invoke();
+    }
+
+    private void WorkOut(ref PoseStore.Entry pose)
+    {
+        var local = Matrix4x4.CreateFromQuaternion(pose.LocalRotation);
+        local.X *= pose.LocalScale.X;
+        local.Y *= pose.LocalScale.Y;
+        local.Z *= pose.LocalScale.Z;
+        local.Translation = pose.LocalPosition;
+        if (Parent is null)
+        {
+            pose.World = local;
+            pose.Rotation = pose.LocalRotation;
+        }
+        else
+        {
+            ref var above = ref Parent.Fresh;
+            pose.World = local * above.World;
+            pose.Rotation = above.Rotation * pose.LocalRotation;
+        }
+        pose.Stale = false;
+        pose.Version++;
+    }
+
+    /// <summary>A destroyed entity keeps its last pose for late readers, while its slot goes to the next one.</summary>
+    private void LeavePoseStore()
+    {
+        PoseStore.Entry[] last = [Fresh];
+        Stage.Poses.Return(poses, slot);
+        (poses, slot) = (last, 0);
+    }
+}

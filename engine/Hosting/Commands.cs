@@ -1,0 +1,63 @@
+using System.Reflection;
+
+namespace Oathfield.Engine;
+
+/// <summary>Marks a static method, with no parameter or a string array, as a command of "play tool". It fails by logging an error or throwing.</summary>
+[AttributeUsage(AttributeTargets.Method, AllowMultiple = true)]
+public sealed class CommandAttribute(string name, string help = "") : Attribute
+{
+    public string Name { get; } = name;
+
+    public string Help { get; } = help;
+}
+
+/// <summary>Runs authoring commands by name on the current stage.</summary>
+public static class Commands
+{
+    private static readonly Dictionary<string, (MethodInfo Method, CommandAttribute Mark)> Known =
+        Registry.MethodsMarked<CommandAttribute>().ToDictionary(found => found.Mark.Name);
+
+    /// <summary>Runs them in order and stops at the first that fails. Words that name no command are arguments of the one before.</summary>
+    public static bool Run(IReadOnlyList<string> words)
+    {
+        if (words.Count == 0 || !Known.ContainsKey(words[0]))
+        {
+            foreach (var (name, command) in Known.OrderBy(entry => entry.Key, StringComparer.Ordinal))
+                Log.Info($"{name,-24} {command.Mark.Help}".TrimEnd());
+            if (words.Count > 0)
+                Log.Error($"There is no command '{words[0]}'.");
+            return words.Count == 0;
+        }
+
+        for (int at = 0; at < words.Count;)
+        {
+            string[] arguments = [.. words.Skip(at + 1).TakeWhile(word => !Known.ContainsKey(word))];
+            if (!RunOne(words[at], arguments))
+                return false;
+            at += 1 + arguments.Length;
+        }
+        return true;
+    }
+
+    private static bool RunOne(string name, string[] arguments)
+    {
+        var stage = Stage.Current;
+        var method = Known[name].Method;
+        int errors = stage.Journal.ErrorCount;
+        try
+        {
+            if (arguments.Length > 0 && method.GetParameters().Length == 0)
+                Log.Error($"There is no command '{arguments[0]}', and {name} takes no arguments.");
+            else
+                Registry.Call(method, arguments);
+        }
+        catch (Exception error)
+        {
+            stage.Journal.Write(LogLevel.Error, $"{name} failed: {error}");
+        }
+
+        // The command may have played on stages of its own.
+        stage.Enter();
+        return stage.Journal.ErrorCount == errors;
+    }
+}

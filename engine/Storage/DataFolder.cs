@@ -1,0 +1,49 @@
+namespace Oathfield.Engine;
+
+/// <summary>The user's own files: saves, profile, preferences. Names are plain file names; texts are UTF-8.</summary>
+public static class DataFolder
+{
+    public static string Path => Store.Path;
+
+    private static FileStore Store => Stage.Current.Folder;
+
+    public static bool Exists(string name) => Store.Exists && File.Exists(Store.PathOf(name));
+
+    /// <summary>Null if there is no such file.</summary>
+    public static string? Read(string name) => Exists(name) ? File.ReadAllText(Store.PathOf(name)) : null;
+
+    /// <summary>After a crash the file is the old one or the new one, never a piece of either.</summary>
+    public static void Write(string name, string text) => Store.Write([new(name, text)]);
+
+    /// <summary>After a crash all of these files, and the preferences with them, are the old ones or all are the new.</summary>
+    public static void WriteTogether(IEnumerable<KeyValuePair<string, string>> files) => Prefs.SaveWith(files);
+
+    public static void Delete(string name) => File.Delete(Store.PathOf(name));
+
+    /// <summary>Where a game of this name keeps a user's files by the platform's convention.</summary>
+    internal static string Conventional(string game) => System.IO.Path.Combine(
+        Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.Create),
+        game);
+}
+
+/// <summary>The data that the game ships with.</summary>
+public static class ContentFolder
+{
+    /// <summary>Beside the program, or above it when it runs from the repository.</summary>
+    public static string Path { get; } = Locate();
+
+    public static string PathOf(string relative) => System.IO.Path.Combine(Path, relative);
+
+    public static string Read(string relative) => File.ReadAllText(PathOf(relative));
+
+    private static string Locate()
+    {
+        for (var folder = new DirectoryInfo(AppContext.BaseDirectory); folder is not null; folder = folder.Parent)
+        {
+            string content = System.IO.Path.Combine(folder.FullName, "content");
+            if (Directory.Exists(content))
+                return content;
+        }
+        throw new DirectoryNotFoundException("The game's content folder is missing.");
+    }
+}

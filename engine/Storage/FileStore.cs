@@ -1,0 +1,77 @@
+using System.Text;
+
+namespace Oathfield.Engine;
+
+/// <summary>A folder whose files are never seen half written, alone or in groups, wherever a crash may fall.</summary>
+internal sealed class FileStore : IDisposable
+{
+    /// <summary>Ends the name of a file that waits beside the one that it will replace.</summary>
+    internal const string Waiting = ".new";
+
+    /// <summary>While this file exists, every waiting file is whole and must take its place.</summary>
+    internal const string Marker = "commit";
+
+    private string? path;
+
+    public FileStore(string? folder)
+    {
+        IsTemporary = folder is null;
+        if (folder is null)
+            return;
+        path = Directory.CreateDirectory(folder).FullName;
+        Settle();
+    }
+
+    public bool IsTemporary { get; }
+
+    public bool Exists => path is not null;
+
+    public string Path => path ??= Directory.CreateTempSubdirectory("oathfield-").FullName;
+
+    public string PathOf(string name) => name.Length > 0 && name == System.IO.Path.GetFileName(name) && name is not ("." or "..")
+        ? System.IO.Path.Combine(Path, name)
+        : throw new ArgumentException($"'{name}' is not a plain file name.");
+
+    public void Write(IReadOnlyCollection<KeyValuePair<string, string>> files)
+    {
+        // What an earlier failure left behind must not ride in with this group.
+        Settle();
+        foreach (var (name, text) in files)
+            WriteThrough(PathOf(name) + Waiting, text);
+        if (files.Count == 1)
+        {
+            string only = PathOf(files.First().Key);
+            File.Move(only + Waiting, only, overwrite: true);
+            return;
+        }
+        WriteThrough(PathOf(Marker), "");
+        Settle();
+    }
+
+    public void Dispose()
+    {
+        if (IsTemporary && Directory.Exists(path))
+            Directory.Delete(path, recursive: true);
+    }
+
+    /// <summary>Completes the group that has its marker, or discards the one that has none.</summary>
+    private void Settle()
+    {
+        bool committed = File.Exists(PathOf(Marker));
+        foreach (string file in Directory.GetFiles(Path, "*" + Waiting))
+        {
+            if (committed)
+                File.Move(file, file[..^Waiting.Length], overwrite: true);
+            else
+                File.Delete(file);
+        }
+        File.Delete(PathOf(Marker));
+    }
+
+    private void WriteThrough(string file, string text)
+    {
+        using var stream = File.Create(file);
+        stream.Write(Encoding.UTF8.GetBytes(text));
+        stream.Flush(flushToDisk: !IsTemporary);
+    }
+}

@@ -1,0 +1,101 @@
+using System.Globalization;
+using System.Text.Json;
+
+namespace Oathfield.Engine;
+
+/// <summary>Small values by name. They live in memory and reach the disk at scene changes, saves and quitting.</summary>
+public static class Prefs
+{
+    internal const string FileName = "preferences.json";
+
+    private static readonly JsonSerializerOptions Layout = new() { WriteIndented = true };
+
+    private static Table Values => Stage.Get<Table>();
+
+    public static bool Has(string key) => Values.Entries.ContainsKey(key);
+
+    /// <summary>A key that is absent or holds another kind of value reads as the fallback.</summary>
+    public static int GetInt(string key, int fallback = 0) => Values.Entries.GetValueOrDefault(key) is int value ? value : fallback;
+
+    public static float GetFloat(string key, float fallback = 0) => Values.Entries.GetValueOrDefault(key) is float value ? value : fallback;
+
+    public static string GetString(string key, string fallback = "") => Values.Entries.GetValueOrDefault(key) as string ?? fallback;
+
+    public static void SetInt(string key, int value) => Set(key, value);
+
+    public static void SetFloat(string key, float value) => Set(key, value);
+
+    public static void SetString(string key, string value) => Set(key, value);
+
+    public static void Delete(string key) => Values.Changed |= Values.Entries.Remove(key);
+
+    public static void DeleteAll()
+    {
+        Values.Entries.Clear();
+        Values.Changed = true;
+    }
+
+    /// <summary>Writes them if any has changed. A disk that refuses is logged; the game goes on.</summary>
+    public static void Save()
+    {
+        if (!Values.Changed)
+            return;
+        try
+        {
+            SaveWith([]);
+        }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+        {
+            Log.Error($"The preferences could not be written: {error.Message}");
+        }
+    }
+
+    internal static void SaveWith(IEnumerable<KeyValuePair<string, string>> files)
+    {
+        var stored = Values.Entries.OrderBy(entry => entry.Key, StringComparer.Ordinal).ToDictionary(entry => entry.Key, entry => Encode(entry.Value));
+        Stage.Current.Folder.Write([.. files, new(FileName, JsonSerializer.Serialize(stored, Layout))]);
+        Values.Changed = false;
+    }
+
+    private static void Set<T>(string key, T value) where T : IEquatable<T>
+    {
+        if (Values.Entries.GetValueOrDefault(key) is T old && old.Equals(value))
+            return;
+        Values.Entries[key] = value;
+        Values.Changed = true;
+    }
+
+    private static string Encode(object value) =>
+        string.Create(CultureInfo.InvariantCulture, $"{(value is int ? 'i' : value is float ? 'f' : 's')}:{value}");
+
+    private static object Decode(string? text) => text switch
+    {
+        ['i', ':', .. var number] => int.Parse(number, CultureInfo.InvariantCulture),
+        ['f', ':', .. var number] => float.Parse(number, CultureInfo.InvariantCulture),
+        ['s', ':', .. var rest] => rest,
+        _ => throw new FormatException("A value of an unknown kind."),
+    };
+
+    private sealed class Table
+    {
+        public readonly Dictionary<string, object> Entries = [];
+        public bool Changed;
+
+        public Table()
+        {
+            if (DataFolder.Read(FileName) is not { } text)
+                return;
+            try
+            {
+                foreach (var (key, value) in JsonSerializer.Deserialize<Dictionary<string, string?>>(text) ?? [])
+                    Entries[key] = Decode(value);
+            }
+            catch (Exception error) when (error is JsonException or FormatException or OverflowException)
+            {
+                // The next save would write over the only copy of what a person might still rescue.
+                DataFolder.Write(FileName + ".damaged", text);
+                Log.Warning("The preferences are damaged; what could not be read starts from its default.");
+            }
+        }
+    }
+}

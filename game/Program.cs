@@ -1,0 +1,3 @@
+using Oathfield.Engine.Hosting;
+
+return Launcher.Run(args, title: "Oathfield", firstScene: "Menu");
