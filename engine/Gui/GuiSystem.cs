@@ -1,0 +1,78 @@
+using Oathfield.Engine.Text;
+
+namespace Oathfield.Engine.Widgets;
+
+/// <summary>Runs the interface: pointer events at the start of a tick; canvases and the one immediate pass at its end.</summary>
+public sealed class GuiSystem : StageSystem
+{
+    private Surface? surface;
+
+    public GuiSystem()
+    {
+        List = new DrawList(Texts);
+        Pass = new ImmediatePass(this);
+        Editor = new TextEditor(this);
+    }
+
+    /// <summary>Collects the drawing calls of every tick, also without a picture, so that tests can look at them.</summary>
+    public bool Records { get; set; }
+
+    /// <summary>What the last pass drew, in the order of its calls.</summary>
+    public ReadOnlySpan<DrawCall> Calls => List.Calls;
+
+    internal TextCache Texts { get; } = new();
+
+    internal DrawList List { get; }
+
+    internal Pointer Pointer { get; } = new();
+
+    internal ImmediatePass Pass { get; }
+
+    internal TextEditor Editor { get; }
+
+    internal List<UiCanvas> Canvases { get; } = [];
+
+    public override void BeginTick()
+    {
+        Pointer.BeginTick();
+        Editor.BeginTick();
+    }
+
+    public override void RunGui()
+    {
+        List.IsOn = Stage.IsDrawing || Records;
+        List.Clear();
+        Pointer.ForgetHits();
+        for (var i = 0; i < Canvases.Count; i++)
+        {
+            Canvases[i].Show(this);
+        }
+
+        RunComponents();
+        Editor.EndPass();
+        if (Stage.IsDrawing)
+        {
+            List.Flush(CurrentSurface());
+        }
+    }
+
+    public override void SceneUnloaded() => Pass.Forget();
+
+    public override void Dispose() => surface?.Dispose();
+
+    private void RunComponents()
+    {
+        Stage.Current.RunOnGui(Pass.Begin);
+    }
+
+    private Surface CurrentSurface()
+    {
+        if (surface is null || surface.Scale != Gui.Scale || surface.IsFull)
+        {
+            surface?.Dispose();
+            surface = new Surface(Gui.Scale);
+        }
+
+        return surface;
+    }
+}
