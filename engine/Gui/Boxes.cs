@@ -3,8 +3,6 @@ namespace Oathfield.Engine.Widgets;
 /// <summary>Small sums with rectangles on the screen.</summary>
 public static class Boxes
 {
-    public static Rect Of(Vector2 position, Vector2 size) => new(position.X, position.Y, size.X, size.Y);
-
     /// <summary>Smaller by a margin at the sides and another at the ends; negative margins widen.</summary>
     public static Rect Shrunk(this Rect box, float sides, float ends) =>
         new(box.X + sides, box.Y + ends, box.Width - 2 * sides, box.Height - 2 * ends);
@@ -15,12 +13,10 @@ public static class Boxes
 
     public static Rect Shifted(this Rect box, Vector2 by) => box.Shifted(by.X, by.Y);
 
-    public static Vector2 Middle(this Rect box) => box.Position + box.Size / 2;
-
     /// <summary>What both rectangles cover; without a size when they do not meet.</summary>
     public static Rect Within(this Rect box, Rect other)
     {
         var low = Vector2.Max(box.Position, other.Position);
-        return Of(low, Vector2.Max(Vector2.Min(box.Position + box.Size, other.Position + other.Size) - low, Vector2.Zero));
+        return new Rect(low, Vector2.Max(Vector2.Min(box.Position + box.Size, other.Position + other.Size) - low, Vector2.Zero));
     }
 }

@@ -3,6 +3,7 @@ using Oathfield.Engine.Text;
 namespace Oathfield.Engine.Widgets;
 
 /// <summary>Runs the interface: pointer events at the start of a tick; canvases and the one immediate pass at its end.</summary>
+[AlwaysRunning]
 public sealed class GuiSystem : StageSystem
 {
     private Surface? surface;
@@ -18,7 +19,7 @@ public sealed class GuiSystem : StageSystem
     public bool Records { get; set; }
 
     /// <summary>What the last pass drew, in the order of its calls.</summary>
-    public ReadOnlySpan<DrawCall> Calls => List.Calls;
+    public ReadOnlySpan<DrawCall> Drawn => List.Calls;
 
     internal TextCache Texts { get; } = new();
 
@@ -62,7 +63,15 @@ public sealed class GuiSystem : StageSystem
 
     private void RunComponents()
     {
-        Stage.Current.RunOnGui(Pass.Begin);
+        var components = Stage.Current.GuiCalls.Sweep();
+        for (int i = 0, count = components.Count; i < count; i++)
+        {
+            if (components[i].IsRunning)
+            {
+                Pass.Begin(components[i]);
+                components[i].Run(Calls.Gui);
+            }
+        }
     }
 
     private Surface CurrentSurface()

@@ -56,8 +56,8 @@ internal sealed class Pointer
 
     public void BeginTick()
     {
-        var free = !Input.CursorLocked;
-        Position = new Vector2(Input.MousePosition.X, Screen.Height - Input.MousePosition.Y);
+        var free = !Input.PointerCaught;
+        Position = Input.Pointer;
         WentDown = free && Input.Pressed(Key.Mouse0);
         WentUp = Input.Released(Key.Mouse0);
         IsHeld = Input.Held(Key.Mouse0);

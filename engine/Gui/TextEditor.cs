@@ -50,7 +50,7 @@ internal sealed class TextEditor(GuiSystem system)
         var before = caret;
         var command = Input.Held(Key.LeftControl) || Input.Held(Key.RightControl);
         text = command ? RunCommand(text, limit, digitsOnly, secret) : text;
-        text = Erase(Insert(text, Input.TypedText, limit, digitsOnly));
+        text = Erase(Insert(text, Input.Typed, limit, digitsOnly));
         MoveCaret(text.Length);
         blinkStart = caret == before ? blinkStart : Time.RealNow;
         return text;
@@ -69,7 +69,7 @@ internal sealed class TextEditor(GuiSystem system)
         {
             left -= MathF.Max(0, Width(shown, caret, style) - box.Width);
             FollowMouse(id, shown, left, style);
-            DrawCaret(shown, new Vector2(left, box.Middle().Y), style, tint);
+            DrawCaret(shown, new Vector2(left, box.Center.Y), style, tint);
         }
 
         list.Text(shown, new Rect(left, box.Y, width, box.Height), style with { Align = Align.Left }, tint);

@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Oathfield.Engine.Text;
 
 /// <summary>A glyph of a font at its distance from the start of its line.</summary>

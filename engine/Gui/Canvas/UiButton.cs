@@ -105,7 +105,7 @@ public sealed class UiToggle : UiControl
     {
         pass.Claim(this);
         var (box, side) = (pass.Box, MathF.Min(pass.Box.Height, LargestBox * pass.Place.Scale.Y));
-        var tick = new Rect(BoxAtRight ? box.X + box.Width - side : box.X, box.Middle().Y - side / 2, side, side);
+        var tick = new Rect(BoxAtRight ? box.X + box.Width - side : box.X, box.Center.Y - side / 2, side, side);
         pass.List.Picture(IsOn ? Skin.Pictures.Ticked : Skin.Pictures.Toggle, tick, pass.Tint, Look);
     }
 }
@@ -142,7 +142,7 @@ public sealed class UiSlider : UiControl, IPointerHandler, IDragHandler
         pass.Claim(this);
         var (box, side) = (pass.Box, HandleUnits * pass.Place.Scale.Y);
         var share = Max > Min ? (Value - Min) / (Max - Min) : 0;
-        var handle = new Rect(box.X + (box.Width - side) * share, box.Middle().Y - side / 2, side, side);
+        var handle = new Rect(box.X + (box.Width - side) * share, box.Center.Y - side / 2, side, side);
         Gui.DrawSlider(pass.List, Skin, box, handle, pass.Tint, Look);
     }
 

@@ -32,7 +32,7 @@ public sealed class UiCanvas : Component
 
         var inner = pass;
         var components = entity.Components;
-        for (var i = 0; i < components.Count; i++)
+        for (var i = 0; i < components.Length; i++)
         {
             if (components[i] is UiElement { Enabled: true } element)
             {
@@ -43,7 +43,7 @@ public sealed class UiCanvas : Component
             }
         }
 
-        for (var i = 0; i < entity.Children.Count; i++)
+        for (var i = 0; i < entity.ChildCount; i++)
         {
             ShowChild(entity.Children[i], inner);
         }

@@ -61,11 +61,11 @@ public sealed class UiDropDown : UiControl
     {
         Options.Clear();
         Options.AddRange(texts.Select(text => new UiOption(text)));
-        Refresh();
+        RefreshCaption();
     }
 
     /// <summary>Brings the caption up to date at once.</summary>
-    public void Refresh() => Caption.Text = Options.Count > 0 ? Options[Value].Text : "";
+    public void RefreshCaption() => Caption.Text = Options.Count > 0 ? Options[Value].Text : "";
 
     /// <summary>Does what a click on an entry does.</summary>
     public void Choose(int entry)
@@ -73,7 +73,7 @@ public sealed class UiDropDown : UiControl
         Close();
         var changed = entry != Value;
         Value = entry;
-        Refresh();
+        RefreshCaption();
         if (changed)
         {
             Changed?.Invoke(Value);
@@ -127,7 +127,7 @@ public sealed class UiDropDown : UiControl
 
     internal override void Show(in UiPass pass)
     {
-        Refresh();
+        RefreshCaption();
         pass.Claim(this);
         var (box, margin, look) = (pass.Box, ArrowMargin * pass.Place.Scale.Y, IsOpen ? Look.Selected : Look);
         var side = box.Height - 2 * margin;
@@ -139,7 +139,7 @@ public sealed class UiDropDown : UiControl
     private Rect ListPlace()
     {
         var (pixels, scale) = (Rect.ScreenRect, Gui.Scale);
-        var field = Boxes.Of(pixels.Position / scale, pixels.Size / scale);
+        var field = new Rect(pixels.Position / scale, pixels.Size / scale);
         var height = Math.Min(Options.Count, MostRowsShown) * RowHeight + 2 * ListMargin;
         var below = field.Y + field.Height + ArrowMargin;
         return new Rect(field.X, below + height <= Screen.Height / scale ? below : field.Y - ArrowMargin - height, field.Width, height);

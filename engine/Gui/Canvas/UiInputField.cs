@@ -72,7 +72,7 @@ public sealed class UiInputField : UiControl
             Changed?.Invoke(typed);
         }
 
-        if (Input.Pressed(Key.Enter))
+        if (Input.Pressed(Key.Enter) || Input.Pressed(Key.KeypadEnter))
         {
             EndEdit();
             Submitted?.Invoke(Text);

@@ -19,7 +19,7 @@ public abstract class UiLayout : UiElement
     internal static void Fit(UiRect rect)
     {
         var components = rect.Entity.Components;
-        for (var i = 0; i < components.Count; i++)
+        for (var i = 0; i < components.Length; i++)
         {
             if (components[i] is UiLayout { Enabled: true } layout)
             {
@@ -50,7 +50,7 @@ public abstract class UiLayout : UiElement
     private List<UiRect> ActiveChildren()
     {
         rows.Clear();
-        for (var i = 0; i < Entity.Children.Count; i++)
+        for (var i = 0; i < Entity.ChildCount; i++)
         {
             var rect = Entity.Children[i].Get<UiRect>();
             if (rect.Alive() && rect.Entity.Active)
@@ -97,7 +97,7 @@ public sealed class UiListLayout : UiLayout
         foreach (var child in children)
         {
             corner[across] = Padding[across] + (breadth - child.SizeDelta[across]) * shares[across];
-            child.Place(Widgets.Boxes.Of(corner, child.SizeDelta));
+            child.Place(new Rect(corner, child.SizeDelta));
             corner[along] += child.SizeDelta[along] + Spacing;
         }
     }
@@ -119,7 +119,7 @@ public sealed class UiGridLayout : UiLayout
         var columns = Columns > 0 ? Columns : Math.Max(1, (int)((Rect.Size.X - 2 * Padding.X + Spacing.X + 0.01f) / pitch.X));
         for (var i = 0; i < children.Count; i++)
         {
-            children[i].Place(Widgets.Boxes.Of(Padding + pitch * new Vector2(i % columns, i / columns), CellSize));
+            children[i].Place(new Rect(Padding + pitch * new Vector2(i % columns, i / columns), CellSize));
         }
 
         var rows = (children.Count + columns - 1) / columns;

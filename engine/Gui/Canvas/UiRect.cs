@@ -83,7 +83,7 @@ public sealed class UiRect : Component
     public void RebuildLayout()
     {
         UiLayout.Fit(this);
-        for (var i = 0; i < Entity.Children.Count; i++)
+        for (var i = 0; i < Entity.ChildCount; i++)
         {
             var child = Entity.Children[i].Get<UiRect>();
             if (child.Alive() && child.Entity.Active)
@@ -115,7 +115,7 @@ public sealed class UiRect : Component
             turn = Matrix3x2.CreateRotation(-MathF.Atan2(side.Y, side.X), onScreen) * turn;
         }
 
-        return new Placement(Boxes.Of(onScreen - size * new Vector2(Pivot.X, 1 - Pivot.Y), size), units, scale, turn);
+        return new Placement(new Rect(onScreen - size * new Vector2(Pivot.X, 1 - Pivot.Y), size), units, scale, turn);
     }
 
     private void SetOffsets(Vector2 min, Vector2 max)
@@ -133,7 +133,7 @@ internal readonly record struct Placement(Rect Box, Vector2 Units, Vector2 Scale
         get
         {
             var (size, scale) = (new Vector2(Screen.Width, Screen.Height), Gui.Scale);
-            return new Placement(Boxes.Of(Vector2.Zero, size), size / scale, new Vector2(scale), Matrix3x2.Identity);
+            return new Placement(new Rect(Vector2.Zero, size), size / scale, new Vector2(scale), Matrix3x2.Identity);
         }
     }
 }

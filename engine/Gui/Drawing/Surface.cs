@@ -105,13 +105,13 @@ internal sealed class Surface : IDisposable
     private void DrawQuad(Texture2D page, Rectangle source, Rectangle target, Color tint)
     {
         var angle = turn.IsIdentity ? 0 : float.RadiansToDegrees(MathF.Atan2(turn.M12, turn.M11));
-        Raylib.DrawTexturePro(page, source, target, Vector2.Zero, angle, Clamped(tint.ToVector()));
+        Raylib.DrawTexturePro(page, source, target, Vector2.Zero, angle, Clamped(tint.Channels));
 
         // The card's tint stops at white: what goes beyond is added on top.
         if (tint.R > 1 || tint.G > 1 || tint.B > 1)
         {
             Raylib.BeginBlendMode(Raylib_cs.BlendMode.Additive);
-            Raylib.DrawTexturePro(page, source, target, Vector2.Zero, angle, Clamped(tint.ToVector() - new Vector4(1, 1, 1, 0)));
+            Raylib.DrawTexturePro(page, source, target, Vector2.Zero, angle, Clamped(tint.Channels - new Vector4(1, 1, 1, 0)));
             Raylib.EndBlendMode();
         }
     }

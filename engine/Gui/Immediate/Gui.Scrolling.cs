@@ -32,7 +32,7 @@ public static partial class Gui
         var (id, upId, acrossId) = (pass.NextId(), pass.NextId(), pass.NextId());
         var outer = pass.ToScreen(box);
         var bars = BarsOf(outer.Size, content, horizontal, vertical);
-        var view = Boxes.Of(outer.Position, outer.Size - bars);
+        var view = new Rect(outer.Position, outer.Size - bars);
         var range = Vector2.Max(content - view.Size, Vector2.Zero);
         pass.Claim(outer, id, HitKind.View);
         if (pass.Enabled && pointer.WheelTarget == id)
@@ -176,7 +176,7 @@ public static partial class Gui
         var corner = bar.Position;
         corner[axis] += range > 0 ? way * offset / range : 0;
         Runner.List.Picture(groove.Background, bar, pass.Tint);
-        Runner.List.Picture(range > 0 ? thumb.Background : null, Boxes.Of(corner, size), pass.Tint, pointer.LookOf(id));
+        Runner.List.Picture(range > 0 ? thumb.Background : null, new Rect(corner, size), pass.Tint, pointer.LookOf(id));
         return offset;
     }
 }

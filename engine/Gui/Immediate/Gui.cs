@@ -40,9 +40,6 @@ public static partial class Gui
     /// <summary>The pointer is over a control or a canvas element that takes it.</summary>
     public static bool IsPointerOver => !Runner.Pointer.Over.IsNone;
 
-    /// <summary>Pixels from the top left of the screen.</summary>
-    public static Vector2 PointerPosition => Runner.Pointer.Position;
-
     /// <summary>The part of the current scroll view's content, or of the screen, that can be seen.</summary>
     public static Rect Visible => Runner.List.Clip.Shifted(-Pass.Origin);
 
@@ -159,7 +156,7 @@ public static partial class Gui
         if (look != Look.Disabled)
         {
             var edge = 2 * Scale;
-            list.Picture(skin.Pictures.SliderFill, new Rect(track.X + edge, track.Y, thumb.Middle().X - track.X, track.Height), tint);
+            list.Picture(skin.Pictures.SliderFill, new Rect(track.X + edge, track.Y, thumb.Center.X - track.X, track.Height), tint);
         }
 
         list.Picture(skin.SliderThumb.Background, thumb, tint, look);

@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Oathfield.Engine.Painting;
 
 /// <summary>

@@ -1,4 +1,3 @@
-using System.Numerics;
 using Oathfield.Art.Icons;
 using Oathfield.Engine.Painting;
 using Oathfield.Art.Skinning;

@@ -1,4 +1,3 @@
-using System.Numerics;
 using Oathfield.Engine.Painting;
 
 namespace Oathfield.Art.Skinning;

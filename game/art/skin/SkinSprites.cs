@@ -76,7 +76,7 @@ public static class SkinSprites
 
     private static float FromMiddle(float x, float y) => Vector2.DistanceSquared(new Vector2(x, y), new Vector2(0.5f));
 
-    private static Picture Gilded(Picture picture) => picture.Shade((_, _, grey) => grey * Palette.Gold.ToVector());
+    private static Picture Gilded(Picture picture) => picture.Shade((_, _, grey) => grey * Palette.Gold.Channels);
 
     private static FrameSprite Panel(Func<Frames, Picture> paint, float border, float outset, string? ground = null) =>
         new((scale, _) => paint(new Frames(new Bench(scale))), border, outset) { Ground = ground is null ? null : Get(ground) };

@@ -1,0 +1,253 @@
+using System.Collections.Concurrent;
+using Raylib_cs;
+
+namespace Oathfield.Engine;
+
+/// <summary>
+/// A picture in memory, four bytes a pixel, that goes to the graphics card when it is first drawn and after each
+/// <see cref="Apply"/>. <see cref="Pixels"/> begins with the top row; coordinates and colour arrays begin with the bottom row.
+/// </summary>
+public class Texture
+{
+    private const int Channels = 4;
+
+    /// <summary>Copies on the card whose textures were collected; only the drawing thread may free them.</summary>
+    private static readonly ConcurrentQueue<uint> Abandoned = new();
+
+    private readonly Lazy<byte[]> _pixels;
+    private CardCopy? _copy;
+
+    /// <summary>A transparent picture.</summary>
+    public Texture(int width, int height)
+        : this(width, height, () => new byte[width * height * Channels])
+    {
+    }
+
+    public Texture(int width, int height, byte[] pixels)
+        : this(width, height, () => pixels)
+    {
+    }
+
+    /// <summary>A picture that is painted when its pixels are first needed.</summary>
+    public Texture(int width, int height, Func<byte[]> paint) => (Width, Height, _pixels) = (width, height, new(paint));
+
+    public static Texture White { get; } = Filled(2, 2, new Color(1, 1, 1, 1));
+
+    public string Name { get; set; } = "";
+
+    public int Width { get; }
+
+    public int Height { get; }
+
+    /// <summary>Whether it tiles; otherwise its edge is drawn out.</summary>
+    public bool Repeats { get; init; }
+
+    /// <summary>Keeps a tiling picture sharp at a flat angle, as ground needs it.</summary>
+    public bool IsSeenAslant { get; init; }
+
+    /// <summary>For a coat of arms: its charge alone on a transparent ground, as surcoats and horse cloths show it.</summary>
+    public Texture? Emblem { get; set; }
+
+    /// <summary>Red, green, blue and alpha of each pixel, top row first.</summary>
+    public byte[] Pixels => _pixels.Value;
+
+    public bool IsPainted => _pixels.IsValueCreated;
+
+    /// <summary>Grows with each <see cref="Apply"/>.</summary>
+    public int Version { get; private set; }
+
+    /// <summary>The copy on the graphics card, brought up to date. Only while a picture is drawn.</summary>
+    internal Texture2D Gpu => (_copy ??= new CardCopy()).Of(this);
+
+    public static Texture Filled(int width, int height, Color color) => Painted(width, height, (_, _) => color);
+
+    /// <summary>A picture from a function of u and v (0..1 from the bottom left), painted when first needed.</summary>
+    public static Texture Painted(int width, int height, Func<float, float, Color> colorAt, bool repeats = false) =>
+        new(width, height, () =>
+        {
+            var pixels = new byte[width * height * Channels];
+            for (var i = 0; i < width * height; i++)
+            {
+                var (row, column) = Math.DivRem(i, width);
+                Write(pixels.AsSpan(i * Channels), colorAt((column + 0.5f) / width, 1 - ((row + 0.5f) / height)));
+            }
+
+            return pixels;
+        })
+        { Repeats = repeats };
+
+    /// <summary>Has changed pixels shown.</summary>
+    public void Apply() => Version++;
+
+    /// <summary>Places outside the picture read as its nearest edge.</summary>
+    public Color GetPixel(int x, int y)
+    {
+        var pixel = Pixels.AsSpan(Offset(Math.Clamp(x, 0, Width - 1), Math.Clamp(y, 0, Height - 1)), Channels);
+        return new Color(pixel[0] / 255f, pixel[1] / 255f, pixel[2] / 255f, pixel[3] / 255f);
+    }
+
+    public void SetPixel(int x, int y, Color color)
+    {
+        if ((uint)x < Width && (uint)y < Height)
+        {
+            Write(Pixels.AsSpan(Offset(x, y)), color);
+        }
+    }
+
+    public Color[] GetPixels()
+    {
+        var colors = new Color[Width * Height];
+        for (var i = 0; i < colors.Length; i++)
+        {
+            colors[i] = GetPixel(i % Width, i / Width);
+        }
+
+        return colors;
+    }
+
+    public void SetPixels(ReadOnlySpan<Color> colors)
+    {
+        for (var i = 0; i < colors.Length; i++)
+        {
+            SetPixel(i % Width, i / Width, colors[i]);
+        }
+    }
+
+    /// <summary>A smoothly scaled copy.</summary>
+    public Texture Resized(int width, int height)
+    {
+        // Shrinking by much would skip pixels, so it goes in halves.
+        if (Width > width * 2 && Height > height * 2)
+        {
+            return Resized(Width / 2, Height / 2).Resized(width, height);
+        }
+
+        var (source, pixels) = (Pixels, new byte[width * height * Channels]);
+        for (var y = 0; y < height; y++)
+        {
+            var (above, below, down) = Between(y, height, Height);
+            for (var x = 0; x < width; x++)
+            {
+                var (left, right, along) = Between(x, width, Width);
+                var upper = Vector4.Lerp(Weighted(source, (above * Width) + left), Weighted(source, (above * Width) + right), along);
+                var lower = Vector4.Lerp(Weighted(source, (below * Width) + left), Weighted(source, (below * Width) + right), along);
+                var mixed = Vector4.Lerp(upper, lower, down);
+                var plain = mixed / MathF.Max(mixed.W, 1e-6f);
+                Write(pixels.AsSpan(((y * width) + x) * Channels), new Color(plain.X, plain.Y, plain.Z, mixed.W));
+            }
+        }
+
+        return new Texture(width, height, pixels) { Name = Name, Repeats = Repeats };
+    }
+
+    public unsafe byte[] ToPng()
+    {
+        fixed (byte* pixels = Pixels, kind = ".png"u8)
+        {
+            var image = new Image { Data = pixels, Width = Width, Height = Height, Mipmaps = 1, Format = CardCopy.Format };
+            int length;
+            var file = Raylib.ExportImageToMemory(image, (sbyte*)kind, &length);
+            var bytes = new ReadOnlySpan<byte>(file, length).ToArray();
+            Raylib.MemFree(file);
+            return bytes;
+        }
+    }
+
+    /// <summary>Frees the copy on the graphics card. The pixels stay, so drawing it again is harmless.</summary>
+    public void Release()
+    {
+        _copy?.Abandon();
+        _copy = null;
+    }
+
+    internal static void FreeAbandoned()
+    {
+        while (Abandoned.TryDequeue(out var id))
+        {
+            Rlgl.UnloadTexture(id);
+        }
+    }
+
+    private static (int First, int Second, float Share) Between(int at, int count, int sourceCount)
+    {
+        var place = Math.Clamp(((at + 0.5f) * sourceCount / count) - 0.5f, 0, sourceCount - 1);
+        return ((int)place, Math.Min((int)place + 1, sourceCount - 1), place - (int)place);
+    }
+
+    /// <summary>A pixel weighted by its alpha, so that what is transparent lends no colour to its neighbours.</summary>
+    private static Vector4 Weighted(byte[] pixels, int number)
+    {
+        var at = number * Channels;
+        var alpha = MathF.Max(pixels[at + 3] / 255f, 1e-4f);
+        return new Vector4(pixels[at] / 255f, pixels[at + 1] / 255f, pixels[at + 2] / 255f, 1) * alpha;
+    }
+
+    private static void Write(Span<byte> pixel, Color color) =>
+        (pixel[0], pixel[1], pixel[2], pixel[3]) = (ToByte(color.R), ToByte(color.G), ToByte(color.B), ToByte(color.A));
+
+    private static byte ToByte(float share) => (byte)((Math.Clamp(share, 0, 1) * 255) + 0.5f);
+
+    private int Offset(int x, int y) => (((Height - 1 - y) * Width) + x) * Channels;
+
+    private sealed class CardCopy
+    {
+        public const PixelFormat Format = PixelFormat.UncompressedR8G8B8A8;
+
+        private const int AnisotropicFilter = 0x3000;
+        private const int Anisotropy = 8;
+
+        private Texture2D _texture;
+        private int _version;
+
+        ~CardCopy() => Abandon();
+
+        public Texture2D Of(Texture owner)
+        {
+            if (_texture.Id == 0 || _version != owner.Version)
+            {
+                _version = owner.Version;
+                Upload(owner);
+            }
+
+            return _texture;
+        }
+
+        public void Abandon()
+        {
+            if (_texture.Id != 0)
+            {
+                Abandoned.Enqueue(_texture.Id);
+                _texture.Id = 0;
+            }
+        }
+
+        private unsafe void Upload(Texture owner)
+        {
+            var (id, levels) = (_texture.Id, 1);
+            fixed (byte* pixels = owner.Pixels)
+            {
+                if (id == 0)
+                {
+                    id = Rlgl.LoadTexture(pixels, owner.Width, owner.Height, Format, 1);
+                }
+                else
+                {
+                    Rlgl.UpdateTexture(id, 0, 0, owner.Width, owner.Height, Format, pixels);
+                }
+            }
+
+            Rlgl.GenTextureMipmaps(id, owner.Width, owner.Height, Format, &levels);
+            var wrap = owner.Repeats ? Rlgl.TEXTURE_WRAP_REPEAT : Rlgl.TEXTURE_WRAP_CLAMP;
+            Rlgl.TextureParameters(id, Rlgl.TEXTURE_WRAP_S, wrap);
+            Rlgl.TextureParameters(id, Rlgl.TEXTURE_WRAP_T, wrap);
+            Rlgl.TextureParameters(id, Rlgl.TEXTURE_MIN_FILTER, Rlgl.TEXTURE_FILTER_MIP_LINEAR);
+            Rlgl.TextureParameters(id, Rlgl.TEXTURE_MAG_FILTER, Rlgl.TEXTURE_FILTER_LINEAR);
+            if (owner.Repeats && owner.IsSeenAslant)
+            {
+                Rlgl.TextureParameters(id, AnisotropicFilter, Anisotropy);
+            }
+
+            _texture = new Texture2D { Id = id, Width = owner.Width, Height = owner.Height, Mipmaps = levels, Format = Format };
+        }
+    }
+}
