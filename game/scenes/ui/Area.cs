@@ -61,13 +61,13 @@ public sealed partial class Area
     public Area At(float x, float y, float width, float height) => With(new Rect(Box.X + x, Box.Y + y, width, height));
 
     /// <summary>A piece against an edge or a corner, kept a margin away from it; nothing is cut.</summary>
-    public Area At(Align place, float width, float height, float margin = 0)
+    public Area Against(Align place, float width, float height, float margin = 0)
     {
         var corner = new Vector2(margin) + (Box.Size - new Vector2(width + 2 * margin, height + 2 * margin)) * place.Shares();
         return At(corner.X, corner.Y, width, height);
     }
 
-    public Area Middle(float width, float height) => At(Align.Center, width, height);
+    public Area Middle(float width, float height) => Against(Align.Center, width, height);
 
     public Area Inset(float margin) => With(Box.Shrunk(margin));
 
@@ -154,7 +154,7 @@ public sealed partial class Area
     public Area Window(Words title, float width, float height, Action? close, out UiText heading)
     {
         var page = Middle(width, height).Move(0, Gap).Panel(Ground.Page, 0);
-        var board = page.At(Align.Top, Math.Clamp(width * 0.45f, MathF.Min(280, width - 120), 420), 48).Move(0, -16).On(Ground.Board);
+        var board = page.Against(Align.Top, Math.Clamp(width * 0.45f, MathF.Min(280, width - 120), 420), 48).Move(0, -16).On(Ground.Board);
         board.Image("skin/title").Enabled = !title.IsNone;
         heading = board.Inset(36, 0).Text(title, 22, Align.Center, Palette.PaleGold, Typeface.Title);
         if (close is not null)
