@@ -18,6 +18,13 @@ public static class Log
 
     public static void Info(string text) => Journal.Write(LogLevel.Info, text);
 
+    /// <summary>A line that only somebody who started the game as a developer wants to read.</summary>
+    public static void Trace(string text)
+    {
+        if (App.Developer)
+            Info(text);
+    }
+
     public static void Warning(string text) => Journal.Write(LogLevel.Warning, text);
 
     public static void WarnOnce(string text) => Journal.WriteOnce(LogLevel.Warning, text);
