@@ -1,0 +1,139 @@
+using Oathfield.Engine.Rooms;
+
+namespace Oathfield.Engine;
+
+public enum NetTarget
+{
+    /// <summary>The sender too, at once.</summary>
+    All,
+    Others,
+    Master,
+
+    /// <summary>The view's owner; for a room object, the master.</summary>
+    Owner,
+}
+
+/// <summary>Who may make a remote call.</summary>
+public enum Caller
+{
+    Anyone,
+    Master,
+
+    /// <summary>The view's owner; for a room object, the master.</summary>
+    Owner,
+    OwnerOrMaster,
+}
+
+/// <summary>
+/// Opens a method of a component to the peers of its entity's view. Parameters may be bool, int, enumerations (only their
+/// members arrive), float (always finite), string, Vector2, Vector3, Quaternion and <see cref="NetPlayer"/>.
+/// <see cref="Network.Sender"/> tells who called.
+/// </summary>
+[AttributeUsage(AttributeTargets.Method)]
+public sealed class RemoteAttribute(Caller caller) : Attribute
+{
+    public Caller Caller { get; } = caller;
+}
+
+/// <summary>A component beside a <see cref="NetView"/> whose state the owner sends to the other peers, ten times a second.</summary>
+public interface INetStreamed
+{
+    void WriteStream(NetStream stream);
+
+    /// <summary>Reads in the order of writing. A value of another kind ends the reading.</summary>
+    void ReadStream(NetStream stream);
+}
+
+/// <summary>What makes an entity the same thing on all peers: its number, its owner, its remote calls and its stream.</summary>
+public sealed class NetView : Component
+{
+    /// <summary>The same on all peers; 0 is none. Views that a scene brings along are numbered in the order of their creation.</summary>
+    public int Id { get; internal set; }
+
+    /// <summary>Null for what belongs to the room.</summary>
+    public NetPlayer? Owner => Client.PlayerNumbered(OwnerNumber);
+
+    /// <summary>Who drives it: the owner, else the master.</summary>
+    public NetPlayer Driver => Owner ?? Client.Master;
+
+    public bool IsMine => Driver == Client.Local;
+
+    internal int OwnerNumber { get; set; }
+
+    private static RoomClient Client => Stage.Get<RoomClient>();
+
+    public static NetView? Find(int id) => Client.ViewNumbered(id);
+
+    /// <summary>Calls a <see cref="RemoteAttribute"/> method on the entity's components. Outside a room only this peer is there.</summary>
+    public void Send(string method, NetTarget target, params object?[] arguments)
+    {
+        if (target is NetTarget.Master or NetTarget.Owner)
+        {
+            Send(method, target == NetTarget.Master ? Client.Master : Driver, arguments);
+            return;
+        }
+        Client.SendCall(Wire.Others, this, method, arguments);
+        if (target == NetTarget.All)
+            Client.Deliver(this, method, arguments, Client.Local);
+    }
+
+    public void Send(string method, NetPlayer receiver, params object?[] arguments)
+    {
+        if (receiver == Client.Local)
+            Client.Deliver(this, method, arguments, receiver);
+        else
+            Client.SendCall(receiver.Number, this, method, arguments);
+    }
+
+    /// <summary>
+    /// Gives it to a player, or with null to the room. The service allows that to its driver and to the master, and lets
+    /// anyone take for themselves what the room made; otherwise it puts the old owner back.
+    /// </summary>
+    public void Transfer(NetPlayer? owner) => Client.Transfer(this, owner?.Number ?? Wire.Room);
+
+    protected override void OnCreate() => Client.Register(this);
+
+    protected override void OnDestroy() => Client.Forget(this);
+}
+
+/// <summary>The values of one view's state, on their way out or in.</summary>
+public sealed class NetStream
+{
+    internal PacketWriter Writer { get; } = new();
+
+    internal PacketReader Reader { get; set; } = new([]);
+
+    /// <summary>How many values are left to read.</summary>
+    public int Remaining { get; internal set; }
+
+    public void Write(bool value) => Writer.Put(value);
+
+    public void Write(int value) => Writer.Put(value);
+
+    public void Write(float value) => Writer.Put(value);
+
+    public void Write(string value) => Writer.Put(value);
+
+    public void Write(Vector2 value) => Writer.Put(value);
+
+    public void Write(Vector3 value) => Writer.Put(value);
+
+    public void Write(Quaternion value) => Writer.Put(value);
+
+    public bool ReadBool() => Next().Bool();
+
+    public int ReadInt() => Next().Int();
+
+    /// <summary>Always finite, like the parts of vectors and rotations.</summary>
+    public float ReadFloat() => Next().Float();
+
+    public string ReadString() => Next().Text();
+
+    public Vector2 ReadVector2() => Next().Vector2();
+
+    public Vector3 ReadVector3() => Next().Vector3();
+
+    public Quaternion ReadQuaternion() => Next().Rotation();
+
+    private PacketReader Next() => Remaining-- > 0 ? Reader : throw PacketReader.Bad("a stream that is too short");
+}

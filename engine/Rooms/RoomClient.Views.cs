@@ -1,0 +1,175 @@
+using LiteNetLib;
+
+namespace Oathfield.Engine.Rooms;
+
+// The things in the room: their coming and going, their owners, calls and streams.
+internal sealed partial class RoomClient
+{
+    private const int TicksAStream = 6;
+
+    private readonly Dictionary<int, NetView> views = [];
+    private readonly NetStream stream = new();
+    private int sceneViews;
+    private int ownViews;
+
+    public NetView? ViewNumbered(int id) => views.GetValueOrDefault(id);
+
+    public void Register(NetView view)
+    {
+        if (view.Id == 0)
+            view.Id = sceneViews++ % (Wire.ViewsAPlayer - 1) + 1;
+        views[view.Id] = view;
+    }
+
+    public void Forget(NetView view)
+    {
+        if (ViewNumbered(view.Id) == view)
+            views.Remove(view.Id);
+    }
+
+    public Entity Spawn(string path, Vector3 position, Quaternion rotation, bool forRoom)
+    {
+        var template = Resources.Need<Template>(path);
+        if (RoomName is null)
+            return template.Instantiate(position, rotation);
+
+        int id;
+        do
+            id = Local.Number * Wire.ViewsAPlayer + ownViews++ % Wire.ViewsAPlayer;
+        while (views.ContainsKey(id));
+
+        // Said before it is made, so that what it sends while being created finds it on the other peers.
+        int owner = forRoom ? Wire.Room : Local.Number;
+        Send(writer.Start(Message.Spawn).Put(id).Put(owner).Put(path).Put(position).Put(rotation));
+        return Make(template, id, owner, position, rotation);
+    }
+
+    public void Despawn(Entity entity)
+    {
+        var view = entity.Get<NetView>();
+        if (RoomName is not null && view.Alive() && (view.IsMine || Local.IsMaster))
+            Send(writer.Start(Message.Despawn).Put(view.Id));
+        entity.Destroy();
+    }
+
+    public void Transfer(NetView view, int owner)
+    {
+        view.OwnerNumber = owner;
+        if (RoomName is not null)
+            Send(writer.Start(Message.Transfer).Put(view.Id).Put(owner));
+    }
+
+    public void SendCall(int receiver, NetView view, string method, object?[] arguments)
+    {
+        if (RoomName is null)
+            return;
+        writer.Start(Message.Call).Put(receiver == Master.Number ? Wire.Master : receiver).Put(view.Id).Put(method);
+        foreach (object? argument in arguments)
+            writer.PutAny(argument);
+        Send(writer);
+    }
+
+    public void Deliver(NetView view, string name, object?[] arguments, NetPlayer sender)
+    {
+        var outer = Sender;
+        Sender = sender;
+        try
+        {
+            foreach (var component in view.Entity.Components)
+            {
+                if (RemoteMethod.Find(component, name) is not { } method)
+                    continue;
+                if (!method.TryCall(component, view, sender, arguments))
+                    Log.WarnOnce($"A call of {name} was refused: the wrong sender or the wrong arguments.");
+                return;
+            }
+            Log.WarnOnce(sender == Local ? $"{view.Entity} has no remote method {name}." : "A peer called a method that is not remote.");
+        }
+        finally
+        {
+            Sender = outer;
+        }
+    }
+
+    private static Entity Make(Template template, int id, int owner, Vector3 position, Quaternion rotation) => template.Instantiate(entity =>
+    {
+        entity.SetPose(position, rotation);
+        if (entity.Get<NetView>() is not { } view)
+        {
+            // A peer must not be able to fill the scene with whatever has a path.
+            entity.DestroyNow();
+            throw new InvalidDataException($"The template {template.Name} is not made for rooms.");
+        }
+        (view.Id, view.OwnerNumber) = (id, owner);
+    });
+
+    private void ReceiveOfView(PacketReader packet)
+    {
+        switch (packet.Message)
+        {
+            case Message.Spawn:
+                var (id, owner) = (packet.Int(), packet.Int());
+                var template = Resources.Find<Template>(packet.Text()) ?? throw PacketReader.Bad("an unknown template");
+                Make(template, id, owner, packet.Vector3(), packet.Rotation());
+                break;
+            case Message.Despawn:
+                ViewNumbered(packet.Int())?.Entity.DestroyNow();
+                break;
+            case Message.Transfer when ViewNumbered(packet.Int()) is { } view:
+                view.OwnerNumber = packet.Int();
+                break;
+            case Message.Call when (PlayerNumbered(packet.Int()), ViewNumbered(packet.Int())) is ({ } sender, { } called):
+                Deliver(called, packet.Text(), ReadArguments(packet), sender);
+                break;
+            case Message.Streams when RoomName is not null:
+                ReadStreams(packet);
+                break;
+        }
+    }
+
+    private object?[] ReadArguments(PacketReader packet)
+    {
+        var arguments = new List<object?>();
+        while (!packet.AtEnd)
+            arguments.Add(packet.Any() is var value && value is PlayerNumber player ? PlayerNumbered(player.Value) : value);
+        return [.. arguments];
+    }
+
+    private void ReadStreams(PacketReader packet)
+    {
+        stream.Reader = packet;
+        while (!packet.AtEnd)
+        {
+            var view = ViewNumbered(packet.Int());
+            stream.Remaining = packet.Int();
+            if (view is { IsMine: false })
+                view.Get<INetStreamed>()?.ReadStream(stream);
+            packet.Skip(stream.Remaining);
+        }
+    }
+
+    private void SendStreams()
+    {
+        // The views take turns, so that every tick sends a little instead of every sixth a lot.
+        writer.Start(Message.Streams);
+        foreach (var view in views.Values)
+        {
+            if ((view.Id + Time.Frame) % TicksAStream != 0 || !view.IsRunning || !view.IsMine || view.Get<INetStreamed>() is not { } state)
+                continue;
+            stream.Writer.Start(Message.Streams);
+            state.WriteStream(stream);
+            var values = stream.Writer.Bytes[1..];
+            if (writer.Bytes.Length + values.Length > Wire.MostStreamBytes)
+                FlushStreams();
+            writer.Put(view.Id).Put(stream.Writer.Count).Append(values);
+        }
+        FlushStreams();
+    }
+
+    private void FlushStreams()
+    {
+        if (writer.Count > 0)
+            Send(writer, DeliveryMethod.Sequenced);
+        writer.Start(Message.Streams);
+    }
+}

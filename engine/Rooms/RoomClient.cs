@@ -1,0 +1,219 @@
+using LiteNetLib;
+
+namespace Oathfield.Engine.Rooms;
+
+/// <summary>One stage's connection to the room service: the lobby, and who is in the room.</summary>
+internal sealed partial class RoomClient : StageSystem
+{
+    public Action? Joined;
+    public Action<JoinFailure>? JoinFailed;
+    public Action<NetPlayer>? PlayerLeft;
+
+    private readonly PacketWriter writer = new();
+    private readonly Queue<byte[]> inbox = [];
+    private NetManager? manager;
+    private NetPeer? service;
+    private bool entering;
+
+    /// <summary>Rooms that were left and whose last word has not come yet. Until then, what arrives is of no concern.</summary>
+    private int leavesUnanswered;
+
+    public RoomClient() => Master = Local;
+
+    public NetState State { get; private set; }
+
+    public string PlayerName { get; set; } = "";
+
+    public NetPlayer Local { get; } = new(1, "");
+
+    public NetPlayer Master { get; private set; }
+
+    public NetPlayer? Sender { get; private set; }
+
+    public List<NetPlayer> Players { get; } = [];
+
+    public List<RoomInfo> Lobby { get; } = [];
+
+    public string? RoomName { get; private set; }
+
+    public int MaxPlayers { get; private set; }
+
+    public Dictionary<string, object> Properties { get; private set; } = [];
+
+    public NetPlayer? PlayerNumbered(int number)
+    {
+        foreach (var player in Players)
+        {
+            if (player.Number == number)
+                return player;
+        }
+        return null;
+    }
+
+    public void Connect(string version)
+    {
+        if (State != NetState.Disconnected)
+            return;
+        var listener = new EventBasedNetListener();
+        listener.PeerConnectedEvent += _ => State = NetState.Connected;
+        listener.PeerDisconnectedEvent += (_, _) => State = NetState.Disconnecting;
+        listener.NetworkReceiveEvent += (_, data, _, _) => inbox.Enqueue(data.GetRemainingBytes());
+        manager = new NetManager(listener) { AutoRecycle = true };
+
+        string[] address = Prefs.GetString(Network.AddressKey, "127.0.0.1").Split(':');
+        int port = address.Length > 1 && ushort.TryParse(address[1], out ushort given) ? given : Wire.DefaultPort;
+        State = NetState.Connecting;
+        service = manager.Start() ? manager.Connect(address[0], port, version) : null;
+        if (service is null)
+            Disconnect();
+    }
+
+    public void Disconnect()
+    {
+        manager?.Stop();
+        (manager, service, leavesUnanswered, State) = (null, null, 0, NetState.Disconnected);
+        inbox.Clear();
+        Lobby.Clear();
+        ForgetRoom();
+    }
+
+    public bool Enter(string name, string password, RoomOptions? options)
+    {
+        if (State != NetState.Connected || entering || RoomName is not null || name.Length is 0 or > Wire.MostNameLetters)
+            return false;
+        entering = true;
+        writer.Start(options is null ? Message.Join : Message.Create)
+            .Put(name)
+            .Put(PlayerName[..Math.Min(PlayerName.Length, Wire.MostNameLetters)])
+            .Put(Wire.Proof(name, password));
+        if (options is not null)
+        {
+            var listed = options.LobbyKeys ?? [.. options.Properties.Keys];
+            writer.Put(Math.Clamp(options.MaxPlayers, 0, Wire.MostPlayers)).Put(options.Visible).Put(options.Open).Put(listed.Count);
+            foreach (string key in listed)
+                writer.Put(key);
+            writer.Put(options.Properties);
+        }
+        Send(writer);
+        return true;
+    }
+
+    public void Leave()
+    {
+        if (!entering && RoomName is null)
+            return;
+        Send(writer.Start(Message.Leave));
+        leavesUnanswered++;
+        ForgetRoom();
+    }
+
+    public void SetProperty(string key, object value)
+    {
+        if (!Network.IsMaster)
+            return;
+        Properties[key] = value;
+        Send(writer.Start(Message.Properties).Put([new(key, value)]));
+    }
+
+    public override void EndTick()
+    {
+        if (manager is null)
+            return;
+        manager.PollEvents();
+        while (!SceneLoader.IsLoading && inbox.TryDequeue(out byte[]? packet))
+            Receive(new PacketReader(packet));
+        if (State == NetState.Disconnecting)
+            Disconnect();
+        else if (RoomName is not null)
+            SendStreams();
+    }
+
+    public override void SceneUnloaded()
+    {
+        (Joined, JoinFailed, PlayerLeft) = (null, null, null);
+        sceneViews = 0;
+    }
+
+    public override void Dispose() => Disconnect();
+
+    private void Send(PacketWriter packet, DeliveryMethod method = DeliveryMethod.ReliableOrdered) => service?.Send(packet.Bytes, method);
+
+    private void ForgetRoom()
+    {
+        (entering, RoomName, MaxPlayers, Master, Properties) = (false, null, 0, Local, []);
+        Players.Clear();
+    }
+
+    private void Receive(PacketReader packet)
+    {
+        try
+        {
+            if (packet.Message is Message.Listed or Message.Unlisted)
+                UpdateLobby(packet);
+            else if (packet.Message == Message.Leave)
+                leavesUnanswered--;
+            else if (leavesUnanswered == 0)
+                ReceiveOfRoom(packet);
+        }
+        catch (InvalidDataException error)
+        {
+            Log.WarnOnce(error.Message);
+        }
+        catch (Exception error) when (Stage.Current.Forgives(error))
+        {
+        }
+    }
+
+    private void UpdateLobby(PacketReader packet)
+    {
+        string name = packet.Text();
+        int index = Lobby.FindIndex(room => room.Name == name);
+        if (index >= 0)
+            Lobby.RemoveAt(index);
+        if (packet.Message == Message.Listed)
+            Lobby.Insert(index < 0 ? Lobby.Count : index, new(name, packet.Int(), packet.Int(), packet.Bool(), packet.Bool(), packet.Properties()));
+    }
+
+    private void ReceiveOfRoom(PacketReader packet)
+    {
+        switch (packet.Message)
+        {
+            case Message.Refused:
+                entering = false;
+                JoinFailed?.Invoke((JoinFailure)packet.Int());
+                break;
+            case Message.Joined:
+                EnterRoom(packet);
+                break;
+            case Message.PlayerJoined:
+                Players.Add(new NetPlayer(packet.Int(), packet.Text()));
+                break;
+            case Message.PlayerLeft when PlayerNumbered(packet.Int()) is { } gone:
+                Players.Remove(gone);
+                Master = PlayerNumbered(packet.Int()) ?? Local;
+                PlayerLeft?.Invoke(gone);
+                break;
+            case Message.Properties:
+                foreach (var (key, value) in packet.Properties())
+                    Properties[key] = value;
+                break;
+            default:
+                ReceiveOfView(packet);
+                break;
+        }
+    }
+
+    private void EnterRoom(PacketReader packet)
+    {
+        (Local.Number, int master) = (packet.Int(), packet.Int());
+        (entering, RoomName, MaxPlayers, Properties) = (false, packet.Text(), packet.Int(), packet.Properties());
+        while (!packet.AtEnd)
+        {
+            var (number, name) = (packet.Int(), packet.Text());
+            Players.Add(number == Local.Number ? Local : new NetPlayer(number, name));
+            Players[^1].Name = name;
+        }
+        Master = PlayerNumbered(master) ?? Local;
+        Joined?.Invoke();
+    }
+}
