@@ -1,0 +1,9 @@
+/// <summary>Opens and closes the windows of the campaign.</summary>
+public partial class global_windows : Component
+{
+    public static global_windows instance { get => Singleton<global_windows>.Value!; set => Singleton<global_windows>.Value = value; }
+
+    public void ActivateWindow(int _num, bool _history) => NotBuilt("global_windows.ActivateWindow");
+
+    public void OpenInfo(string text, string help, int picture, bool save) => NotBuilt("global_windows.OpenInfo");
+}

@@ -1,0 +1,13 @@
+/// <summary>The campaign loop.</summary>
+public partial class sc_global_game : Component
+{
+    public bool pause_;
+    public Entity? input_ob;
+    public sc_add_global_builds script_global_builds = null!;
+
+    public void CreateMap() => NotBuilt("sc_global_game.CreateMap");
+
+    public void CheckExperience(int mail) => NotBuilt("sc_global_game.CheckExperience");
+
+    public void InfoAdd(string text) => NotBuilt("sc_global_game.InfoAdd");
+}

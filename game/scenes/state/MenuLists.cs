@@ -1,0 +1,86 @@
+using static EnumGameMod;
+
+namespace Oathfield.Scenes;
+
+/// <summary>What the menus offer: content sets, maps, game modes and avatars.</summary>
+public static class MenuLists
+{
+    private const int Sellswords = 23;
+    private const int AvatarsPerPack = 8;
+
+    private static readonly int[] VorlundStates = [1, 10, 11, 12, 13, 14, 2, 16, 17, 18];
+    private static readonly int[] WorldStates = [1, 10, 11, 12, 13, 14, 16, 2, 21, 9, 7, 6, 18, 22, 17, 3, 5];
+    private static readonly int[] FreeCompanies = [Sellswords, 19, 20];
+
+    public static List<ClassMenuMod> ContentSets() =>
+    [
+        ContentSet(EnumMod.Vorlund_14th, "VORLUND", nameRow: -1, century: 14, VorlundStates),
+        ContentSet(EnumMod.World_13th, "WHOLE WORLD", nameRow: 0, century: 13, WorldStates),
+    ];
+
+    /// <summary>A map's position is also the row of its name.</summary>
+    public static List<ClassGameMap> Maps()
+    {
+        EnumGameMod[] anywhere = [Standard, BattleOfNations, WeaponRace, Mercenaries, Dynamic, OneKick];
+        EnumGameMod[] onLand = [.. anywhere.Concat([CaptureFlag, Bomb]).Order()];
+        return
+        [
+            Map(0, "Field", EnumScene.BattleField, onLand, horses: true, catapults: true),
+            Map(1, "Town", EnumScene.Town, onLand, horses: false, catapults: true),
+            Map(2, "Castle", EnumScene.Castle, onLand, horses: false, catapults: true),
+            Map(3, "Port", EnumScene.Port, onLand, horses: false, catapults: true),
+            Map(4, "Village", EnumScene.Village, onLand, horses: true, catapults: false),
+            Map(5, "Sea", EnumScene.BattleSea, anywhere, horses: false, catapults: false),
+        ];
+    }
+
+    /// <summary>A mode's position is its number.</summary>
+    public static List<ClassGameMod> GameModes() => [.. Modes().Select(mode => new ClassGameMod
+    {
+        mod = mode,
+        index = (int)mode,
+        res_image = $"pictures/modes/{mode}",
+        hide = mode is < Standard or > OneKick,
+        horses = mode is not (WeaponRace or OneKick),
+        catapults = mode is not (WeaponRace or OneKick),
+        teams = 2,
+    })];
+
+    public static List<ClassAvatar> Avatars()
+    {
+        int count = Enum.GetValues<EnumAvatar>().Length * AvatarsPerPack;
+        return [.. Enumerable.Range(0, count).Select(number => new ClassAvatar
+        {
+            sprite = $"avatars/{number}",
+            texture = $"avatars/{number}",
+            pack = (EnumAvatar)(number / AvatarsPerPack),
+        })];
+    }
+
+    private static IEnumerable<EnumGameMod> Modes() => Enum.GetValues<EnumGameMod>().Where(mode => mode >= Empty);
+
+    private static ClassMenuMod ContentSet(EnumMod set, string name, int nameRow, int century, int[] states) => new()
+    {
+        mod = set,
+        name = name,
+        name_index = nameRow,
+        century = century,
+        res_image = $"pictures/sets/{set}",
+        clan_mod = [.. Modes().Select(mode => new ClassInt(mode == Mercenaries ? [.. FreeCompanies] : [.. states]))],
+        scene = [EnumScene.Menu, EnumScene.Loading, EnumScene.GlobalMap, EnumScene.BattleField, EnumScene.BattleSea],
+    };
+
+    private static ClassGameMap Map(int index, string name, EnumScene scene, EnumGameMod[] modes, bool horses, bool catapults) => new()
+    {
+        index = index,
+        name_index = index,
+        name = name,
+        name_level = $"{scene}",
+        scene = scene,
+        res_image = $"pictures/maps/{name}",
+        mod = modes,
+        horses = horses,
+        catapults = catapults,
+        teams = 2,
+    };
+}

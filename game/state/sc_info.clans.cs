@@ -1,0 +1,136 @@
+/// <summary>The clans: who they are, how they stand with each other, their titles and their end.</summary>
+public partial class sc_info
+{
+    public ClassClan GetClan(int _index) => clan[_index];
+
+    public ClassClan GetPlayerClan() => clan[GetPlayerClanIndex()];
+
+    public int GetPlayerClanIndex() => player_global_unit.clan;
+
+    public List<ClassClan> GetMainClans(bool _with_builds) => ClansOf(current_mod.main_clans, _with_builds);
+
+    public List<ClassClan> GetAllClans(bool _with_builds) => ClansOf(current_mod.all_clans, _with_builds);
+
+    public List<ClassClan> GetClans(bool _with_builds) => ClansOf(current_mod.clans, _with_builds);
+
+    public List<ClassClan> GetNativeClans(bool _with_builds) => ClansOf(current_mod.native_clans, _with_builds);
+
+    public string GetClanName(int _clan) => _clan == 0 ? clan[0].name : language.GetText(language.clan_name, clan[_clan].name_index);
+
+    public List<sc_global_unit> GetClanBuildings(int _clan, bool _village)
+    {
+        return clan[_clan].GetGlobalBuilds().FindAll(building => _village || building.global_unit.type != EnumGlobalUnitType.Village);
+    }
+
+    public bool IsClanWar(int _clan1, int _clan2) => StateBetween(_clan1, _clan2) == EnumClanRespectType.War;
+
+    public bool IsClanWar(ClassClan _clan1, ClassClan _clan2) => IsClanWar(_clan1.index, _clan2.index);
+
+    public bool GetClanWar(int _clan1, int _clan2) => IsClanWar(_clan1, _clan2);
+
+    public bool GetClanUnion(int _clan1, int _clan2) => StateBetween(_clan1, _clan2) == EnumClanRespectType.Union;
+
+    /// <summary>The state between two clans as a number: -1 war, 0 peace, 1 union.</summary>
+    public int GetClanRespect(int _clan1, int _clan2) => (int)StateBetween(_clan1, _clan2);
+
+    public bool GetClanWarGlobalUnits(List<sc_global_unit> _units, int _clan) => _units.Exists(one => IsClanWar(one.global_unit.clan, _clan));
+
+    /// <summary>The player's claim to a throne ends, and every lord forgets what he promised.</summary>
+    public void ResetLordDialog()
+    {
+        const int ThroneRightGiven = 4;
+        const int SupportGiven = 5;
+        throne = 0;
+        lord_support = 0;
+        foreach (int[] memory in global_unit.Select(record => record.dialog).Concat(unit.Select(character => character.dialog)))
+        {
+            if (memory.Length > 0)
+                memory[ThroneRightGiven] = memory[SupportGiven] = 0;
+        }
+    }
+
+    public void ResetClanTribute()
+    {
+        foreach (var one in GetAllClans(false))
+            one.tribute = one.tribute_my = 0;
+    }
+
+    /// <summary>Makes an army's lord king (1), warlord (2) or neither (0); a title that he gives up passes on within his clan.</summary>
+    public void SetKing(sc_global_unit _unit, int _king)
+    {
+        var record = _unit.global_unit;
+        var ownClan = clan[record.clan];
+        if (record.IsKingOrWarlord() && record.king != _king && record.clan != 0)
+            PassTitleOn(ownClan, record.king);
+
+        if (_king is ClassGlobalMapUnit.KingTitle or ClassGlobalMapUnit.WarlordTitle)
+        {
+            ref int holder = ref HolderOf(ownClan, _king);
+            if (holder >= 0)
+                GiveTitle(global_unit[holder], ClassGlobalMapUnit.NoTitle);
+            holder = record.index;
+        }
+
+        record.king = _king;
+        _unit.ActivateKing();
+    }
+
+    public void DestroyClan(ClassClan _clan)
+    {
+        const int DestroyedRow = 37;
+        _clan.destroy = true;
+        _clan.destroy_time = 0;
+        DestroyClanUnits(_clan);
+        string text = language.GetText(language.gwn_help, DestroyedRow).Replace("*", Functions.GetColorText(_clan.name_text, _clan.color));
+        global_windows.instance.OpenInfo(text, "", 0, false);
+    }
+
+    /// <summary>Every lord of a clan seeks refuge in a state that still has land.</summary>
+    public void DestroyClanUnits(ClassClan _clan)
+    {
+        const int JoinsRow = 37;
+        var refuges = GetMainClans(true);
+        if (refuges.Count == 0)
+            return;
+
+        foreach (var army in _clan.GetGlobalUnits())
+        {
+            var refuge = refuges[Rand.Range(0, refuges.Count)];
+            army.CheckNewClan(refuge.index);
+            string line = Functions.GetColorText(army.global_unit.name_text, _clan.color)
+                + Functions.GetColorText($" {language.GetText(language.gwn_info, JoinsRow)} ", Color.Cyan)
+                + Functions.GetColorText(refuge.name_text, refuge.color);
+            if (script_global_game.Alive())
+                script_global_game.InfoAdd(line);
+        }
+    }
+
+    static ref int HolderOf(ClassClan state, int title) => ref title == ClassGlobalMapUnit.KingTitle ? ref state.king : ref state.warlord;
+
+    static void GiveTitle(ClassGlobalMapUnit record, int title)
+    {
+        record.king = title;
+        if (record.script_unit.Alive())
+            record.script_unit.ActivateKing();
+    }
+
+    void PassTitleOn(ClassClan state, int title)
+    {
+        foreach (int heir in state.unit)
+        {
+            if (heir != 0 && global_unit[heir].king == ClassGlobalMapUnit.NoTitle)
+            {
+                HolderOf(state, title) = heir;
+                GiveTitle(global_unit[heir], title);
+                return;
+            }
+        }
+    }
+
+    EnumClanRespectType StateBetween(int first, int second) => current_mod.clan_respect[clan[first].respect_clan[second]].state;
+
+    List<ClassClan> ClansOf(List<int> numbers, bool onlyWithLand)
+    {
+        return numbers.Select(number => clan[number]).Where(one => !onlyWithLand || one.building.Count > 0).ToList();
+    }
+}

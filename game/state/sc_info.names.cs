@@ -1,0 +1,62 @@
+/// <summary>The names and pictures of units, and lookups among them.</summary>
+public partial class sc_info
+{
+    public void SetPlayerName(string _name)
+    {
+        player_name = _name;
+        player_global_unit.name_text = _name;
+        Prefs.SetString(SlotKey("player_name"), _name);
+    }
+
+    public ClassGlobalUnit GetPlayerUnit() => GetClanUnit(0, 0);
+
+    public ClassGlobalMapUnit? GetClassGlobalUnit(int _index) => _index >= 0 && _index < global_unit.Count ? global_unit[_index] : null;
+
+    public string GetGlobalUnitName(ClassGlobalMapUnit _unit) => NameOfRow(_unit.name_index);
+
+    public string GetUnitName(ClassGlobalUnit _unit)
+    {
+        if (_unit.player)
+            return player_name;
+        if (_unit.unit >= 1)
+            return NameOfRow(unit[_unit.unit].name_index);
+        if (_unit.soldier_type == EnumSoldierTypes.none)
+            return NameOfRow(_unit.name_index);
+
+        string nation = _unit.nation != EnumUnitNation.none ? language.GetText(language.unit_nation, (int)_unit.nation) : clan[_unit.clan].nation;
+        return $"{language.GetText(language.unit_type, (int)_unit.soldier_type)} - {nation}";
+    }
+
+    public string GetUnitName(ClassGlobalTypeUnit _unit) => GetUnitName(GetClanUnit(_unit)) + Headcount(_unit.count_alive, _unit.count);
+
+    public string GetUnitName(ClassGlobalTypeUnitSimple _unit)
+    {
+        return GetUnitName(GetClanUnit(_unit.clan, _unit.type)) + Headcount(_unit.count, _unit.count);
+    }
+
+    /// <summary>An entry's name, where a lord without a name of his own goes by that of his army.</summary>
+    public string GetUnitName(ClassGlobalTypeUnit _unit, ClassGlobalMapUnit _global_unit)
+    {
+        bool nameless = _unit.lord && GetClanUnit(_unit) is { player: false, unit: < 1 };
+        return nameless ? GetGlobalUnitName(_global_unit) + Headcount(_unit.count_alive, _unit.count) : GetUnitName(_unit);
+    }
+
+    public Sprite? GetUnitAvatar(ClassGlobalUnit _unit)
+    {
+        if (_unit.unit >= 1)
+            return unit[_unit.unit].image.Has() ? unit[_unit.unit].image.GetSprite() : null;
+        return _unit.soldier_type == EnumSoldierTypes.none ? null : res_unit_type.LoadAsync(unit_type_index[(int)_unit.soldier_type]);
+    }
+
+    public List<ClassGlobalUnit> GetSoldiers(List<ClassGlobalUnit> _units) => _units.FindAll(one => !GetClanUnit(one.clan, one.type).character);
+
+    public List<ClassGlobalUnit> GetCharacters(List<ClassGlobalUnit> _units) => _units.FindAll(one => GetClanUnit(one.clan, one.type).character);
+
+    public List<ClassGlobalUnit> GetHeroes(List<ClassGlobalUnit> _units) => _units.FindAll(one => GetClanUnit(one.clan, one.type).hero);
+
+    public int ColculateCharacters(ClassGlobalMapUnit _unit) => _unit.character_counts = _unit.unit.Count(entry => GetClanUnit(entry).character);
+
+    static string Headcount(int alive, int count) => alive != count ? $"({alive}/{count})" : count >= 2 ? $"({count})" : "";
+
+    string NameOfRow(int row) => language.GetText(language.unit_name, row);
+}

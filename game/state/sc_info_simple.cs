@@ -1,0 +1,128 @@
+/// <summary>What the whole application shares, on "InfoSimple" in every scene: the profile, the menus' lists and the one road between scenes.</summary>
+public partial class sc_info_simple : Component
+{
+    public const string ObjectName = "InfoSimple";
+    /// <summary>The preference that tells the loading scene where to go.</summary>
+    public const string LoadingLevelKey = "LoadingLevel";
+
+    /// <summary>Keeps the profile in the preferences instead of its file.</summary>
+    public bool save_old_type;
+    public ClassPrifileInfo prifile_info = new();
+    /// <summary>The content sets, by <see cref="EnumMod"/>.</summary>
+    public List<ClassMenuMod> mod = [];
+    public List<ClassGameMap> map = [];
+    public List<ClassGameMod> game_mod = [];
+    public List<ClassClanSimple> clan = [];
+    public List<ClassAvatar> avatar = [];
+    /// <summary>The scenes' names, by <see cref="EnumScene"/>.</summary>
+    public string[] scenes = [];
+    public ClassQuality[] quality = [];
+    /// <summary>What the battle shop sells for each equipment slot.</summary>
+    public ClassListInt[] armor = [];
+    /// <summary>What towns add to their goods, by <see cref="EnumProduct"/>.</summary>
+    public ClassListInt[] buy_products = [];
+    public ClassFightOpt[] fight_opt = [];
+    public EnumMod current_mod;
+    public EnumGameMod current_game_mod;
+    public ClassFightOpt current_fight_opt = new();
+    public int current_map;
+    public int current_fo;
+    /// <summary>The shop window that the authoring commands fill <see cref="armor"/> from.</summary>
+    public gwn_shop_objects? shop;
+    /// <summary>What profile ids are made of.</summary>
+    public string[] symbol = [.. "0123456789abcdefghijklmnopqrstuvwxyzABCDEFGHIJKLMNOPQRSTUVWXYZ".Select(char.ToString)];
+    public string save_path = "";
+
+    public static sc_info_simple instance { get => Singleton<sc_info_simple>.Value!; set => Singleton<sc_info_simple>.Value = value; }
+
+    public static ClassControllInfo controll_info => Stage.Get<ClassControllInfo>();
+
+    /// <summary>The graphics preset in force.</summary>
+    public static ClassQuality current_quality { get => Stage.Get<Kept>().Quality; set => Stage.Get<Kept>().Quality = value; }
+
+    public void Load()
+    {
+        int preset = Prefs.GetInt("graphics");
+        current_quality = preset >= 0 && preset < quality.Length ? quality[preset] : quality[^1];
+        SetFightOpt();
+    }
+
+    public void SetFightOpt()
+    {
+        int chosen = Prefs.GetInt("fight_opt", current_fo);
+        if (chosen >= 0 && chosen < fight_opt.Length)
+            current_fo = chosen;
+        current_fight_opt = fight_opt[current_fo];
+
+        if (!Network.IsConnected)
+            return;
+
+        foreach (var level in fight_opt.SelectMany(options => options.lod_man))
+            level.audio = true;
+    }
+
+    public void LoadControllInfo() => controll_info.bb_scale = Prefs.GetInt("bb_sc");
+
+    public void SaveControllInfo() => Prefs.SetInt("bb_sc", controll_info.bb_scale);
+
+    /// <summary>Whether any slot has been given a name.</summary>
+    public bool CheckSaveSlots() => Enumerable.Range(0, sc_info.SlotCount).Any(slot => Prefs.Has($"{slot}save_name"));
+
+    public ClassAvatar GetAvatar() => avatar[prifile_info.avatar >= 0 && prifile_info.avatar < avatar.Count ? prifile_info.avatar : 0];
+
+    public ClassQuality GetQuality() => current_quality;
+
+    /// <summary>Tells the next battle scene which rules to play by.</summary>
+    public void SetGameMod(EnumGameMod _mod) => Prefs.SetInt("game_mod", (int)_mod);
+
+    public void LoadScene(EnumModScene _scene, bool _loading) => LoadScene(SceneOf(_scene), _loading);
+
+    public void LoadScene(EnumScene _scene, bool _loading) => LoadScene(scenes.ElementAtOrDefault((int)_scene) ?? $"{_scene}", _loading);
+
+    /// <summary>Goes to a scene, at once or by way of the loading scene. Names can come from other players, so only listed ones count.</summary>
+    public void LoadScene(string _name, bool _loading)
+    {
+        if (!IsScene(_name))
+        {
+            Log.Error($"There is no scene '{_name}' to go to.");
+            return;
+        }
+
+        Time.Scale = 1;
+        if (_loading)
+            Prefs.SetString(LoadingLevelKey, _name);
+        SceneLoader.Load(_loading ? SceneOf(EnumModScene.Loading) : _name);
+    }
+
+    public bool IsScene(string name) => scenes.Contains(name);
+
+    /// <summary>The name of the scene that plays a role in the current content set.</summary>
+    public string SceneOf(EnumModScene role) => scenes[(int)mod[(int)current_mod].scene[(int)role]];
+
+    /// <summary>An authoring command without effect.</summary>
+    public void CommandAddAvatars()
+    {
+    }
+
+    protected override void OnCreate()
+    {
+        instance = this;
+        Load();
+        FindSavePath();
+        CreateSaveFiles();
+        LoadProfile();
+        LoadControllInfo();
+    }
+
+    protected override void OnDestroy()
+    {
+        if (ReferenceEquals(instance, this))
+            Singleton<sc_info_simple>.Value = null;
+    }
+
+    /// <summary>What outlives the scene.</summary>
+    private sealed class Kept
+    {
+        public ClassQuality Quality = new();
+    }
+}
