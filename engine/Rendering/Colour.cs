@@ -1,0 +1,25 @@
+namespace Oathfield.Engine.Rendering;
+
+/// <summary>A colour as a painter would pick it (sRGB), written as 0xRRGGBB.</summary>
+public readonly record struct Colour(byte R, byte G, byte B)
+{
+    public static readonly Colour White = 0xFFFFFF;
+
+    public static implicit operator Colour(int hex) => new((byte)(hex >> 16), (byte)(hex >> 8), (byte)hex);
+
+    public static implicit operator Colour(Color color) => new(Scale(255, color.R), Scale(255, color.G), Scale(255, color.B));
+
+    public Color ToColor(float alpha = 1) => new(R / 255f, G / 255f, B / 255f, alpha);
+
+    public Colour Mix(Colour other, float share) => new(
+        (byte)float.Lerp(R, other.R, share),
+        (byte)float.Lerp(G, other.G, share),
+        (byte)float.Lerp(B, other.B, share));
+
+    public Colour Shade(float factor) => new(Scale(R, factor), Scale(G, factor), Scale(B, factor));
+
+    /// <summary>The amount of light. The shaders work with squared values and take the root at the end.</summary>
+    public Vector3 Light(float strength = 1) => new Vector3(R * R, G * G, B * B) * (strength / (255f * 255f));
+
+    private static byte Scale(byte value, float factor) => (byte)Math.Clamp(value * factor, 0, 255);
+}

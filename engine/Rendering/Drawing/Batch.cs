@@ -1,0 +1,61 @@
+namespace Oathfield.Engine.Rendering;
+
+/// <summary>Which of the sun's shadow maps a copy falls into. The fine one lies within the wide one.</summary>
+internal enum ShadowReach
+{
+    Fine,
+    Wide,
+    None,
+}
+
+/// <summary>The copies of one mesh with one material in a picture, sorted by the shadows that they throw: one draw call.</summary>
+internal sealed class Batch(Mesh mesh, Material? material)
+{
+    private readonly List<Instance>[] _copies = [[], [], []];
+
+    public Mesh Mesh => mesh;
+
+    public Material? Material => material;
+
+    public Shading Shading => material?.Shading ?? mesh.Shading;
+
+    /// <summary>A shadow needs less detail than the thing that throws it.</summary>
+    public required Mesh FineShadow { get; init; }
+
+    public required Mesh WideShadow { get; init; }
+
+    public int Count { get; private set; }
+
+    /// <summary>Where its copies begin in the shared buffer.</summary>
+    public int First { get; private set; }
+
+    /// <summary>The number of the last picture that showed it.</summary>
+    public long LastUsed { get; set; }
+
+    public int CountWithin(bool fine) => _copies[(int)ShadowReach.Fine].Count + (fine ? 0 : _copies[(int)ShadowReach.Wide].Count);
+
+    public void Add(in Instance instance, ShadowReach reach)
+    {
+        _copies[(int)reach].Add(instance);
+        Count++;
+    }
+
+    public void CopyTo(Instance[] buffer, int first)
+    {
+        First = first;
+        foreach (var copies in _copies)
+        {
+            copies.CopyTo(buffer, first);
+            first += copies.Count;
+        }
+    }
+
+    public void Clear()
+    {
+        Count = 0;
+        foreach (var copies in _copies)
+        {
+            copies.Clear();
+        }
+    }
+}

@@ -1,0 +1,80 @@
+using Raylib_cs;
+
+namespace Oathfield.Engine.Rendering;
+
+/// <summary>A mesh on the graphics card.</summary>
+internal sealed class CardMesh : IDisposable
+{
+    private const int SignedByte = 0x1400;
+
+    private readonly uint _vertexArray, _vertices, _indices;
+    private readonly int _indexCount;
+    private readonly CardMesh? _rest;
+
+    public unsafe CardMesh(Mesh mesh)
+    {
+        _rest = mesh.Rest is null ? null : new CardMesh(mesh.Rest);
+        _indexCount = mesh.Indices.Length;
+        Triangles = (_indexCount / 3) + (_rest?.Triangles ?? 0);
+
+        _vertexArray = Rlgl.LoadVertexArray();
+        Rlgl.EnableVertexArray(_vertexArray);
+        fixed (Vertex* vertices = mesh.Vertices)
+        {
+            _vertices = Rlgl.LoadVertexBuffer(vertices, mesh.Vertices.Length * Vertex.Size, false);
+        }
+
+        Attribute(0, 3, Rlgl.FLOAT, false, 0);
+        Attribute(1, 4, SignedByte, true, 12);
+        Attribute(2, 4, Rlgl.UNSIGNED_BYTE, true, 16);
+        Attribute(3, 4, Rlgl.UNSIGNED_BYTE, false, 20);
+        Attribute(4, 2, Rlgl.FLOAT, false, 24);
+        fixed (ushort* indices = mesh.Indices)
+        {
+            _indices = Rlgl.LoadVertexBufferElement(indices, _indexCount * sizeof(ushort), false);
+        }
+
+        Rlgl.DisableVertexArray();
+    }
+
+    public int Triangles { get; }
+
+    /// <summary>The number of the last picture that showed it.</summary>
+    public long LastDrawn { get; set; }
+
+    /// <summary>Draws copies of this mesh from a part of the shared instance buffer.</summary>
+    public unsafe void Draw(uint buffer, int first, int count)
+    {
+        Rlgl.EnableVertexArray(_vertexArray);
+        Rlgl.EnableVertexBuffer(buffer);
+        var start = first * Instance.Size;
+        PerInstance(5, 4, Rlgl.FLOAT, false, start);
+        PerInstance(6, 4, Rlgl.FLOAT, false, start + 16);
+        PerInstance(7, 4, Rlgl.FLOAT, false, start + 32);
+        PerInstance(8, 4, Rlgl.UNSIGNED_BYTE, true, start + 48);
+        PerInstance(9, 3, Rlgl.FLOAT, false, start + 52);
+        Rlgl.DrawVertexArrayElementsInstanced(0, _indexCount, null, count);
+        _rest?.Draw(buffer, first, count);
+    }
+
+    public void Dispose()
+    {
+        Rlgl.UnloadVertexArray(_vertexArray);
+        Rlgl.UnloadVertexBuffer(_vertices);
+        Rlgl.UnloadVertexBuffer(_indices);
+        _rest?.Dispose();
+    }
+
+    private static void Attribute(uint index, int size, int type, bool normalised, int offset)
+    {
+        Rlgl.SetVertexAttribute(index, size, type, normalised, Vertex.Size, offset);
+        Rlgl.EnableVertexAttribute(index);
+    }
+
+    private static void PerInstance(uint index, int size, int type, bool normalised, int offset)
+    {
+        Rlgl.SetVertexAttribute(index, size, type, normalised, Instance.Size, offset);
+        Rlgl.EnableVertexAttribute(index);
+        Rlgl.SetVertexAttributeDivisor(index, 1);
+    }
+}

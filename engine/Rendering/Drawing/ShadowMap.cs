@@ -1,0 +1,90 @@
+using Raylib_cs;
+
+namespace Oathfield.Engine.Rendering;
+
+/// <summary>
+/// How far the sun's light gets, twice in one texture: on the left a fine square around what is close to the camera,
+/// on the right a wide one for the rest.
+/// </summary>
+internal sealed class ShadowMap
+{
+    private uint _framebuffer;
+    private int _size;
+
+    public uint Texture { get; private set; }
+
+    /// <param name="program">The depth program, in use and with its other values set.</param>
+    public void Draw(RenderQueue queue, ShaderProgram program)
+    {
+        Rlgl.EnableFramebuffer(_framebuffer);
+        Rlgl.Viewport(0, 0, _size * 2, _size);
+        Rlgl.ClearScreenBuffers();
+
+        Rlgl.Viewport(0, 0, _size, _size);
+        program.Set("viewProjection", queue.View.Fine.Projection);
+        queue.DrawShadows(fine: true);
+
+        Rlgl.Viewport(_size, 0, _size, _size);
+        program.Set("viewProjection", queue.View.Wide.Projection);
+        queue.DrawShadows(fine: false);
+    }
+
+    public void Resize(int size)
+    {
+        if (size == _size)
+        {
+            return;
+        }
+
+        if (_framebuffer != 0)
+        {
+            Rlgl.UnloadFramebuffer(_framebuffer);
+        }
+
+        _size = size;
+        _framebuffer = Rlgl.LoadFramebuffer();
+        Texture = Rlgl.LoadTextureDepth(size * 2, size, false);
+        Rlgl.FramebufferAttach(_framebuffer, Texture, FramebufferAttachType.Depth, FramebufferAttachTextureType.Texture2D, 0);
+    }
+}
+
+/// <summary>A square of the world as the sun sees it, laid along the camera's line of sight.</summary>
+internal readonly struct SunSquare
+{
+    private const float LeastDepth = 600;
+
+    private readonly float _half;
+
+    public SunSquare(in Viewpoint camera, Vector3 sun, float reach, int texels)
+    {
+        _half = reach / 2;
+        Texels = texels;
+        Texel = reach / texels;
+
+        // Whole texels only, or the shadows' edges crawl when the camera moves.
+        var view = Matrix4x4.CreateLookAtLeftHanded(sun, Vector3.Zero, MathF.Abs(sun.Y) > 0.99f ? Vector3.UnitZ : Vector3.UnitY);
+        var seen = Vector3.Transform(camera.Position + (camera.Forward * _half * 0.85f), view);
+        var x = MathF.Floor(seen.X / Texel) * Texel;
+        var y = MathF.Floor(seen.Y / Texel) * Texel;
+        var depth = MathF.Max(LeastDepth, reach * 3) / 2;
+        Projection = view
+            * Matrix4x4.CreateOrthographicOffCenterLeftHanded(x - _half, x + _half, y - _half, y + _half, seen.Z - depth, seen.Z + depth)
+            * Viewpoint.ToGlDepth;
+    }
+
+    /// <summary>World to the sun's clip space.</summary>
+    public Matrix4x4 Projection { get; }
+
+    public int Texels { get; }
+
+    /// <summary>Metres that one texel of the shadow map covers.</summary>
+    public float Texel { get; }
+
+    /// <summary>Whether a ball can throw a shadow within the square.</summary>
+    public bool Touches(Vector3 centre, float radius)
+    {
+        var seen = Vector3.Transform(centre, Projection);
+        var edge = 1 + (radius / _half);
+        return MathF.Abs(seen.X) < edge && MathF.Abs(seen.Y) < edge && MathF.Abs(seen.Z) < edge;
+    }
+}

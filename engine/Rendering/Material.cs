@@ -1,0 +1,112 @@
+namespace Oathfield.Engine;
+
+/// <summary>Which shader draws a mesh, in the order of drawing.</summary>
+public enum Shading
+{
+    /// <summary>Everything solid. The colour dyes the tinted parts; the main texture is the coat of arms.</summary>
+    Surface,
+
+    /// <summary>Land coloured by slope, height and the marks in its corners, from a <c>GroundPalette</c>.</summary>
+    Ground,
+
+    /// <summary>Land of up to eight tiled pictures "_Splat1".., mixed by the channels of "_Control1" and "_Control2".</summary>
+    Splat,
+
+    /// <summary>The colour is that of the shallows.</summary>
+    Water,
+
+    /// <summary>The main texture times the colour, unlit and see-through, seen from both sides: markers, blob shadows.</summary>
+    Flat,
+
+    Mist,
+    Particle,
+
+    /// <summary>Like <see cref="Flat"/>, but nothing hides it.</summary>
+    Overlay,
+}
+
+/// <summary>How a renderer's model looks: a colour, a texture and further values by name. Whoever shares it sees its changes.</summary>
+public sealed class Material(string name = "")
+{
+    private const string ColorName = "_Color";
+    private const string TintName = "_TintColor";
+    private const string MainTextureName = "_MainTex";
+
+    private Dictionary<string, Vector4>? _values;
+    private Dictionary<string, Texture?>? _textures;
+
+    public string Name { get; set; } = name;
+
+    /// <summary>Takes the place of the mesh's own shader.</summary>
+    public Shading? Shading { get; set; }
+
+    /// <summary>The property "_Color", also known as "_TintColor".</summary>
+    public Color Color { get; set; } = new(1, 1, 1, 1);
+
+    /// <summary>The property "_MainTex".</summary>
+    public Texture? MainTexture { get; set; }
+
+    public Material Copy() => new(Name)
+    {
+        Shading = Shading,
+        Color = Color,
+        MainTexture = MainTexture,
+        _values = _values is null ? null : new(_values),
+        _textures = _textures is null ? null : new(_textures),
+    };
+
+    public bool Has(string property) => property is ColorName or TintName or MainTextureName
+        || _values?.ContainsKey(property) == true || _textures?.ContainsKey(property) == true;
+
+    public Material SetColor(string property, Color color)
+    {
+        if (property is not (ColorName or TintName))
+        {
+            return SetVector(property, new Vector4(color.R, color.G, color.B, color.A));
+        }
+
+        Color = color;
+        return this;
+    }
+
+    /// <summary>A colour that was never set is white.</summary>
+    public Color GetColor(string property)
+    {
+        var value = GetVector(property, Vector4.One);
+        return property is ColorName or TintName ? Color : new Color(value.X, value.Y, value.Z, value.W);
+    }
+
+    public Material SetFloat(string property, float value) => SetVector(property, new Vector4(value, 0, 0, 0));
+
+    public float GetFloat(string property, float absent = 0) => GetVector(property, new Vector4(absent)).X;
+
+    public Material SetVector(string property, Vector4 value)
+    {
+        (_values ??= [])[property] = value;
+        return this;
+    }
+
+    public Vector4 GetVector(string property, Vector4 absent = default) =>
+        _values is not null && _values.TryGetValue(property, out var value) ? value : absent;
+
+    public Material SetTexture(string property, Texture? texture)
+    {
+        if (property == MainTextureName)
+        {
+            MainTexture = texture;
+        }
+        else
+        {
+            (_textures ??= [])[property] = texture;
+        }
+
+        return this;
+    }
+
+    public Texture? GetTexture(string property) => property == MainTextureName ? MainTexture : _textures?.GetValueOrDefault(property);
+
+    /// <summary>Slides a texture over the mesh. Flat materials heed it for "_MainTex" and for their mask "_AlphaTex".</summary>
+    public void SetTextureOffset(string property, Vector2 offset) => SetVector(property, new Vector4(offset, 0, 0));
+
+    public Vector2 GetTextureOffset(string property) => GetVector(property).AsVector2();
+}

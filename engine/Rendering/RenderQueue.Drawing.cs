@@ -1,0 +1,113 @@
+using System.Runtime.InteropServices;
+using Raylib_cs;
+
+namespace Oathfield.Engine.Rendering;
+
+// The queue's side on the graphics card.
+public sealed partial class RenderQueue
+{
+    /// <summary>Pictures after which a mesh that none of them showed leaves the card.</summary>
+    private const int KeptUnseen = 3600;
+
+    private readonly Dictionary<Mesh, CardMesh> _onCard = [];
+    private Instance[] _staging = new Instance[1024];
+    private uint _buffer;
+    private int _bufferSize;
+    private long _lastSweep;
+
+    /// <summary>Of the last picture drawn, shadows included.</summary>
+    public int DrawCalls { get; private set; }
+
+    public long Triangles { get; private set; }
+
+    internal ReadOnlySpan<Batch> Filled => CollectionsMarshal.AsSpan(_filled);
+
+    /// <summary>Sends the instances to the graphics card, mesh by mesh.</summary>
+    internal unsafe void Upload()
+    {
+        (DrawCalls, Triangles) = (0, 0);
+        if (_picture - _lastSweep > KeptUnseen)
+        {
+            Sweep(KeptUnseen);
+        }
+
+        if (Copies > _staging.Length)
+        {
+            _staging = new Instance[Copies * 2];
+        }
+
+        if (_bufferSize < _staging.Length)
+        {
+            Rlgl.UnloadVertexBuffer(_buffer);
+            _bufferSize = _staging.Length;
+            _buffer = Rlgl.LoadVertexBuffer(null, _bufferSize * Instance.Size, true);
+        }
+
+        var first = 0;
+        foreach (var batch in _filled)
+        {
+            batch.CopyTo(_staging, first);
+            first += batch.Count;
+        }
+
+        fixed (Instance* instances = _staging)
+        {
+            Rlgl.UpdateVertexBuffer(_buffer, instances, Copies * Instance.Size, 0);
+        }
+    }
+
+    internal void Draw(Batch batch) => Draw(batch.Mesh, batch.First, batch.Count);
+
+    internal void DrawShadows(bool fine)
+    {
+        foreach (var batch in _filled)
+        {
+            if (batch.CountWithin(fine) is > 0 and var count)
+            {
+                Draw(fine ? batch.FineShadow : batch.WideShadow, batch.First, count);
+            }
+        }
+    }
+
+    /// <summary>Lets go of the meshes and materials that were not shown in so many pictures.</summary>
+    internal void Sweep(int unseenFor)
+    {
+        _lastSweep = _picture;
+        foreach (var (mesh, onCard) in _onCard)
+        {
+            if (_picture - onCard.LastDrawn > unseenFor)
+            {
+                onCard.Dispose();
+                _onCard.Remove(mesh);
+            }
+        }
+
+        Sweep(_plainBatches, unseenFor);
+        Sweep(_materialBatches, unseenFor);
+    }
+
+    private void Sweep<TKey>(Dictionary<TKey, Batch> batches, int unseenFor)
+        where TKey : notnull
+    {
+        foreach (var (key, batch) in batches)
+        {
+            if (_picture - batch.LastUsed > unseenFor)
+            {
+                batches.Remove(key);
+            }
+        }
+    }
+
+    private void Draw(Mesh mesh, int first, int count)
+    {
+        if (!_onCard.TryGetValue(mesh, out var onCard))
+        {
+            _onCard[mesh] = onCard = new CardMesh(mesh);
+        }
+
+        onCard.LastDrawn = _picture;
+        onCard.Draw(_buffer, first, count);
+        DrawCalls++;
+        Triangles += (long)onCard.Triangles * count;
+    }
+}

@@ -1,0 +1,172 @@
+namespace Oathfield.Engine.Rendering;
+
+/// <summary>
+/// Collects everything that a picture shows. Copies of one mesh end up side by side in one instance buffer,
+/// so each mesh costs one draw call however many copies there are. Filling it needs no graphics card.
+/// </summary>
+public sealed partial class RenderQueue
+{
+    private readonly Dictionary<Mesh, Batch> _plainBatches = [];
+    private readonly Dictionary<(Mesh, Material), Batch> _materialBatches = [];
+    private readonly List<Batch> _filled = [];
+    private readonly HashSet<Model> _unready = [];
+    private long _picture;
+
+    public BonePalette Bones { get; } = new();
+
+    /// <summary>Things ask it whether they are worth adding.</summary>
+    public View View { get; } = new();
+
+    /// <summary>The tick that the picture shows.</summary>
+    public long Tick { get; private set; }
+
+    /// <summary>Draw calls that the picture itself takes, without its shadows.</summary>
+    public int Batches => _filled.Count;
+
+    public int Copies { get; private set; }
+
+    internal Armorial Armorial { get; } = new();
+
+    /// <summary>Forgets the last picture. The view is aimed apart from this.</summary>
+    public void Begin(long tick)
+    {
+        foreach (var batch in _filled)
+        {
+            batch.Clear();
+        }
+
+        _filled.Clear();
+        _unready.Clear();
+        Bones.Clear();
+        (Tick, Copies) = (tick, 0);
+        _picture++;
+    }
+
+    /// <summary>A model's meshes, or null while they are being made.</summary>
+    public Model.Shape? ShapeOf(Model model)
+    {
+        var shape = model.Peek();
+        if (shape is null)
+        {
+            _unready.Add(model);
+        }
+
+        return shape;
+    }
+
+    /// <summary>Adds a rigid thing if it can be seen.</summary>
+    public void Add(Model model, in Matrix4x4 world, in Appearance appearance)
+    {
+        if (Sees(model, world, out var detail))
+        {
+            Add(model, detail, world, appearance);
+        }
+    }
+
+    /// <summary>Whether a rigid thing can be seen where it stands, and how finely.</summary>
+    public bool Sees(Model model, in Matrix4x4 world, out Detail detail)
+    {
+        detail = Detail.Far;
+        return ShapeOf(model) is { } shape
+            && View.Shows(Vector3.Transform(shape.Centre, world), shape.Radius * LargestScale(world), out detail, !shape.Shadowless);
+    }
+
+    /// <summary>Adds a part of something that was found to be in view.</summary>
+    /// <param name="bones">The figure's offset in <see cref="Bones"/>; 0 for a rigid thing that stands by itself.</param>
+    public void Add(Model model, Detail detail, in Matrix4x4 world, in Appearance appearance, int bones = 0) =>
+        Add(model, detail, world, appearance, bones, 1 - appearance.Faded);
+
+    /// <summary>The same for something that may be dissolving from one level of detail into the next.</summary>
+    public void Add(Model model, in DetailFade fade, in Matrix4x4 world, in Appearance appearance, int bones = 0)
+    {
+        if (fade.Left > 0 && appearance.Faded == 0 && model.Peek() is { } shape && shape[fade.Former] != shape[fade.Current]
+            && (appearance.Material?.Shading ?? shape.Finest!.Shading) == Shading.Surface)
+        {
+            Add(model, fade.Former, world, appearance, bones, -fade.Left);
+            Add(model, fade.Current, world, appearance, bones, 1 - fade.Left);
+        }
+        else
+        {
+            Add(model, fade.Current, world, appearance, bones);
+        }
+    }
+
+    /// <summary>Waits for the models that were missed because they are still being made; false if there were none.</summary>
+    public bool AwaitModels()
+    {
+        foreach (var model in _unready)
+        {
+            SpinWait.SpinUntil(() => model.IsReady);
+        }
+
+        return _unready.Count > 0;
+    }
+
+    internal static float LargestScale(in Matrix4x4 world) => MathF.Sqrt(
+        MathF.Max(world.X.LengthSquared(), MathF.Max(world.Y.LengthSquared(), world.Z.LengthSquared())));
+
+    /// <summary>Adds a copy that throws no shadow and needs no test.</summary>
+    internal void Add(Mesh mesh, in Instance instance)
+    {
+        if (!_plainBatches.TryGetValue(mesh, out var batch))
+        {
+            _plainBatches[mesh] = batch = new Batch(mesh, null) { FineShadow = mesh, WideShadow = mesh };
+        }
+
+        Add(batch, instance, ShadowReach.None);
+    }
+
+    private void Add(Model model, Detail detail, in Matrix4x4 world, in Appearance appearance, int bones, float shown)
+    {
+        if (ShapeOf(model) is not { } shape || shape[detail] is not { } mesh || shown == 0)
+        {
+            return;
+        }
+
+        // All that a solid surface takes from its material travels with the copy, so those share one batch.
+        var shading = appearance.Material?.Shading ?? mesh.Shading;
+        var isSolid = shading == Shading.Surface && mesh.Shading == Shading.Surface;
+        var arms = isSolid && appearance.Arms is { } coat ? Armorial.SlotOf(coat, _picture) : (byte)0;
+        var throwsShadow = View.HasShadows && shading < Shading.Water && !mesh.Shadowless && !appearance.Shadowless;
+        Add(
+            BatchOf(shape, detail, isSolid ? null : appearance.Material),
+            new Instance(world, appearance.Tint, arms, bones, appearance.Seed, shown),
+            throwsShadow ? ReachOf(shape, world) : ShadowReach.None);
+    }
+
+    private ShadowReach ReachOf(Model.Shape shape, in Matrix4x4 world)
+    {
+        var (centre, radius) = (Vector3.Transform(shape.Centre, world), (shape.Radius * LargestScale(world)) + 1);
+        return View.Fine.Touches(centre, radius) ? ShadowReach.Fine : View.Wide.Touches(centre, radius) ? ShadowReach.Wide : ShadowReach.None;
+    }
+
+    private Batch BatchOf(Model.Shape shape, Detail detail, Material? material)
+    {
+        var mesh = shape[detail]!;
+        if (material is null ? _plainBatches.TryGetValue(mesh, out var batch) : _materialBatches.TryGetValue((mesh, material), out batch))
+        {
+            return batch;
+        }
+
+        // Land shades itself, so its shadow must have its very shape.
+        var isLand = mesh.Shading != Shading.Surface;
+        batch = new Batch(mesh, material)
+        {
+            FineShadow = isLand || detail == Detail.Far ? mesh : shape[detail + 1] ?? mesh,
+            WideShadow = isLand ? mesh : shape.Coarsest!,
+        };
+        return material is null ? _plainBatches[mesh] = batch : _materialBatches[(mesh, material)] = batch;
+    }
+
+    private void Add(Batch batch, in Instance instance, ShadowReach reach)
+    {
+        if (batch.Count == 0)
+        {
+            _filled.Add(batch);
+            batch.LastUsed = _picture;
+        }
+
+        batch.Add(instance, reach);
+        Copies++;
+    }
+}

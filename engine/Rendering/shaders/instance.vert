@@ -1,0 +1,84 @@
+#version 330
+// Places one corner of one copy of a mesh: posed by bones if it has any, moved by the wind, put into the world.
+
+layout(location = 0) in vec3 position;
+layout(location = 1) in vec4 direction; // w: how far the wind moves this corner
+layout(location = 2) in vec4 paint;     // a: how open the corner is to the sky
+layout(location = 3) in vec4 binding;   // bone, second bone, share of the second, surface
+layout(location = 4) in vec2 metres;
+layout(location = 5) in vec4 worldX;
+layout(location = 6) in vec4 worldY;
+layout(location = 7) in vec4 worldZ;
+layout(location = 8) in vec4 tint;      // a: coat of arms
+layout(location = 9) in vec3 copy;      // first texel of the figure's bones (0 none, -1 carried), seed, share shown
+
+uniform mat4 viewProjection;
+uniform sampler2D bones;
+uniform float time;
+uniform vec3 wind;       // how far cloth and how far plants sway, and the gusts' phase
+uniform sampler2D noiseMap;
+uniform vec2 cloudShade; // strength, metres until the pattern repeats
+
+out vec3 place;
+out vec3 normal;
+out vec4 colour;
+out vec2 pattern;
+flat out int surface;
+flat out int arms;
+flat out float seed;
+flat out float snowy; // 0 for living bodies and what they carry
+flat out float shown;
+out float openSky;
+
+// Rows of the table of surfaces.
+const int leaves = 19;
+const int grass = 20;
+const int wholeArms = 21;
+
+// The texture is 1024 texels wide.
+vec4 texel(int number)
+{
+    return texelFetch(bones, ivec2(number & 1023, number >> 10), 0);
+}
+
+mat3x4 bone(float index)
+{
+    int first = int(copy.x) + int(index) * 3;
+    return mat3x4(texel(first), texel(first + 1), texel(first + 2));
+}
+
+void main()
+{
+    vec4 corner = vec4(position, 1.0);
+    vec3 facing = direction.xyz;
+    if (copy.x > 0.0)
+    {
+        float share = binding.z / 255.0;
+        mat3x4 pose = bone(binding.x) * (1.0 - share) + bone(binding.y) * share;
+        corner = vec4(corner * pose, 1.0);
+        facing = facing * mat3(pose);
+    }
+
+    place = vec3(dot(worldX, corner), dot(worldY, corner), dot(worldZ, corner));
+    normal = normalize(vec3(dot(worldX.xyz, facing), dot(worldY.xyz, facing), dot(worldZ.xyz, facing)));
+
+    // The number's highest bit asks for the tint.
+    surface = int(binding.w) & 127;
+    arms = int(tint.a * 255.0 + 0.5);
+
+    float gust = wind.z - place.x * 0.35 - place.z * 0.22 + copy.y * (surface == grass ? 1.0 : 6.0);
+    float sway = direction.w * (surface == leaves || surface == grass ? wind.y : wind.x) * min(length(worldY.xyz), 1.5);
+    place += sway * vec3(sin(gust), 0.2 * sin(gust * 1.9), cos(gust * 0.8));
+
+    // Clouds draw broad patches of shade over the land.
+    float clouds = textureLod(noiseMap, place.xz / cloudShade.y + time * 0.002, 0.0).a;
+    openSky = 1.0 - cloudShade.x * smoothstep(0.42, 0.62, clouds);
+
+    vec3 dye = binding.w >= 128.0 || (surface == wholeArms && arms == 0) ? tint.rgb : vec3(1.0);
+    colour = vec4(paint.rgb * paint.rgb * dye * dye, paint.a);
+    pattern = metres;
+    shown = copy.z;
+    seed = copy.y;
+    snowy = copy.x == 0.0 ? 1.0 : 0.0;
+    gl_Position = viewProjection * vec4(place, 1.0);
+}

@@ -1,0 +1,69 @@
+using Oathfield.Engine.Modelling;
+
+namespace Oathfield.Art.Models.Buildings;
+
+internal static class Roofs
+{
+    /// <summary>Four slopes that meet in a short ridge along x.</summary>
+    public static void Hip(MeshBuilder mesh, float eaves, float halfX, float halfZ, float height)
+    {
+        var ridge = MathF.Max(halfX - halfZ, 0.3f);
+        for (var side = 0; side < 2; side++)
+        {
+            using (mesh.At(Vector3.Zero, yaw: side * 180))
+            {
+                mesh.Quad(
+                    new(halfX, eaves, halfZ), new(-halfX, eaves, halfZ),
+                    new(-ridge, eaves + height, 0), new(ridge, eaves + height, 0));
+                mesh.Triangle(new(halfX, eaves, -halfZ), new(halfX, eaves, halfZ), new(ridge, eaves + height, 0));
+            }
+        }
+    }
+
+    /// <summary>
+    /// A thick roof of two slopes over a house whose ridge runs along x. It sags a little between its ends,
+    /// and its lower edge is rounded as thatch is cut.
+    /// </summary>
+    public static void Gable(MeshBuilder mesh, float eaves, float halfX, float halfZ, float height, float thick)
+    {
+        // From under the eaves, round the edge, up to the ridge: share of the half width, rise over the slope.
+        ReadOnlySpan<(float Out, float Lift)> profile =
+            [(1.00f, -0.45f), (1.09f, -0.15f), (1.06f, 0.55f), (0.92f, 0.95f), (0.5f, 1.06f), (0.16f, 1.1f), (0, 1.25f)];
+        const int parts = 6;
+        for (var side = 0; side < 2; side++)
+        {
+            using (mesh.At(Vector3.Zero, yaw: side * 180))
+            {
+                for (var i = 0; i < profile.Length - 1; i++)
+                {
+                    for (var part = 0; part < parts; part++)
+                    {
+                        mesh.Quad(
+                            Point(profile[i], part + 1), Point(profile[i], part),
+                            Point(profile[i + 1], part), Point(profile[i + 1], part + 1));
+                    }
+                }
+
+                // The cut ends.
+                for (var i = 0; i < profile.Length - 1; i++)
+                {
+                    var under = new Vector3(0, -0.3f * thick, 0);
+                    var (a, b) = (Point(profile[i], parts), Point(profile[i + 1], parts));
+                    mesh.Quad(a, b, Slope(b) + under, Slope(a) + under);
+                    (a, b) = (Point(profile[i], 0), Point(profile[i + 1], 0));
+                    mesh.Quad(b, a, Slope(a) + under, Slope(b) + under);
+                }
+            }
+        }
+
+        Vector3 Point((float Out, float Lift) at, int part)
+        {
+            var x = halfX * ((2f * part / parts) - 1);
+            var sag = 0.14f * (1 - MathF.Pow(x / halfX, 2));
+            var y = eaves + (height * (1 - at.Out)) + (thick * at.Lift) - (sag * (1.2f - at.Out));
+            return new Vector3(x, y, halfZ * at.Out);
+        }
+
+        Vector3 Slope(Vector3 p) => p with { Y = eaves + (height * (1 - (p.Z / halfZ))) };
+    }
+}

@@ -1,0 +1,84 @@
+using Oathfield.Engine.Modelling;
+using Oathfield.Engine.Rendering;
+
+namespace Oathfield.Art.Models.Nature;
+
+/// <summary>Small things that cover the ground.</summary>
+public static class Undergrowth
+{
+    public static void Boulder(MeshBuilder mesh)
+    {
+        mesh.Grounded = true;
+        mesh.Crease = 12;
+        mesh.Paint(Surface.Rock, 0x9A948A);
+        mesh.Blob(9, new(0, 0.35f, 0), new(0.85f, 0.62f, 0.7f), 0.2f, 3);
+        mesh.Blob(7, new(0.8f, 0.14f, 0.3f), new(0.4f, 0.3f, 0.36f), 0.2f, 4);
+    }
+
+    /// <summary>A patch of grass about a metre wide. The tint matches the ground it grows on.</summary>
+    public static void Tuft(MeshBuilder mesh) => Blades(mesh, 46, 0.24f, 0.55f);
+
+    /// <summary>A handful of flowers on their stalks; the tint is the colour of the petals.</summary>
+    public static void Flowers(MeshBuilder mesh)
+    {
+        mesh.Shadowless = true;
+        mesh.Facing = _ => Vector3.UnitY;
+        mesh.Wind = p => Math.Clamp(p.Y, 0, 1);
+        for (var i = 0; i < (mesh.Detail == Detail.Far ? 3 : 9); i++)
+        {
+            var (sin, cos) = MathF.SinCos(i * 2.39996f);
+            var away = 0.32f * MathF.Sqrt(i / 9f);
+            var head = new Vector3(sin * away, float.Lerp(0.16f, 0.32f, Noise.At(i, 1, 61)), cos * away);
+            var size = mesh.IsNear ? 0.024f : 0.04f;
+            mesh.Paint(Surface.Grass, 0x5E7A38);
+            mesh.Triangle(head with { X = head.X - 0.006f, Y = 0 }, head with { X = head.X + 0.006f, Y = 0 }, head);
+            mesh.Paint(Surface.Grass, Colour.White, tinted: true);
+            using (mesh.At(head))
+            {
+                mesh.Lathe(5, [new(0.004f, 0), new(size, 0.014f), new(size * 0.4f, 0.02f)]);
+            }
+        }
+    }
+
+    /// <summary>A strip of ploughed or sown land, twelve by eight metres, in rows. The tint says what grows there.</summary>
+    public static void Field(MeshBuilder mesh)
+    {
+        mesh.Crease = 60;
+        mesh.Shadowless = true;
+        var rows = mesh.Detail switch { Detail.Near => 14, Detail.Middle => 14, _ => 7 };
+        for (var row = 0; row < rows; row++)
+        {
+            var z = ((row + 0.5f) / rows * 8) - 4;
+            mesh.Paint(Surface.Leaves, Colour.White.Shade(float.Lerp(0.85f, 1, Noise.At(row, 1, 71))), tinted: true);
+            var wide = 8f / rows * 0.7f;
+            mesh.Loft(4, [new(new Vector3(-6, 0.05f, z), wide, 0.3f), new(new Vector3(6, 0.05f, z), wide, 0.3f)]);
+        }
+    }
+
+    private static void Blades(MeshBuilder mesh, int count, float height, float spread)
+    {
+        // Lit like the ground below, so that a meadow is one surface with a soft edge.
+        mesh.Shadowless = true;
+        mesh.Facing = _ => Vector3.UnitY;
+        mesh.Wind = p => Math.Clamp(p.Y * 1.2f, 0, 1);
+        count = mesh.Detail switch { Detail.Near => count, Detail.Middle => count / 2, _ => count / 5 };
+        for (var i = 0; i < count; i++)
+        {
+            var (sin, cos) = MathF.SinCos(i * 2.39996f);
+            var away = spread * MathF.Sqrt((i + 0.5f) / count);
+            var foot = new Vector3(sin * away, -0.03f, cos * away);
+            var tall = height * float.Lerp(0.55f, 1.15f, Noise.At(i, 1, 41));
+            var lean = new Vector3(Noise.At(i, 2, 41) - 0.5f, 0, Noise.At(i, 3, 41) - 0.5f) * tall * 0.9f;
+            var (s, c) = MathF.SinCos(i * 1.7f);
+            var side = new Vector3(s, 0, c) * 0.016f * (mesh.IsNear ? 1 : 2);
+            var middle = foot + (lean * 0.3f) + new Vector3(0, tall * 0.55f, 0);
+            var tip = foot + lean + new Vector3(0, tall, 0);
+
+            mesh.Paint(Surface.Grass, Colour.White.Shade(float.Lerp(0.84f, 1, Noise.At(i, 4, 41))), tinted: true);
+            mesh.Quad(foot - side, foot + side, middle + (side * 0.7f), middle - (side * 0.7f));
+            mesh.Quad(foot + side, foot - side, middle - (side * 0.7f), middle + (side * 0.7f));
+            mesh.Triangle(middle - (side * 0.7f), middle + (side * 0.7f), tip);
+            mesh.Triangle(middle + (side * 0.7f), middle - (side * 0.7f), tip);
+        }
+    }
+}
