@@ -50,6 +50,22 @@ public sealed record Atmosphere
         }
     }
 
+    /// <summary>The same hour under more cloud, 0..1: grey, dim and hazy.</summary>
+    public Atmosphere Overcast(float share) => share <= 0 ? this : this with
+    {
+        Zenith = Greyed(Zenith, share, 0.9f),
+        Horizon = Greyed(Horizon, share, 0.55f),
+        Glow = Greyed(Glow, share, 0.42f),
+        SkyLight = Greyed(SkyLight, share, 1.3f),
+        Sun = Greyed(Sun, share, 0.4f),
+        Clouds = float.Lerp(Clouds, 1, share),
+        CloudShade = CloudShade with { X = CloudShade.X * (1 - share) },
+        Sight = Sight * float.Lerp(1, 0.45f, share),
+    };
+
+    private static Vector3 Greyed(Vector3 light, float share, float brightness) =>
+        Vector3.Lerp(light, new Vector3(0.92f, 1, 1.12f) * Vector3.Dot(light, new Vector3(0.3f, 0.6f, 0.1f)) * brightness, share);
+
     public static readonly Atmosphere Day = new()
     {
         SunYaw = 125,

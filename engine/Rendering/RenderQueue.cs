@@ -25,6 +25,9 @@ public sealed partial class RenderQueue
 
     public int Copies { get; private set; }
 
+    /// <summary>Whether something was left out because its model is still being made.</summary>
+    public bool MissesModels => _unready.Count > 0;
+
     internal Armorial Armorial { get; } = new();
 
     /// <summary>Forgets the last picture. The view is aimed apart from this.</summary>
@@ -99,7 +102,26 @@ public sealed partial class RenderQueue
             SpinWait.SpinUntil(() => model.IsReady);
         }
 
-        return _unready.Count > 0;
+        return MissesModels;
+    }
+
+    /// <summary>The box around every corner of all that was added, with figures taken as they rest. Slow.</summary>
+    internal Bounds Extent()
+    {
+        Bounds? extent = null;
+        foreach (var batch in _filled)
+        {
+            foreach (var copy in batch.All)
+            {
+                foreach (var vertex in batch.Mesh.Vertices)
+                {
+                    var corner = copy.Place(vertex.Position);
+                    extent = extent?.Including(corner) ?? new Bounds(corner, corner);
+                }
+            }
+        }
+
+        return extent ?? default;
     }
 
     internal static float LargestScale(in Matrix4x4 world) => MathF.Sqrt(

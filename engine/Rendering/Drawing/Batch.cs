@@ -32,6 +32,8 @@ internal sealed class Batch(Mesh mesh, Material? material)
     /// <summary>The number of the last picture that showed it.</summary>
     public long LastUsed { get; set; }
 
+    public IEnumerable<Instance> All => _copies.SelectMany(copies => copies);
+
     public int CountWithin(bool fine) => _copies[(int)ShadowReach.Fine].Count + (fine ? 0 : _copies[(int)ShadowReach.Wide].Count);
 
     public void Add(in Instance instance, ShadowReach reach)

@@ -12,6 +12,7 @@ uniform sampler2D control1, control2;
 uniform sampler2D stamps;
 uniform vec4 layers[8];  // colour, and repeats over the whole extent
 uniform vec3 dye;
+uniform float coarseness; // 1, or more for smaller copies of the pictures
 uniform vec3 land;       // metres that the maps span, strength of broad patches, whether there are control maps
 
 out vec4 picture;
@@ -46,8 +47,8 @@ void lay(sampler2D source, vec4 layer, float share)
 void main()
 {
     whole = pattern / land.x;
-    stepX = dFdx(whole);
-    stepY = dFdy(whole);
+    stepX = dFdx(whole) * coarseness;
+    stepY = dFdy(whole) * coarseness;
     afar = mix(0.15, 0.6, smoothstep(6.0, 70.0, distance(place, eye)));
 
     vec4 broad = texture(noiseMap, pattern * 0.004);

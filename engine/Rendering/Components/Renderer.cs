@@ -1,0 +1,63 @@
+using Oathfield.Engine.Rendering;
+
+namespace Oathfield.Engine;
+
+/// <summary>Something that cameras show while it is enabled. A new kind overrides <see cref="Show"/>.</summary>
+public abstract class Renderer : Component
+{
+    private Material? _material;
+    private bool _ownsMaterial;
+
+    /// <summary>Shared with whoever else has it.</summary>
+    public Material? Material
+    {
+        get => _material;
+        set => (_material, _ownsMaterial) = (value, false);
+    }
+
+    /// <summary>A material that this renderer alone has; the shared one is copied at the first asking.</summary>
+    public Material OwnMaterial
+    {
+        get
+        {
+            if (!_ownsMaterial)
+            {
+                (_material, _ownsMaterial) = (_material?.Copy() ?? new Material(), true);
+            }
+
+            return _material!;
+        }
+    }
+
+    public bool CastsShadows { get; set; } = true;
+
+    /// <summary>Part of the horizon: drawn even beyond a camera's far plane.</summary>
+    public bool IsBackdrop { get; set; }
+
+    /// <summary>
+    /// The ball, in the entity's own space, that decides <see cref="IsVisible"/>. It is given and not taken from a model,
+    /// so that the rules get the same answer with and without a window.
+    /// </summary>
+    public Vector3 SightCentre { get; set; } = Vector3.UnitY;
+
+    public float SightRadius { get; set; } = 1.5f;
+
+    /// <summary>Whether it lies in the picture of some camera, as the cameras stood at the end of the last tick.</summary>
+    public bool IsVisible => IsRunning && Stage.Get<RenderSystem>().IsSeen(
+        Entity.PointToWorld(SightCentre), SightRadius * RenderQueue.LargestScale(Entity.World), Entity.Layer);
+
+    /// <summary>Its place in the list of the running renderers.</summary>
+    internal int Number { get; set; }
+
+    internal LodGroup? Group { get; set; }
+
+    /// <summary>A bit for each level of its group that it belongs to.</summary>
+    internal int GroupLevels { get; set; }
+
+    /// <summary>Adds what it shows to a picture. It changes nothing that the rules read, as pictures are not drawn in every tick.</summary>
+    public abstract void Show(RenderQueue queue);
+
+    protected override void OnEnable() => Stage.Get<RenderSystem>().Add(this);
+
+    protected override void OnDisable() => Stage.Get<RenderSystem>().Remove(this);
+}

@@ -1,0 +1,75 @@
+using Raylib_cs;
+
+namespace Oathfield.Engine;
+
+/// <summary>Lines for developers, drawn over the main camera's picture of this tick.</summary>
+public static class Gizmos
+{
+    private const int CircleSides = 24;
+
+    public static void Line(Vector3 from, Vector3 to, Color color)
+    {
+        if (Stage.HasDisplay)
+        {
+            Stage.Get<GizmoLines>().Lines.Add((from, to, color));
+        }
+    }
+
+    public static void Ray(Vector3 from, Vector3 way, Color color) => Line(from, from + way, color);
+
+    public static void WireSphere(Vector3 centre, float radius, Color color)
+    {
+        Circle(centre, Vector3.UnitX * radius, Vector3.UnitY * radius, color);
+        Circle(centre, Vector3.UnitY * radius, Vector3.UnitZ * radius, color);
+        Circle(centre, Vector3.UnitZ * radius, Vector3.UnitX * radius, color);
+    }
+
+    /// <summary>A ball of rings so close that it reads as solid.</summary>
+    public static void Sphere(Vector3 centre, float radius, Color color)
+    {
+        for (var ring = 0; ring < CircleSides / 2; ring++)
+        {
+            var (sin, cos) = MathF.SinCos(MathF.Tau * ring / CircleSides);
+            Circle(centre, new Vector3(sin, 0, cos) * radius, Vector3.UnitY * radius, color);
+        }
+    }
+
+    private static void Circle(Vector3 centre, Vector3 across, Vector3 up, Color color)
+    {
+        var last = centre + across;
+        for (var side = 1; side <= CircleSides; side++)
+        {
+            var (sin, cos) = MathF.SinCos(MathF.Tau * side / CircleSides);
+            var next = centre + (across * cos) + (up * sin);
+            Line(last, next, color);
+            last = next;
+        }
+    }
+
+    private sealed class GizmoLines : StageSystem
+    {
+        public List<(Vector3 From, Vector3 To, Color Color)> Lines { get; } = [];
+
+        public override int Order => 1;
+
+        public override void DrawWorld()
+        {
+            var camera = Camera.Main;
+            if (!camera.Alive())
+            {
+                return;
+            }
+
+            foreach (var (from, to, color) in Lines)
+            {
+                var (start, end, (r, g, b, a)) = (camera.WorldToScreen(from), camera.WorldToScreen(to), color.ToBytes());
+                if (start.Z > 0 && end.Z > 0)
+                {
+                    Raylib.DrawLineV(new(start.X, Screen.Height - start.Y), new(end.X, Screen.Height - end.Y), new Raylib_cs.Color(r, g, b, a));
+                }
+            }
+        }
+
+        public override void EndTick() => Lines.Clear();
+    }
+}

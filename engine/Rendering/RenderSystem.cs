@@ -1,0 +1,109 @@
+namespace Oathfield.Engine.Rendering;
+
+/// <summary>Knows a stage's cameras, lights and renderers, says what is in view, and draws the pictures.</summary>
+public sealed partial class RenderSystem : StageSystem
+{
+    private readonly List<Renderer> _renderers = [];
+    private readonly List<Sight> _sights = [];
+
+    /// <summary>What the last camera collected.</summary>
+    public RenderQueue Queue { get; } = new();
+
+    internal List<Camera> Cameras { get; } = [];
+
+    internal List<Light> Lights { get; } = [];
+
+    internal Camera? MainCamera
+    {
+        get
+        {
+            Camera? first = null;
+            foreach (var camera in Cameras)
+            {
+                if (camera.Entity.Tag == Camera.MainTag)
+                {
+                    return camera;
+                }
+
+                if (camera.Target is null && (!first.Alive() || camera.Depth < first.Depth))
+                {
+                    first = camera;
+                }
+            }
+
+            return first;
+        }
+    }
+
+    /// <summary>Only notes where the cameras look; a renderer is tested when somebody asks about it.</summary>
+    public override void Look()
+    {
+        _sights.Clear();
+        foreach (var camera in Cameras)
+        {
+            var view = camera.Viewpoint;
+            _sights.Add(new Sight(new Frustum(view.Projection), view.Position, view.Forward, view.Far, camera.Layers));
+        }
+
+        _gusts += Time.Delta * GustSpeed * Shaders.GetFloat("_WindTurbulenceSpeed", 1);
+    }
+
+    public override void SceneUnloaded()
+    {
+        (Sky.Atmosphere, Sky.Material) = (Atmosphere.Day, null);
+        _sights.Clear();
+        _sceneIsNew = true;
+    }
+
+    /// <summary>Fills the queue with what a camera shows. It needs no window.</summary>
+    public void Collect(Camera camera)
+    {
+        var view = camera.Viewpoint;
+        Queue.Begin(Time.Frame);
+        Queue.View.Aim(view, Quality.Fineness);
+        Illuminate(camera);
+
+        var (layers, forward) = (camera.Layers, view.Forward);
+        foreach (var renderer in _renderers)
+        {
+            var entity = renderer.Entity;
+            if (!layers.Has(entity.Layer) || (renderer.Group.Alive() && (renderer.GroupLevels >> renderer.Group.LevelFor(Queue.View) & 1) == 0))
+            {
+                continue;
+            }
+
+            if (renderer.IsBackdrop || Vector3.Dot(entity.Position - view.Position, forward) - renderer.SightRadius < view.Far)
+            {
+                renderer.Show(Queue);
+            }
+        }
+    }
+
+    internal void Add(Renderer renderer)
+    {
+        renderer.Number = _renderers.Count;
+        _renderers.Add(renderer);
+    }
+
+    internal void Remove(Renderer renderer)
+    {
+        var last = _renderers[^1];
+        _renderers[last.Number = renderer.Number] = last;
+        _renderers.RemoveAt(_renderers.Count - 1);
+    }
+
+    internal bool IsSeen(Vector3 centre, float radius, int layer)
+    {
+        foreach (ref readonly var sight in System.Runtime.InteropServices.CollectionsMarshal.AsSpan(_sights))
+        {
+            if (sight.Layers.Has(layer) && sight.Frustum.Touches(centre, radius) && Vector3.Dot(centre - sight.Eye, sight.Forward) - radius < sight.Far)
+            {
+                return true;
+            }
+        }
+
+        return false;
+    }
+
+    private readonly record struct Sight(Frustum Frustum, Vector3 Eye, Vector3 Forward, float Far, LayerMask Layers);
+}
