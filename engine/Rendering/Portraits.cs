@@ -35,7 +35,7 @@ public static class Portraits
         var picture = new Texture(framing.Width, framing.Height) { Name = thing.Name };
         if (Stage.HasDisplay)
         {
-            Stage.Get<RenderSystem>().Order(new Sitting(thing, framing, picture));
+            Stage.Get<RenderSystem>().Book(new Sitting(thing, framing, picture));
         }
 
         return picture;

@@ -5,6 +5,14 @@ namespace Oathfield.Engine;
 /// <summary>Words at a place in the world. They face the camera, and are set anew at their size on the screen, so they stay sharp.</summary>
 public sealed class TextMesh : Renderer
 {
+    /// <summary>Behind every window and display; among themselves, nearer words lie in front.</summary>
+    private const int GuiDepth = 100_000;
+    private const int SmallestPixels = 7;
+    private const int LargestPixels = 64;
+
+    private readonly GuiStyle _style = new() { Edge = TextEdge.Outline, Shrink = false };
+    private long _shownAt = -1;
+
     public string Text { get; set; } = "";
 
     public Color Color { get; set; } = Color.White;
@@ -21,5 +29,35 @@ public sealed class TextMesh : Renderer
     /// <summary>Tags are shown as they stand: for whatever another player typed.</summary>
     public bool Plain { get; set; }
 
-    public override void Show(RenderQueue queue) => NotBuilt("TextMesh");
+    public override void Show(RenderQueue queue) => _shownAt = queue.Tick;
+
+    protected override void OnGui()
+    {
+        var camera = Camera.Main;
+        if (_shownAt != Time.Frame || Text.Length == 0 || !camera.Alive() || !camera.Layers.Has(Entity.Layer))
+        {
+            return;
+        }
+
+        var seen = camera.WorldToScreen(Entity.Position);
+        var metres = FontSize * MetresPerUnit * MathF.Abs(Entity.Scale.Y);
+        var pixels = metres * camera.Viewpoint.Zoom * camera.PixelRect.Height / 2 / (camera.Orthographic ? 1 : seen.Z);
+        if (seen.Z > camera.Near && pixels >= SmallestPixels)
+        {
+            Gui.Depth = GuiDepth + (int)seen.Z;
+            Draw(new Vector2(seen.X, Screen.Height - seen.Y), (int)MathF.Min(pixels, LargestPixels));
+        }
+    }
+
+    private void Draw(Vector2 middle, int pixels)
+    {
+        (_style.FontSize, _style.Bold, _style.RichText, _style.TextColor) = (pixels, Bold, !Plain, Color);
+        var size = Gui.Measure(Text, _style);
+        Gui.Label(new Rect(middle - (size / 2), size), Text, _style);
+        if (Underline)
+        {
+            Gui.Color = Color;
+            Gui.DrawTexture(new Rect(middle.X - (size.X / 2), middle.Y + (size.Y / 2), size.X, Math.Max(pixels / 14, 1)), Sprite.White);
+        }
+    }
 }

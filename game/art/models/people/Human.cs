@@ -1,0 +1,47 @@
+using Oathfield.Engine.Modelling;
+
+namespace Oathfield.Art.Models.People;
+
+/// <summary>The human skeleton's bones, and which of them move a place on the body.</summary>
+public static class Human
+{
+    public const int Abdomen = 0, Spine = 1, Thorax = 2, Head = 3;
+    public const int ShoulderL = 4, ShoulderR = 5, UpperArmL = 6, UpperArmR = 7, ForearmL = 8, ForearmR = 9;
+    public const int HandL = 10, HandR = 11, ThighL = 12, ThighR = 13, CalfL = 14, CalfR = 15;
+
+    /// <summary>What a hand holds hangs here, measured from the hand's joint.</summary>
+    public static readonly Vector3 Grip = new(0, -0.09f, 0.02f);
+
+    public static Binding Torso(Vector3 p) =>
+        p.Y < 1.12f ? Binding.Between(Abdomen, Spine, p.Y, 1.04f, 1.2f)
+        : p.Y < 1.44f ? Binding.Between(Spine, Thorax, p.Y, 1.2f, 1.36f)
+        : Binding.Between(Thorax, Head, p.Y, 1.5f, 1.6f);
+
+    public static Binding Arm(Vector3 p)
+    {
+        var right = p.X > 0 ? 1 : 0;
+        return p.Y > 1.3f ? Binding.Between(UpperArmL + right, ShoulderL + right, p.Y, 1.42f, 1.56f)
+            : p.Y > 1.03f ? Binding.Between(ForearmL + right, UpperArmL + right, p.Y, 1.11f, 1.21f)
+            : Binding.Between(HandL + right, ForearmL + right, p.Y, 0.88f, 0.93f);
+    }
+
+    public static Binding Leg(Vector3 p)
+    {
+        var right = p.X > 0 ? 1 : 0;
+        return p.Y > 0.7f ? Binding.Between(ThighL + right, Abdomen, p.Y, 0.9f, 1.04f)
+            : Binding.Between(CalfL + right, ThighL + right, p.Y, 0.43f, 0.57f);
+    }
+
+    /// <summary>Cloth below the belt hangs from the hips and follows the nearer thigh the more, the lower it is.</summary>
+    public static Binding Skirt(Vector3 p)
+    {
+        if (p.Y > 1.0f)
+        {
+            return Torso(p);
+        }
+
+        var nearThigh = Math.Clamp(MathF.Abs(p.X) / 0.1f, 0, 1);
+        var low = Math.Clamp((1.0f - p.Y) / 0.3f, 0, 1);
+        return new Binding(Abdomen, p.X > 0 ? ThighR : ThighL, nearThigh * low * 0.85f);
+    }
+}
