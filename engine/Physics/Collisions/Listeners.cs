@@ -1,0 +1,42 @@
+namespace Oathfield.Engine.Collisions;
+
+/// <summary>The components that hear of a collider: those of its own object and those of its body's object.</summary>
+internal static class Listeners
+{
+    public static bool Any(Collider collider, Calls calls) =>
+        Any(collider.Entity, calls) || (collider.Body.Alive() && Any(collider.Body.Entity, calls));
+
+    public static void Tell(Collider own, Calls call, Collider other, in Contact contact = default)
+    {
+        Body? body = own.Body;
+        Tell(own.Entity, call, other, contact);
+        if (body.Alive() && body.Entity != own.Entity)
+        {
+            Tell(body.Entity, call, other, contact);
+        }
+    }
+
+    private static bool Any(Entity entity, Calls calls)
+    {
+        foreach (Component component in entity.Components)
+        {
+            if ((component.Table.Overrides & calls) != 0)
+            {
+                return true;
+            }
+        }
+
+        return false;
+    }
+
+    private static void Tell(Entity entity, Calls call, Collider other, in Contact contact)
+    {
+        foreach (Component component in entity.Components)
+        {
+            if ((component.Table.Overrides & call) != 0 && component.Alive() && other.Alive())
+            {
+                component.Run(call, other, contact);
+            }
+        }
+    }
+}

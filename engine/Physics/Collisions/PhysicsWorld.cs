@@ -1,0 +1,184 @@
+namespace Oathfield.Engine.Collisions;
+
+/// <summary>
+/// The physics of one stage. Each step finds what touches what, hands walkers to their own cheap solver and tumbling bodies to
+/// Jitter2, and then tells the components about first contacts and triggers.
+/// </summary>
+internal sealed class PhysicsWorld : StageSystem
+{
+    /// <summary>Colliders nearer than this are in contact, so that a resting pair does not flicker in and out of it.</summary>
+    public const float ContactReach = 0.04f;
+
+    private const float TopSpeed = 300;
+
+    private readonly List<Body> bodies = [];
+    private readonly List<Collider> nearby = [];
+    private readonly TouchPoints touches = new();
+    private readonly WalkerSolver walkers = new();
+    private readonly TumblerSolver tumblers = new();
+    private readonly FirstContacts firstContacts = new();
+    private readonly Triggers triggers = new();
+    private int colliderIds;
+
+    /// <summary>Raised when a solid collider that no body carries comes or goes; when it moves, also with where it was.</summary>
+    public event Action<Collider, Extent>? SceneryChanged;
+
+    public ColliderGrid Colliders { get; } = new();
+
+    public LayerMatrix Matrix { get; } = new();
+
+    public Vector3 Gravity { get; set; } = new(0, -9.81f, 0);
+
+    /// <summary>The number of the coming step.</summary>
+    public int Step { get; private set; }
+
+    /// <summary>Whether two colliders whose layers touch may do so.</summary>
+    public static bool MayTouch(Collider first, Collider second) => !ReferenceEquals(first.Body, second.Body) && !first.Ignores(second);
+
+    public int NextColliderId() => ++colliderIds;
+
+    public void Add(Body body)
+    {
+        body.Slot = bodies.Count;
+        bodies.Add(body);
+    }
+
+    public void Remove(Body body)
+    {
+        tumblers.Release(body);
+        bodies[body.Slot] = bodies[^1];
+        bodies[^1].Slot = body.Slot;
+        bodies.RemoveAt(bodies.Count - 1);
+        body.Slot = -1;
+    }
+
+    public void Add(Collider collider)
+    {
+        Colliders.Invalidate(collider);
+        if (collider.IsTrigger)
+        {
+            triggers.Add(collider);
+        }
+    }
+
+    public void Remove(Collider collider)
+    {
+        NoteChange(collider);
+        Colliders.Remove(collider);
+        if (collider.IsTrigger)
+        {
+            triggers.Remove(collider);
+        }
+    }
+
+    public void NoteChange(Collider collider) => NoteChange(collider, Extent.Empty);
+
+    public void NoteChange(Collider collider, in Extent before)
+    {
+        if (!collider.Body.Alive() && !collider.IsTrigger && !collider.Extent.IsEmpty && collider.Extent != before)
+        {
+            SceneryChanged?.Invoke(collider, before);
+        }
+    }
+
+    public override void StepPhysics()
+    {
+        float delta = Time.Delta;
+        Colliders.Settle(LayerMask.All.Bits);
+        triggers.Search(Colliders, Matrix, touches);
+        foreach (Body body in bodies)
+        {
+            Accelerate(body, delta);
+        }
+
+        foreach (Body body in bodies)
+        {
+            FindContacts(body, delta);
+        }
+
+        Step++;
+        walkers.Solve(bodies, delta);
+        tumblers.Solve(bodies, Gravity, delta);
+        firstContacts.Announce();
+        triggers.Announce();
+    }
+
+    public override void Dispose() => tumblers.Dispose();
+
+    private void Accelerate(Body body, float delta)
+    {
+        if (body.IsKinematic || body.IsWalker)
+        {
+            tumblers.Release(body);
+        }
+
+        if (body.IsKinematic)
+        {
+            return;
+        }
+
+        Vector3 velocity = body.Velocity * float.MaxNative(0, 1 - body.Drag * delta);
+        float speed = velocity.Length();
+        body.Velocity = speed <= TopSpeed ? velocity : float.IsFinite(speed) ? velocity * (TopSpeed / speed) : default;
+        if (!body.IsWalker)
+        {
+            tumblers.Admit(body);
+        }
+        else if (body.UseGravity)
+        {
+            body.Velocity += Gravity * delta;
+        }
+    }
+
+    private void FindContacts(Body body, float delta)
+    {
+        if (body.IsKinematic)
+        {
+            return;
+        }
+
+        // Of two moving bodies the faster one finds the pair, so it looks twice as far as it goes.
+        float speedSquared = body.Velocity.LengthSquared();
+        float reach = MathF.Sqrt(speedSquared) * delta * 2 + ContactReach;
+        foreach (Collider collider in body.Colliders)
+        {
+            if (collider.IsTrigger)
+            {
+                continue;
+            }
+
+            Colliders.Gather(collider.Extent.Grown(reach), Matrix.Of(collider), nearby);
+            foreach (Collider other in nearby)
+            {
+                float othersSquared = other.IsDynamic ? other.Body!.Velocity.LengthSquared() : -1;
+                bool finds = speedSquared > othersSquared || (speedSquared == othersSquared && collider.Id < other.Id);
+                if (finds && !other.IsTrigger && MayTouch(collider, other))
+                {
+                    Collide(collider, other, delta);
+                }
+            }
+        }
+    }
+
+    private void Collide(Collider collider, Collider other, float delta)
+    {
+        Vector3 othersVelocity = other.VelocityAt(Step, delta);
+        Vector3 relative = collider.Body!.Velocity - othersVelocity;
+        touches.Begin(relative.Length() * delta + ContactReach);
+        other.Collide(collider.Shape, collider.Extent.Grown(touches.Margin), touches);
+        if (touches.Count == 0)
+        {
+            return;
+        }
+
+        firstContacts.Note(collider, other, touches.All, relative, delta);
+        if (collider.Body.IsWalker || (other.IsDynamic && other.Body!.IsWalker))
+        {
+            walkers.Add(collider, other, touches.All, othersVelocity);
+        }
+        else
+        {
+            tumblers.Add(collider, other, touches.All);
+        }
+    }
+}

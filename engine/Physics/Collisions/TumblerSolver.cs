@@ -1,0 +1,160 @@
+using Jitter2;
+using Jitter2.Dynamics;
+using Jitter2.Dynamics.Constraints;
+using Jitter2.LinearMath;
+
+namespace Oathfield.Engine.Collisions;
+
+/// <summary>
+/// Moves the bodies that turn freely (stones, debris, engines, gate leaves) with Jitter2's solver. Its bodies are shapeless
+/// stand-ins that get their state and contacts from us before each step, and its world is made only when the first one is needed.
+/// </summary>
+internal sealed class TumblerSolver : IDisposable
+{
+    private const float TopSpin = 12;
+
+    private readonly Dictionary<Body, Vector3> massCenters = [];
+    private readonly HashSet<(ulong, ulong)> pairKeys = [];
+    private List<(ulong First, ulong Second)> pairs = [];
+    private List<(ulong First, ulong Second)> pairsBefore = [];
+    private World? world;
+
+    /// <summary>Copies a body's state to its stand-in.</summary>
+    public void Admit(Body body)
+    {
+        world ??= new World { AllowDeactivation = false, SolveMode = SolveMode.Deterministic, SolverIterations = (10, 4) };
+        RigidBody tumbler = body.Tumbler ??= Create(world);
+        MassSpread spread = MassSpread.Of(body);
+        massCenters[body] = spread.Center;
+        tumbler.AffectedByGravity = body.UseGravity;
+        tumbler.AllowedMotion = AllowedMotion(body.Constraints);
+        tumbler.Data.Position = body.Position + Vector3.Transform(spread.Center, body.Rotation);
+        tumbler.Data.Orientation = body.Rotation;
+        tumbler.SetMassInertia(JSymmetricMatrix.CreateScale(spread.Inertia), body.Mass, false);
+        if (body.Hinge.Alive() && body.Hinge.Joint == null)
+        {
+            Hang(world, body.Hinge, tumbler);
+        }
+    }
+
+    public void Release(Body body)
+    {
+        if (body.Tumbler == null)
+        {
+            return;
+        }
+
+        if (body.Hinge.Alive())
+        {
+            body.Hinge.Release();
+        }
+
+        world?.Remove(body.Tumbler);
+        body.Tumbler = null;
+        massCenters.Remove(body);
+    }
+
+    public void Add(Collider collider, Collider other, ReadOnlySpan<TouchPoint> touches)
+    {
+        // Jitter2 knows a pair by its ordered ids, whichever side found it; the lowest bit tells a moving side from a fixed one.
+        bool mirrored = other.IsDynamic && other.Id < collider.Id;
+        (Collider first, Collider second) = mirrored ? (other, collider) : (collider, other);
+        var key = ((ulong)first.Id * 2 + 1, (ulong)second.Id * 2 + (second.IsDynamic ? 1ul : 0ul));
+        RigidBody secondBody = second.IsDynamic ? second.Body!.Tumbler! : world!.NullBody;
+        world!.GetOrCreateArbiter(key.Item1, key.Item2, first.Body!.Tumbler!, secondBody, out Arbiter arbiter);
+        foreach (TouchPoint touch in touches)
+        {
+            Vector3 onOther = touch.Point - touch.Normal * touch.Gap;
+            (JVector onFirst, JVector onSecond) = mirrored ? (onOther, touch.Point) : (touch.Point, onOther);
+            world.RegisterContact(arbiter, onFirst, onSecond, (JVector)(mirrored ? touch.Normal : -touch.Normal));
+        }
+
+        arbiter.Handle.Data.Friction = ColliderPair.Friction(collider, other, collider.Body!.Velocity);
+        pairs.Add(key);
+        pairKeys.Add(key);
+    }
+
+    public void Solve(List<Body> bodies, Vector3 gravity, float delta)
+    {
+        if (world == null || massCenters.Count == 0)
+        {
+            return;
+        }
+
+        ForgetPartedPairs(world);
+        foreach (Body body in bodies)
+        {
+            if (body.Tumbler is { } tumbler)
+            {
+                Vector3 spin = body.AngularVelocity * MathF.Max(0, 1 - body.AngularDrag * delta);
+                tumbler.Velocity = body.Velocity;
+                tumbler.AngularVelocity = spin.Length() > TopSpin ? Vector3.Normalize(spin) * TopSpin : spin;
+            }
+        }
+
+        world.Gravity = gravity;
+        world.Step(delta, false);
+        foreach (Body body in bodies)
+        {
+            if (body.Tumbler is { } tumbler)
+            {
+                CopyBack(body, tumbler);
+            }
+        }
+    }
+
+    public void Dispose()
+    {
+        world?.Dispose();
+        world = null;
+    }
+
+    private static RigidBody Create(World world)
+    {
+        RigidBody tumbler = world.CreateRigidBody();
+        tumbler.Damping = (0, 0);
+        return tumbler;
+    }
+
+    private static MotionAxes AllowedMotion(BodyConstraints frozen) => MotionAxes.Linear
+        | ((frozen & BodyConstraints.FreezeRotationX) == 0 ? MotionAxes.AngularX : 0)
+        | ((frozen & BodyConstraints.FreezeRotationY) == 0 ? MotionAxes.AngularY : 0)
+        | ((frozen & BodyConstraints.FreezeRotationZ) == 0 ? MotionAxes.AngularZ : 0);
+
+    private static void Hang(World world, Hinge hinge, RigidBody tumbler)
+    {
+        Vector3 axis = Vector3.Normalize(Vector3.Transform(hinge.Axis, hinge.Entity.Rotation));
+        AngularLimit limit = AngularLimit.FromDegree(hinge.MinAngle, hinge.MaxAngle);
+        hinge.Joint = new HingeJoint(world, world.NullBody, tumbler, hinge.Entity.PointToWorld(hinge.Anchor), axis, limit);
+    }
+
+    private void CopyBack(Body body, RigidBody tumbler)
+    {
+        Quaternion rotation = tumbler.Orientation;
+        body.Velocity = tumbler.Velocity;
+        body.AngularVelocity = tumbler.AngularVelocity;
+        body.Rotation = rotation;
+        body.Position = (Vector3)tumbler.Position - Vector3.Transform(massCenters[body], rotation);
+        Hinge? hinge = body.Hinge;
+        if (hinge.Alive() && hinge.Joint != null && hinge.Joint.BallSocket.Impulse.Length() > hinge.BreakForce * Physics.ForceTime)
+        {
+            hinge.DestroyNow();
+        }
+    }
+
+    /// <summary>Jitter2 would keep leaning on a collider that has since moved away or been switched off.</summary>
+    private void ForgetPartedPairs(World world)
+    {
+        foreach (var key in pairsBefore)
+        {
+            if (!pairKeys.Contains(key) && world.GetArbiter(key.First, key.Second, out Arbiter? arbiter))
+            {
+                world.Remove(arbiter);
+            }
+        }
+
+        (pairs, pairsBefore) = (pairsBefore, pairs);
+        pairs.Clear();
+        pairKeys.Clear();
+    }
+}

@@ -1,0 +1,56 @@
+namespace Oathfield.Engine.Walking;
+
+/// <summary>Looks for the nearest stretch of any patch's border that is no portal.</summary>
+internal struct RimSearch(Vector3 point)
+{
+    private readonly Vector3 point = point;
+    private readonly Vector2 place = new(point.X, point.Z);
+
+    public Vector3 Best { get; private set; } = point;
+
+    public float Distance { get; private set; } = float.PositiveInfinity;
+
+    public void Try(List<Patch> patches)
+    {
+        foreach (Patch patch in patches)
+        {
+            if (patch.FlatDistance(place) < Distance)
+            {
+                TrySide(patch, patch.Min, Vector2.UnitX, patch.EndX - patch.MinX);
+                TrySide(patch, patch.Min, Vector2.UnitY, patch.EndZ - patch.MinZ);
+                TrySide(patch, patch.Max, -Vector2.UnitX, patch.EndX - patch.MinX);
+                TrySide(patch, patch.Max, -Vector2.UnitY, patch.EndZ - patch.MinZ);
+            }
+        }
+    }
+
+    private static bool IsPortal(Patch patch, Vector2 spot)
+    {
+        foreach (Portal portal in patch.Portals)
+        {
+            if (Vector2.DistanceSquared(spot, Vector2.Clamp(spot, Vector2.Min(portal.Left, portal.Right), Vector2.Max(portal.Left, portal.Right))) < 1e-4f)
+            {
+                return true;
+            }
+        }
+
+        return false;
+    }
+
+    private void TrySide(Patch patch, Vector2 corner, Vector2 along, int cells)
+    {
+        for (int cell = 0; cell < cells; cell++)
+        {
+            Vector2 spot = corner + along * ((cell + 0.5f) * Walker.CellSize);
+            if (Vector2.Distance(spot, place) < Distance && !IsPortal(patch, spot))
+            {
+                Vector3 found = patch.PointNear(spot);
+                if (Vector3.Distance(found, point) < Distance)
+                {
+                    Best = found;
+                    Distance = Vector3.Distance(found, point);
+                }
+            }
+        }
+    }
+}
