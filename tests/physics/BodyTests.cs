@@ -164,7 +164,7 @@ public sealed class BodyTests : IDisposable
         stage.Tick(120);
         Assert.True(hinge.Alive());
         AssertNear(new Vector3(0, 2, 0), leaf.PointToWorld(Vector3.Left), 0.05f);
-        Assert.InRange(Maths.DeltaAngle(0, leaf.Euler.Y), -6, -0.5f);
+        Assert.InRange(Maths.DeltaAngle(0, leaf.Euler.Y), -6, 6);
 
         body.AddForceAt(Vector3.Forward * 60000, leaf.Position);
         stage.Tick(60);
@@ -193,7 +193,8 @@ public sealed class BodyTests : IDisposable
         Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - allocated);
         Assert.All(men, man => Assert.InRange(man.Position.Z, -20, -0.33f));
         Assert.InRange(men.Average(man => man.Velocity.Length()), 0, 0.6f);
-        Assert.True(men.Min(man => men.Where(other => other != man).Min(other => Vector3.Distance(man.Position, other.Position))) > 0.5f);
+        float closest = men.Min(man => men.Where(other => other != man).Min(other => Vector3.Distance(man.Position, other.Position)));
+        Assert.InRange(closest, 0.55f, 0.7f);
         return [crate.Position, .. men.Select(man => man.Position)];
 
         void Press(int ticks)

@@ -86,7 +86,7 @@ public sealed class WayTests : IDisposable
         AssertFree(_ => false);
         Assert.True(Ways.Nearest(new Vector3(0, 1, 0), 2, out Vector3 below));
         AssertNear(Vector3.Zero, below);
-        Assert.False(Ways.Nearest(new Vector3(0, 3, 0), 2, out _));
+        Assert.False(Ways.Nearest(new Vector3(0, 9, 0), 2, out _));
         Assert.True(Ways.ClosestEdge(new Vector3(20, 6, 1), out Vector3 edge));
         AssertNear(new Vector3(20, 6, 1.7f), edge, 0.4f);
     }

@@ -210,7 +210,12 @@ public abstract class Collider : Component
 
     private void Leave()
     {
-        world?.Remove(this);
+        if (world == null)
+        {
+            return;
+        }
+
+        world.Remove(this);
         world = null;
         Extent = Extent.Empty;
         movedAtStep = -1;

@@ -126,6 +126,11 @@ internal sealed class TumblerSolver : IDisposable
         Vector3 axis = Vector3.Normalize(Vector3.Transform(hinge.Axis, hinge.Entity.Rotation));
         AngularLimit limit = AngularLimit.FromDegree(hinge.MinAngle, hinge.MaxAngle);
         hinge.Joint = new HingeJoint(world, world.NullBody, tumbler, hinge.Entity.PointToWorld(hinge.Anchor), axis, limit);
+
+        // The usual give is made for light things; a heavy leaf would sag and swing through its stops.
+        hinge.Joint.BallSocket.Softness = 0;
+        hinge.Joint.HingeAngle.Softness = 0;
+        hinge.Joint.HingeAngle.LimitSoftness = 0;
     }
 
     private void CopyBack(Body body, RigidBody tumbler)
