@@ -11,6 +11,7 @@ internal sealed class WalkerSolver
     private const int VelocityPasses = 4;
     private const int ShiftPasses = 3;
     private const float AllowedOverlap = 0.005f;
+    private const float PressureKept = 0.98f;
     private const float CrowdEase = 0.3f;
 
     /// <summary>Metres a second at which walkers that stand in each other part, a pass.</summary>
@@ -24,6 +25,9 @@ internal sealed class WalkerSolver
     /// <summary>Solved last in every pass, so that no crowd presses a man through a wall.</summary>
     private readonly List<Push> againstScenery = [];
 
+    /// <summary>Each pair starts from the last step's pressure: a few passes could never carry it through a deep crowd anew.</summary>
+    private readonly Dictionary<long, float> lastPressure = [];
+
     public void Add(Collider collider, Collider other, ReadOnlySpan<TouchPoint> touches, Vector3 othersVelocity)
     {
         bool mirrored = !collider.Body!.IsWalker;
@@ -32,11 +36,13 @@ internal sealed class WalkerSolver
         Vector3 obstacleVelocity = mirrored ? collider.Body.Velocity : othersVelocity;
         bool crowd = obstacle.Body.Alive() && obstacle.Body.IsWalker;
         bool yields = obstacle.IsDynamic && (crowd || (!obstacle.Body!.Hinge.Alive() && obstacle.Body.Mass < walker.Mass * HeavyShare));
+        long key = ColliderPair.Key(collider, other);
         foreach (TouchPoint touch in touches)
         {
             Vector3 normal = mirrored ? -touch.Normal : touch.Normal;
             (yields ? betweenBodies : againstScenery).Add(new Push
             {
+                Key = key,
                 Walker = walker,
                 Other = yields ? obstacle.Body! : walker,
                 Share = yields ? obstacle.Body!.Mass / (obstacle.Body.Mass + walker.Mass) : 1,
@@ -50,19 +56,7 @@ internal sealed class WalkerSolver
 
     public void Solve(List<Body> bodies, float delta)
     {
-        for (int pass = 0; pass < VelocityPasses; pass++)
-        {
-            foreach (ref Push push in CollectionsMarshal.AsSpan(betweenBodies))
-            {
-                push.BrakeBoth(delta);
-            }
-
-            foreach (ref Push push in CollectionsMarshal.AsSpan(againstScenery))
-            {
-                push.BrakeWalker(delta);
-            }
-        }
-
+        Brake(delta);
         foreach (Body body in bodies)
         {
             body.Shift = body.Velocity * delta;
@@ -97,6 +91,40 @@ internal sealed class WalkerSolver
     private static Vector3 Scatter(Vector3 level, int seed) =>
         Vector3.Normalize(level + new Vector3(MathF.Cos(seed), 0, MathF.Sin(seed)) * 0.1f);
 
+    private void Brake(float delta)
+    {
+        Span<Push> pairs = CollectionsMarshal.AsSpan(betweenBodies);
+        foreach (ref Push push in pairs)
+        {
+            push.Resume(lastPressure.GetValueOrDefault(push.Key) * PressureKept);
+        }
+
+        BrakeAtScenery(delta);
+        for (int pass = 0; pass < VelocityPasses; pass++)
+        {
+            foreach (ref Push push in pairs)
+            {
+                push.BrakeBoth(delta);
+            }
+
+            BrakeAtScenery(delta);
+        }
+
+        lastPressure.Clear();
+        foreach (ref Push push in pairs)
+        {
+            lastPressure[push.Key] = push.Pressed;
+        }
+    }
+
+    private void BrakeAtScenery(float delta)
+    {
+        foreach (ref Push push in CollectionsMarshal.AsSpan(againstScenery))
+        {
+            push.BrakeWalker(delta);
+        }
+    }
+
     private void Part(float delta)
     {
         foreach (ref Push push in CollectionsMarshal.AsSpan(betweenBodies))
@@ -124,6 +152,7 @@ internal sealed class WalkerSolver
     /// <summary>One contact of a walker. Impulses are kept as the change of speed that they make between the two sides.</summary>
     private struct Push
     {
+        public long Key;
         public Body Walker;
         public Body Other;
 
@@ -134,15 +163,16 @@ internal sealed class WalkerSolver
         public Vector3 Normal;
         public float Gap;
         public float Friction;
-        private float pressed;
+        public float Pressed;
         private Vector3 rubbed;
 
-        public void BrakeBoth(float delta)
+        public void Resume(float pressure)
         {
-            Vector3 change = Press(Walker.Velocity - Other.Velocity, delta);
-            Walker.Velocity += change * Share;
-            Other.Velocity -= change * (1 - Share);
+            Pressed = pressure;
+            Split(Normal * pressure);
         }
+
+        public void BrakeBoth(float delta) => Split(Press(Walker.Velocity - Other.Velocity, delta));
 
         public void BrakeWalker(float delta)
         {
@@ -155,16 +185,22 @@ internal sealed class WalkerSolver
             Vector3 relative = Walker.Velocity - SceneryVelocity;
             Vector3 wanted = rubbed - (relative - Normal * Vector3.Dot(relative, Normal));
             float size = wanted.Length();
-            wanted *= size > Friction * pressed ? Friction * pressed / size : 1;
+            wanted *= size > Friction * Pressed ? Friction * Pressed / size : 1;
             Walker.Velocity += wanted - rubbed;
             rubbed = wanted;
         }
 
+        private readonly void Split(Vector3 change)
+        {
+            Walker.Velocity += change * Share;
+            Other.Velocity -= change * (1 - Share);
+        }
+
         private Vector3 Press(Vector3 relative, float delta)
         {
-            float before = pressed;
-            pressed = float.MaxNative(0, before - Vector3.Dot(relative, Normal) - float.MaxNative(0, Gap) / delta);
-            return Normal * (pressed - before);
+            float before = Pressed;
+            Pressed = float.MaxNative(0, before - Vector3.Dot(relative, Normal) - float.MaxNative(0, Gap) / delta);
+            return Normal * (Pressed - before);
         }
     }
 }
