@@ -58,7 +58,7 @@ internal sealed class SoundStage : StageSystem
         if (Mixer is null)
             return;
         (Mixer.Volume, Mixer.Paused) = (MasterVolume, Paused);
-        if ((Listener.Alive() ? Listener : null) is { } head)
+        if ((Listener.Alive() ? Listener : Camera.Main?.Entity) is { } head)
             (ear, earRight) = (head.Position, head.Right);
 
         lock (Mixer.Gate)

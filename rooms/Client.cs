@@ -1,0 +1,42 @@
+using System.Diagnostics;
+using LiteNetLib;
+using Oathfield.Engine.Rooms;
+
+namespace Oathfield.Rooms;
+
+/// <summary>One connection, as the service knows it.</summary>
+internal sealed class Client(NetPeer peer, string version)
+{
+    /// <summary>A master who drives a full battle sends about a tenth of this.</summary>
+    private const double BytesASecond = 2_000_000;
+
+    /// <summary>What every packet costs on top of its length, so that a flood of tiny ones counts too.</summary>
+    private const int PacketToll = 400;
+
+    private double allowance = BytesASecond;
+    private long lastSeen = Stopwatch.GetTimestamp();
+
+    public NetPeer Peer { get; } = peer;
+
+    public string Version { get; } = version;
+
+    public Room? Room { get; set; }
+
+    /// <summary>Its number in the room.</summary>
+    public int Number { get; set; }
+
+    public string Name { get; set; } = "";
+
+    public void Send(ReadOnlySpan<byte> packet, DeliveryMethod method = DeliveryMethod.ReliableOrdered) => Peer.Send(packet, method);
+
+    /// <summary>Books a packet against its allowance, and refuses one that is too big or one too many.</summary>
+    public void Charge(int bytes)
+    {
+        allowance = Math.Min(allowance + Stopwatch.GetElapsedTime(lastSeen).TotalSeconds * BytesASecond, BytesASecond) - bytes - PacketToll;
+        lastSeen = Stopwatch.GetTimestamp();
+        if (bytes > Wire.MostPacketBytes)
+            throw PacketReader.Bad("a packet that is too big");
+        if (allowance < 0)
+            throw PacketReader.Bad("too much too fast");
+    }
+}

@@ -1,0 +1,256 @@
+using System.Security.Cryptography;
+using System.Text;
+using LiteNetLib;
+using Oathfield.Engine;
+using Oathfield.Engine.Rooms;
+
+namespace Oathfield.Rooms;
+
+/// <summary>
+/// One battle's players and objects. The room knows no rule of the game: it keeps who owns what, passes on only what the
+/// sender has a right to say, and tells late joiners what stands.
+/// </summary>
+/// <remarks>What an honest client could send a moment too late is ignored; what it could never send is a bad packet.</remarks>
+internal sealed class Room
+{
+    private const int MostObjects = 8192;
+    private const int MostArguments = 32;
+    private const int MostStreamValues = 200;
+    private const int LastNumber = int.MaxValue / Wire.ViewsAPlayer - 1;
+
+    /// <summary>In the order of joining; the first is master.</summary>
+    private readonly List<Client> players = [];
+    private readonly OrderedDictionary<int, Thing> things = [];
+    private readonly HashSet<string> listedKeys = [];
+    private readonly PacketWriter writer = new();
+    private readonly Dictionary<string, object> properties;
+    private readonly byte[] salt = RandomNumberGenerator.GetBytes(16);
+    private readonly byte[]? lockHash;
+    private readonly int maxPlayers;
+    private readonly bool open;
+    private int lastNumber;
+
+    public Room(string version, string name, string proof, PacketReader options)
+    {
+        (Version, Name) = (version, name);
+        lockHash = proof.Length == 0 ? null : Hash(proof);
+        (maxPlayers, Visible, open) = (options.Int(0, Wire.MostPlayers), options.Bool(), options.Bool());
+        for (int left = options.Int(0, Wire.MostProperties); left > 0; left--)
+            listedKeys.Add(options.Text(Wire.MostNameLetters));
+        properties = options.Properties();
+    }
+
+    public string Version { get; }
+
+    public string Name { get; }
+
+    public bool Visible { get; }
+
+    public bool IsEmpty => players.Count == 0;
+
+    private Client Master => players[0];
+
+    public ReadOnlySpan<byte> Listing(PacketWriter into) => into.Start(Message.Listed)
+        .Put(Name).Put(players.Count).Put(maxPlayers).Put(open).Put(lockHash is not null)
+        .Put([.. properties.Where(property => listedKeys.Contains(property.Key))])
+        .Bytes;
+
+    public JoinFailure? Objection(string proof) =>
+        !open || lastNumber == LastNumber ? JoinFailure.Closed
+        : lockHash is not null && !CryptographicOperations.FixedTimeEquals(lockHash, Hash(proof)) ? JoinFailure.WrongPassword
+        : players.Count >= (maxPlayers == 0 ? Wire.MostPlayers : maxPlayers) ? JoinFailure.Full
+        : null;
+
+    public void Add(Client client)
+    {
+        (client.Room, client.Number) = (this, ++lastNumber);
+        Tell(writer.Start(Message.PlayerJoined).Put(client.Number).Put(client.Name).Bytes);
+        players.Add(client);
+
+        writer.Start(Message.Joined).Put(client.Number).Put(Master.Number).Put(Name).Put(maxPlayers).Put(properties);
+        foreach (var player in players)
+            writer.Put(player.Number).Put(player.Name);
+        client.Send(writer.Bytes);
+
+        foreach (var (id, thing) in things)
+        {
+            if (thing.Gone)
+                client.Send(Despawning(id));
+            else if (thing.Birth is { } birth)
+                client.Send(writer.Start(Message.Spawn).Put(id).Put(thing.Owner).Append(birth).Bytes);
+            else
+                client.Send(Transferring(id, thing.Owner));
+        }
+    }
+
+    public void Remove(Client client)
+    {
+        players.Remove(client);
+        client.Room = null;
+        if (IsEmpty)
+            return;
+
+        Tell(writer.Start(Message.PlayerLeft).Put(client.Number).Put(Master.Number).Bytes);
+        foreach (var (id, thing) in things.Where(entry => entry.Value.Owner == client.Number).ToList())
+        {
+            // A horse that he only rode stays on the field.
+            thing.Owner = Wire.Room;
+            if (!thing.OfRoom)
+                things.Remove(id);
+            Tell(thing.OfRoom ? Transferring(id, Wire.Room) : Despawning(id));
+        }
+    }
+
+    public void Handle(Client sender, PacketReader packet)
+    {
+        switch (packet.Message)
+        {
+            case Message.Properties:
+                SetProperties(sender, packet.Properties());
+                break;
+            case Message.Spawn:
+                Spawn(sender, packet);
+                break;
+            case Message.Despawn:
+                Despawn(sender, packet.Int(1, int.MaxValue));
+                break;
+            case Message.Transfer:
+                Transfer(sender, packet.Int(1, int.MaxValue), packet.Int());
+                break;
+            case Message.Call:
+                Call(sender, packet);
+                break;
+            case Message.Streams:
+                PassStreams(sender, packet);
+                break;
+            default:
+                throw PacketReader.Bad("a message that only the service may send");
+        }
+    }
+
+    private byte[] Hash(string proof) => HMACSHA256.HashData(salt, Encoding.UTF8.GetBytes(proof));
+
+    private void SetProperties(Client sender, Dictionary<string, object> changes)
+    {
+        if (sender != Master || properties.Keys.Union(changes.Keys).Count() > Wire.MostProperties)
+            throw PacketReader.Bad("properties that it may not set");
+        foreach (var (key, value) in changes)
+            properties[key] = value;
+        Tell(writer.Start(Message.Properties).Put(changes).Bytes, except: sender);
+    }
+
+    private void Spawn(Client sender, PacketReader packet)
+    {
+        var (id, owner) = (packet.Int(), packet.Int());
+        int start = packet.Position;
+        _ = (packet.Text(128), packet.Vector3(), packet.Rotation());
+        bool mayOwn = owner == sender.Number || (owner == Wire.Room && sender == Master);
+        if (!mayOwn || id / Wire.ViewsAPlayer != sender.Number || things.ContainsKey(id))
+            throw PacketReader.Bad("an object that it may not make");
+        if (things.Values.Count(thing => thing.Maker == sender.Number) >= MostObjects)
+            throw PacketReader.Bad("too many objects");
+
+        things[id] = new Thing { Owner = owner, Maker = sender.Number, OfRoom = owner == Wire.Room, Birth = packet.Since(start).ToArray() };
+        Tell(writer.Start(Message.Spawn).Put(id).Put(owner).Append(packet.Since(start)).Bytes, except: sender);
+    }
+
+    private void Despawn(Client sender, int id)
+    {
+        if (!Drives(sender, id) && sender != Master)
+            return;
+        if (id >= Wire.ViewsAPlayer)
+            things.Remove(id);
+        else if (Find(id) is { } ofScene)
+            ofScene.Gone = true;
+        Tell(Despawning(id), except: sender);
+    }
+
+    private void Transfer(Client sender, int id, int owner)
+    {
+        if (Find(id) is not { Gone: false } thing)
+            return;
+        bool allowed = Drives(sender, id) || sender == Master || (thing.OfRoom && owner == sender.Number);
+        if (allowed && (owner == Wire.Room || players.Exists(player => player.Number == owner)))
+        {
+            thing.Owner = owner;
+            thing.OfRoom |= owner == Wire.Room;
+        }
+
+        // The sender has gone ahead with its wish; this settles it for all, either way.
+        Tell(Transferring(id, thing.Owner));
+    }
+
+    private void Call(Client sender, PacketReader packet)
+    {
+        int receiver = packet.Int();
+        int start = packet.Position;
+        _ = (packet.Int(), packet.Text(Wire.MostNameLetters));
+        for (int i = 0; i < MostArguments && !packet.AtEnd; i++)
+            packet.Any();
+        if (!packet.AtEnd)
+            throw PacketReader.Bad("too many arguments");
+
+        var call = writer.Start(Message.Call).Put(sender.Number).Append(packet.Since(start)).Bytes;
+        if (receiver == Wire.Others)
+            Tell(call, except: sender);
+        else
+            (receiver == Wire.Master ? Master : players.Find(player => player.Number == receiver))?.Send(call);
+    }
+
+    private void PassStreams(Client sender, PacketReader packet)
+    {
+        writer.Start(Message.Streams);
+        while (!packet.AtEnd)
+        {
+            int start = packet.Position;
+            int id = packet.Int();
+            packet.Skip(packet.Int(0, MostStreamValues));
+            if (Drives(sender, id))
+                writer.Append(packet.Since(start));
+        }
+        if (packet.Position > Wire.MostStreamBytes + 16)
+            throw PacketReader.Bad("a stream that is too long");
+        if (writer.Bytes.Length > 1)
+            Tell(writer.Bytes, except: sender, DeliveryMethod.Sequenced);
+    }
+
+    private bool Drives(Client client, int id) => things.GetValueOrDefault(id) is { Owner: not Wire.Room } thing
+        ? thing.Owner == client.Number
+        : client == Master;
+
+    /// <summary>The scene's own views are never announced: the room takes note of one when something first happens to it.</summary>
+    private Thing? Find(int id)
+    {
+        if (id < Wire.ViewsAPlayer && things.Count < MostObjects)
+            things.TryAdd(id, new Thing { OfRoom = true });
+        return things.GetValueOrDefault(id);
+    }
+
+    private ReadOnlySpan<byte> Despawning(int id) => writer.Start(Message.Despawn).Put(id).Bytes;
+
+    private ReadOnlySpan<byte> Transferring(int id, int owner) => writer.Start(Message.Transfer).Put(id).Put(owner).Bytes;
+
+    private void Tell(ReadOnlySpan<byte> packet, Client? except = null, DeliveryMethod method = DeliveryMethod.ReliableOrdered)
+    {
+        foreach (var player in players)
+        {
+            if (player != except)
+                player.Send(packet, method);
+        }
+    }
+
+    private sealed class Thing
+    {
+        public int Owner;
+        public int Maker;
+
+        /// <summary>Whether it falls back to the room when its owner leaves, rather than leaving with them.</summary>
+        public bool OfRoom;
+
+        /// <summary>Template and pose as its maker sent them; null for a view of the scene.</summary>
+        public byte[]? Birth;
+
+        /// <summary>A view of the scene that late joiners must destroy too.</summary>
+        public bool Gone;
+    }
+}

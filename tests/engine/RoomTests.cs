@@ -1,0 +1,203 @@
+using System.Diagnostics;
+using System.Net;
+using LiteNetLib;
+using Oathfield.Engine.Rooms;
+using Oathfield.Rooms;
+
+namespace Oathfield.Tests;
+
+public sealed class RoomTests : IDisposable
+{
+    private readonly RoomService service = new(_ => { });
+    private readonly List<Stage> stages = [];
+
+    public RoomTests() => Assert.True(service.Start(IPAddress.Loopback, 0));
+
+    private static List<string> Heard => Stage.Get<List<string>>();
+
+    public void Dispose()
+    {
+        stages.ForEach(stage => stage.Dispose());
+        service.Dispose();
+    }
+
+    [Fact]
+    public void TheLobbyListsRoomsAndTheServiceTellsWhyItRefuses()
+    {
+        var (host, guest, third, stranger) = (Connect("Ann"), Connect("Bo"), Connect("Cy"), Connect("Di", version: "other"));
+        host.Enter();
+        Network.CreateRoom("keep", new(2, new Dictionary<string, object> { ["gm"] = 2, ["hidden"] = 1 }) { LobbyKeys = ["gm"], Password = "oak" });
+        Until(guest, () => Network.Rooms.Count == 1);
+        Assert.Equal([new("gm", 2)], Network.Rooms[0].Properties);
+        Assert.True(Network.Rooms[0].Locked);
+
+        Assert.Equal("WrongPassword", Answer(guest, () => Network.JoinRoom("keep", "ash")));
+        Assert.Equal("NameTaken", Answer(guest, () => Network.CreateRoom("keep", new(2, new Dictionary<string, object>()))));
+        Assert.Equal("joined", Answer(guest, () => Network.JoinRoom("keep", "oak")));
+        Assert.Equal((1, "Ann"), (Network.RoomProperties["hidden"], Network.Master.Name));
+        Assert.Equal("Full", Answer(third, () => Network.JoinRoom("keep", "oak")));
+        Assert.Equal("NoSuchRoom", Answer(stranger, () => Network.JoinRoom("keep", "oak")));
+
+        host.Enter();
+        Network.SetRoomProperty("gm", 5);
+        Until(third, () => Equals(Network.Rooms[0].Properties["gm"], 5));
+        host.Enter();
+        Network.Disconnect();
+        Assert.False(Network.IsConnected || Network.InRoom);
+        guest.Enter();
+        Network.LeaveRoom();
+        Until(third, () => Network.Rooms.Count == 0);
+    }
+
+    [Fact]
+    public void CallsReachTheirTargetsWithTheirSenderAndOnlyWhatIsOpenToThem()
+    {
+        var (host, guest, third) = (Seat("Ann"), Seat("Bo"), Seat("Cy"));
+        int id = Spawn(guest, Network.Instantiate);
+        Until(third, () => NetView.Find(id).Alive());
+
+        var view = NetView.Find(id)!;
+        view.Send(nameof(Pawn.Order), NetTarget.Others);
+        view.Send(nameof(Pawn.Secret), NetTarget.Others);
+        view.Send(nameof(Pawn.Say), NetTarget.Others, 7);
+        view.Send(nameof(Pawn.Say), NetTarget.Master, "master");
+        view.Send(nameof(Pawn.Say), NetTarget.Owner, "owner");
+        view.Send(nameof(Pawn.Say), NetTarget.All, "all");
+
+        Assert.Equal(["Cy: all"], Heard);
+        Until(host, () => Heard.Contains("Cy: all"));
+        Assert.Equal(["Cy: master", "Cy: all"], Heard);
+        NetView.Find(id)!.Send(nameof(Pawn.Order), NetTarget.Owner);
+        Until(guest, () => Heard.Count == 3);
+        Assert.Equal(["Cy: owner", "Cy: all", "order"], Heard);
+    }
+
+    [Fact]
+    public void ObjectsStreamReachLateJoinersAndOutliveOrFollowALeavingMaster()
+    {
+        var host = Seat("Ann");
+        var (own, shared) = (Spawn(host, Network.Instantiate), Spawn(host, Network.InstantiateForRoom));
+        NetView.Find(shared)!.Get<Pawn>()!.Health = 40;
+
+        var (guest, third) = (Seat("Bo"), Seat("Cy"));
+        Until(third, () => NetView.Find(shared) is { } view && view.Get<Pawn>()!.Health == 40);
+        NetView.Find(own)!.Transfer(Network.LocalPlayer);
+        Until(third, () => NetView.Find(own)!.Driver.Name == "Ann");
+        Network.PlayerLeft += player => Heard.Add(player.Name);
+
+        host.Enter();
+        Network.Disconnect();
+        Until(guest, () => Network.IsMaster && !NetView.Find(own).Alive());
+        NetView.Find(shared)!.Get<Pawn>()!.Health = 10;
+        Until(third, () => NetView.Find(shared)!.Get<Pawn>()!.Health == 10);
+        Assert.Equal(["Ann"], Heard);
+
+        NetView.Find(shared)!.Transfer(Network.LocalPlayer);
+        Until(guest, () => !NetView.Find(shared)!.IsMine);
+        third.Enter();
+        Network.LeaveRoom();
+        Until(guest, () => Network.PlayerCount == 1 && NetView.Find(shared)!.IsMine);
+    }
+
+    [Theory]
+    [InlineData("garbage")]
+    [InlineData("oversize")]
+    [InlineData("foreign object")]
+    [InlineData("no number")]
+    [InlineData("flood")]
+    public void ABadPacketEndsThatConnectionAndNothingElse(string kind)
+    {
+        var host = Seat("Ann");
+        var rogue = new NetManager(new EventBasedNetListener());
+        rogue.Start();
+        var peer = rogue.Connect("127.0.0.1", service.Port, "1");
+        Until(host, () => peer.ConnectionState == ConnectionState.Connected);
+        var packet = new PacketWriter();
+        peer.Send(packet.Start(Message.Join).Put("field").Put("Rogue").Put("").Bytes, DeliveryMethod.ReliableOrdered);
+        Until(host, () => Network.PlayerCount == 2);
+
+        packet.Start(Message.Call).Put(99).Put(1).Put("Say");
+        _ = kind switch
+        {
+            "garbage" => packet.Append([200, 1, 2]),
+            "oversize" => packet.Append(new byte[Wire.MostPacketBytes]),
+            "foreign object" => packet.Start(Message.Spawn).Put(Wire.ViewsAPlayer).Put(1).Put("tests/pawn").Put(Vector3.Zero).Put(Quaternion.Identity),
+            "no number" => packet.Append([(byte)Tag.Float, .. BitConverter.GetBytes(float.NaN)]),
+            _ => packet,
+        };
+        for (int i = kind == "flood" ? 100_000 : 1; i > 0; i--)
+            peer.Send(packet.Bytes, kind == "flood" ? DeliveryMethod.Unreliable : DeliveryMethod.ReliableOrdered);
+
+        Until(host, () => Network.PlayerCount == 1);
+        rogue.Stop();
+        Assert.True(Network.InRoom && host.Roots.Count == 0);
+    }
+
+    [Resource("tests/pawn")]
+    private static Entity BuildPawn() => new Entity("pawn").Add<NetView>().Entity.Add<Pawn>().Entity;
+
+    private static int Spawn(Stage stage, Func<string, Vector3, Quaternion, Entity> make)
+    {
+        stage.Enter();
+        return make("tests/pawn", Vector3.Zero, Quaternion.Identity).Get<NetView>()!.Id;
+    }
+
+    private Stage Connect(string name, string version = "1")
+    {
+        stages.Add(new Stage());
+        Prefs.SetString(Network.AddressKey, $"127.0.0.1:{service.Port}");
+        Network.PlayerName = name;
+        Network.Joined += () => Heard.Add("joined");
+        Network.JoinFailed += why => Heard.Add($"{why}");
+        Network.Connect(version);
+        Until(stages[^1], () => Network.IsConnected);
+        return stages[^1];
+    }
+
+    private Stage Seat(string name)
+    {
+        var stage = Connect(name);
+        Assert.Equal("joined", Answer(stage, () => stages.Count == 1 ? Network.CreateRoom("field", new(8, new Dictionary<string, object>())) : Network.JoinRoom("field")));
+        return stage;
+    }
+
+    private string Answer(Stage stage, Func<bool> ask)
+    {
+        stage.Enter();
+        Assert.True(ask());
+        Until(stage, () => Heard.Count > 0);
+        string answer = Heard.Single();
+        Heard.Clear();
+        return answer;
+    }
+
+    /// <summary>Lets everyone play until something holds on one stage, which is then the current one.</summary>
+    private void Until(Stage stage, Func<bool> condition)
+    {
+        var watch = Stopwatch.StartNew();
+        for (stage.Enter(); !condition(); stage.Enter())
+        {
+            Assert.True(watch.Elapsed.TotalSeconds < 30, "It never came true.");
+            service.Poll();
+            stages.ForEach(each => each.Tick());
+            Thread.Sleep(1);
+        }
+    }
+
+    private sealed class Pawn : Component, INetStreamed
+    {
+        public int Health;
+
+        [Remote(Caller.Anyone)]
+        public void Say(string text) => Heard.Add($"{Network.Sender.Name}: {text}");
+
+        [Remote(Caller.Master)]
+        public void Order() => Heard.Add("order");
+
+        public void Secret() => Heard.Add("secret");
+
+        public void WriteStream(NetStream stream) => stream.Write(Health);
+
+        public void ReadStream(NetStream stream) => Health = stream.ReadInt();
+    }
+}

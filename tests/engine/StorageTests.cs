@@ -1,0 +1,52 @@
+namespace Oathfield.Tests;
+
+public sealed class StorageTests : IDisposable
+{
+    private readonly string folder = Directory.CreateTempSubdirectory().FullName;
+
+    public void Dispose() => Directory.Delete(folder, recursive: true);
+
+    [Fact]
+    public void PreferencesReachTheDiskAtTheEndAndKeepTheirKinds()
+    {
+        using (new Stage(dataFolder: folder))
+        {
+            Prefs.SetInt("count", -3);
+            Prefs.SetFloat("volume", 0.1f);
+            Prefs.SetString("name", "i:Æthel\n\"red\"");
+            Assert.Empty(Directory.GetFiles(folder));
+        }
+
+        using var stage = new Stage(dataFolder: folder);
+        Assert.Equal((-3, 0.1f, "i:Æthel\n\"red\""), (Prefs.GetInt("count"), Prefs.GetFloat("volume"), Prefs.GetString("name")));
+        Assert.Equal((0, "", false), (Prefs.GetInt("name"), Prefs.GetString("absent"), Prefs.Has("absent")));
+        Assert.Throws<ArgumentException>(() => DataFolder.Write("../outside", ""));
+    }
+
+    [Fact]
+    public void DamagedPreferencesAreSetAsideRatherThanLost()
+    {
+        File.WriteAllText(Path.Combine(folder, Prefs.FileName), "{ \"cut\": \"i:");
+        using var stage = new Stage(dataFolder: folder);
+
+        Assert.Equal(0, Prefs.GetInt("cut"));
+        Assert.Equal("{ \"cut\": \"i:", DataFolder.Read(Prefs.FileName + ".damaged"));
+    }
+
+    [Theory]
+    [InlineData("a=old b=old a.new=ne", "old")]
+    [InlineData("a=old b=old a.new=new b.new=new", "old")]
+    [InlineData("a=old b=old a.new=new b.new=new commit=", "new")]
+    [InlineData("a=new b=old b.new=new commit=", "new")]
+    [InlineData("a=new b=new commit=", "new")]
+    public void WhereverACrashFellAGroupOfFilesIsOfOneMoment(string leftBehind, string expected)
+    {
+        foreach (string[] file in leftBehind.Split(' ').Select(entry => entry.Split('=')))
+            File.WriteAllText(Path.Combine(folder, file[0]), file[1]);
+
+        using var stage = new Stage(dataFolder: folder);
+
+        Assert.Equal((expected, expected), (DataFolder.Read("a"), DataFolder.Read("b")));
+        Assert.Equal(2, Directory.GetFiles(folder).Length);
+    }
+}
