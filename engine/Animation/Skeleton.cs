@@ -1,0 +1,38 @@
+namespace Oathfield.Engine;
+
+/// <summary>A tree of bones at rest. No bone is turned at rest, and parents stand before their children.</summary>
+public sealed class Skeleton
+{
+    private readonly string[] names;
+    private readonly int[] parents;
+    private readonly Vector3[] joints;
+
+    public Skeleton(params (string Name, string? Parent, float X, float Y, float Z)[] bones)
+    {
+        names = [.. bones.Select(bone => bone.Name)];
+        parents = [.. bones.Select(bone => Array.IndexOf(names, bone.Parent))];
+        joints = [.. bones.Select(bone => new Vector3(bone.X, bone.Y, bone.Z))];
+    }
+
+    public int Count => names.Length;
+
+    /// <summary>How the art, which looks along +z, is turned within a model. Clips carry this turn in their first bone.</summary>
+    public Quaternion Facing { get; init; } = Quaternion.Identity;
+
+    /// <summary>Named places on bones that no clip moves, such as where a fist closes.</summary>
+    public (string Name, int Bone, Vector3 Offset)[] Sockets { get; init; } = [];
+
+    public string Name(int bone) => names[bone];
+
+    /// <summary>The bone's number, or -1.</summary>
+    public int IndexOf(string name) => Array.IndexOf(names, name);
+
+    /// <summary>The parent's number, or -1 for the root.</summary>
+    public int Parent(int bone) => parents[bone];
+
+    /// <summary>Where the joint lies in the resting art.</summary>
+    public Vector3 Joint(int bone) => joints[bone];
+
+    /// <summary>The joint seen from its parent's joint at rest.</summary>
+    public Vector3 Offset(int bone) => parents[bone] < 0 ? joints[bone] : joints[bone] - joints[parents[bone]];
+}
