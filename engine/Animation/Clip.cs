@@ -1,7 +1,7 @@
 namespace Oathfield.Engine;
 
 /// <summary>A moment in a clip at which the components of the playing object are called by method name.</summary>
-public readonly record struct ClipEvent(float Time, string Method, int? Argument = null);
+public readonly record struct ClipEvent(float Time, string Method, int Argument = 0);
 
 /// <summary>A movement of a figure's bones, of plain objects, or of both. Clips are shared and never change.</summary>
 /// <param name="Length">Seconds at speed 1.</param>
@@ -45,14 +45,7 @@ public sealed record Clip(string Name, float Length)
                 continue;
             }
 
-            if (moment.Argument is int argument)
-            {
-                receiver.Send(moment.Method, argument);
-            }
-            else
-            {
-                receiver.Send(moment.Method);
-            }
+            receiver.Send(moment.Method, moment.Argument);
         }
     }
 

@@ -1,0 +1,28 @@
+namespace Oathfield.Art.Clips;
+
+/// <summary>The baked clips as resources, and the commands that bake and measure them.</summary>
+public static class ClipShelf
+{
+    private static readonly Lazy<ClipArchive> Baked = new(() => ClipArchive.Read(FilePath));
+
+    public static ClipArchive Archive => Baked.Value;
+
+    private static string FilePath => ContentFolder.PathOf("clips.bin");
+
+    public static Clip Get(string name) => Resources.Need<Clip>($"clips/{name}");
+
+    [Resource("clips/*")]
+    private static Clip? Load(string name) => Archive.Unpack(name);
+
+    [Command("bake-clips", "solves the clips that have changed into content/clips.bin; with \"all\", every one (after a change of the solver)")]
+    private static void Bake(string[] args)
+    {
+        ClipArchive baked = ClipArchive.Bake(Motions.All, args is ["all"] || !File.Exists(FilePath) ? null : Archive);
+        baked.Write(FilePath);
+        Console.WriteLine($"{baked.Names.Count()} clips, {new FileInfo(FilePath).Length / 1024} KiB");
+    }
+
+    [Command("check-clips", "measures the clips whose names contain the given word, or all: sliding feet, jolts, wrung joints")]
+    private static void Check(string[] args) =>
+        Environment.ExitCode = Report.Print([.. Motions.All.Where(motion => args.Length == 0 || motion.Name.Contains(args[0]))]);
+}
