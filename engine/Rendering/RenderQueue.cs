@@ -30,6 +30,9 @@ public sealed partial class RenderQueue
 
     internal Armorial Armorial { get; } = new();
 
+    /// <summary>Counts the pictures that this queue has begun.</summary>
+    internal long Picture => _picture;
+
     /// <summary>Forgets the last picture. The view is aimed apart from this.</summary>
     public void Begin(long tick)
     {

@@ -72,7 +72,7 @@ public sealed partial class RenderSystem : StageSystem
                 continue;
             }
 
-            if (renderer.IsBackdrop || Vector3.Dot(entity.Position - view.Position, forward) - renderer.SightRadius < view.Far)
+            if (renderer.IsBackdrop || Vector3.Dot(renderer.Whereabouts - view.Position, forward) - renderer.SightRadius < view.Far)
             {
                 renderer.Show(Queue);
             }

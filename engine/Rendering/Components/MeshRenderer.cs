@@ -3,7 +3,7 @@ using Oathfield.Engine.Rendering;
 namespace Oathfield.Engine;
 
 /// <summary>Shows a rigid model at its entity, at the level of detail that its size in the picture calls for.</summary>
-public sealed class MeshRenderer : Renderer
+public class MeshRenderer : Renderer
 {
     private DetailFade _fade;
 

@@ -49,6 +49,9 @@ public abstract class Renderer : Component
     /// <summary>Its place in the list of the running renderers.</summary>
     internal int Number { get; set; }
 
+    /// <summary>About where it is, for the test against a camera's far plane.</summary>
+    internal virtual Vector3 Whereabouts => Entity.Position;
+
     internal LodGroup? Group { get; set; }
 
     /// <summary>A bit for each level of its group that it belongs to.</summary>

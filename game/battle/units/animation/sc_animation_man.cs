@@ -254,7 +254,7 @@ public partial class sc_animation_man : Component
         LodGroup? group = Entity.Get<LodGroup>();
         if (group.Alive())
         {
-            lod_mesh.AddRange(group.Levels.Select(level => level[0]));
+            lod_mesh.AddRange(group.Levels.Select(level => level.Renderers[0]));
         }
     }
 

@@ -16,7 +16,7 @@ public class sc_animation_mask
     public ClassAnimMaskBone[] bones = [];
 
     /// <summary>Labels the entries like the bones of a test animator.</summary>
-    public void CommandSetBones(sc_animation_man_test _animator)
+    public void CommandSetBones(sc_animation_man _animator)
     {
         for (int i = 0; i < Math.Min(bones.Length, _animator.bone.Length); i++)
         {

@@ -1,17 +1,10 @@
 using Oathfield.Engine.Modelling;
 
-namespace Oathfield.Art.Models.People;
+namespace Oathfield.Art;
 
-/// <summary>The human skeleton's bones, and which of them move a place on the body.</summary>
-public static class Human
+// Which bones move a place on the body.
+public static partial class Human
 {
-    public const int Abdomen = 0, Spine = 1, Thorax = 2, Head = 3;
-    public const int ShoulderL = 4, ShoulderR = 5, UpperArmL = 6, UpperArmR = 7, ForearmL = 8, ForearmR = 9;
-    public const int HandL = 10, HandR = 11, ThighL = 12, ThighR = 13, CalfL = 14, CalfR = 15;
-
-    /// <summary>What a hand holds hangs here, measured from the hand's joint.</summary>
-    public static readonly Vector3 Grip = new(0, -0.09f, 0.02f);
-
     public static Binding Torso(Vector3 p) =>
         p.Y < 1.12f ? Binding.Between(Abdomen, Spine, p.Y, 1.04f, 1.2f)
         : p.Y < 1.44f ? Binding.Between(Spine, Thorax, p.Y, 1.2f, 1.36f)
