@@ -3,9 +3,9 @@ using Oathfield.Art.Sounds.Synthesis;
 namespace Oathfield.Art.Sounds;
 
 /// <summary>A named sound: how many variants it has and how one is made. The same name and variant always sound the same.</summary>
-public sealed record Recipe(string Name, int Variants, Func<Dice, Clip> Make)
+public sealed record Recipe(string Name, int Variants, Func<Dice, Waveform> Make)
 {
-    public Clip Render(int variant)
+    public Waveform Render(int variant)
     {
         uint seed = 2166136261;
         foreach (char letter in Name) seed = (seed ^ letter) * 16777619;
@@ -14,23 +14,23 @@ public sealed record Recipe(string Name, int Variants, Func<Dice, Clip> Make)
 
     /// <summary>A sound at a place in the world, played once.</summary>
     public static Recipe Spot(string name, int variants, float loudness, Func<Dice, float[]> make) =>
-        new(name, variants, dice => Clip.Once(loudness, make(dice)));
+        new(name, variants, dice => Waveform.Once(loudness, make(dice)));
 
     /// <summary>A sound at a place that goes on until it is stopped.</summary>
     public static Recipe SpotLoop(string name, float loudness, Func<Dice, float[]> make) =>
-        new(name, 1, dice => Clip.Loop(loudness, make(dice)));
+        new(name, 1, dice => Waveform.Loop(loudness, make(dice)));
 
     /// <summary>A sound all around the listener, played once.</summary>
     public static Recipe Wide(string name, int variants, float loudness, Func<Dice, Stereo> make) => new(name, variants, dice =>
     {
         var sound = make(dice);
-        return Clip.Once(loudness, sound.Left, sound.Right);
+        return Waveform.Once(loudness, sound.Left, sound.Right);
     });
 
     /// <summary>What lies under a scene: all around and without end.</summary>
     public static Recipe Scene(string name, float loudness, Func<Dice, Stereo> make) => new(name, 1, dice =>
     {
         var sound = make(dice);
-        return Clip.Loop(loudness, sound.Left, sound.Right);
+        return Waveform.Loop(loudness, sound.Left, sound.Right);
     });
 }

@@ -6,7 +6,7 @@ namespace Oathfield.Art.Sounds;
 
 public static class WavFile
 {
-    public static void Write(string path, Clip clip)
+    public static void Write(string path, Waveform clip)
     {
         int bytes = clip.Samples.Length * sizeof(short), frame = clip.Channels * sizeof(short);
         using var writer = new BinaryWriter(File.Create(path));

@@ -5,7 +5,7 @@ namespace Oathfield.Art.Sounds.Checking;
 /// <summary>What can be measured of one finished clip.</summary>
 public sealed record Measures(float Seconds, float Loudness, float Peak, float Offset, float Edge, float Centre, float Fall, float Turn)
 {
-    public static Measures Of(Clip clip)
+    public static Measures Of(Waveform clip)
     {
         float[][] channels = Channels(clip);
         float[] first = channels[0];
@@ -26,7 +26,7 @@ public sealed record Measures(float Seconds, float Loudness, float Peak, float O
     /// Whether a loop's seam stands out: the jump from the last sample to the first, and the change of strength there,
     /// must be no greater than what happens elsewhere in the sound.
     /// </summary>
-    public static bool HasSeam(Clip clip) => Channels(clip).Any(channel =>
+    public static bool HasSeam(Waveform clip) => Channels(clip).Any(channel =>
     {
         float largest = 0;
         for (int i = 1; i < channel.Length; i++) largest = Math.Max(largest, Math.Abs(channel[i] - channel[i - 1]));
@@ -38,7 +38,7 @@ public sealed record Measures(float Seconds, float Loudness, float Peak, float O
 
     private static float Ratio(float one, float other) => Math.Max(one, other) / Math.Max(1e-9f, Math.Min(one, other));
 
-    private static float[][] Channels(Clip clip)
+    private static float[][] Channels(Waveform clip)
     {
         float[][] channels = new float[clip.Channels][];
         for (int c = 0; c < channels.Length; c++)

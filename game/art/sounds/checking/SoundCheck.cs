@@ -34,7 +34,7 @@ public static class SoundCheck
         return failed == 0 ? 0 : 1;
     }
 
-    private static (string, string[]) Check(Recipe recipe, Clip[] clips, double milliseconds)
+    private static (string, string[]) Check(Recipe recipe, Waveform[] clips, double milliseconds)
     {
         var all = clips.Select(Measures.Of).ToArray();
         float Mean(Func<Measures, float> value) => all.Average(value);

@@ -11,7 +11,7 @@ public static class SoundPicture
     private const int Wide = 1280, Strip = 110, High = 620, Gap = 8, Margin = 44;
     private const float Lowest = 40, Highest = 18000, Range = 78;
 
-    public static void Save(string path, IReadOnlyList<Clip> clips)
+    public static void Save(string path, IReadOnlyList<Waveform> clips)
     {
         var canvas = new Canvas(Wide, High);
         float seconds = clips.Sum(clip => clip.Seconds);
@@ -34,7 +34,7 @@ public static class SoundPicture
 
     private static int Row(float tone) => High - 14 - (int)((High - Strip - 24) * MathF.Log(tone / Lowest) / MathF.Log(Highest / Lowest));
 
-    private static void Draw(Canvas canvas, int left, int wide, Clip clip, float total)
+    private static void Draw(Canvas canvas, int left, int wide, Waveform clip, float total)
     {
         float[] samples = new float[clip.Frames];
         for (int i = 0; i < samples.Length; i++) samples[i] = clip.Samples[i * clip.Channels] / 32768f;

@@ -28,7 +28,7 @@ public static class Places
         (d => Calls.BattleCry(Throat.Plain.Relative(d), d), 26),
         (d => Cries.Effort(Throat.Deep.Relative(d), d), 40),
         (d => Cries.Death(Throat.Young.Relative(d), d), 9),
-        (Horse.Whinny, 2));
+        (HorseCalls.Whinny, 2));
 
     private static float[] Smith(Dice dice)
     {

@@ -3,7 +3,7 @@ using Oathfield.Art.Sounds.Synthesis;
 namespace Oathfield.Art.Sounds.Voices;
 
 /// <summary>The horse's own sounds.</summary>
-public static class Horse
+public static class HorseCalls
 {
     private static readonly Throat Neck = new(100, 1, 0.15f, 0.3f);
     private static readonly Vowel Call = new(980, 1750, 2900);
