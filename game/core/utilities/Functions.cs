@@ -77,6 +77,10 @@ public static partial class Functions
     public static bool HitAreaOut(Vector3 point, Vector3 centre, float halfX, float halfZ) =>
         point.X > centre.X + halfX || point.X < centre.X - halfX || point.Z < centre.Z - halfZ || point.Z > centre.Z + halfZ;
 
+    /// <summary>The ground under a position, sought from <paramref name="raise"/> above it; the position itself if there is none.</summary>
+    public static Vector3 RayPos(Vector3 position, int raise, int length) =>
+        Physics.Raycast(position + Vector3.Up * raise, -Vector3.Up, out var hit, length) ? hit.Point : position;
+
     public static float GetDeltaTime() => Time.Delta == 0 ? StillFrameSeconds : Time.Delta;
 
     public static int PercentInt(int value, int percent) => (int)((long)value * percent / 100);
@@ -124,6 +128,15 @@ public static partial class Functions
         source.CopyTo(turned);
         turned.Reverse();
     });
+
+    /// <summary>Gives Russian adjectives the ending of a gender.</summary>
+    public static string GenderText(string text, EnumGender gender) => gender switch
+    {
+        EnumGender.Feminine => text.Replace("ый", "ая").Replace("ий", "ая").Replace("ой", "ая"),
+        EnumGender.Neuter => text.Replace("ый", "ое").Replace("ий", "ее").Replace("ой", "ое"),
+        EnumGender.Plural => text.Replace("ый", "ые").Replace("ий", "ие").Replace("ой", "ые"),
+        _ => text,
+    };
 
     public static string[] SplitString(string text, string separator) => text.Split(char.Parse(separator));
 

@@ -62,4 +62,14 @@ public static partial class Functions
         2 => 1024,
         _ => 2048,
     };
+
+    public static void PlayAudio(AudioSource source, AudioClip? clip, float volume)
+    {
+        source.Clip = clip;
+        source.Volume = volume;
+        source.Play();
+    }
+
+    /// <summary>Who gets the remote calls meant for an object's owner: the master, when the room owns it.</summary>
+    public static NetPlayer NetTargetOwner(NetView view) => view.Owner ?? Network.Master;
 }

@@ -1,0 +1,204 @@
+namespace Drel;
+
+/// <summary>Writes the defaults of the options and applies the stored ones to the engine; one stands in every scene.</summary>
+public partial class sc_settings : Component
+{
+    private const int DefaultGraphics = 14;
+    private const int DefaultFpsType = 1;
+    private const int DefaultShaders = 4;
+    private const int AutomaticResolution = -1;
+
+    private static readonly (string Key, int Value)[] Defaults =
+    [
+        ("graphics", DefaultGraphics),
+        ("resolution", AutomaticResolution),
+        ("fps_type", DefaultFpsType),
+        ("volume", 50),
+        ("music_volume", 50),
+        ("shadows", 1),
+        ("shadows_static", 1),
+        ("textures", 0),
+        ("shaders", DefaultShaders),
+        ("s_dyn_veg", 1),
+        ("s_rain_eff", 1),
+        ("s_vd", 1),
+        ("s_ve", 1),
+        ("s_ia", 100),
+    ];
+
+    /// <summary>A fixed frame rate; below 1 the player's choice decides.</summary>
+    public int target_fps;
+    public ClassGraphics graphics = new();
+    public ClassGameSettings game_settings = new();
+    public ClassLevelSettings[] level_settings = [];
+    public sc_settings_water? script_water;
+    public int current_level = -1;
+    public int[] fps_array = [60, 45, 30];
+
+    public static sc_settings instance { get => Singleton<sc_settings>.Value!; set => Singleton<sc_settings>.Value = value; }
+
+    /// <summary>The graphics profile in force.</summary>
+    public static ClassQuality current_quality { get => Stage.Get<Kept>().Quality; set => Stage.Get<Kept>().Quality = value; }
+
+    /// <summary>The first level of detail at which the battlefield's plants and rocks are batched.</summary>
+    public static int start_lod_batching { get => Stage.Get<Kept>().FirstBatchedLevel; set => Stage.Get<Kept>().FirstBatchedLevel = value; }
+
+    /// <summary>While set, no immediate-mode widget draws.</summary>
+    public static bool gui_disabled { get => Stage.Get<Kept>().GuiDisabled; set => Stage.Get<Kept>().GuiDisabled = value; }
+
+    /// <summary>While set, every press, drag and pinch reads as no input.</summary>
+    public static bool gui_input_disabled { get => Stage.Get<Kept>().InputDisabled; set => Stage.Get<Kept>().InputDisabled = value; }
+
+    public static bool is_custom_ads { get => Stage.Get<Kept>().HouseAdvertShown; set => Stage.Get<Kept>().HouseAdvertShown = value; }
+
+    public void DefaultSettings()
+    {
+        foreach (var (key, value) in Defaults)
+        {
+            if (!Prefs.Has(key))
+                Prefs.SetInt(key, value);
+        }
+    }
+
+    public void LoadSettings()
+    {
+        SetFPS(Prefs.GetInt("fps_type"));
+        Sound.MasterVolume = Prefs.GetInt("volume") * 0.01f;
+        SetQuality(Prefs.GetInt("graphics"));
+        SetShadows(Prefs.GetInt("shadows"));
+        SetQualityTextures(Prefs.GetInt("textures"));
+        SetQualityShaders(Prefs.GetInt("shaders"));
+        SetShaderSettingDV(Prefs.GetInt("s_dyn_veg") == 1);
+        SetShaderSettingRE(Prefs.GetInt("s_rain_eff") == 1);
+        game_settings.visual_damage = Prefs.GetInt("s_vd") == 1;
+        game_settings.visual_enemy = Prefs.GetInt("s_ve") == 1;
+        game_settings.hide_interface = Prefs.GetInt("s_hi") == 1;
+
+        // Better now than in the first seconds of a battle.
+        if (Stage.IsLive)
+            GC.Collect();
+    }
+
+    public void SetFPS(int type)
+    {
+        type = Listed(type, fps_array.Length, DefaultFpsType);
+        Prefs.SetInt("fps_type", type);
+        Screen.PictureCap = target_fps >= 1 ? target_fps : fps_array[type];
+        Log.Trace($"SetFPS: {Screen.PictureCap}");
+    }
+
+    /// <summary>A picture for every <paramref name="type"/> + 1 ticks; -1 lifts the cap.</summary>
+    public void SetVSync(int type)
+    {
+        Prefs.SetInt("fps_type", type);
+        Screen.PictureCap = type < 0 ? 0 : Time.TicksPerSecond / (type + 1);
+    }
+
+    /// <summary>Selects the graphics profile of that number, here and on the profile object.</summary>
+    public void SetQuality(int quality)
+    {
+        quality = Listed(quality, graphics.quality.Length, DefaultGraphics);
+        Prefs.SetInt("graphics", quality);
+        current_quality = graphics.quality[quality];
+        var profile = sc_info_simple.instance;
+        if (profile.Alive() && quality < profile.quality.Length)
+            sc_info_simple.current_quality = profile.quality[quality];
+
+        if (script_water.Alive())
+            script_water.SetQuality();
+
+        if (Quality.Level != current_quality.quality)
+            Quality.Level = current_quality.quality;
+    }
+
+    public ClassQuality GetQuality() => current_quality;
+
+    public int GetQualityInt() => Prefs.GetInt("graphics");
+
+    public void SetShadows(int quality)
+    {
+        graphics.shadows = quality;
+        Prefs.SetInt("shadows", quality);
+    }
+
+    public void SetStaticShadows(int quality) => Prefs.SetInt("shadows_static", quality);
+
+    public void SetQualityTextures(int quality)
+    {
+        graphics.textures = quality;
+        Prefs.SetInt("textures", quality);
+        Quality.TextureLimit = quality;
+    }
+
+    /// <summary>Remembers the screen's size; returns its place among the supported ones, or -1.</summary>
+    public int InitializeResolution()
+    {
+        var current = Screen.Desktop;
+        Prefs.SetInt("resolution_w", current.Width);
+        Prefs.SetInt("resolution_h", current.Height);
+        int index = Array.IndexOf(Functions.GetSupportedResolutions(), current);
+        Log.Trace(index >= 0 ? $"Cuuurent Resolution Index: {index}" : "Didnt Find Resolution Index");
+        return index;
+    }
+
+    public void LoadSupportedResolutions() => graphics.resolutions = Functions.GetSupportedResolutions();
+
+    /// <summary>Chooses a screen size, counted from the largest; below 0 goes back to the one found at start.</summary>
+    public void SetResolution(int resolution)
+    {
+        if (resolution < 0)
+        {
+            SetAutomaticResolution();
+            return;
+        }
+
+        if (resolution >= graphics.resolutions.Length)
+            return;
+
+        var chosen = graphics.resolutions[^(resolution + 1)];
+        Prefs.SetInt("resolution", resolution);
+        Screen.SetResolution(chosen.Width, chosen.Height, true);
+        Log.Trace($"SetResolution: {chosen}");
+    }
+
+    public void SetDynamicResolution(float width, float height)
+    {
+        Quality.RenderScale = new Vector2(width, height);
+        Log.Trace($"SetDynamicResolution {width}X{height}");
+    }
+
+    public void LoadLevelSettings() => current_level = SceneLoader.ActiveNumber;
+
+    protected override void OnCreate()
+    {
+        instance = this;
+        DefaultSettings();
+        LoadSettings();
+    }
+
+    private static void SetAutomaticResolution()
+    {
+        if (Prefs.GetInt("resolution") != AutomaticResolution)
+        {
+            int width = Prefs.GetInt("resolution_w");
+            int height = Prefs.GetInt("resolution_h");
+            bool known = width > 0 && height > 0;
+            Screen.SetResolution(known ? width : Screen.Desktop.Width, known ? height : Screen.Desktop.Height, true);
+        }
+
+        Prefs.SetInt("resolution", AutomaticResolution);
+        Log.Trace("SetResolution: Auto");
+    }
+
+    /// <summary>A stored choice that its list does not have gives way to the default.</summary>
+    private static int Listed(int choice, int count, int fallback) => choice >= 0 && choice < count ? choice : Math.Min(fallback, count - 1);
+
+    private sealed class Kept
+    {
+        public ClassQuality Quality = new() { lod_index = 1 };
+        public int FirstBatchedLevel = 1;
+        public bool GuiDisabled;
+        public bool InputDisabled;
+        public bool HouseAdvertShown;
+    }
+}
