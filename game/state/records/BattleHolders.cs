@@ -25,3 +25,9 @@ public class ClassWeapConHitOb
     public Entity? transform;
     public Collider? collider;
 }
+
+/// <summary>A group of animation clips.</summary>
+public class ClassAnimationClip
+{
+    public Clip[] clip = [];
+}

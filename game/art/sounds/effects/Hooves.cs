@@ -30,6 +30,17 @@ public static class Hooves
         .Mix(Thing.IronFitting.Sound(dice, Impact.Push(0.12f), 0.12f, 0.25f), 0, 0.22f)
         .Mix(Layers.Thump(dice, 105, 0.06f), 0, 0.27f);
 
+    /// <summary>Each foot once, on earth: what a horse in battle sounds again and again.</summary>
+    public static float[] Stride(Dice dice, Gait gait)
+    {
+        float[] stride = Signal.Silence(gait.Feet[^1] * gait.Stride + 0.4f);
+        foreach (float foot in gait.Feet)
+        {
+            stride.Mix(OnEarth(dice), foot * gait.Stride + dice.Between(0, 0.014f), dice.Between(0.7f, 1));
+        }
+        return stride;
+    }
+
     /// <summary>Four strides that repeat, with the saddle's creak and the bridle's small ring in time with them.</summary>
     public static float[] Going(Dice dice, Gait gait, Func<Dice, float[]> hoof)
     {

@@ -1,0 +1,134 @@
+// A horse's wounds and its death.
+public partial class sc_horse
+{
+    // Pictures of the damage markers, and shapes of the blob shadow.
+    private const int WoundMarker = 4;
+    private const int KillMarker = 5;
+    private const int CollapsedShadow = 6;
+    private const int TumbledShadow = 7;
+
+    private const float OnlineCorpseSeconds = 60;
+
+    public void Damage(float _damage, int _material, sc_man? _killer)
+    {
+        if (death)
+        {
+            return;
+        }
+
+        var loss = (int)Rand.Range(_damage, _damage * 1.5f);
+        health -= loss;
+        ShowMarker(_damage, _killer);
+        if (health < 1)
+        {
+            Death();
+        }
+        else
+        {
+            Flinch();
+        }
+
+        // The owner's count is the one that is streamed; if that is this device, the loss is already in it.
+        if (net_view.Alive() && !net_view.IsMine)
+        {
+            net_view.Send(nameof(DamageNet), NetTarget.Owner, loss);
+        }
+    }
+
+    [Remote(Caller.Anyone)]
+    public void DamageNet(int _damage)
+    {
+        if (!death && _damage >= 0)
+        {
+            health = Math.Max(health, 0) - _damage;
+        }
+    }
+
+    [Remote(Caller.Anyone)]
+    public void DamageALLNet() => Call(script_game.sound_animal_damage);
+
+    public void Death()
+    {
+        if (death)
+        {
+            return;
+        }
+
+        var standing = current_speed < 1;
+        Call(script_game.sound_animal_death);
+        Fall(standing ? EnumAnimAnimal.death_0 : EnumAnimAnimal.death_1);
+        if (script_man.Alive())
+        {
+            var rider = script_man;
+            rider.HorseDeath();
+            rider.HorseFalse();
+        }
+
+        rigid_body.Destroy();
+        collision_move.Destroy();
+        collision.Entity.Destroy();
+        LeaveTheRolls();
+        script_man = null;
+        Enabled = false;
+        health = 0;
+        death = true;
+        Invoke(nameof(DestroyAnimation), 5);
+        script_game.SetShadow(shadow, standing ? CollapsedShadow : TumbledShadow);
+        if (net_view.Alive())
+        {
+            Invoke(nameof(DestroyObject), OnlineCorpseSeconds);
+        }
+        else
+        {
+            script_game.body_deaths.Insert(0, AddDeathController());
+        }
+    }
+
+    public sc_body_death AddDeathController() => Entity.Add(new sc_body_death { lod_mesh = lod_mesh });
+
+    public void DestroyAnimation()
+    {
+        if (anim_component.Alive())
+        {
+            anim_component.Destroy();
+        }
+    }
+
+    private void ShowMarker(float damage, sc_man? attacker)
+    {
+        var picture = health < 1 ? KillMarker : WoundMarker;
+        if (script_man.Alive() && script_man.player)
+        {
+            DamageMarkers.Taken(script_game, picture, damage, health_max);
+        }
+        else if (attacker.Alive() && attacker.player)
+        {
+            DamageMarkers.Dealt(script_game, picture, damage, health_max);
+        }
+    }
+
+    private void Flinch()
+    {
+        if (script_man.Alive())
+        {
+            script_man.HorseDamage(health * 100 / Math.Max(health_max, 1));
+        }
+
+        DamageALLNet();
+        if (net_view.Alive())
+        {
+            net_view.Send(nameof(DamageALLNet), NetTarget.Others);
+        }
+    }
+
+    private void Fall(EnumAnimAnimal clip)
+    {
+        if (anim_component.Alive())
+        {
+            anim_component.Enabled = true;
+            anim_component.AlwaysAnimate = true;
+        }
+
+        PlayAnim(clip, anim_speed_death);
+    }
+}

@@ -1,0 +1,276 @@
+// The soldier's death, his corpse, and his removal from the scene.
+public partial class sc_man
+{
+    private const float CorpseRadius = 0.4f;
+    private const float OnlineCorpseSeconds = 10;
+
+    public void Death()
+    {
+        death = true;
+        Enabled = false;
+        ik_weight = 0;
+        StartFallingAnimation();
+        DismissDriver();
+        LetGoOfEverything();
+        if (shadow.Alive())
+        {
+            shadow_index = script_game.ds_man_death[hit_type].value[(int)hit_direction.Y].value[(int)hit_direction.X + 1];
+            Invoke(nameof(SetShadow), 1.8f);
+        }
+
+        Collapse();
+        if (animation_man_used && animation_man.Alive())
+        {
+            animation_man.PlayAnimationAndEnd(ReactionClip(script_game.custom_anim_death));
+        }
+
+        if (OwnsView)
+        {
+            Invoke(nameof(DestroyObjectNet), OnlineCorpseSeconds);
+        }
+        else
+        {
+            script_game.body_deaths.Insert(0, AddDeathController());
+        }
+
+        LeaveTheRolls();
+        Utter(script_game.sound_death);
+    }
+
+    public sc_body_death AddDeathController()
+    {
+        Destroy(5);
+        if (animator.Alive())
+        {
+            animator.Destroy(5);
+        }
+
+        GiveBackPost();
+        var corpse = Entity.Add(new sc_body_death { lod_mesh = lod_mesh });
+        if (!FightOptions.visible_shield_death)
+        {
+            corpse.HideWhenUnseen(shield, shield_hide);
+        }
+
+        if (IsArmed)
+        {
+            if (!FightOptions.visible_weapon_death)
+            {
+                corpse.HideWhenUnseen(current_weapon.weapon_object, current_weapon.weapon_hide, current_weapon.weapon_projectile_pack);
+            }
+
+            corpse.HideWhenUnseen(current_weapon.projectile);
+        }
+
+        return corpse;
+    }
+
+    public void DestroyObject()
+    {
+        if (net_view.Alive())
+        {
+            net_view.Send(nameof(DestroyObjectNet), NetTarget.Owner);
+        }
+        else
+        {
+            DestroyObjectNet();
+        }
+    }
+
+    [Remote(Caller.OwnerOrMaster)]
+    public void DestroyObjectNet()
+    {
+        if (target_point is { type: EnumSoldierPoint.hold })
+        {
+            GiveBackPost();
+        }
+
+        UnitRemoval.Destroy(Entity);
+    }
+
+    /// <summary>Takes the body out of the physics once it lies still.</summary>
+    public void ColliderFalse()
+    {
+        if (rigid_body.Velocity.Length() < 0.2f)
+        {
+            rigid_body.Destroy();
+            capsule_collider.Destroy();
+        }
+        else
+        {
+            Invoke(nameof(ColliderFalse), 1);
+        }
+    }
+
+    public void InvokeActivateCollider() => capsule_collider.IsTrigger = false;
+
+    /// <summary>Lets the body sink slowly into the ground.</summary>
+    public void DeathProcess()
+    {
+        this_transform.Position -= new Vector3(0, 0.005f, 0);
+        Invoke(nameof(DeathProcess), 0.1f);
+    }
+
+    public void DropObject()
+    {
+        if (old_take_object == 0)
+        {
+            return;
+        }
+
+        if (script_game.take_object[old_take_object].doing)
+        {
+            DoingLocalFalse();
+            WeaponSelectCurrent();
+        }
+
+        old_take_object = current_take_object = 0;
+        Discard(ref take_object_transform);
+    }
+
+    /// <param name="_health">What is left of the horse's health, in percent.</param>
+    public void HorseDamage(int _health)
+    {
+        if (unit.hero)
+        {
+            unit.item[(int)EnumUnitArmor.Horse].health = _health;
+        }
+    }
+
+    public void HorseDeath()
+    {
+        if (unit.hero && script_fight.Alive())
+        {
+            script_fight.DeathHorse(fight_unit);
+        }
+    }
+
+    public void MountHorseDeath()
+    {
+        doing = EnumDoing.none;
+        SetAnimator("doing", PoseFree);
+        SetCarried(false);
+    }
+
+    private void StartFallingAnimation()
+    {
+        if (!animator.Alive())
+        {
+            return;
+        }
+
+        animator.SetBool("death", true);
+        animator.Culling = AnimatorCulling.AlwaysAnimate;
+        if (animator_used)
+        {
+            animator.Enabled = true;
+        }
+    }
+
+    private void DismissDriver()
+    {
+        if (script_bot.Alive())
+        {
+            script_bot.Destroy();
+        }
+
+        script_bot = null;
+        if (player)
+        {
+            script_game.PlayerDeath();
+        }
+
+        if (script_squad_gui.Alive())
+        {
+            script_squad_gui.Entity.Active = false;
+        }
+
+        if (text_name.Alive())
+        {
+            text_name.Entity.Active = false;
+        }
+    }
+
+    private void LetGoOfEverything()
+    {
+        if (script_siege.Alive())
+        {
+            UnuseSiege();
+        }
+
+        DropObject();
+        Doing(EnumDoing.none, 0);
+        if (script_town.Alive())
+        {
+            script_town.man_current--;
+        }
+
+        if (shield_collider.Alive())
+        {
+            shield_collider.Enabled = false;
+        }
+
+        KickFalse();
+        if (bow_string.Alive() && bow_string_pos.Alive())
+        {
+            bow_string.Position = bow_string_pos.Position;
+        }
+    }
+
+    /// <summary>Turns the soldier into a ball that drops, slides a little and comes to rest.</summary>
+    private void Collapse()
+    {
+        var horse = script_horse;
+        if (horse.Alive())
+        {
+            horse.ManDeath();
+            HorseFalse();
+        }
+
+        SetCarried(false);
+        rigid_body.UseGravity = true;
+        if (horse.Alive())
+        {
+            // For a moment he falls through his horse instead of riding on as a ball on its back.
+            capsule_collider.IsTrigger = true;
+            Invoke(nameof(InvokeActivateCollider), 0.2f);
+            rigid_body.Velocity = horse.velocity.Flat * 1.5f;
+        }
+
+        capsule_collider.Height = CorpseRadius;
+        capsule_collider.Radius = CorpseRadius;
+        capsule_collider.Center = new Vector3(0, CorpseRadius, 0);
+        capsule_collider.Friction = 1.5f;
+        if (position_point.Alive())
+        {
+            this_transform.SetParent(position_point, true);
+        }
+
+        Invoke(nameof(ColliderFalse), 1);
+    }
+
+    private void LeaveTheRolls()
+    {
+        if (script_fight.Alive())
+        {
+            script_fight.DeathUnit(fight_unit);
+        }
+
+        script_game.all_deaths.Add(this_transform);
+        script_game.man.Remove(this);
+        if (HasTeam)
+        {
+            script_game.team[team].man.Remove(this);
+        }
+    }
+
+    /// <summary>His post goes to the front of its list, so the next soldier who enters takes it.</summary>
+    private void GiveBackPost()
+    {
+        if (target_point is not null)
+        {
+            target_points?.Insert(0, target_point);
+            target_point = null;
+        }
+    }
+}

@@ -1,0 +1,109 @@
+/// <summary>Keeps the copies of one horse in step: the owner streams its state, the other peers ease their copy toward it.</summary>
+public partial class sc_horse_network : Component, INetStreamed
+{
+    public sc_horse script_horse;
+    public Body? rigid_body;
+
+    /// <summary>Ownership as the last tick saw it.</summary>
+    public EnumBool is_mine;
+
+    // What was last received.
+    public Vector3 correctPlayerPos;
+    public Vector3 correctPlayerRot;
+    public Vector3 velocity;
+    public Vector3 body_rotation;
+
+    private NetView view;
+
+    public void WriteStream(NetStream stream)
+    {
+        var horse = script_horse;
+        stream.Write(Entity.Position);
+        stream.Write(Entity.Euler);
+        stream.Write(horse.velocity);
+        stream.Write(horse.body.Alive() ? horse.body.LocalEuler : Vector3.Zero);
+        stream.Write(horse.horse);
+        stream.Write(horse.health);
+        stream.Write(horse.health_max);
+        stream.Write(horse.team);
+        stream.Write(horse.team_spawn);
+        stream.Write(horse.man_id);
+        stream.Write(horse.anim_speed);
+        stream.Write((int)horse.anim_network);
+    }
+
+    public void ReadStream(NetStream stream)
+    {
+        var horse = script_horse;
+        correctPlayerPos = stream.ReadVector3();
+        correctPlayerRot = stream.ReadVector3();
+        velocity = stream.ReadVector3();
+        body_rotation = stream.ReadVector3();
+        Following.ReadItem(stream, ref horse.horse, EnumObjectType.Horses);
+        horse.health = stream.ReadInt();
+        horse.health_max = Math.Max(stream.ReadInt(), 1);
+        horse.team = stream.ReadInt();
+        horse.team_spawn = stream.ReadInt();
+        horse.man_id = stream.ReadInt();
+        horse.anim_speed = stream.ReadFloat();
+        var clip = (EnumAnimAnimal)stream.ReadInt();
+        horse.anim_network = Enum.IsDefined(clip) ? clip : horse.anim_network;
+    }
+
+    protected override void OnCreate()
+    {
+        script_horse = Get<sc_horse>()!;
+        rigid_body = Get<Body>();
+        view = Get<NetView>()!;
+        correctPlayerPos = Entity.Position;
+        if (!Network.IsConnected)
+        {
+            view.DestroyNow();
+            DestroyNow();
+        }
+    }
+
+    protected override void OnFrame()
+    {
+        if (!view.IsMine)
+        {
+            is_mine = EnumBool.False;
+            Follow();
+        }
+        else if (is_mine != EnumBool.True)
+        {
+            if (is_mine == EnumBool.False)
+            {
+                script_horse.TakeOver();
+            }
+
+            is_mine = EnumBool.True;
+            SetKinematic(false);
+        }
+    }
+
+    private void Follow()
+    {
+        var horse = script_horse;
+        SetKinematic(true);
+        horse.velocity = Maths.Lerp(horse.velocity, velocity, Following.Rate * Time.Delta);
+        if (horse.death)
+        {
+            return;
+        }
+
+        Following.Pose(Entity, correctPlayerPos, correctPlayerRot);
+        if (horse.body.Alive())
+        {
+            horse.body.LocalRotation = Following.Turned(horse.body.LocalRotation, body_rotation);
+        }
+    }
+
+    private void SetKinematic(bool kinematic)
+    {
+        if (rigid_body.Alive())
+        {
+            rigid_body.IsKinematic = kinematic;
+        }
+    }
+}

@@ -1,0 +1,5 @@
+public partial class sc_bot_town : Component
+{
+
+    public void Attacked() => NotBuilt("sc_bot_town.Attacked");
+}

@@ -1,0 +1,8 @@
+public partial class sc_camera2 : Component
+{
+    public Entity camera_main_transform;
+
+    public void SetRotationHor(float _rot) => NotBuilt("sc_camera2.SetRotationHor");
+
+    public void ExplosionEffect(float power) => NotBuilt("sc_camera2.ExplosionEffect");
+}

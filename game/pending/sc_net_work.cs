@@ -1,0 +1,4 @@
+public partial class sc_net_work : Component
+{
+    public bool master_client;
+}

@@ -1,0 +1,4 @@
+public partial class sc_town : Component
+{
+    public int man_current;
+}
