@@ -50,8 +50,12 @@ public static partial class Gui
     /// <summary>Whether something in front of a depth takes the pointer at a point of the screen.</summary>
     public static bool IsCovered(Vector2 point, int depth) => Runner.Pointer.IsCovered(point, depth);
 
-    /// <summary>Keeps the pointer from whatever lies behind a rectangle.</summary>
-    public static void Block(Rect box) => Pass.Claim(Pass.ToScreen(box), Pass.IdAt(box), HitKind.Solid);
+    /// <summary>Keeps presses, and if asked the wheel, from whatever lies behind a rectangle.</summary>
+    public static void Block(Rect box, bool wheelToo = true) =>
+        Pass.Claim(Pass.ToScreen(box), Pass.IdAt(box), wheelToo ? HitKind.Solid : HitKind.Control);
+
+    /// <summary>All that the component draws from here on is seen, and takes the pointer, only within a rectangle.</summary>
+    public static void Clip(Rect box) => Runner.List.Clip = Runner.List.Clip.Within(Pass.ToScreen(box));
 
     /// <summary>A text, never clipped by its own rectangle.</summary>
     public static void Label(Rect box, string? text, GuiStyle? style = null) => Draw(box, text, style ?? Pass.Styles.Label, Look.Normal);

@@ -51,6 +51,7 @@ public static class SkinSprites
         "selection" => Inlaid((inputs, _) => inputs.Selection(), 10),
         "handle" => Inlaid((inputs, look) => inputs.Handle(look), 9),
         "groove" => Inlaid((inputs, _) => inputs.Groove(), 6),
+        "frame" => Inlaid((inputs, _) => inputs.Frame(), 6),
         "filling" => Inlaid((inputs, _) => inputs.Filling(), 3),
         "track" => Inlaid((inputs, _) => inputs.Groove(), 6, TrackThickness),
         "track-filling" => Inlaid((inputs, _) => Gilded(inputs.Filling()), 3, TrackThickness / 2),
