@@ -1,6 +1,8 @@
 /// <summary>Opens and closes the windows of the campaign.</summary>
-public partial class global_windows : Component
+public partial class global_windows : sc_windows
 {
+    public void SelectList(int row, int slot) => NotBuilt("global_windows.SelectList");
+
     public static global_windows instance { get => Singleton<global_windows>.Value!; set => Singleton<global_windows>.Value = value; }
 
     public void ActivateWindow(int _num, bool _history) => NotBuilt("global_windows.ActivateWindow");

@@ -1,5 +1,6 @@
 public partial class sc_game : Component
 {
+    public sc_player_info? player_info;
     public List<sc_man> man = [];
     public List<sc_horse> horse = [];
     public List<Entity> all_deaths = [];
@@ -212,7 +213,7 @@ public class ClassFU { public bool support; public int flag; }
 public class ClassTeamSoldierPoint { public EnumSoldierPoint type; }
 public class ClassTeamColor { public Color color; }
 public class ClassTeamInfo { public Material? flag_material; }
-public class ClassTeam { public List<sc_man> man = []; public sc_flag? script_flag; public ClassTeamColor color = new(); }
+public class ClassTeam { public int score, controll_points; public List<sc_man> man = []; public sc_flag? script_flag; public ClassTeamColor color = new(); }
 public class ClassTeamControll { public List<sc_horse> horse = []; public List<Entity> man_points = [], archer_points = []; }
 public class ClassDynamicShadow { public Material? material; public Vector2 size; public Vector3 offset, rotation; }
 public class ClassGameSetting { public bool water_fight, start_spawn_points, horses; public sc_bomb? bomb; public sc_area? deactivate_area; }

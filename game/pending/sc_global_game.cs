@@ -1,6 +1,7 @@
 /// <summary>The campaign loop.</summary>
 public partial class sc_global_game : Component
 {
+    public List<sc_global_unit> unit = [];
     public bool pause_;
     public Entity? input_ob;
     public sc_add_global_builds script_global_builds = null!;

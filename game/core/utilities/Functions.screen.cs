@@ -69,15 +69,8 @@ public static partial class Functions
 
     public static void CanPressVer(ClassUpdateScroll scroll) => WatchTap(scroll, ref scroll.can_press_ver, Vector2.UnitY);
 
-    /// <summary>Disables widgets without fading them: the doubled alpha cancels the half that disabled widgets are drawn at.</summary>
-    public static void GUIEnabled(bool enabled)
-    {
-        if (Gui.Enabled == enabled)
-            return;
-
-        Gui.Enabled = enabled;
-        Gui.Color = Gui.Color.WithAlpha(Gui.Color.A * (enabled ? 0.5f : 2));
-    }
+    /// <summary>Disables widgets. The stage does not fade them, so the tint needs no correction.</summary>
+    public static void GUIEnabled(bool enabled) => Gui.Enabled = enabled;
 
     /// <summary>From a box's anchor point to its top left corner.</summary>
     public static Vector2 GetOrintation(EnumOrintation anchor, Vector2 size) => -size * GetOrientationAxis(anchor);

@@ -60,5 +60,7 @@ public static class Ui
     public static Sprite? Picture(string? path) =>
         string.IsNullOrEmpty(path) ? null : Sprite.Of(Resources.Load<Texture>(path.Contains('/') ? path : "icons/" + path));
 
-    internal static void PlayClick() => NotBuilt(ClickSound);
+    internal static AudioClip? Click => Resources.Load<AudioClip>(ClickSound);
+
+    internal static void PlayClick() => Sound.Play(Click);
 }

@@ -19,6 +19,8 @@ public class ClassObject
     public Vector3 equip_pos;
     public Vector3 equip_rot;
     public bool newest;
+    /// <summary>The grids mark it as bought goods.</summary>
+    public bool purchase;
     public bool dellete;
     public ResourcesTransforms res_objects = new();
     /// <summary>The stats; their meaning by family is listed in content/README.md.</summary>

@@ -297,7 +297,7 @@ public class gui_button_back : Component
 
     protected override void OnEnable()
     {
-        int setting = sc_info_simple.instance.Alive() ? sc_info_simple.instance.controll_info.bb_scale : 0;
+        int setting = sc_info_simple.controll_info.bb_scale;
         Entity.LocalScale = new Vector3(Get<UiRect>().Alive() ? 1 + 0.1f * setting : 0.08f + 0.01f * setting);
     }
 }

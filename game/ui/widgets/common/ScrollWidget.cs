@@ -131,11 +131,11 @@ public abstract class ScrollWidget : Widget
     /// <summary>A cell's button, which lets go when the touch has become a drag.</summary>
     protected bool Press(Rect cell, Color tint, bool selected = false, GuiStyle? style = null)
     {
-        Gui.Enabled = update_scroll.can_press && !InputGated;
+        Functions.GUIEnabled(update_scroll.can_press && !InputGated);
         Gui.Color = tint;
         bool tapped = Gui.Button(cell, null, style, selected);
         Gui.Color = Color.White;
-        Gui.Enabled = true;
+        Functions.GUIEnabled(true);
         return tapped;
     }
 

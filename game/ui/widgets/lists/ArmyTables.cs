@@ -299,7 +299,7 @@ public class gui_units_info : GroupedArmyTable
         Rewind();
     }
 
-    protected override ClassGlobalMapUnit Record(int group) => global_unit[group].unit;
+    protected override ClassGlobalMapUnit Record(int group) => global_unit[group].global_unit;
 
     protected override string Header(ClassGlobalMapUnit record) => record.unit_alive_count == record.unit_count
         ? $"{record.name_text}({record.unit_count})"

@@ -162,7 +162,7 @@ public class gui_clan_towns : ScrollWidget
         if (!Gui.IsDrawing)
             return;
 
-        var record = script_game.unit[clan[number].building[holding]].unit;
+        var record = script_game.unit[clan[number].building[holding]].global_unit;
         DrawShadowed(line, $"{record.name_text} ({record.unit_count})", RowStyle(clan[number].color));
         if (chosen)
             Gui.DrawTexture(button, SelectionPicture);

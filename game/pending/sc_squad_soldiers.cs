@@ -1,0 +1,1 @@
+public partial class sc_squad_soldiers : Component;

@@ -1,0 +1,4 @@
+public partial class windows : sc_windows
+{
+    public void SelectList(int row) => NotBuilt("windows.SelectList");
+}
