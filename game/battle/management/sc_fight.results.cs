@@ -1,0 +1,169 @@
+// What the battle does to the armies, and how that reaches the campaign.
+public partial class sc_fight
+{
+    private const int SurvivalWithoutSurgery = 30;
+    private const int OwnHorseDeadRow = 32;
+    private const int CompanionHorseDeadRow = 33;
+    private const float LatestCheerSeconds = 5;
+
+    /// <summary>Decides whether a fallen soldier is dead, wounded or, for the player, bandaged and sent back.</summary>
+    public void DeathUnit(ClassFU? unit)
+    {
+        // Soldiers of the team modes, arenas and towns stand for no army entry.
+        if (!Enabled || unit?.global_type_unit is not { } entry)
+        {
+            return;
+        }
+
+        ClassGlobalUnit fallen = unit.unit;
+        if (!fallen.character && Rand.Range(0, 100) > unit.global_unit.surgery / 2 + SurvivalWithoutSurgery)
+        {
+            entry.AddCount(-1, true);
+            (unit.team == 0 ? unit_loss.unit_0 : unit_loss.unit_1).Add(entry);
+            return;
+        }
+
+        if (fallen.player && MayReturn(fallen))
+        {
+            Restore(fallen, unit.global_unit.bandaging);
+            respawn_count--;
+            respawn_player = true;
+            FU_all[0].FU.Insert(0, unit);
+            return;
+        }
+
+        if (fallen.hero)
+        {
+            Restore(fallen, unit.global_unit.surgery);
+        }
+
+        entry.count_alive--;
+        (unit.team == 0 ? unit_loss.wounded_unit_0 : unit_loss.wounded_unit_1).Add(entry);
+    }
+
+    public void DeathHorse(ClassFU? unit)
+    {
+        if (!Enabled || unit?.global_unit is null)
+        {
+            return;
+        }
+
+        if (script_info.KillHorse(unit.unit, unit.global_unit) && script_fight_info.Alive())
+        {
+            script_fight_info.AddMessage(unit.unit.player ? OwnHorseDeadRow : CompanionHorseDeadRow, Color.Red);
+        }
+    }
+
+    /// <summary>Only the player's side learns from a battle.</summary>
+    public void AddExperience(ClassFU? unit, int exp)
+    {
+        if (unit is { team: 0, global_type_unit: { } entry })
+        {
+            entry.experience += exp;
+        }
+    }
+
+    /// <summary>Strikes the entries that have died out from their armies.</summary>
+    public void CalculateLoss()
+    {
+        foreach (ClassGlobalMapUnit army in FU_0.Concat(FU_1))
+        {
+            army.unit.RemoveAll(entry => entry.count < 1);
+        }
+
+        CalculateUnits();
+    }
+
+    public void MansCheer()
+    {
+        foreach (sc_man soldier in SoldiersOf(SoldiersOf(0).Count > 0 ? 0 : 1))
+        {
+            if (soldier.Alive())
+            {
+                soldier.Invoke(nameof(sc_man.Cheering), Rand.Range(0, LatestCheerSeconds));
+            }
+        }
+    }
+
+    public void OpenEndFightWin()
+    {
+        if (sc_squad_controll.instance.Alive())
+        {
+            sc_squad_controll.instance.Activate(false);
+        }
+
+        script_game.OpenWindow(EnumWindow.fight_loss);
+    }
+
+    /// <summary>Retreats.</summary>
+    public void BackFight()
+    {
+        // Leaving while the winners still cheer is no retreat: the result stands.
+        winner &= restart;
+        CalculateLoss();
+        script_game.OpenWindow(EnumWindow.fight_loss);
+    }
+
+    /// <summary>Gives the battle up as lost, unless soldiers are still arriving or it is already over.</summary>
+    public void EndFight()
+    {
+        if (CanBeDecided)
+        {
+            BackFight();
+            restart = true;
+        }
+    }
+
+    /// <summary>Clears the field and forgets the reserves.</summary>
+    public void Restart()
+    {
+        script_game.RestartBattle();
+        for (int side = 0; side < FU_all.Length; side++)
+        {
+            FU_all[side].FU.Clear();
+            fight_sit[side].count = 0;
+            fight_sit[side].pos = Vector2.Zero;
+            fight_sit[side].create = false;
+        }
+
+        archer_num = sworder_num = attack_num = 0;
+        restart = false;
+        armiesLoaded = false;
+    }
+
+    /// <summary>Writes the outcome of a campaign battle into the slot, from which the map is rebuilt.</summary>
+    public void SaveUnits()
+    {
+        // Any other battle has made-up armies, which must never reach a slot.
+        if (!script_fight_info.Alive())
+        {
+            return;
+        }
+
+        script_info.SaveMain();
+        script_info.SaveClanUnits();
+        script_fight_info.booty.active = unit_loss.unit_1.Count + unit_loss.wounded_unit_1.Count == unit_start_count_1;
+        NameVictors(FU_0, FU_1);
+        NameVictors(FU_1, FU_0);
+        script_info.SaveFihtUnits(FU_0);
+        script_info.SaveFihtUnits(FU_1);
+    }
+
+    private bool MayReturn(ClassGlobalUnit player) =>
+        player.health > player.GetMaxHealthPercent(10, script_info.skill_info.skill[0].factor) && respawn_count > 0 && GetFU_ALL_Count(0) > 0;
+
+    private static void Restore(ClassGlobalUnit character, int healingSkill) =>
+        character.health = character.health_restore = (int)((healingSkill * 0.006f + 0.2f) * character.health_restore);
+
+    /// <summary>Tells each army that has nobody left standing who has beaten it.</summary>
+    private static void NameVictors(List<ClassGlobalMapUnit> armies, List<ClassGlobalMapUnit> enemies)
+    {
+        foreach (ClassGlobalMapUnit army in armies)
+        {
+            if (army.unit_alive_count < 1 && enemies.Count > 0)
+            {
+                army.start_loss = enemies.AnyOne().index;
+            }
+        }
+    }
+}

@@ -1,0 +1,238 @@
+// Spawning the queue a few at a time, sending reinforcements and noticing the end.
+public partial class sc_fight
+{
+    private const float FirstCheckSeconds = 5;
+    private const float ResultDelaySeconds = 10;
+    private const float CatapultSpacing = 1.5f;
+    private const int CatapultShots = 20;
+
+    /// <summary>Nearer to the camera than this, reinforcements would be seen to appear.</summary>
+    private const float HiddenDistance = 50;
+
+    /// <summary>The spawn tick.</summary>
+    public void CreateFight()
+    {
+        if (++fight_timer < fight_timer_max)
+        {
+            return;
+        }
+
+        fight_timer = 0;
+        for (int spawned = 0; spawned < spawn_speed && FU.Count > 0; spawned++)
+        {
+            if (FU[0].team == 1 && !ready_to_fight)
+            {
+                ShowReadyButton(true);
+                return;
+            }
+
+            Spawn(FU.TakeAt(0));
+            if (FU.Count == 1 && !fight_ready)
+            {
+                FightReady();
+            }
+        }
+    }
+
+    /// <summary>Sounds the horn.</summary>
+    public void FightReady()
+    {
+        fight_ready = true;
+        if (audio_horn.Alive() && script_game.sound_horn.Length > 0)
+        {
+            Functions.PlayAudio(audio_horn, script_game.sound_horn.AnyOne(), audio_horn.Volume);
+        }
+    }
+
+    /// <summary>Ends the battle when a side has nobody left, and otherwise keeps both sides above half strength.</summary>
+    public void UpdateSolders()
+    {
+        if (update_coldiers_timer < FirstCheckSeconds)
+        {
+            update_coldiers_timer += Time.Delta;
+            return;
+        }
+
+        if (!CanBeDecided)
+        {
+            return;
+        }
+
+        if (IsBeaten(0) || IsBeaten(1))
+        {
+            winner = SoldiersOf(0).Count > 0;
+            CalculateLoss();
+            MansCheer();
+            Invoke(nameof(OpenEndFightWin), ResultDelaySeconds);
+            restart = true;
+            update_coldiers_timer = 0;
+        }
+        else if (NeedsSupport(0) || NeedsSupport(1))
+        {
+            AddSupport();
+        }
+    }
+
+    public void AddSupport()
+    {
+        Reinforce(0, spawn_point_0);
+        Reinforce(1, spawn_point_1);
+    }
+
+    /// <summary>Picks the place for the next reinforcements: the far candidate that lies most behind the camera.</summary>
+    public void FindSupportPoint(Drel.drel_spawn_point point)
+    {
+        point.support_point = point;
+        if (!script_game.script_camera.Alive())
+        {
+            return;
+        }
+
+        Entity camera = script_game.script_camera.Entity;
+        float widest = 0;
+        foreach (Drel.drel_spawn_point candidate in point.support_points)
+        {
+            Vector3 way = candidate.Entity.Position - camera.Position;
+            if (way.Length() <= HiddenDistance)
+            {
+                continue;
+            }
+
+            float angle = Functions.AngleSingle180Abs(Quaternion.Look(way).Euler.Y - camera.Euler.Y);
+            if (angle > widest)
+            {
+                (point.support_point, widest) = (candidate, angle);
+            }
+        }
+    }
+
+    private bool CanBeDecided => armiesLoaded && FU.Count == 0 && !restart && !script_game.restart;
+
+    private List<sc_man> SoldiersOf(int side) => script_game.team[side].man;
+
+    private bool IsBeaten(int side) => GetFU_ALL_Count(side) == 0 && SoldiersOf(side).Count == 0;
+
+    private bool NeedsSupport(int side) => GetFU_ALL_Count(side) > 0 && SoldiersOf(side).Count <= GetFightScale(side) / 2;
+
+    private void Reinforce(int side, Drel.drel_spawn_point? point)
+    {
+        if (!NeedsSupport(side) || !point.Alive())
+        {
+            return;
+        }
+
+        FindSupportPoint(point);
+        List<ClassFU> reserve = FU_all[side].FU;
+        int strength = GetFightScale(side);
+        int count = Math.Clamp(strength - strength / 2, 1, reserve.Count);
+        for (int sent = 0; sent < count; sent++)
+        {
+            bool playerReturns = side == 0 && respawn_player;
+            respawn_player &= !playerReturns;
+            ClassFU entry = playerReturns ? reserve.TakeAt(0) : reserve.TakeAny();
+            entry.support = true;
+            entry.point = point.support_point!;
+            FU.Add(entry);
+        }
+
+        script_game.AddSupport(side == 1, count);
+        if (reserve.Count == 0)
+        {
+            script_game.AddEntSupport(side == 1);
+        }
+
+        if (side != tactic_team)
+        {
+            CreateSiegeWeapons(false);
+        }
+
+        SupportShips(side);
+        fight_sit[side].count = 0;
+        fight_sit[side].pos = Vector2.Zero;
+    }
+
+    private void Spawn(ClassFU entry)
+    {
+        ClassFS grid = fight_sit[entry.team];
+        Vector3 position = PlaceOf(entry, grid);
+        Vector3 rotation = entry.point.Entity.Euler;
+        if (entry.catapult)
+        {
+            SpawnCatapult(entry, position, rotation);
+        }
+        else
+        {
+            sc_man soldier = script_game.CreateUnit(entry.unit, 0, 0, position, rotation, entry.player, entry.team, entry, 0, true, true);
+            if (castle)
+            {
+                soldier.TacticCastle(tactic_team, 100, 0);
+            }
+        }
+
+        Advance(grid);
+    }
+
+    private Vector3 PlaceOf(ClassFU entry, ClassFS grid)
+    {
+        bool holder = castle && entry.team == tactic_team;
+        if (holder && entry.support && support_area.Length > 0)
+        {
+            sc_area area = support_area.AnyOne();
+            var offset = new Vector3(Rand.Range(-area.width, area.width), 0, Rand.Range(-area.height, area.height));
+            return OnGround(area.Entity.TransformPoint(offset), 2.5f);
+        }
+
+        float spacing = (holder ? step_castle : step) * (entry.catapult ? CatapultSpacing : 1);
+        Vector3 cell = new Vector3(grid.pos.X - grid.squad_width * 0.5f, 0, grid.squad_height * 0.5f - grid.pos.Y) * spacing;
+        Vector3 position = entry.point.Entity.TransformPoint(cell);
+        if (!entry.catapult)
+        {
+            position += new Vector3(Rand.Range(-0.5f, 0.5f), 0, Rand.Range(-0.5f, 0.5f)) * spacing;
+        }
+
+        return OnGround(position, 100);
+    }
+
+    private Vector3 OnGround(Vector3 position, float reach) =>
+        Physics.Raycast(position + Vector3.Up * reach, Vector3.Down, out RayHit ground, reach * 2, script_game.layer_mask_spawn)
+            ? ground.Point
+            : position;
+
+    private void SpawnCatapult(ClassFU entry, Vector3 position, Vector3 rotation)
+    {
+        sc_siege? engine = script_game.CreateSiege(entry.siege.index, position, rotation);
+        if (!engine.Alive())
+        {
+            return;
+        }
+
+        engine.team = entry.team;
+        engine.player = entry.player_unit;
+        engine.item = entry.siege;
+        engine.projectile_count = CatapultShots;
+        engine.SetHealth(script_info.GetItemConditionInfo(entry.siege, 0));
+        if (script_game.squad_catapult is { } template)
+        {
+            sc_scuad_soldier marker = template.Instantiate(engine.Entity.Position, engine.Entity.Rotation, engine.Entity).Get<sc_scuad_soldier>()!;
+            marker.SetTeam(script_game, entry.team, false);
+            engine.script_squad_gui = marker;
+        }
+    }
+
+    private void Advance(ClassFS grid)
+    {
+        grid.count++;
+        grid.pos = grid.pos.X + 1 > grid.squad_width ? new Vector2(0, grid.pos.Y + 1) : grid.pos + Vector2.UnitX;
+        if (grid.count < grid.count_max)
+        {
+            return;
+        }
+
+        grid.create = true;
+        if (!insert_player_team && script_game.script_man.Alive() && !script_game.script_man.death)
+        {
+            insert_player_team = true;
+            script_game.script_man.InsertTeam();
+        }
+    }
+}

@@ -1,0 +1,253 @@
+using System.Globalization;
+
+// Who takes part in a team battle: bots, spectators and the votes that send a player away.
+public partial class sc_game
+{
+    private const float VoteSeconds = 30;
+    private const int SmallestVotingRoom = 4;
+    private const int BanMinutes = 10;
+    private const int LongestVoteReason = 200;
+
+    public void AddBot()
+    {
+        if (!HasAuthority || !game_mod.HasBots || bots >= max_bots)
+        {
+            return;
+        }
+
+        CreateBot(bots);
+        bot_team = (bot_team + 1) % team.Count;
+        bots++;
+        PublishBotCount();
+    }
+
+    public void RemBot()
+    {
+        if (!HasAuthority || !game_mod.HasBots)
+        {
+            return;
+        }
+
+        int index = all_player_info.FindIndex(record => record.Alive() && !record.player);
+        if (index < 0)
+        {
+            bots = 0;
+        }
+        else
+        {
+            sc_player_info bot = all_player_info.TakeAt(index);
+            bot.KillNet();
+            bot.DestroyObjectNet();
+            bots--;
+            bot_team = (bot_team + team.Count - 1) % team.Count;
+        }
+
+        PublishBotCount();
+    }
+
+    /// <summary>Takes the local player out of the battle to watch, or brings him back into the first team.</summary>
+    public void Spectator()
+    {
+        if (!player_info.Alive())
+        {
+            return;
+        }
+
+        if (player_info.team < 0)
+        {
+            player_info.team = 0;
+            return;
+        }
+
+        player_info.team = -1;
+        if (script_man.Alive())
+        {
+            KillOutright(script_man);
+        }
+    }
+
+    /// <summary>Kills a soldier with nobody to blame.</summary>
+    public static void KillOutright(sc_man soldier) => soldier.Damage(100000, Vector3.Zero, 0, null, -2, EnumDamageType.none);
+
+    /// <summary>Takes the official mark off the room.</summary>
+    public void AdminFalse()
+    {
+        admin_master_client = false;
+        script_network.master_client = true;
+        Network.SetRoomProperty(RoomProperties.OfficialKey, 0);
+    }
+
+    /// <summary>Proposes to kick or ban a player.</summary>
+    public void Vote(NetPlayer _player, string _reason, EnumVoteType _type)
+    {
+        string voter = script_info_simple.prifile_info.name;
+        if (!net_view.TrySendToMaster(nameof(VoteNet), _player, _reason, voter, _type))
+        {
+            VoteNet(_player, _reason, voter, _type);
+        }
+    }
+
+    [Remote(Caller.Anyone)]
+    public void VoteNet(NetPlayer _player, string _reason, string _voter, EnumVoteType _type)
+    {
+        sc_player_info? accused = FindPlayerInfo(_player);
+        if (!HasAuthority || vote_player.vote || !accused.Alive() || _type is not (EnumVoteType.kick or EnumVoteType.ban))
+        {
+            return;
+        }
+
+        VoteFalse();
+        vote_player.player_info = accused;
+        vote_player.type = _type;
+        vote_player.vote = true;
+        vote_player.timer = VoteSeconds;
+
+        // The room vouches for the sender; the name in the call is only his word.
+        script_network.InfoAdd(EnumInfoAdd.vote, Network.Sender?.Name ?? _voter, "", false);
+        string reason = PlainReason(_reason);
+        if (!net_view.TrySendToAll(nameof(VoteWindowNet), accused.profile_name, reason, _type))
+        {
+            VoteWindowNet(accused.profile_name, reason, _type);
+        }
+    }
+
+    [Remote(Caller.Master)]
+    public void VoteWindowNet(string _name, string _reason, EnumVoteType _type)
+    {
+        if (script_input.Alive())
+        {
+            script_input.OpenVoteWindow(PeerText.Plain(_name), PlainReason(_reason), _type);
+        }
+    }
+
+    /// <summary>Agrees to the running vote.</summary>
+    public void VotePlus()
+    {
+        if (!net_view.TrySendToMaster(nameof(VotePlusNet)))
+        {
+            VotePlusNet();
+        }
+    }
+
+    [Remote(Caller.Anyone)]
+    public void VotePlusNet()
+    {
+        sc_player_info? accused = vote_player.player_info;
+        if (!HasAuthority || !vote_player.vote || !accused.Alive() || !agreedVoters.Add(Network.Sender?.Id ?? 0))
+        {
+            return;
+        }
+
+        vote_player.vote_count++;
+        int players = NetObjects.PlayersInRoom;
+        if (players < SmallestVotingRoom || vote_player.vote_count < players / 2)
+        {
+            return;
+        }
+
+        if (vote_player.type == EnumVoteType.kick)
+        {
+            accused.NV_K();
+        }
+        else
+        {
+            accused.BanMin(BanMinutes);
+        }
+
+        VoteFalse();
+    }
+
+    public void VoteFalse()
+    {
+        vote_player.player_info = null;
+        vote_player.type = EnumVoteType.none;
+        vote_player.vote = false;
+        vote_player.timer = 0;
+        vote_player.vote_count = 0;
+        agreedVoters.Clear();
+    }
+
+    /// <summary>Rooms keep their map: there is nothing to vote on.</summary>
+    public void VoteMap()
+    {
+    }
+
+    /// <summary>The record of a person in the room.</summary>
+    public sc_player_info? FindPlayerInfo(NetPlayer? _player)
+    {
+        foreach (sc_player_info record in all_player_info)
+        {
+            if (record.Alive() && record.player && record.net_view.Alive() && _player is not null && record.net_view.Owner?.Id == _player.Id)
+            {
+                return record;
+            }
+        }
+
+        return null;
+    }
+
+    /// <summary>Sorts the records into their teams and the spectators, and counts who is left alive.</summary>
+    public void SortList()
+    {
+        spector_player.Clear();
+        foreach (ClassTeam side in team)
+        {
+            side.player_info.Clear();
+            side.leave_count = 0;
+        }
+
+        all_player_info.DropDestroyed();
+        foreach (sc_player_info record in all_player_info)
+        {
+            if (team.HasIndex(record.team))
+            {
+                team[record.team].player_info.Add(record);
+                team[record.team].leave_count += record.death ? 0 : 1;
+            }
+            else
+            {
+                spector_player.Add(record);
+            }
+        }
+    }
+
+    private void CreateStartingBots()
+    {
+        for (int number = 0; number < bots; number++)
+        {
+            CreateBot(number);
+            bot_team = bot_team == 0 && team.Count > 1 ? 1 : 0;
+        }
+    }
+
+    private void CreateBot(int number)
+    {
+        sc_player_info bot = script_network.AddPlayerInfo($"Bot {Rand.Range(0, 1000)}", number.ToString(CultureInfo.InvariantCulture), false);
+        bot.team = bot_team;
+    }
+
+    private void PublishBotCount()
+    {
+        if (Network.InRoom)
+        {
+            Network.SetRoomProperty(RoomProperties.BotsKey, bots);
+        }
+    }
+
+    private void RunVoteTimer()
+    {
+        if (vote_player.timer <= 0)
+        {
+            return;
+        }
+
+        vote_player.timer -= DeltaTime;
+        if (vote_player.timer <= 0)
+        {
+            VoteFalse();
+        }
+    }
+
+    private static string PlainReason(string reason) =>
+        Drel.Functions.CheckText(reason) == Drel.EnumCheckText.Normal ? PeerText.Plain(reason, LongestVoteReason) : "";
+}

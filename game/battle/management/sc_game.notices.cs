@@ -1,0 +1,136 @@
+// What the battle tells the player: info lines, money, fame and sounds.
+public partial class sc_game
+{
+    private const int LogLines = 200;
+    private const int HighestFame = 1000;
+    private const int FameRow = 0;
+    private const int OwnSupportRow = 15;
+    private const int EnemySupportRow = 16;
+    private const int LastSupportRow = 17;
+
+    /// <summary>The rows of the gate, the tower and the ram follow each other.</summary>
+    private const int FirstDestroyedRow = 18;
+
+    /// <summary>The colour of money and of votes.</summary>
+    public static readonly Color Gold = new(1, 0.92156863f, 0.015686275f, 1);
+
+    /// <summary>Adds a line to the info feed and the log.</summary>
+    public void InfoAdd(string text, Color color)
+    {
+        if (script_input.Alive())
+        {
+            script_input.list_info.AddElement(text, color);
+        }
+
+        all_log.Add(new ClassLog { text = text, color = color });
+        if (all_log.Count > LogLines)
+        {
+            all_log.RemoveAt(0);
+        }
+    }
+
+    public void AddChatMessage(string text)
+    {
+        if (script_network.player_info.Alive())
+        {
+            script_network.InfoAdd(EnumInfoAdd.text, script_network.player_info.profile_name, text, true);
+        }
+    }
+
+    /// <summary>Changes the campaign purse and shows the change.</summary>
+    public void AddMoney(int money)
+    {
+        script_info.AddMoney(money);
+        if (!lab_money_add.Alive())
+        {
+            return;
+        }
+
+        lab_money_add.text = money >= 1 ? "+" + Digits(money) : Digits(money);
+        lab_money_add.gui_style.TextColor = money >= 1 ? Gold : Color.Red;
+        lab_money_add.Enabled = true;
+        money_timer = 0;
+        AudioSource? coins = lab_money_add.Entity.Get<AudioSource>();
+        if (coins.Alive())
+        {
+            coins.Play();
+        }
+    }
+
+    /// <summary>Changes the local player's battle money.</summary>
+    public void AddMoneyInfo(int _money, bool _visual)
+    {
+        if (!player_info.Alive())
+        {
+            return;
+        }
+
+        player_info.AddMoney(_money);
+        if (_visual)
+        {
+            InfoAdd("+" + Digits(_money), Gold);
+            PlaySoundEffect(EnumSoundEffect.add_money, 1);
+        }
+    }
+
+    public bool CheckMoneyInfo(int money) => player_info.Alive() && player_info.money >= money;
+
+    public void AddFame(int num)
+    {
+        if (script_info.fame >= HighestFame)
+        {
+            return;
+        }
+
+        script_info.fame = Math.Clamp(script_info.fame + num, 0, HighestFame);
+        string change = num >= 1 ? $"<color=green> +{num}</color>" : $"<color=red> -{Math.Abs(num)}</color>";
+        InfoAdd(InfoText(FameRow) + change, Color.White);
+    }
+
+    public void AddSupport(bool enemy, int count) =>
+        InfoAdd($"{InfoText(enemy ? EnemySupportRow : OwnSupportRow)} +{count}", NewsColor(bad: enemy));
+
+    /// <summary>Tells that a side has sent in its last reinforcements.</summary>
+    public void AddEntSupport(bool enemy) => InfoAdd(InfoText(LastSupportRow), NewsColor(bad: enemy));
+
+    /// <summary>Tells of a destroyed gate (0), tower (1) or ram (2).</summary>
+    public void AddSiegeDestroy(int type, int team)
+    {
+        if (type is >= 0 and <= 2)
+        {
+            InfoAdd(InfoText(FirstDestroyedRow + type), NewsColor(bad: team == 0));
+        }
+    }
+
+    public void PlaySound(AudioClip? clip, float volume)
+    {
+        audio_source.Enabled = true;
+        audio_source.Clip = clip;
+        audio_source.Volume = volume;
+        audio_source.Play();
+    }
+
+    public void PlaySoundEffect(EnumSoundEffect _sound, float _volume) => PlaySound(sound_effect[(int)_sound], _volume);
+
+    /// <summary>Plays an announcement in the current language, or else in the first.</summary>
+    public void PlaySoundLanguage(ClassAudioClip _sound)
+    {
+        if (_sound.sound.Length > 0)
+        {
+            PlaySound(_sound.sound[_sound.sound.HasIndex(language.language) ? language.language : 0], _sound.volume);
+        }
+    }
+
+    /// <summary>Plays an announcement in the current language, or else entry <paramref name="index"/>, at that entry's volume.</summary>
+    public void PlaySoundLanguage(ClassAudio[] sound, int index)
+    {
+        if (sound.HasIndex(index))
+        {
+            PlaySound(sound[sound.HasIndex(language.language) ? language.language : index].audio, sound[index].volume);
+        }
+    }
+
+    private string InfoText(int row) => language.GetText(language.gwn_info, row);
+
+    private static Color NewsColor(bool bad) => bad ? Color.Red : Color.Green;
+}

@@ -1,0 +1,608 @@
+// The state machine of rounds and games: buy, play, cheer, clear.
+public partial class sc_game
+{
+    private const float CheerSeconds = 10;
+    private const float ClearSeconds = 10;
+    private const float RestartLockSeconds = 30;
+    private const float LatestCheerSeconds = 5;
+
+    protected override void OnFrame()
+    {
+        DeltaTime = Time.Delta;
+        if (!start_game && Network.InRoom)
+        {
+            StartGame();
+        }
+
+        if (!start_game)
+        {
+            return;
+        }
+
+        if (game_mod != EnumGameMod.Empty)
+        {
+            FinishSetUp();
+        }
+
+        OfferChoiceWindows();
+        if (HasAuthority)
+        {
+            RunVoteTimer();
+            RunRound();
+            RunPhaseTimer();
+        }
+
+        RunOnEveryClient();
+    }
+
+    /// <summary>Resets what each client keeps for itself when a round starts.</summary>
+    [Remote(Caller.Master)]
+    public void StartModALL()
+    {
+        if (game_mod.HasBots)
+        {
+            OpenWindow(EnumWindow.none);
+            GarbageClear();
+            if (!game_setting.static_spawn)
+            {
+                TurnSpawnAreasToEachOther();
+            }
+        }
+
+        start_mod_all = true;
+        if (Network.IsConnected)
+        {
+            can_restart_timer = RestartLockSeconds;
+        }
+    }
+
+    public void StartRound()
+    {
+        game_condition = EnumGameCondition.play;
+        EnterFirstPhase();
+        foreach (sc_player_info record in all_player_info)
+        {
+            if (!record.Alive())
+            {
+                continue;
+            }
+
+            if (game_mod == EnumGameMod.Standard && !record.player)
+            {
+                record.AddMoney(RoundMoneyOf(record));
+            }
+
+            record.StartRound();
+        }
+
+        if (game_setting.bomb.Alive())
+        {
+            game_setting.bomb.Base();
+        }
+
+        AnnounceRoundStart();
+    }
+
+    /// <summary>Ends the buy phase.</summary>
+    public void PlayGame()
+    {
+        if (HasAuthority && game_mod == EnumGameMod.Standard)
+        {
+            round_condition = EnumRoundCondition.play;
+            game_timer = CurrentMode.game_timer;
+        }
+    }
+
+    /// <summary>Ends the buy phase offline, where it waits for the player.</summary>
+    public void PlayGameOffline()
+    {
+        if (!Network.IsConnected)
+        {
+            PlayGame();
+        }
+    }
+
+    /// <summary>Ends the running round, or in the modes without lives the game, early.</summary>
+    public void Restart()
+    {
+        if (round_condition != EnumRoundCondition.play || game_mod.IsFieldBattle)
+        {
+            return;
+        }
+
+        if (game_mod == EnumGameMod.Standard)
+        {
+            WinnerRound();
+        }
+        else
+        {
+            Winner();
+        }
+    }
+
+    /// <summary>Ends the round by head count: the team with the most soldiers wins, the one with the fewest loses a point.</summary>
+    public void WinnerRound()
+    {
+        if (!game_mod.HasRounds)
+        {
+            return;
+        }
+
+        int winner = 0;
+        int loser = 0;
+        int most = 0;
+        int fewest = int.MaxValue;
+        for (int index = 0; index < team.Count; index++)
+        {
+            int soldiers = team[index].man.Count;
+            if (soldiers > most)
+            {
+                (winner, most) = (index, soldiers);
+            }
+
+            if (soldiers < fewest && HasMembers(index))
+            {
+                (loser, fewest) = (index, soldiers);
+            }
+        }
+
+        EndRound(winner, loser);
+        AnnounceRoundWinner();
+    }
+
+    /// <summary>Ends the round as a bomb or a flag has decided it.</summary>
+    public void WinnerRound(int _team_win, int _team_lose)
+    {
+        if (!game_mod.HasRounds || !team.HasIndex(_team_win) || !team.HasIndex(_team_lose))
+        {
+            return;
+        }
+
+        EndRound(_team_win, _team_lose);
+        if (team[_team_lose].score < 1)
+        {
+            Winner();
+        }
+        else
+        {
+            AnnounceRoundWinner();
+        }
+    }
+
+    /// <summary>Ends the game; a new one starts when the scene has been cleared.</summary>
+    public void Winner()
+    {
+        if (!game_mod.HasRounds)
+        {
+            return;
+        }
+
+        ClearScene();
+        game_condition = EnumGameCondition.restart_game;
+        game_timer = ClearSeconds;
+        int best = 0;
+        for (int index = 0; index < team.Count; index++)
+        {
+            // A team that nobody plays in keeps its whole score, but has won nothing.
+            if (team[index].score > best && HasMembers(index))
+            {
+                (team_winner, best) = (index, team[index].score);
+            }
+        }
+
+        if (!net_view.TrySendToAll(nameof(WinnerNet), team_winner))
+        {
+            WinnerNet(team_winner);
+        }
+    }
+
+    [Remote(Caller.Master)]
+    public void WinnerRoundNet(int _team)
+    {
+        if (!team.HasIndex(_team))
+        {
+            return;
+        }
+
+        team_winner = _team;
+        ShowRoundWinner(team[_team]);
+        if (!player_info.Alive())
+        {
+            return;
+        }
+
+        if (game_mod == EnumGameMod.Standard)
+        {
+            AddMoneyInfo(RoundMoneyOf(player_info), true);
+        }
+
+        if (game_mod == EnumGameMod.CaptureFlag)
+        {
+            PlaySoundLanguage(team_info[_team].flag_scored);
+        }
+        else
+        {
+            PlaySoundEffect(player_info.team == _team ? EnumSoundEffect.winner_round : EnumSoundEffect.loser_round, 1);
+        }
+    }
+
+    [Remote(Caller.Master)]
+    public void WinnerNet(int _team)
+    {
+        if (team.HasIndex(_team))
+        {
+            team_winner = _team;
+            OpenWindow(EnumWindow.winner);
+        }
+    }
+
+    public void CheerMans()
+    {
+        foreach (sc_man soldier in team[team_winner].man)
+        {
+            if (soldier.Alive() && !soldier.death)
+            {
+                soldier.Invoke(nameof(sc_man.CheeringPlayer), Rand.Range(0, LatestCheerSeconds));
+            }
+        }
+    }
+
+    public void ClearScene()
+    {
+        round_condition = EnumRoundCondition.clear_scene;
+        foreach (sc_siege engine in siege.ToArray())
+        {
+            if (engine.Alive())
+            {
+                engine.DestroyObject();
+            }
+        }
+
+        siege.Clear();
+    }
+
+    public void EndCheer()
+    {
+        game_condition = EnumGameCondition.restart_round;
+        ClearScene();
+        game_timer = ClearSeconds;
+    }
+
+    public void GarbageClear()
+    {
+        foreach (Entity leftover in garbage)
+        {
+            if (leftover.Alive())
+            {
+                leftover.Destroy();
+            }
+        }
+
+        garbage.Clear();
+    }
+
+    private void FinishSetUp()
+    {
+        if (Network.IsConnected && !Network.InRoom)
+        {
+            return;
+        }
+
+        if (load_units && scrip_fight.Alive())
+        {
+            scrip_fight.LoadFightUnits();
+        }
+
+        load_units = false;
+        if (!create_game && HasAuthority)
+        {
+            CreateGame();
+        }
+
+        create_game = true;
+        if (!start_mod_all)
+        {
+            StartModALL();
+        }
+
+        if (admin_master_client && platform != EnumPlatform.pc && Network.IsConnected && Network.IsMaster)
+        {
+            AdminFalse();
+        }
+    }
+
+    private void StartTeamGame()
+    {
+        ChooseLandscape();
+        EnterFirstPhase();
+        int areas = game_setting.spawn_area.Length;
+        if (create_game)
+        {
+            spawn_area = (spawn_area + 1) % areas;
+            current_team = (current_team + 1) % team.Count;
+        }
+        else
+        {
+            current_team = CurrentMode.start_team;
+        }
+
+        if (game_setting.bomb.Alive())
+        {
+            game_setting.bomb.SetTeam(current_team);
+        }
+
+        for (int index = 0; index < team.Count; index++)
+        {
+            ClassTeam side = team[index];
+            side.score = CurrentMode.score;
+            side.spawn_area_index = (index + spawn_area) % areas;
+            if (side.script_flag.Alive())
+            {
+                side.script_flag.SetBasePoint(side.spawn_area_index);
+                side.script_flag.FlagBase();
+            }
+        }
+
+        foreach (sc_player_info record in all_player_info)
+        {
+            if (record.Alive())
+            {
+                record.Reset();
+            }
+        }
+
+        AnnounceRoundStart();
+    }
+
+    private void EnterFirstPhase()
+    {
+        if (game_mod != EnumGameMod.Standard)
+        {
+            round_condition = EnumRoundCondition.play;
+            game_timer = CurrentMode.game_timer;
+            return;
+        }
+
+        round_condition = EnumRoundCondition.buy;
+        if (Network.IsConnected)
+        {
+            game_timer = CurrentMode.buy_timer;
+        }
+    }
+
+    private void AnnounceRoundStart()
+    {
+        if (!net_view.TrySendToAll(nameof(StartModALL)))
+        {
+            StartModALL();
+        }
+
+        create_units = false;
+        create_timer = 1;
+    }
+
+    private void AnnounceRoundWinner()
+    {
+        if (!net_view.TrySendToAll(nameof(WinnerRoundNet), team_winner))
+        {
+            WinnerRoundNet(team_winner);
+        }
+    }
+
+    private void EndRound(int winner, int loser)
+    {
+        round_condition = EnumRoundCondition.cheer;
+        game_timer = CheerSeconds;
+        team_winner = winner;
+        team[loser].score--;
+        CheerMans();
+    }
+
+    private int RoundMoneyOf(sc_player_info record) => record.team == team_winner ? CurrentMode.winner_money : CurrentMode.loser_money;
+
+    /// <summary>A team that no player or bot belongs to takes no part in the result.</summary>
+    private bool HasMembers(int teamIndex)
+    {
+        foreach (sc_player_info record in all_player_info)
+        {
+            if (record.Alive() && record.team == teamIndex)
+            {
+                return true;
+            }
+        }
+
+        return false;
+    }
+
+    private void TurnSpawnAreasToEachOther()
+    {
+        ClassSpawnArea[] areas = game_setting.spawn_area;
+        if (areas.Length < 2)
+        {
+            return;
+        }
+
+        sc_area[] own = areas[spawn_area % areas.Length].area;
+        sc_area[] other = areas[(spawn_area + 1) % areas.Length].area;
+        if (own.Length > 0 && other.Length > 0)
+        {
+            TurnTowards(own[0].Entity, other[0].Entity);
+            TurnTowards(other[0].Entity, own[0].Entity);
+        }
+    }
+
+    private static void TurnTowards(Entity area, Entity target) =>
+        area.Euler = area.Euler.WithY(Quaternion.Look(target.Position - area.Position).Euler.Y);
+
+    /// <summary>Keeps the unit or shop window before a local player who has a choice to make.</summary>
+    private void OfferChoiceWindows()
+    {
+        if (!script_windows.Alive() || !player_info.Alive() || player_info.script_man.Alive() || player_info.team < 0)
+        {
+            return;
+        }
+
+        bool mayRespawn = round_condition == EnumRoundCondition.play && game_mod.HasRespawn && player_info.ready;
+        bool buyPhase = round_condition == EnumRoundCondition.buy && game_mod == EnumGameMod.Standard;
+        EnumWindow open = script_windows.current_window;
+        if (!(mayRespawn || buyPhase) || open == EnumWindow.button_opt)
+        {
+            return;
+        }
+
+        bool hasShop = game_mod is EnumGameMod.Standard or EnumGameMod.Dynamic;
+        if (!hasShop || !player_info.chosen)
+        {
+            if (open != EnumWindow.units)
+            {
+                OpenUnitsWindow();
+            }
+        }
+        else if (!player_info.buyed && player_info.money >= 1 && open != EnumWindow.shop)
+        {
+            OpenShopWindow();
+        }
+    }
+
+    private void RunRound()
+    {
+        if (round_condition == EnumRoundCondition.clear_scene)
+        {
+            ClearOneOfEach();
+        }
+        else if (round_condition == EnumRoundCondition.buy && player_info.Alive() && player_info.team < 0)
+        {
+            // Offline the buy phase waits for the player to enter, which a spectator never does.
+            PlayGameOffline();
+        }
+        else if (round_condition == EnumRoundCondition.play && game_mod.IsTeamMode)
+        {
+            PlayTeamRound();
+        }
+    }
+
+    private void PlayTeamRound()
+    {
+        if (game_mod != EnumGameMod.Standard)
+        {
+            RespawnNextBot();
+            EndGameWhenDecided();
+        }
+        else if (!create_units)
+        {
+            SpawnNextBotOfRound();
+        }
+        else
+        {
+            EndRoundWhenWipedOut();
+            EndGameWhenDecided();
+        }
+
+        if (round_condition == EnumRoundCondition.play)
+        {
+            RunTopUp();
+        }
+    }
+
+    private void EndRoundWhenWipedOut()
+    {
+        for (int index = 0; index < team.Count; index++)
+        {
+            if (team[index].man.Count == 0 && HasMembers(index))
+            {
+                WinnerRound();
+                return;
+            }
+        }
+    }
+
+    private void EndGameWhenDecided()
+    {
+        foreach (ClassTeam side in team)
+        {
+            if (side.score < 1)
+            {
+                Winner();
+                return;
+            }
+        }
+    }
+
+    /// <summary>Spreads the clearing over many frames.</summary>
+    private void ClearOneOfEach()
+    {
+        if (man.Count > 0)
+        {
+            DestroyWithHorse(man.TakeAt(0));
+        }
+
+        if (horse.Count > 0)
+        {
+            sc_horse stray = horse.TakeAt(0);
+            if (stray.Alive())
+            {
+                stray.DestroyObject();
+            }
+        }
+
+        while (!Network.IsConnected && all_deaths.Count > 0)
+        {
+            Entity corpse = all_deaths.TakeAt(0);
+            if (corpse.Alive())
+            {
+                corpse.Destroy();
+                break;
+            }
+        }
+    }
+
+    private static void DestroyWithHorse(sc_man soldier)
+    {
+        if (!soldier.Alive())
+        {
+            return;
+        }
+
+        if (soldier.script_horse.Alive())
+        {
+            soldier.script_horse.DestroyObject();
+        }
+
+        soldier.DestroyObject();
+    }
+
+    private void RunPhaseTimer()
+    {
+        // Campaign battles, arenas and towns are ended by their own controllers, never by the clock.
+        if (game_timer <= 0 || game_mod.IsCampaignLike || round_condition == EnumRoundCondition.none)
+        {
+            return;
+        }
+
+        game_timer -= DeltaTime;
+        if (game_timer > 0)
+        {
+            return;
+        }
+
+        game_timer = 0;
+        switch (round_condition)
+        {
+            case EnumRoundCondition.buy:
+                PlayGame();
+                break;
+            case EnumRoundCondition.play:
+                WinnerRound();
+                break;
+            case EnumRoundCondition.cheer:
+                EndCheer();
+                break;
+            case EnumRoundCondition.clear_scene when game_condition == EnumGameCondition.restart_game:
+                StartMod();
+                break;
+            case EnumRoundCondition.clear_scene when game_condition == EnumGameCondition.restart_round:
+                StartRound();
+                break;
+        }
+    }
+}
