@@ -262,10 +262,10 @@ public partial class sc_arena : Component
 
         labelled = (script_info.money, language.language);
         lab_money.text = script_info.money.ToString(CultureInfo.InvariantCulture);
-        but_exit.text = language.GetText(language.entrance, 0);
-        but_fight.text = language.GetText(language.fight, 0);
-        lab_payment.text = $"{language.GetText(language.other, 1)} - {Fee}";
-        lab_profit.text = $"{language.GetText(language.other, 16)} - {profit}";
+        but_exit.text = language.entrance[0];
+        but_fight.text = language.fight[0];
+        lab_payment.text = $"{language.other[1]} - {Fee}";
+        lab_profit.text = $"{language.other[16]} - {profit}";
         lab_bet.text = Text(42);
     }
 
@@ -293,5 +293,5 @@ public partial class sc_arena : Component
         }
     }
 
-    private string Text(int row) => language.GetText(language.gwn_other, row);
+    private string Text(int row) => language.gwn_other[row];
 }

@@ -342,12 +342,12 @@ public partial class sc_fight : Component
 
     private void ObeyDeveloperKeys()
     {
-        if (Input.KeyUp(Key.Y) && DeveloperMode.IsOn)
+        if (Input.KeyUp(Key.Y) && App.Developer)
         {
             Damage0();
         }
 
-        if (Input.KeyUp(Key.U) && DeveloperMode.IsOn)
+        if (Input.KeyUp(Key.U) && App.Developer)
         {
             Damage1();
         }
@@ -396,7 +396,7 @@ public partial class sc_fight : Component
         {
             Vector3 scale = screen.bar.Entity.LocalScale;
             screen.bar.Entity.LocalScale = scale with { X = Maths.Lerp(scale.X, (float)lr_index / resources_object.Count, Time.Delta * 50) };
-            screen.text_bar.Text = script_game.language.GetText(script_game.language.gwn_other, LoadingResourcesRow);
+            screen.text_bar.Text = script_game.language.gwn_other[LoadingResourcesRow];
         }
     }
 }

@@ -179,12 +179,12 @@ public partial class sc_fight
         {
             sc_area area = support_area.AnyOne();
             var offset = new Vector3(Rand.Range(-area.width, area.width), 0, Rand.Range(-area.height, area.height));
-            return OnGround(area.Entity.TransformPoint(offset), 2.5f);
+            return OnGround(area.Entity.PointToWorld(offset), 2.5f);
         }
 
         float spacing = (holder ? step_castle : step) * (entry.catapult ? CatapultSpacing : 1);
         Vector3 cell = new Vector3(grid.pos.X - grid.squad_width * 0.5f, 0, grid.squad_height * 0.5f - grid.pos.Y) * spacing;
-        Vector3 position = entry.point.Entity.TransformPoint(cell);
+        Vector3 position = entry.point.Entity.PointToWorld(cell);
         if (!entry.catapult)
         {
             position += new Vector3(Rand.Range(-0.5f, 0.5f), 0, Rand.Range(-0.5f, 0.5f)) * spacing;

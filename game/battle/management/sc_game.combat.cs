@@ -125,7 +125,7 @@ public partial class sc_game
         trained.experience = Math.Clamp(trained.experience, 0, SkillStep(trained.score));
         if (gained > 0)
         {
-            string name = Functions.GetColorText($" <{language.GetText(language.skills, (int)skill)}>", Color.Green);
+            string name = Functions.GetColorText($" <{language.skills[(int)skill]}>", Color.Green);
             InfoAdd(InfoText(IncreasedSkillRow) + name + Functions.GetColorText($" +{gained}", Color.Green), Color.White);
         }
     }
@@ -162,7 +162,7 @@ public partial class sc_game
 
     public void AddKillsList(string name1, string name2, int team1, int team2, int weapon, bool horse)
     {
-        if (!net_view.TrySendToAll(nameof(AddKillsListNet), name1, name2, team1, team2, weapon, horse))
+        if (!net_view.TrySend(nameof(AddKillsListNet), NetTarget.All, name1, name2, team1, team2, weapon, horse))
         {
             AddKillsListNet(name1, name2, team1, team2, weapon, horse);
         }

@@ -81,7 +81,7 @@ public partial class sc_game
     public void Vote(NetPlayer _player, string _reason, EnumVoteType _type)
     {
         string voter = script_info_simple.prifile_info.name;
-        if (!net_view.TrySendToMaster(nameof(VoteNet), _player, _reason, voter, _type))
+        if (!net_view.TrySend(nameof(VoteNet), NetTarget.Master, _player, _reason, voter, _type))
         {
             VoteNet(_player, _reason, voter, _type);
         }
@@ -103,9 +103,9 @@ public partial class sc_game
         vote_player.timer = VoteSeconds;
 
         // The room vouches for the sender; the name in the call is only his word.
-        script_network.InfoAdd(EnumInfoAdd.vote, Network.Sender?.Name ?? _voter, "", false);
+        script_network.InfoAdd(EnumInfoAdd.vote, Network.Sender.Name, "", false);
         string reason = PlainReason(_reason);
-        if (!net_view.TrySendToAll(nameof(VoteWindowNet), accused.profile_name, reason, _type))
+        if (!net_view.TrySend(nameof(VoteWindowNet), NetTarget.All, accused.profile_name, reason, _type))
         {
             VoteWindowNet(accused.profile_name, reason, _type);
         }
@@ -123,7 +123,7 @@ public partial class sc_game
     /// <summary>Agrees to the running vote.</summary>
     public void VotePlus()
     {
-        if (!net_view.TrySendToMaster(nameof(VotePlusNet)))
+        if (!net_view.TrySend(nameof(VotePlusNet), NetTarget.Master))
         {
             VotePlusNet();
         }
@@ -133,13 +133,13 @@ public partial class sc_game
     public void VotePlusNet()
     {
         sc_player_info? accused = vote_player.player_info;
-        if (!HasAuthority || !vote_player.vote || !accused.Alive() || !agreedVoters.Add(Network.Sender?.Id ?? 0))
+        if (!HasAuthority || !vote_player.vote || !accused.Alive() || !agreedVoters.Add(Network.Sender.Number))
         {
             return;
         }
 
         vote_player.vote_count++;
-        int players = NetObjects.PlayersInRoom;
+        int players = Network.PlayerCount;
         if (players < SmallestVotingRoom || vote_player.vote_count < players / 2)
         {
             return;
@@ -173,11 +173,11 @@ public partial class sc_game
     }
 
     /// <summary>The record of a person in the room.</summary>
-    public sc_player_info? FindPlayerInfo(NetPlayer? _player)
+    public sc_player_info? FindPlayerInfo(NetPlayer _player)
     {
         foreach (sc_player_info record in all_player_info)
         {
-            if (record.Alive() && record.player && record.net_view.Alive() && _player is not null && record.net_view.Owner?.Id == _player.Id)
+            if (record.Alive() && record.player && record.net_view.Alive() && record.net_view.Owner == _player)
             {
                 return record;
             }

@@ -130,7 +130,7 @@ public partial class sc_game
         }
     }
 
-    private string InfoText(int row) => language.GetText(language.gwn_info, row);
+    private string InfoText(int row) => language.gwn_info[row];
 
     private static Color NewsColor(bool bad) => bad ? Color.Red : Color.Green;
 }

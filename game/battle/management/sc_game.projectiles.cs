@@ -40,19 +40,13 @@ public partial class sc_game
         Vector3 aimed = Scattered(rot, metkost);
         if (LaunchArrow(arrow, pos, aimed, man, power, fake: false) && net_view.Alive())
         {
-            net_view.TrySendToOthers(nameof(AttackArcherFake), pos, aimed, arrow);
+            net_view.Send(nameof(AttackArcherFake), NetTarget.Others, pos, aimed, arrow);
         }
     }
 
     /// <summary>Shows another player's shot, which does no damage here.</summary>
     [Remote(Caller.Anyone)]
-    public void AttackArcherFake(Vector3 pos, Vector3 rot, int arrow)
-    {
-        if (PeerValues.IsFinite(pos) && PeerValues.IsFinite(rot))
-        {
-            LaunchArrow(arrow, pos, rot, null, 0, fake: true);
-        }
-    }
+    public void AttackArcherFake(Vector3 pos, Vector3 rot, int arrow) => LaunchArrow(arrow, pos, rot, null, 0, fake: true);
 
     public void AttackTowerArrow(int arrow, Vector3 pos, Vector3 rot, int power, int metkost) =>
         LaunchArrow(arrow, pos, Scattered(rot, metkost), null, power, fake: false);
@@ -80,8 +74,7 @@ public partial class sc_game
     /// <summary>Shows another player's stone, which does no damage here.</summary>
     public void CreateProjectileFake(int projectile, Vector3 pos, Vector3 rot, Vector3 dir, Vector3 tor, sc_unit? unit)
     {
-        bool sound = PeerValues.IsFinite(pos) && PeerValues.IsFinite(rot) && PeerValues.IsFinite(dir) && PeerValues.IsFinite(tor);
-        sc_stone? stone = sound ? LaunchStone(projectile, pos, rot, dir, tor, unit) : null;
+        sc_stone? stone = LaunchStone(projectile, pos, rot, dir, tor, unit);
         if (stone.Alive())
         {
             stone.killer = null;
@@ -162,12 +155,12 @@ public partial class sc_game
         sc_stone stone = CreateProjectile((EnumProjectile)kind, position, rotation).Get<sc_stone>()!;
         stone.script_game = this;
         stone.Activate();
-        RigidBody body = stone.Entity.Get<RigidBody>()!;
+        Body body = stone.Entity.Get<Body>()!;
         body.AddForce(force);
         body.AddTorque(torque);
         if (stone.collision.Alive() && engine.Alive() && engine.collision.Alive())
         {
-            Physics.IgnoreCollision(stone.collision, engine.collision, true);
+            Physics.IgnorePair(stone.collision, engine.collision, true);
         }
 
         return stone;

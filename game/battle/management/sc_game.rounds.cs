@@ -190,7 +190,7 @@ public partial class sc_game
             }
         }
 
-        if (!net_view.TrySendToAll(nameof(WinnerNet), team_winner))
+        if (!net_view.TrySend(nameof(WinnerNet), NetTarget.All, team_winner))
         {
             WinnerNet(team_winner);
         }
@@ -372,7 +372,7 @@ public partial class sc_game
 
     private void AnnounceRoundStart()
     {
-        if (!net_view.TrySendToAll(nameof(StartModALL)))
+        if (!net_view.TrySend(nameof(StartModALL), NetTarget.All))
         {
             StartModALL();
         }
@@ -383,7 +383,7 @@ public partial class sc_game
 
     private void AnnounceRoundWinner()
     {
-        if (!net_view.TrySendToAll(nameof(WinnerRoundNet), team_winner))
+        if (!net_view.TrySend(nameof(WinnerRoundNet), NetTarget.All, team_winner))
         {
             WinnerRoundNet(team_winner);
         }

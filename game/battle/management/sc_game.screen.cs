@@ -13,7 +13,8 @@ public partial class sc_game
     public void DrawText(Vector2 position, string text, int gui_style, float font_size)
     {
         float scale = (Screen.Width + Screen.Height) * 0.01f;
-        var style = new GuiStyle(gui_style_0) { FontSize = (int)(scale * font_size) };
+        var style = gui_style_0.Copy();
+        style.FontSize = (int)(scale * font_size);
         Gui.Color = Color.Black;
         Gui.Label(new Rect(position.X - scale / 10, position.Y - scale / 10, 100, 100), text, style);
         Gui.Color = Color.White;
@@ -67,7 +68,7 @@ public partial class sc_game
     {
         if (script_input.Alive())
         {
-            script_input.text_winner.Text = $"{language.GetText(language.gwn_other, WinnerRow)}: {winner.team_name}";
+            script_input.text_winner.Text = $"{language.gwn_other[WinnerRow]}: {winner.team_name}";
             script_input.text_winner.Color = winner.color.color;
             script_input.text_winner.Entity.Active = true;
             winner_timer = 0;

@@ -202,7 +202,7 @@ public partial class sc_game
         {
             sc_area area = spawnArea.area.AnyOne();
             var offset = new Vector3(Rand.Range(-area.width, area.width), 0, Rand.Range(-area.height, area.height));
-            position = turnedWithArea ? area.Entity.TransformPoint(offset) : area.Entity.Position + offset;
+            position = turnedWithArea ? area.Entity.PointToWorld(offset) : area.Entity.Position + offset;
             rotation = area.Entity.Euler;
             if (Physics.Raycast(position + Vector3.Up * height, Vector3.Down, out RayHit hit, height * 2) && IsFreeGround(hit))
             {
@@ -215,7 +215,7 @@ public partial class sc_game
 
     private static bool IsFreeGround(in RayHit hit)
     {
-        Entity root = hit.Collider.Entity.Root;
+        Entity root = hit.Root;
         return !root.Get<sc_man>().Alive() && !root.Get<sc_unit>().Alive() && !root.Get<sc_horse>().Alive();
     }
 
@@ -237,7 +237,7 @@ public partial class sc_game
 
     private void AddTeam(ClassTeam side, int slot)
     {
-        side.team_name = language.GetText(language.team_name, team_info[slot].all_mod.name);
+        side.team_name = language.team_name[team_info[slot].all_mod.name];
         side.color = team_color[CurrentMode.team[slot].color];
         team.Add(side);
     }

@@ -244,7 +244,7 @@ public partial class sc_game
 
     private bool TryReadRoomSetUp()
     {
-        if (!RoomProperties.TryRead(Network.Room!.Properties, out RoomProperties? room) || !room.Fits(script_info.clan.Count))
+        if (!RoomProperties.TryRead(Network.RoomProperties, out RoomProperties? room) || !room.Fits(script_info.clan.Count))
         {
             return false;
         }

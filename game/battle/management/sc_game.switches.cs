@@ -68,8 +68,8 @@ public partial class sc_game
         Light? sun = Sun;
         if (sun.Alive())
         {
-            sun.CastsShadows = sc_info_simple.current_quality.shadows && shadows > 1;
-            if (sun.CastsShadows)
+            sun.Shadows = sc_info_simple.current_quality.shadows && shadows > 1;
+            if (sun.Shadows)
             {
                 sun.ShadowResolution = shadows - 2;
             }

@@ -111,7 +111,7 @@ public partial class sc_arrow : Component
             }
 
             ray_cast = Physics.Raycast(Entity.Position, Entity.Forward, out ray_cast_hit, speed * DeltaTime, script_game.layer_mask_kick);
-            if (ray_cast && !IsShooter(ray_cast_hit.Collider.Entity.Root))
+            if (ray_cast && !IsShooter(ray_cast_hit.Root))
             {
                 Land(ray_cast_hit.Collider, ray_cast_hit.Point);
                 return;

@@ -30,7 +30,7 @@ public partial class sc_stone : Component
     public void Activate()
     {
         Invoke(deactivate_timer);
-        RigidBody body = Entity.Get<RigidBody>()!;
+        Body body = Entity.Get<Body>()!;
         body.Velocity = Vector3.Zero;
         body.AngularVelocity = Vector3.Zero;
     }
@@ -72,7 +72,7 @@ public partial class sc_stone : Component
         // One step can report several contacts; only the first is the landing.
         if (Entity.Active)
         {
-            Hit(contact.Other.Entity);
+            Hit(contact.Entity);
         }
     }
 

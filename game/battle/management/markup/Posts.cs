@@ -52,12 +52,12 @@ public class le_tower : le_build
 
     private IEnumerable<(Vector3 Position, float Yaw)> UsedPosts(Vector4[] posts) => posts
         .Where(_ => Rand.Range(0, 100) < percent)
-        .Select(post => (Entity.TransformPoint(post.AsVector3()), Entity.Euler.Y + post.W));
+        .Select(post => (Entity.PointToWorld(post.AsVector3()), Entity.Euler.Y + post.W));
 
     private Vector4[] PointsUnder(string groupName)
     {
         Entity? group = Entity.Find(groupName);
-        return group.Alive() ? [.. group.Children.Select(point => new Vector4(point.LocalPosition, point.LocalEuler.Y))] : [];
+        return group.Alive() ? [.. group.Children.ToArray().Select(point => new Vector4(point.LocalPosition, point.LocalEuler.Y))] : [];
     }
 }
 
@@ -115,7 +115,7 @@ public class le_soldiers_area : Component
     public IEnumerable<Vector3> GridPoints() =>
         from column in Enumerable.Range(0, (int)(size_x / step))
         from row in Enumerable.Range(0, (int)(size_z / step))
-        select Entity.TransformPoint(new Vector3(step * column - size_x / 2, 0, step * row - size_z / 2));
+        select Entity.PointToWorld(new Vector3(step * column - size_x / 2, 0, step * row - size_z / 2));
 
     protected override void OnCreate()
     {

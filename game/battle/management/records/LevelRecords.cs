@@ -96,7 +96,7 @@ public class ClassTeamSoldierPoint
 public class ClassGSSiegeTower
 {
     public sc_siege_tower? tower;
-    public NavObstacle? stop_ob;
+    public WayObstacle? stop_ob;
     public float platform_angle;
     public Entity points;
 }

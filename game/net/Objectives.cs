@@ -1,0 +1,33 @@
+/// <summary>What the bomb and the flags have in common: soldiers pick them up, and they fall to the ground.</summary>
+public static class Objectives
+{
+    private const float DeepestFall = 5;
+
+    /// <summary>The first living soldier within reach who is, or is not, of the team.</summary>
+    public static sc_man? FirstWithinReach(sc_game game, Vector3 place, float reach, int team, bool ofThatTeam)
+    {
+        foreach (sc_man soldier in game.man)
+        {
+            if (IsStanding(soldier) && (soldier.team == team) == ofThatTeam && Vector3.Distance(soldier.Entity.Position, place) < reach)
+            {
+                return soldier;
+            }
+        }
+
+        return null;
+    }
+
+    public static bool IsStanding([System.Diagnostics.CodeAnalysis.NotNullWhen(true)] sc_man? soldier) => soldier.Alive() && !soldier.death;
+
+    /// <summary>Puts a thing on the ground, searching from a little above it; without ground it stays.</summary>
+    public static void PutDown(sc_game game, Entity thing, float lift)
+    {
+        if (Physics.Raycast(thing.Position + Vector3.Up * lift, Vector3.Down, out RayHit ground, DeepestFall, game.layer_mask_static_default))
+        {
+            thing.Position = ground.Point;
+        }
+    }
+
+    /// <summary>Only the master decides, and only while the round is played.</summary>
+    public static bool AreDecidedHere(sc_game game) => game.HasAuthority && game.round_condition == EnumRoundCondition.play;
+}

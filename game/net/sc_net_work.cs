@@ -1,0 +1,245 @@
+/// <summary>The kind of a line in the battle's feed.</summary>
+public enum EnumInfoAdd
+{
+    text = 0,
+    join = 1,
+    left = 2,
+    ban = 3,
+    vote = 4,
+}
+
+/// <summary>The room manager: watches the connection, makes the players' records, carries chat and streams the master's battle state.</summary>
+public partial class sc_net_work : Component, INetStreamed
+{
+    public sc_game script_game;
+    public sc_info script_info;
+    public sc_info_simple script_info_simple;
+
+    /// <summary>The local player's record.</summary>
+    public sc_player_info? player_info;
+    public bool joined;
+
+    /// <summary>The service was seen connected, and its loss has not been dealt with yet.</summary>
+    public bool connected;
+    public bool master_client;
+    public Template player_info_template;
+
+    /// <summary>0 chat, 2 left and banned, 3 joined.</summary>
+    public Color[] color_network = [];
+    public List<ClassBanList> ban_list = [];
+    public float ban_list_timer;
+
+    private const int ConnectionLostRow = 15;
+    private const int RoomFullRow = 16;
+    private const int LongestChatLine = 200;
+    private const int ChatLinesKept = 200;
+
+    private NetView? view;
+
+    public void StartOptions() => view = NetObjects.ViewWhenOnline(Entity);
+
+    /// <summary>Brings the local player into a team battle.</summary>
+    public void AddPlayer()
+    {
+        AddPlayerInfo(ProfileName, script_info_simple.prifile_info.id, true);
+        if (Network.IsConnected)
+        {
+            InfoAdd(EnumInfoAdd.join, ProfileName, "", true);
+        }
+
+        Invoke(nameof(CheckStartBan), 3);
+        joined = true;
+    }
+
+    /// <summary>Makes the record of the local player or of a bot.</summary>
+    public sc_player_info AddPlayerInfo(string _name, string _id, bool _player)
+    {
+        Entity holder = _player
+            ? NetObjects.CreateOwn(player_info_template, Vector3.Zero, Quaternion.Identity)
+            : NetObjects.CreateForRoom(player_info_template, Vector3.Zero, Quaternion.Identity);
+        sc_player_info record = holder.Get<sc_player_info>()!;
+        record.script_game = script_game;
+        record.profile_name = _name;
+        record.profile_id = _id;
+        record.player = record.player_controll = _player;
+        record.money = script_game.CurrentMode.start_money;
+        if (_player)
+        {
+            player_info = script_game.player_info = record;
+            record.avatar = script_info_simple.prifile_info.avatar;
+        }
+
+        return record;
+    }
+
+    /// <summary>Sends a line to everyone. With the ban check, whoever tries to break the others' screens is sent to the menu.</summary>
+    public void InfoAdd(EnumInfoAdd _type, string _name, string _text, bool _check_ban)
+    {
+        if (_check_ban && EitherIs(Drel.EnumCheckText.Ban, _name, _text))
+        {
+            LeaveForMenu();
+        }
+        else if (!EitherIs(Drel.EnumCheckText.Skip, _name, _text) && !view.TrySend(nameof(InfoAddNet), NetTarget.All, (int)_type, _name, _text))
+        {
+            InfoAddNet((int)_type, _name, _text);
+        }
+    }
+
+    [Remote(Caller.Anyone)]
+    public void InfoAddNet(int _type, string _name, string _text)
+    {
+        var kind = (EnumInfoAdd)_type;
+        if (view.Alive() && kind is EnumInfoAdd.left or EnumInfoAdd.vote && !Network.Sender.IsMaster)
+        {
+            return;
+        }
+
+        // Everybody speaks under the name that the service knows him by; only the master tells of others.
+        string name = view.Alive() && kind is not (EnumInfoAdd.left or EnumInfoAdd.vote) ? Network.Sender.Name : _name;
+        if (!EitherIs(Drel.EnumCheckText.Skip, name, _text) && !EitherIs(Drel.EnumCheckText.Ban, name, _text))
+        {
+            ShowLine(kind, Functions.GetColorText(PeerText.Plain(name), Color.Green), _text);
+        }
+    }
+
+    /// <summary>Gives up a lost connection and tells the menu why the player is back.</summary>
+    public void Disconnect() => GiveUp(ConnectionLostRow);
+
+    public void LeaveForMenu()
+    {
+        if (Network.InRoom)
+        {
+            Network.LeaveRoom();
+        }
+
+        script_info_simple.LoadScene(EnumModScene.Menu, false);
+    }
+
+    public void WriteStream(NetStream stream)
+    {
+        stream.Write((int)script_game.game_mod);
+        stream.Write((int)script_game.round_condition);
+        stream.Write((int)script_game.game_condition);
+        stream.Write(script_game.spawn_area);
+        stream.Write(script_game.current_team);
+        stream.Write(script_game.game_timer);
+        stream.Write(script_game.level_info.landscape_info ?? "");
+        stream.Write(script_game.script_weather.Alive() ? (int)script_game.script_weather.weather : -1);
+        foreach (ClassTeam side in script_game.team)
+        {
+            stream.Write(side.score);
+            stream.Write(side.spawn_area_index);
+        }
+    }
+
+    public void ReadStream(NetStream stream)
+    {
+        sc_game game = script_game;
+        int areas = game.game_setting.spawn_area.Length;
+        var mode = (EnumGameMod)stream.ReadInt();
+        game.game_mod = Enum.IsDefined(mode) && mode > 0 && mode.IsTeamMode ? mode : game.game_mod;
+        game.round_condition = stream.ReadMember(game.round_condition);
+        game.game_condition = stream.ReadMember(game.game_condition);
+        game.spawn_area = stream.ReadIndex(areas, game.spawn_area);
+        game.current_team = stream.ReadIndex(game.team.Count, game.current_team);
+        game.game_timer = Math.Max(0, stream.ReadFloat());
+        game.level_info.landscape_info = stream.ReadString();
+        if (game.script_weather.Alive())
+        {
+            game.script_weather.weather = stream.ReadMember(game.script_weather.weather);
+        }
+        else
+        {
+            stream.ReadInt();
+        }
+
+        for (int index = 0; index < game.team.Count && stream.Remaining >= 2; index++)
+        {
+            game.team[index].score = stream.ReadInt();
+            game.team[index].spawn_area_index = stream.ReadIndex(areas, game.team[index].spawn_area_index);
+        }
+    }
+
+    protected override void OnCreate()
+    {
+        StartOptions();
+        Network.Joined += OnJoined;
+        Network.JoinFailed += failure => GiveUp(failure == JoinFailure.Full ? RoomFullRow : ConnectionLostRow);
+        Network.PlayerLeft += OnPlayerLeft;
+    }
+
+    protected override void OnFrame()
+    {
+        if (Network.IsMaster)
+        {
+            RunBanListTimer();
+        }
+
+        if (connected)
+        {
+            if (!Network.IsConnected)
+            {
+                Disconnect();
+            }
+
+            master_client = Network.IsMaster;
+        }
+        else if (Network.IsConnected && !SceneLoader.IsLoading)
+        {
+            script_game.connected = connected = true;
+        }
+    }
+
+    private string ProfileName => script_info_simple.prifile_info.name;
+
+    private static bool EitherIs(Drel.EnumCheckText verdict, string name, string text) =>
+        Drel.Functions.CheckText(name) == verdict || Drel.Functions.CheckText(text) == verdict;
+
+    private void GiveUp(int messageRow)
+    {
+        script_game.connected = connected = false;
+        Prefs.SetString("menu_log", script_game.language.menu_window[messageRow]);
+        LeaveForMenu();
+    }
+
+    private void OnPlayerLeft(NetPlayer player)
+    {
+        if (Network.IsMaster)
+        {
+            InfoAdd(EnumInfoAdd.left, player.Name, "", false);
+        }
+    }
+
+    private void ShowLine(EnumInfoAdd kind, string name, string text)
+    {
+        ClassLanguage words = script_game.language.menu_window;
+        switch (kind)
+        {
+            case EnumInfoAdd.text:
+                ShowChat($"{name}: {PeerText.Plain(text, LongestChatLine)}");
+                break;
+            case EnumInfoAdd.join:
+                script_game.InfoAdd($"{name} {words[18]}", color_network[3]);
+                break;
+            case EnumInfoAdd.left:
+                script_game.InfoAdd($"{name} {words[19]}", color_network[2]);
+                break;
+            case EnumInfoAdd.ban:
+                script_game.InfoAdd($"{name} {words[20]}", color_network[2]);
+                break;
+            case EnumInfoAdd.vote:
+                script_game.InfoAdd($"{name} {words[53]}", sc_game.Gold);
+                break;
+        }
+    }
+
+    private void ShowChat(string line)
+    {
+        script_game.InfoAdd(line, color_network[0]);
+        script_game.chat.Add(line);
+        if (script_game.chat.Count > ChatLinesKept)
+        {
+            script_game.chat.RemoveAt(0);
+        }
+    }
+}
