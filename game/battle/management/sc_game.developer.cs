@@ -86,7 +86,7 @@ public partial class sc_game
             return;
         }
 
-        foreach (Renderer renderer in group.Levels.SelectMany(level => level))
+        foreach (Renderer renderer in group.Levels.SelectMany(level => level.Renderers))
         {
             renderer.Entity.Active = activate_skin;
         }
