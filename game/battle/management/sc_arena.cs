@@ -8,6 +8,9 @@ public partial class sc_arena : Component
 
     /// <summary>The prize; the entry fee is a tenth of it.</summary>
     public int profit;
+
+    /// <summary>What somebody who comes without a campaign may spend.</summary>
+    public int visitor_purse;
     public int type_index;
     public int round_index;
 
@@ -180,6 +183,13 @@ public partial class sc_arena : Component
             script_game.script_player.Save();
         }
 
+        // A visitor from no campaign leaves no trace in any slot.
+        if (!script_fi.Alive())
+        {
+            script_game.script_info_simple.LoadScene(EnumModScene.Menu, false);
+            return;
+        }
+
         script_info.SaveMain();
         script_game.script_info_simple.LoadScene(EnumModScene.GlobalMap, true);
     }
@@ -191,6 +201,10 @@ public partial class sc_arena : Component
         {
             // Type 0 has no player in it: a town that names no arena of its own gets the first real one.
             type_index = Math.Clamp(script_fi.arena, 1, type.Length - 1);
+        }
+        else
+        {
+            script_info.AddMoney(visitor_purse - script_info.money);
         }
 
         Invoke(nameof(ActivateGUI), PauseSeconds);

@@ -204,7 +204,7 @@ public partial class sc_game
             var offset = new Vector3(Rand.Range(-area.width, area.width), 0, Rand.Range(-area.height, area.height));
             position = turnedWithArea ? area.Entity.PointToWorld(offset) : area.Entity.Position + offset;
             rotation = area.Entity.Euler;
-            if (Physics.Raycast(position + Vector3.Up * height, Vector3.Down, out RayHit hit, height * 2) && IsFreeGround(hit))
+            if (Physics.Raycast(position + Vector3.Up * height, Vector3.Down, out RayHit hit, height * 2, layer_mask_kick) && IsFreeGround(hit))
             {
                 return (hit.Point, rotation);
             }
@@ -213,11 +213,8 @@ public partial class sc_game
         return (position, rotation);
     }
 
-    private static bool IsFreeGround(in RayHit hit)
-    {
-        Entity root = hit.Root;
-        return !root.Get<sc_man>().Alive() && !root.Get<sc_unit>().Alive() && !root.Get<sc_horse>().Alive();
-    }
+    /// <summary>Not a soldier, a horse or an engine, nor water or the top of a tree.</summary>
+    private bool IsFreeGround(in RayHit hit) => layer_mask_spawn.Has(hit.Entity.Layer) && !hit.Root.Get<sc_unit>().Alive();
 
     private static int NextPost(List<ClassTeamSoldierPoint> posts, Vector3 enemy)
     {

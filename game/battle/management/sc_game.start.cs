@@ -11,6 +11,9 @@ public partial class sc_game
         scrip_fight = sc_fight.instance;
         platform = EnumPlatform.pc;
         net_view = NetObjects.ViewWhenOnline(Entity);
+
+        // The room's soldiers arrive right behind this notice, and need their teams.
+        Network.Joined += StartGame;
         if (!set_platform)
         {
             multiplayer = Prefs.GetInt("multiplayer") == 1;
@@ -54,6 +57,11 @@ public partial class sc_game
     /// <summary>Reads the battle's set-up from the room or the preferences and forms the teams.</summary>
     public void StartGame()
     {
+        if (start_game || !Enabled)
+        {
+            return;
+        }
+
         Log.Info($"StartGame {Network.IsConnected}");
         if (!Network.IsConnected)
         {
@@ -150,14 +158,34 @@ public partial class sc_game
         }
     }
 
-    /// <summary>Puts the flag stands and flags back on the ground after it has been rebuilt.</summary>
+    /// <summary>Puts what the teams fight over back on the ground after it has been rebuilt.</summary>
     public void UpdateGameSettings()
     {
-        if (game_mod != EnumGameMod.CaptureFlag)
+        if (game_mod == EnumGameMod.CaptureFlag)
         {
-            return;
+            GroundFlags();
         }
+        else if (game_mod == EnumGameMod.Bomb && game_setting.bomb_base_point.Alive())
+        {
+            PutOnGround(game_setting.bomb_base_point, 0);
+            Array.ForEach(game_setting.bomb_target_point, target => PutOnGround(target, 0));
+            if (game_setting.bomb.Alive() && HasAuthority)
+            {
+                game_setting.bomb.Base();
+            }
+        }
+    }
 
+    private void PutOnGround(Entity point, float lift)
+    {
+        if (Physics.Raycast(point.Position + Vector3.Up * 100, Vector3.Down, out RayHit ground, 200, layer_mask_spawn))
+        {
+            point.Position = ground.Point + Vector3.Up * lift;
+        }
+    }
+
+    private void GroundFlags()
+    {
         foreach (ClassSpawnArea area in game_setting.spawn_area)
         {
             if (!area.flag_point.Alive())
@@ -170,11 +198,7 @@ public partial class sc_game
                 area.flag_base.DestroyNow();
             }
 
-            if (Physics.Raycast(area.flag_point.Position + Vector3.Up * 100, Vector3.Down, out RayHit ground, 200, layer_mask_spawn))
-            {
-                area.flag_point.Position = ground.Point + Vector3.Up * FlagPointLift;
-            }
-
+            PutOnGround(area.flag_point, FlagPointLift);
             PlaceFlagStand(area);
         }
 

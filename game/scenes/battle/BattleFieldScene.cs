@@ -1,0 +1,51 @@
+using Oathfield.Engine.Modelling;
+using Oathfield.Engine.Rendering;
+
+namespace Oathfield.Scenes;
+
+/// <summary>The open field: a square of 500 m around the origin, in whichever landscape the battle asks for.</summary>
+[Scene(nameof(EnumScene.BattleField), (int)EnumScene.BattleField)]
+public sealed class BattleFieldScene : BattleScene
+{
+    private const float Side = 500;
+
+    /// <summary>The markup lies at height 0; the ground is found from this far above and below.</summary>
+    private const float Relief = 120;
+
+    /// <summary>How far each team's camp lies from the middle.</summary>
+    private const float CampDistance = 48;
+
+    protected override void BuildLevel()
+    {
+        BuildGround();
+        CoreObjects.Music(EnumMusicType.Battle);
+        Level.catapults = Level.horses = true;
+        Level.update_game_settings = true;
+        Level.spawn_height = Relief;
+        Level.deactivate_area = Rectangle("Field", Vector3.Zero, 0, Side / 2, Side / 2);
+
+        // Armies start near, at a march's distance or far apart, on any two opposite sides.
+        Level.spawn_points = [Ring(Vector3.Zero, 55, 8), Ring(Vector3.Zero, 90, 8), Ring(Vector3.Zero, 135, 8)];
+        Level.spawn_area = [Camp(-1), Camp(1)];
+        PlaceBomb(new Vector3(0, 0, 12 - CampDistance), (new Vector3(-26, 0, 20), -20), (new Vector3(26, 0, 20), 20));
+    }
+
+    private static ClassSpawnArea Camp(int side) => new()
+    {
+        catapults = true,
+        area = [Rectangle("Camp", new Vector3(0, 0, side * CampDistance), side < 0 ? 0 : 180, 22, 6)],
+
+        // Aside from the camp, so that a flag is not guarded by everybody who respawns.
+        flag_point = Point("Flag point", new Vector3(side * 26, 0.4f, side * (CampDistance - 20)), 90),
+    };
+
+    private void BuildGround()
+    {
+        var ground = new Entity("Ground") { Layer = Layers.Ground };
+        ground.Add(new BoxCollider { Center = new(0, -1, 0), Size = new(Side, 2, Side), Material = PhysicsMaterials.Grass });
+        ground.Add(new TerrainRenderer(new Terrain(1200, 200, 0.07f, (_, _) => 0, (_, _) => default)) { Material = GroundPalette.Meadow.ToMaterial() });
+        var sun = new Entity("Light");
+        sun.Add(new drel_light { directional_light = sun.Add<Light>() }).directional_light!.ShineLike(Atmosphere.Day);
+        Game.Invoke(nameof(sc_game.UpdateGameSettings), 0.1f);
+    }
+}

@@ -1,0 +1,42 @@
+using Oathfield.Art.Heraldry;
+
+namespace Oathfield.Scenes;
+
+/// <summary>How the teams are told apart: their colours, banners and the signals about their flags.</summary>
+public static class TeamLooks
+{
+    /// <summary>Every map is made for two teams.</summary>
+    public const int Teams = 2;
+
+    public static IReadOnlyList<Color> Colours { get; } = [Color.Hex(0x4C8DF0), Color.Hex(0xE8483A), Color.Hex(0x58B858)];
+
+    [Resource("flag_39")]
+    public static Sprite FirstBanner() => HeraldryPainter.Flag(new Arms(Field.Plain, Tincture.Blue, Tincture.Gold, Charge.Lily, Tincture.Gold));
+
+    [Resource("flag_37")]
+    public static Sprite SecondBanner() => HeraldryPainter.Flag(new Arms(Field.Plain, Tincture.Red, Tincture.Gold, Charge.Eagle, Tincture.Gold));
+
+    public static Texture[] Banners() => [Resources.Need<Texture>("flag_39"), Resources.Need<Texture>("flag_37"), Resources.Need<Texture>("flag_37")];
+
+    public static void Fill(sc_game game)
+    {
+        game.team_info = [.. Enumerable.Range(0, Teams).Select(Info)];
+        game.team_controll = [.. Enumerable.Range(0, Teams).Select(_ => new ClassTeamControll())];
+        game.team_color = [.. Colours.Select(colour => new ClassTeamColor
+        {
+            color = colour,
+            mat_team_point = new Material("Team point") { Color = colour },
+            mat_select_point = new Material("Squad patch") { Color = colour, Shading = Shading.Overlay },
+        })];
+    }
+
+    private static ClassTeamInfo Info(int team) => new()
+    {
+        all_mod = new() { name = team },
+        flag_material = new Material("Team flag"),
+        flag_taken = BattleTables.Sounds(0.8f, "horn-attack"),
+        flag_droped = BattleTables.Sounds(0.8f, "war-drum"),
+        flag_returned = BattleTables.Sounds(0.8f, "horn-gather"),
+        flag_scored = BattleTables.Sounds(0.9f, "crowd-cheers"),
+    };
+}
