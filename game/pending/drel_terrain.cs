@@ -5,4 +5,6 @@ public partial class drel_terrain : Component
         NotBuilt("drel_terrain.GetPointMaterial");
         return 0;
     }
+    public void SetOptionsObjects() => NotBuilt("drel_terrain.SetOptionsObjects");
+    public void SetOptionsShadows() => NotBuilt("drel_terrain.SetOptionsShadows");
 }

@@ -2,4 +2,6 @@ public partial class sc_bot_town : Component
 {
 
     public void Attacked() => NotBuilt("sc_bot_town.Attacked");
+    public sc_game script_game;
+    public sc_man script_man;
 }

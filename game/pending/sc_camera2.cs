@@ -5,4 +5,6 @@ public partial class sc_camera2 : Component
     public void SetRotationHor(float _rot) => NotBuilt("sc_camera2.SetRotationHor");
 
     public void ExplosionEffect(float power) => NotBuilt("sc_camera2.ExplosionEffect");
+    public bool controll;
+    public sc_exit_arrow? arrow;
 }

@@ -6,4 +6,21 @@ public partial class sc_input : Component
     public UiGroup canvas_group;
     public gui_damage damage_player;
     public gui_damage damage_enemy;
+    public ClassTeamScoreUI[] team_score = [];
+    public gui_convas_button ui_but_squad;
+    public gui_convas_button ui_but_list;
+    public gui_convas_button ui_but_chat;
+    public gui_convas_button ui_but_voice;
+    public UiRect bar_tarhsform;
+    public UiRect bar_soldiers;
+    public UiRect bar;
+    public UiRect but_ready_fight;
+    public UiText text_bar;
+    public UiText text_timer;
+    public UiText text_winner;
+    public Entity input_timer;
+    public Entity input_scores;
+    public ui_info list_info;
+    public ui_kills_list list_kills;
+    public void OpenVoteWindow(string _name, string _reason, EnumVoteType _type) => NotBuilt("sc_input.OpenVoteWindow");
 }

@@ -19,4 +19,10 @@ public partial class sc_siege : sc_unit
     public void SetViewID(NetView? _view, int _place) => NotBuilt("sc_siege.SetViewID");
 
     public void SetOwner() => NotBuilt("sc_siege.SetOwner");
+    public int kill_icon;
+    public ClassInventoryItem item = new();
+    public int projectile_count = 999999;
+    public sc_scuad_soldier? script_squad_gui;
+    public void SetHealth(int _health) => NotBuilt("sc_siege.SetHealth");
+    public void SetTeamSpawn(int _team) => NotBuilt("sc_siege.SetTeamSpawn");
 }

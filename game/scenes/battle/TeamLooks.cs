@@ -8,6 +8,9 @@ public static class TeamLooks
     /// <summary>Every map is made for two teams.</summary>
     public const int Teams = 2;
 
+    /// <summary>Blue against red: green would be lost in the grass.</summary>
+    private static readonly int[] NameRows = [2, 1, 0];
+
     public static IReadOnlyList<Color> Colours { get; } = [Color.Hex(0x4C8DF0), Color.Hex(0xE8483A), Color.Hex(0x58B858)];
 
     [Resource("flag_39")]
@@ -32,7 +35,7 @@ public static class TeamLooks
 
     private static ClassTeamInfo Info(int team) => new()
     {
-        all_mod = new() { name = team },
+        all_mod = new() { name = NameRows[team] },
         flag_material = new Material("Team flag"),
         flag_taken = BattleTables.Sounds(0.8f, "horn-attack"),
         flag_droped = BattleTables.Sounds(0.8f, "war-drum"),

@@ -1,3 +1,0 @@
-public partial class sc_bomb : sc_unit
-{
-}

@@ -1,4 +1,0 @@
-public partial class sc_net_work : Component
-{
-    public bool master_client;
-}

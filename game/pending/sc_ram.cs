@@ -1,0 +1,4 @@
+public partial class sc_ram : Component
+{
+    public Entity[] point = [];
+}
