@@ -121,3 +121,11 @@ public class ClassStoneEffect
     public ParticleSystem? particle_system;
     public AudioSource? audio_source;
 }
+
+/// <summary>Which parts of a bone's pose are written.</summary>
+public class ClassAnimBoneLod
+{
+    public bool update_position;
+    public bool update_rotation;
+    public bool update_scale;
+}

@@ -1,0 +1,1 @@
+public partial class sc_body_screen : Component;
