@@ -22,4 +22,8 @@ public partial class sc_info
     public void LoadBusiness() => NotBuilt("sc_info.LoadBusiness");
 
     public void LoadCharacters() => NotBuilt("sc_info.LoadCharacters");
+    public void SaveTogether(Action writers) => writers();
+    public void SaveMain() => NotBuilt("sc_info.SaveMain");
+    public void SaveClanUnits() => NotBuilt("sc_info.SaveClanUnits");
+    public void SaveFihtUnits(List<ClassGlobalMapUnit> _units) => NotBuilt("sc_info.SaveFihtUnits");
 }

@@ -169,7 +169,7 @@ public partial class sc_arena : Component
         }
         else
         {
-            lab_info.gui_style.TextColor = Color.Red;
+            lab_info.gui_style!.TextColor = Color.Red;
         }
 
         ShowInfo(Text(win ? 19 : 20));

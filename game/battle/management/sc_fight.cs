@@ -342,12 +342,12 @@ public partial class sc_fight : Component
 
     private void ObeyDeveloperKeys()
     {
-        if (Input.KeyUp(Key.Y) && App.Developer)
+        if (Input.Released(Key.Y) && App.Developer)
         {
             Damage0();
         }
 
-        if (Input.KeyUp(Key.U) && App.Developer)
+        if (Input.Released(Key.U) && App.Developer)
         {
             Damage1();
         }

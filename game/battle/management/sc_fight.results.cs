@@ -140,13 +140,16 @@ public partial class sc_fight
             return;
         }
 
-        script_info.SaveMain();
-        script_info.SaveClanUnits();
         script_fight_info.booty.active = unit_loss.unit_1.Count + unit_loss.wounded_unit_1.Count == unit_start_count_1;
         NameVictors(FU_0, FU_1);
         NameVictors(FU_1, FU_0);
-        script_info.SaveFihtUnits(FU_0);
-        script_info.SaveFihtUnits(FU_1);
+        script_info.SaveTogether(() =>
+        {
+            script_info.SaveMain();
+            script_info.SaveClanUnits();
+            script_info.SaveFihtUnits(FU_0);
+            script_info.SaveFihtUnits(FU_1);
+        });
     }
 
     private bool MayReturn(ClassGlobalUnit player) =>

@@ -47,7 +47,7 @@ public partial class sc_game
         }
 
         lab_money_add.text = money >= 1 ? "+" + Digits(money) : Digits(money);
-        lab_money_add.gui_style.TextColor = money >= 1 ? Gold : Color.Red;
+        lab_money_add.gui_style!.TextColor = money >= 1 ? Gold : Color.Red;
         lab_money_add.Enabled = true;
         money_timer = 0;
         AudioSource? coins = lab_money_add.Entity.Get<AudioSource>();

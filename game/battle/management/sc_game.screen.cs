@@ -35,9 +35,9 @@ public partial class sc_game
         if (script_input.Alive())
         {
             script_input.input_scores.Active = false;
-            script_input.ui_but_chat.Enabled(false);
-            script_input.ui_but_list.Enabled(false);
-            script_input.ui_but_voice.Enabled(false);
+            script_input.ui_but_chat.SetEnabled(false);
+            script_input.ui_but_list.SetEnabled(false);
+            script_input.ui_but_voice.SetEnabled(false);
         }
     }
 
@@ -60,7 +60,7 @@ public partial class sc_game
     {
         if (script_input.Alive())
         {
-            script_input.ui_but_squad.Enabled(false);
+            script_input.ui_but_squad.SetEnabled(false);
         }
     }
 

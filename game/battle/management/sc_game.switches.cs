@@ -231,9 +231,9 @@ public partial class sc_game
 
     private static void ShowTeamMarker(sc_man soldier, bool shown)
     {
-        if (!soldier.player && soldier.script_squad_gui.Alive())
+        if (!soldier.player && soldier.script_squad_gui.Alive() && soldier.script_squad_gui.team_point.Alive())
         {
-            Show(soldier.script_squad_gui.team_point, shown);
+            soldier.script_squad_gui.team_point.Entity.Active = shown;
         }
     }
 

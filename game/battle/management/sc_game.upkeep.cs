@@ -127,7 +127,7 @@ public partial class sc_game
             sc_body_death oldest = body_deaths.TakeAt(body_deaths.Count - 1);
             if (oldest.Alive())
             {
-                oldest.delete_ = true;
+                oldest.delete = true;
             }
         }
 
