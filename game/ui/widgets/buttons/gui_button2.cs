@@ -11,6 +11,8 @@ public class gui_button2 : ButtonWidget
     public float alpha_text = 1;
     public float rotate;
     public float rotate_speed;
+    /// <summary>A small picture on the face: at the left of a caption, in the middle without one.</summary>
+    public Texture? icon;
     /// <summary>While one of these is held, this button does nothing.</summary>
     public gui_button2[] can_press_buttons = [];
     /// <summary>Put on the clipboard by every tap.</summary>
@@ -98,10 +100,17 @@ public class gui_button2 : ButtonWidget
         DrawSelection(behind: true);
         Turn(rotate, rect);
         DrawFace(rect, Tint, LookOf(Seen(rect), pressed, select && texture_select is null));
+        DrawIcon();
         DrawSelection(behind: false);
         Turn(-rotate, rect);
         if (draw_text)
             DrawCaption(gui_style_text, alpha_text);
+    }
+
+    private void DrawIcon()
+    {
+        var place = string.IsNullOrEmpty(text) ? rect.Shrunk(rect.Height / 7) : (rect with { Width = rect.Height }).Shrunk(rect.Height / 4);
+        DrawPicture(place, icon, Color.White.WithAlpha(alpha));
     }
 
     private bool IsTap(TouchPhase phase) => pressed_type switch
