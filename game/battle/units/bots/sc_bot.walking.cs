@@ -1,0 +1,222 @@
+// Getting to the goal: along a planned path or straight at it, and into a slot or post on arrival.
+public partial class sc_bot
+{
+    private const float CornerReached = 0.7f;
+    private const float MountingDistance = 1.5f;
+    private const float HorseGivenUp = 15;
+    private const float NearWays = 2;
+    private const float FarFromWays = 20;
+
+    public void Go()
+    {
+        target |= !other_doing;
+        PlanIfWalking();
+    }
+
+    /// <summary>Plans the path to the goal, or to the nearest place to it that can be walked.</summary>
+    public void GoNMA()
+    {
+        Vector3 start = this_transform.Position;
+        if (Vector3.Distance(start, target_position) <= stop_distance)
+        {
+            return;
+        }
+
+        Vector3 destination = WalkableGoal();
+        if (!Ways.FindPath(start, destination, path))
+        {
+            bool found = Ways.Nearest(start, NearWays, out Vector3 onWays) || Ways.ClosestEdge(start, out onWays);
+            Ways.FindPath(found ? onWays : start, destination, path);
+        }
+
+        point = 0;
+    }
+
+    private void PlanIfWalking()
+    {
+        if (nav_mesh && target)
+        {
+            GoNMA();
+        }
+    }
+
+    private Vector3 WalkableGoal()
+    {
+        if (Ways.Nearest(target_position, NearWays, out Vector3 nearest))
+        {
+            return nearest;
+        }
+
+        if (!Ways.Nearest(target_position, FarFromWays, out nearest))
+        {
+            return target_position;
+        }
+
+        return Ways.ClosestEdge(target_position, out Vector3 edge) ? edge : nearest;
+    }
+
+    private void WalkToGoal()
+    {
+        if (RefreshGoal())
+        {
+            Measure(target_position, level: other_doing);
+        }
+
+        if (distance <= stop_distance)
+        {
+            TakeStand();
+        }
+        else if (nav_mesh && !squad_target.Alive() && path_points.Length > 1)
+        {
+            FollowPath();
+        }
+        else if (IsMounted)
+        {
+            RideTowards(angle.Y, within: 10);
+        }
+        else
+        {
+            temp_direction = IsDetailTick ? this_transform.Forward : temp_direction;
+            script_man.Run(temp_direction, Vector3.Forward, angle.Y + offset_angle, true);
+        }
+    }
+
+    /// <summary>False while the last measurement of a followed enemy stands.</summary>
+    private bool RefreshGoal()
+    {
+        if (script_siege.Alive())
+        {
+            ApproachEngine(script_siege);
+        }
+        else if (script_horse.Alive())
+        {
+            ApproachHorse(script_horse);
+        }
+        else if (target_enemy.Alive())
+        {
+            if (update_timer_05 > 0)
+            {
+                return false;
+            }
+
+            FollowEnemy(target_enemy);
+        }
+        else if (squad_target.Alive())
+        {
+            target_position = squad_target.Position;
+        }
+
+        return true;
+    }
+
+    private void ApproachEngine(sc_siege engine)
+    {
+        target_position = engine.find_point.Position;
+        if (path_points.Length > 1)
+        {
+            path_points[^1] = target_position;
+        }
+
+        if (Vector3.Distance(transform_position, target_position) < engine.find_radius)
+        {
+            script_man.UseSiege(engine);
+            script_siege = null;
+            target = false;
+
+            // One who comes too late for a place is free again; nothing else would ever release him.
+            other_doing = script_man.script_siege.Alive();
+            can_command |= !other_doing;
+        }
+        else if (engine.full || engine.death || !engine.activate)
+        {
+            script_siege = null;
+            can_command = true;
+        }
+    }
+
+    private void ApproachHorse(sc_horse horse)
+    {
+        if (horse.script_man.Alive() || horse.death || horse.script_man_busy != script_man)
+        {
+            script_horse = null;
+            return;
+        }
+
+        target_position = horse.Entity.Position;
+        temp_distance = Vector3.Distance(transform_position, target_position);
+        if (temp_distance is >= MountingDistance and <= HorseGivenUp)
+        {
+            return;
+        }
+
+        script_horse = null;
+        target = false;
+        horse.script_man_busy = null;
+        if (temp_distance < MountingDistance)
+        {
+            script_man.Mounting(horse);
+        }
+    }
+
+    private void FollowEnemy(sc_man followed)
+    {
+        target_position = followed.death ? transform_position : followed.Entity.Position;
+        if (followed.death)
+        {
+            target_enemy = null;
+            target = false;
+        }
+    }
+
+    private void FollowPath()
+    {
+        int last = path_points.Length - 1;
+        point = Math.Min(point, last);
+        Vector3 way = path_points[point] - transform_position;
+        if (way.WithY(way.Y / 3).Length() < CornerReached)
+        {
+            point = Math.Min(point + 1, last);
+        }
+        else
+        {
+            script_man.Run(this_transform.Forward, Vector3.Forward, way.Heading, true);
+        }
+    }
+
+    /// <summary>A horse is turned first and spurred only when it points the right way.</summary>
+    private void RideTowards(float heading, float within)
+    {
+        if (Faces(heading, within))
+        {
+            script_man.Run(this_transform.Forward, Vector3.Forward, heading, true);
+        }
+        else
+        {
+            script_man.RotateTo(heading, TurnSpeed);
+        }
+    }
+
+    private void TakeStand()
+    {
+        if (squad_target.Alive())
+        {
+            TurnTo(squad_target.Forward.Heading);
+            if (distance > stop_distance / 2)
+            {
+                script_man.Run(delta.Normalized, delta.Normalized, angle.Y, false);
+            }
+        }
+        else if (script_man.target_point is { } post && HoldsPost && script_man.current_velocity.Length() < 0.5f)
+        {
+            TurnTo(post.rotation.Y);
+        }
+    }
+
+    private void TurnTo(float heading)
+    {
+        if (!Faces(heading, within: 5))
+        {
+            script_man.RotateTo(heading, TurnSpeed);
+        }
+    }
+}

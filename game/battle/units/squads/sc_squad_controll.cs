@@ -1,0 +1,270 @@
+/// <summary>The command view: a map of the running battle in which the player forms squads and gives them orders.</summary>
+public partial class sc_squad_controll : Component
+{
+    private static readonly Color SelectedTarget = new(1, 0, 1);
+    private static readonly Color OtherTarget = new(0, 1, 0);
+
+    /// <summary>The camera zooms by its size instead of its height.</summary>
+    public bool orthographic;
+
+    /// <summary>A drag on the map places the squad's target.</summary>
+    public bool target_pos;
+
+    public sc_game script_game;
+    public sc_squad_new script_squad;
+
+    /// <summary>The pad on which the map is still moved while targets are being placed.</summary>
+    public Entity joystick;
+
+    public Entity target_arrow;
+    public Entity enemy_arrow;
+    public Entity enemy_area;
+    public Texture? draw_texture;
+
+    /// <summary>The badges of a slot with a squad and of one without.</summary>
+    public Texture?[] texture = [null, null];
+
+    public gui_button2 but_back;
+    public gui_button2 button_zoom_plus;
+    public gui_button2 button_zoom_minus;
+    public gui_button2 but_target_close;
+    public sc_squad_list list_squad;
+    public gui_list_squad_type list_squad_type;
+    public gui_list_squad_type list_squad_command;
+    public gui_list_squad_type list_catapult_command;
+    public Camera main_camera;
+
+    // The least and the most of the camera's x, z and zoom.
+    public Vector2 size_max_x = new(-500, 500);
+    public Vector2 size_max_y = new(-500, 500);
+    public Vector2 zoom_max = new(50, 500);
+
+    // Bands of the screen. Along x: the left and the right margin, in widths. Along y, from the top: the lower edge in heights,
+    // and the upper edge in widths. The control band is the free map, the target band the joystick.
+    public Vector2 limits_x;
+    public Vector2 limits_y;
+    public Vector2 limits_target_x;
+    public Vector2 limits_target_y;
+
+    /// <summary>The first touch of the last tick, with a fifth of its movement.</summary>
+    public Touch? touch_mobile;
+
+    // The band in which a drag moves the map.
+    public Vector2 current_limits_x;
+    public Vector2 current_limits_y;
+
+    public Vector3 rotation;
+    public Vector3 start_mouse_pos;
+
+    public static sc_squad_controll instance
+    {
+        get => Singleton<sc_squad_controll>.Value!;
+        set => Singleton<sc_squad_controll>.Value = value;
+    }
+
+    /// <summary>Whether the view is up, and so has the pointer and the keys.</summary>
+    public static bool IsOpen => instance.Alive() && instance.Entity.ActiveInScene;
+
+    public sc_squad_soldiers? SelectedSquad => list_squad.objects[list_squad.select_num].squad;
+
+    public void Activate(bool activate)
+    {
+        Entity.Active = activate;
+        Show(sc_camera2.instance, !activate);
+        Show(sc_weather_new.instance, !activate);
+        Show(script_game.script_input, !activate);
+        script_game.ActivateSquadUI(activate);
+        if (sc_input.instance.Alive())
+        {
+            sc_input.instance.ui_but_squad.Enabled(!activate);
+        }
+
+        EnableLists(null);
+        if (activate)
+        {
+            Input.PointerCaught = false;
+            main_camera.Entity.Position = MiddlePos().WithY(main_camera.Entity.Position.Y);
+        }
+
+        TargetPos(false);
+    }
+
+    public void TargetPos(bool activate)
+    {
+        target_pos = activate;
+        joystick.Active = activate;
+        current_limits_x = activate ? limits_target_x : limits_x;
+        current_limits_y = activate ? limits_target_y : limits_y;
+        EndPlacing();
+    }
+
+    /// <summary>The middle of the player's side; when nobody is left of it, where the camera already is.</summary>
+    public Vector3 MiddlePos() => SquadRules.Middle(script_game.team[0].man) ?? main_camera.Entity.Position;
+
+    public void CheckSquad()
+    {
+        if (SelectedSquad.Alive())
+        {
+            SelectedSquad.DropUncommanded();
+        }
+    }
+
+    public void SelectFalse() => Mark(script_game.team[0].man, script_game.siege.Where(engine => engine.Alive() && engine.team == 0), false);
+
+    /// <summary>Tells the selected squad's target from the others by its colour.</summary>
+    public void SelectSquad()
+    {
+        foreach (sc_squad_soldiers? squad in list_squad.objects.Select(slot => slot.squad))
+        {
+            if (squad.Alive())
+            {
+                squad.target_point.Child(0).Get<MeshRenderer>()!.OwnMaterial.Color = squad == SelectedSquad ? SelectedTarget : OtherTarget;
+            }
+        }
+    }
+
+    public void SelectSquad(sc_squad_soldiers squad) => Mark(squad.man, squad.siege, true);
+
+    /// <summary>Draws both bands, for whoever lays the view out.</summary>
+    public void OnGUI2()
+    {
+        const float Thickness = 5;
+        const float Length = 1000;
+        foreach (Rect band in (Rect[])[Band(limits_x, limits_y), Band(limits_target_x, limits_target_y)])
+        {
+            Gui.DrawTexture(new Rect(band.X, 0, Thickness, Length), draw_texture);
+            Gui.DrawTexture(new Rect(band.XMax, 0, Thickness, Length), draw_texture);
+            Gui.DrawTexture(new Rect(0, Screen.Height - band.Y, Length, Thickness), draw_texture);
+            Gui.DrawTexture(new Rect(0, Screen.Height - band.YMax, Length, Thickness), draw_texture);
+        }
+    }
+
+    protected override void OnCreate()
+    {
+        instance = this;
+        script_game = sc_game.instance;
+    }
+
+    protected override void OnStart() => (current_limits_x, current_limits_y) = (limits_x, limits_y);
+
+    protected override void OnDestroy()
+    {
+        if (instance == this)
+        {
+            instance = null!;
+        }
+    }
+
+    protected override void OnFrame()
+    {
+        MarkEnemyArea();
+        SteerMap();
+        if (Take(ref but_back.down_pressed))
+        {
+            Activate(false);
+        }
+
+        if (Take(ref list_squad.select))
+        {
+            PickSlot(list_squad.objects[list_squad.select_num]);
+        }
+
+        GiveOrders();
+        touch_mobile = !Drel.sc_settings.gui_input_disabled && Input.Touches is [var first, ..] ? first with { Delta = first.Delta / 5 } : null;
+    }
+
+    private static bool Take(ref bool flag)
+    {
+        bool raised = flag;
+        flag = false;
+        return raised;
+    }
+
+    private static void Show(Component? component, bool shown)
+    {
+        if (component.Alive())
+        {
+            component.Entity.Active = shown;
+        }
+    }
+
+    private static void Mark(IEnumerable<sc_man> men, IEnumerable<sc_siege> engines, bool selected)
+    {
+        IEnumerable<sc_scuad_soldier?> ofMen = men.Where(man => man.Alive()).Select(man => man.script_squad_gui);
+        foreach (sc_scuad_soldier? marker in ofMen.Concat(engines.Where(engine => engine.Alive()).Select(engine => engine.script_squad_gui)))
+        {
+            if (marker.Alive())
+            {
+                marker.Select(selected);
+            }
+        }
+    }
+
+    private void MarkEnemyArea()
+    {
+        sc_fight fight = sc_fight.instance;
+        if (!fight.Alive() || !fight.spawn_point_1.Alive())
+        {
+            return;
+        }
+
+        Vector3 spawn = fight.spawn_point_1.Entity.Position;
+        Vector3 way = spawn - enemy_arrow.Position;
+        enemy_arrow.LocalEuler = new Vector3(0, 0, -way.Heading);
+        enemy_arrow.Active = way.Flat.Length() > fight.enemy_area_radius;
+        enemy_area.Position = spawn.WithY(enemy_area.Position.Y);
+        enemy_area.LocalScale = new Vector3(2 * fight.enemy_area_radius);
+        enemy_area.Active = !fight.ready_to_fight;
+    }
+
+    private void PickSlot(ClassSLObject slot)
+    {
+        if (!slot.squad.Alive())
+        {
+            slot.squad = script_squad.AddSquad(slot.index);
+        }
+
+        slot.image_active = texture[slot.squad.Alive() ? 0 : 1];
+        CheckSquad();
+        SelectFalse();
+        SelectSquad();
+        if (slot.squad.Alive())
+        {
+            SelectSquad(slot.squad);
+            list_squad_type.select_index = (int)slot.squad.squad_type;
+            list_squad_command.select_index = slot.squad.squad_command;
+        }
+
+        EnableLists(slot.squad);
+        TargetPos(false);
+    }
+
+    private void EnableLists(sc_squad_soldiers? squad)
+    {
+        list_squad_type.Enabled = squad.Alive();
+        list_squad_command.Enabled = squad.Alive();
+        list_catapult_command.Enabled = squad.Alive() && squad.siege.Count > 0 && squad.man.Count == 0;
+    }
+
+    private void GiveOrders()
+    {
+        // The squad may have fallen or broken up since it was picked.
+        sc_squad_soldiers? squad = SelectedSquad;
+        if (Take(ref list_squad_type.select) && squad.Alive())
+        {
+            squad.CreateSquad((EnumSquadType)list_squad_type.select_index);
+            TargetPos(false);
+        }
+
+        if (Take(ref list_squad_command.select) && squad.Alive())
+        {
+            squad.Command(list_squad_command.select_index);
+            TargetPos(list_squad_command.select_index == sc_squad_soldiers.PlaceTarget);
+        }
+
+        if (Take(ref list_catapult_command.select) && squad.Alive())
+        {
+            squad.CatapultCommand(1, list_catapult_command.select_index);
+        }
+    }
+}

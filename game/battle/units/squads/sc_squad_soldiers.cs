@@ -1,0 +1,245 @@
+/// <summary>A squad: an anchor that moves towards its target point and carries a slot for each soldier and engine.</summary>
+public partial class sc_squad_soldiers : Component
+{
+    /// <summary>The command to hold here until the player has placed a target.</summary>
+    public const int PlaceTarget = 4;
+
+    public sc_game script_game;
+
+    /// <summary>The marker that the anchor heads for; its first child is coloured by selection.</summary>
+    public Entity target_point;
+
+    /// <summary>The enemy whom the squad goes for while it has no other command.</summary>
+    public sc_man? target_man;
+
+    public List<sc_man> man = [];
+    public List<sc_siege> siege = [];
+
+    // The slots, by the indices of their members; empty until the first formation.
+    public List<Entity> point = [];
+    public List<Entity> siege_point = [];
+
+    public bool horses;
+    public int team;
+    public int team_enemy;
+    public EnumSquadType squad_type;
+    public int squad_command;
+
+    // Columns and rows of the last grid.
+    public int size_x;
+    public int size_y;
+
+    // Metres between slots.
+    public float distance = 1;
+    public float distance_siege = 5;
+
+    /// <summary>The anchor stands while its men find their new places.</summary>
+    public bool wait;
+
+    public float target_distance;
+    public float target_angle;
+    public float speed = 4;
+    public float wait_timer;
+
+    public void Command(int command)
+    {
+        squad_command = command;
+        if (command > (int)EnumSquadCommand.stop && point.Count == 0 && siege_point.Count == 0)
+        {
+            CreateSquad(squad_type);
+        }
+
+        if (squad_type == EnumSquadType.random)
+        {
+            foreach (sc_bot bot in Bots())
+            {
+                CommandLoosely(bot);
+            }
+        }
+
+        if (command == PlaceTarget)
+        {
+            target_point.Position = Entity.Position;
+        }
+        else if (command == (int)EnumSquadCommand.target)
+        {
+            SetPosition(SquadRules.Ahead(Entity), Entity.Euler.Y);
+        }
+
+        CatapultCommand(0, command);
+    }
+
+    /// <summary>Type 0 passes a command on to the engines; type 1 chooses the kind of their targets.</summary>
+    public void CatapultCommand(int type, int index)
+    {
+        foreach (sc_siege engine in siege.Where(engine => engine.Alive()))
+        {
+            if (type == 1)
+            {
+                SquadRules.SetTargetKind(engine, index);
+            }
+            else if (type == 0)
+            {
+                SquadRules.Halt(engine, index == (int)EnumSquadCommand.stop);
+            }
+        }
+    }
+
+    public void SetPosition(Vector3 pos, float rot) => target_point.SetPose(pos, SquadRules.Yawed(rot));
+
+    public void RotateTo(float angle) => Entity.Rotation = Maths.Slerp(Entity.Rotation, SquadRules.Yawed(angle), Time.Delta * 5);
+
+    /// <summary>Ends the squad and leaves everyone to himself.</summary>
+    public void BreakSquad(bool can_command)
+    {
+        foreach (sc_bot bot in Bots())
+        {
+            bot.target = true;
+            bot.other_doing = false;
+            bot.stop_distance = 1;
+            bot.squad_target = null;
+            bot.squad = null;
+            bot.can_command = can_command;
+            bot.command_stop = false;
+            bot.script_man.SetAthletics();
+        }
+
+        foreach (sc_siege engine in siege.Where(engine => engine.Alive()))
+        {
+            engine.target = null;
+            engine.other_doing = false;
+        }
+
+        Entity.Destroy();
+    }
+
+    public Vector3 MiddlePos() => SquadRules.Middle(man) ?? Vector3.Zero;
+
+    public Vector3 MiddlePosCatapult() => SquadRules.Middle(siege) ?? Vector3.Zero;
+
+    /// <summary>Every few seconds drops the members that are gone; an empty squad ends.</summary>
+    public void CheckSquad()
+    {
+        ScheduleCheck();
+        Drop(man, point, static soldier => !soldier.Alive());
+        Drop(siege, siege_point, static engine => !engine.Alive());
+        if (man.Count == 0 && siege.Count == 0)
+        {
+            Entity.Destroy();
+        }
+    }
+
+    /// <summary>Drops the soldiers who no longer take commands, such as those called to an engine.</summary>
+    public void DropUncommanded() =>
+        Drop(man, point, static soldier => !soldier.Alive() || !soldier.script_bot.Alive() || !soldier.script_bot.can_command);
+
+    protected override void OnStart()
+    {
+        target_point.SetParent(null);
+        ScheduleCheck();
+    }
+
+    protected override void OnFrame()
+    {
+        if (script_game.pause)
+        {
+            return;
+        }
+
+        March();
+        if (siege.Count == 0 && SquadRules.IsAtStopPoint(script_game, Entity.Position) && SquadRules.MayAttack)
+        {
+            BreakSquad(false);
+        }
+
+        MoveTargetPoint();
+        wait_timer = MathF.Max(0, wait_timer - Time.Delta);
+        wait &= wait_timer > 0;
+    }
+
+    protected override void OnDestroy()
+    {
+        if (target_point.Alive())
+        {
+            target_point.Destroy();
+        }
+    }
+
+    private static void Drop<T>(List<T> members, List<Entity> slots, Predicate<T> leaves)
+    {
+        for (int i = members.Count - 1; i >= 0; i--)
+        {
+            if (leaves(members[i]))
+            {
+                members.RemoveAt(i);
+                if (i < slots.Count)
+                {
+                    slots.RemoveAt(i);
+                }
+            }
+        }
+    }
+
+    private IEnumerable<sc_bot> Bots() =>
+        man.Where(soldier => soldier.Alive() && soldier.script_bot.Alive()).Select(soldier => soldier.script_bot!);
+
+    private void ScheduleCheck() => Invoke(nameof(CheckSquad), Rand.Range(5f, 10f));
+
+    private void CommandLoosely(sc_bot bot)
+    {
+        bot.command_stop = squad_command == (int)EnumSquadCommand.stop;
+        bot.target = !bot.command_stop;
+        if (bot.command_stop)
+        {
+            return;
+        }
+
+        bot.other_doing = squad_command != (int)EnumSquadCommand.none;
+        if (bot.other_doing)
+        {
+            // An enemy picked while he fought freely would count for more than his slot.
+            bot.target_enemy = null;
+            bot.stop_distance = 1;
+            bot.offset_angle = 0;
+        }
+    }
+
+    private void March()
+    {
+        Vector3 way = target_point.Position - Entity.Position;
+        target_distance = way.Flat.Length();
+        target_angle = way == Vector3.Zero ? target_angle : way.Heading;
+        if (target_distance <= 1)
+        {
+            RotateTo(target_point.Forward.Heading);
+            return;
+        }
+
+        RotateTo(target_angle);
+        if (!wait && squad_command != (int)EnumSquadCommand.stop)
+        {
+            Entity.Position += Entity.Forward * speed * Time.Delta;
+        }
+    }
+
+    private void MoveTargetPoint()
+    {
+        if (squad_command == (int)EnumSquadCommand.attack && script_game.script_man.Alive())
+        {
+            Entity leader = script_game.script_man.Entity;
+            SetPosition(SquadRules.Ahead(leader), leader.Forward.Heading);
+        }
+        else if (squad_command == (int)EnumSquadCommand.none)
+        {
+            List<sc_man> enemies = script_game.team[team_enemy].man;
+            if (target_man.Alive() && !target_man.death)
+            {
+                SetPosition(target_man.Entity.Position, (target_man.Entity.Position - Entity.Position).Heading);
+            }
+            else if (enemies.Count > 0)
+            {
+                target_man = Rand.Pick(enemies);
+            }
+        }
+    }
+}
