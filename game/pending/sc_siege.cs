@@ -25,4 +25,15 @@ public partial class sc_siege : sc_unit
     public sc_scuad_soldier? script_squad_gui;
     public void SetHealth(int _health) => NotBuilt("sc_siege.SetHealth");
     public void SetTeamSpawn(int _team) => NotBuilt("sc_siege.SetTeamSpawn");
+    public enum EnumSiegeType { catapult, ram, siege_tower, balista, tower }
+    public enum EnumTarget { none, man, siege, gate }
+    public EnumSiegeType type;
+    public EnumTarget main_target_type;
+    public Entity? target;
+    public Entity find_point;
+    public float find_radius;
+    public bool other_doing;
+    public bool full;
+    public bool activate;
+    public void NullEnemy() => NotBuilt("sc_siege.NullEnemy");
 }

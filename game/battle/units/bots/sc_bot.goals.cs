@@ -181,7 +181,7 @@ public partial class sc_bot
 
         if (script_man.script_flag.Alive())
         {
-            return HeadFor(own.base_point.Position);
+            return own.base_point.Alive() && HeadFor(own.base_point.Position);
         }
 
         if (own.condition != sc_flag.EnumCondition.Base)

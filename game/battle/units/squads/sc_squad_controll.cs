@@ -76,7 +76,7 @@ public partial class sc_squad_controll : Component
         script_game.ActivateSquadUI(activate);
         if (sc_input.instance.Alive())
         {
-            sc_input.instance.ui_but_squad.Enabled(!activate);
+            sc_input.instance.ui_but_squad.SetEnabled(!activate);
         }
 
         EnableLists(null);

@@ -113,7 +113,7 @@ public class sc_squard_menu : Component
         {
             but_close.down_pressed = false;
             Entity.Active = false;
-            but_squad_player.Enabled(true);
+            but_squad_player.SetEnabled(true);
             input.Active = true;
         }
 
