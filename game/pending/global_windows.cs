@@ -8,4 +8,23 @@ public partial class global_windows : sc_windows
     public void ActivateWindow(int _num, bool _history) => NotBuilt("global_windows.ActivateWindow");
 
     public void OpenInfo(string text, string help, int picture, bool save) => NotBuilt("global_windows.OpenInfo");
+
+    public bool shop_sale;
+    public int inventory_index;
+
+    public void Back() => NotBuilt("global_windows.Back");
+
+    public void OpenWindow(EnumGWN _window, bool _history) => ActivateWindow((int)_window, _history);
+
+    public sc_global_unit? GetCurrentBuild()
+    {
+        NotBuilt("global_windows.GetCurrentBuild");
+        return null;
+    }
+}
+
+/// <summary>The campaign's windows by number.</summary>
+public enum EnumGWN
+{
+    none = -1,
 }

@@ -4,4 +4,6 @@ public partial class sc_global_build : Component
     public ClassGlobalBuild build = new();
     public int[] product_price = [];
     public List<ClassInventoryItem> buyed_products = [];
+
+    public int arena;
 }

@@ -11,4 +11,22 @@ public partial class sc_global_game : Component
     public void CheckExperience(int mail) => NotBuilt("sc_global_game.CheckExperience");
 
     public void InfoAdd(string text) => NotBuilt("sc_global_game.InfoAdd");
+
+    public static sc_global_game instance { get => Singleton<sc_global_game>.Value!; set => Singleton<sc_global_game>.Value = value; }
+
+    public sc_global_unit script_unit;
+
+    public void VisualSave() => NotBuilt("sc_global_game.VisualSave");
+
+    public int GetLandscape()
+    {
+        NotBuilt("sc_global_game.GetLandscape");
+        return 0;
+    }
+
+    public bool GetLandscapeDistance()
+    {
+        NotBuilt("sc_global_game.GetLandscapeDistance");
+        return false;
+    }
 }

@@ -3,6 +3,8 @@ public partial class sc_info
 {
     public void LoadMain() => NotBuilt("sc_info.LoadMain");
 
+    public void Save() => NotBuilt("sc_info.Save");
+
     public void LoadGame() => NotBuilt("sc_info.LoadGame");
 
     public void CreateClanAI() => NotBuilt("sc_info.CreateClanAI");

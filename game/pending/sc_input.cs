@@ -23,4 +23,14 @@ public partial class sc_input : Component
     public ui_info list_info;
     public ui_kills_list list_kills;
     public void OpenVoteWindow(string _name, string _reason, EnumVoteType _type) => NotBuilt("sc_input.OpenVoteWindow");
+
+    public gui_convas_button ui_but_menu;
+    public gui_convas_button ui_but_dismount;
+    public Entity[] opt_button = [];
+    public in_joystick joystick;
+    public gui_button_fire but_fire;
+    public gui_attack_area attack_area;
+    public Entity input_man;
+    public Entity input_spectator;
+    public Entity input_horse;
 }

@@ -1,1 +1,0 @@
-public partial class sc_body_screen : Component;

@@ -1,0 +1,80 @@
+/// <summary>The battle's pause menu.</summary>
+public class win_menu : Component
+{
+    public const int Continue = 0;
+    public const int Save = 1;
+    public const int MainMenu = 2;
+    public const int Exit = 3;
+    public const int Retreat = 4;
+    public const int ControlSettings = 5;
+    public const int Options = 6;
+
+    /// <summary>The rows of `game_menu` for the buttons before <see cref="Options"/>.</summary>
+    private static readonly int[] CaptionRows = [0, 1, 2, 3, 6, 5];
+
+    public gui_text? label;
+
+    /// <summary>A layout leaves out those that it has no use for.</summary>
+    public gui_button2?[] button = new gui_button2?[7];
+    public windows script_windows;
+    public sc_language language;
+    public sc_game script_game;
+
+    private bool CanRetreat => script_game.game_mod == EnumGameMod.Battle;
+
+    protected override void OnFrame()
+    {
+        for (int i = 0; i < button.Length; i++)
+        {
+            var each = button[i];
+            if (!each.Alive())
+                continue;
+
+            each.text = i == Options ? language.menu[3] : language.game_menu[CaptionRows[i]];
+            if (i == Retreat)
+                each.normalColor = CanRetreat ? Color.White : Color.Gray;
+
+            if (WindowKit.TakePress(each))
+                Act(i);
+        }
+    }
+
+    private void Act(int pressed)
+    {
+        switch (pressed)
+        {
+            case Continue or Save:
+                script_windows.Back();
+                break;
+            case MainMenu:
+                LeaveRoom();
+                if (sc_fight_info.instance.Alive())
+                    sc_fight_info.instance.Entity.Destroy();
+
+                sc_info_simple.instance.LoadScene(EnumModScene.Menu, true);
+                break;
+            case Exit:
+                LeaveRoom();
+                App.Quit();
+                break;
+            case Retreat when CanRetreat:
+                script_windows.Back();
+                if (script_game.scrip_fight.Alive() && script_game.scrip_fight.Enabled)
+                    script_game.scrip_fight.BackFight();
+
+                break;
+            case ControlSettings:
+                script_windows.ActivateWindow(EnumWindow.button_opt);
+                break;
+            case Options:
+                script_windows.ActivateWindow(EnumWindow.menu_options);
+                break;
+        }
+    }
+
+    private static void LeaveRoom()
+    {
+        if (Network.InRoom)
+            Network.LeaveRoom();
+    }
+}

@@ -1,0 +1,151 @@
+/// <summary>The battle shop: the round's money buys equipment for the player's soldier, slot by slot.</summary>
+public class win_shop : Component, IBattleWindow
+{
+    public windows script_windows;
+    public gui_button2 button_play;
+    public gui_button2 button_buy;
+    public gui_inventory inventory;
+    public gui_label money;
+    public gui_label price;
+    public gui_label info;
+    public gui_label label_name;
+    public gui_label label_price;
+    public gui_label label_timer;
+
+    /// <summary>One for each equipment slot, in their order.</summary>
+    public ClassArmorButton[] button_armor = [];
+    public ClassGlobalUnit unit = new();
+
+    /// <summary>The equipment slot that is being shopped for.</summary>
+    public int current_inventory;
+
+    private sc_game Game => script_windows.script_game;
+
+    private sc_info Info => script_windows.script_info;
+
+    public void Activate()
+    {
+        Input.PointerCaught = false;
+        var ranged = button_armor[(int)EnumUnitArmor.Bow].button;
+        if (ranged.Alive())
+            ranged.blocked = !Game.bows;
+
+        button_play.text = script_windows.language.menu_button[3];
+        button_buy.text = script_windows.language.other[5];
+        if (Game.player_info.Alive())
+            unit = Game.player_info.unit ?? unit;
+
+        sc_body_screen.instance.Activate(true, 1, 0, 0, 0);
+        Preview();
+        AddArmor();
+        UpdatePlayerItems();
+        SetItem(new ClassInventoryItem());
+    }
+
+    public void SetItem(ClassInventoryItem _item) => script_windows.SetItem(_item, info, label_name, price);
+
+    /// <summary>Lays out the stock of the current slot, dearest first.</summary>
+    public void AddArmor()
+    {
+        inventory.Reset();
+        var stock = script_windows.script_info_simple.armor[current_inventory].value;
+        inventory.SetObjects(Functions.ReturnInvetoryItem(stock, 100, 100), null, true);
+        inventory.Sort();
+        script_windows.SelectObject(0, inventory.objects, 0);
+    }
+
+    /// <summary>Shows what the soldier wears on the equipment buttons.</summary>
+    public void UpdatePlayerItems()
+    {
+        for (int slot = 0; slot < button_armor.Length; slot++)
+        {
+            var button = button_armor[slot].button;
+            if (!button.Alive())
+                continue;
+
+            button.item = Functions.ReturnInvetoryItem(unit.armor[slot].value[0], 100, 100);
+            button.texture = Info.objects[button.item.index].image_res.LoadAsync();
+            Info.CalculateItemPrice(button.item, 1);
+        }
+    }
+
+    protected override void OnFrame()
+    {
+        label_price.text = script_windows.language.other[4];
+        if (Game.player_info.Alive())
+            money.text = Game.player_info.money.ToString();
+
+        if (inventory.selected)
+        {
+            inventory.selected = false;
+            if (ChosenItem() is { } chosen)
+                SetItem(chosen);
+        }
+
+        PollSlots();
+        if (WindowKit.TakePress(button_buy) && ChosenItem() is { index: > 0 } wanted)
+            Buy(wanted);
+
+        if (WindowKit.TakePress(button_play) || Input.Pressed(Key.Enter) || win_units.RoundHasBegun(Game))
+        {
+            sc_body_screen.Hide();
+            script_windows.Back();
+            Game.SpawnAndPlay(false);
+        }
+
+        win_units.ShowCountdown(label_timer, Game);
+    }
+
+    private ClassInventoryItem? ChosenItem() => inventory.objects.ElementAtOrDefault(inventory.select_num);
+
+    private void Preview() => sc_body_screen.instance.CreateUnit(unit, true, true, true, false, false, true, true, 0, -1);
+
+    private void PollSlots()
+    {
+        for (int slot = 0; slot < button_armor.Length; slot++)
+        {
+            var button = button_armor[slot].button;
+            if (!button.Alive())
+                continue;
+
+            if (button.down_pressed && !button.blocked)
+                OpenSlot(slot, button.item);
+
+            button.down_pressed = false;
+            button.pressed = slot == current_inventory;
+        }
+    }
+
+    private void OpenSlot(int slot, ClassInventoryItem worn)
+    {
+        current_inventory = slot;
+        Info.CalculateItemPrice(worn, 1);
+        SetItem(worn);
+        AddArmor();
+        if (worn.index > 0)
+            script_windows.object_index = worn.index;
+    }
+
+    private void Buy(ClassInventoryItem item)
+    {
+        int cost = Info.objects[item.index].price;
+        if (!Game.CheckMoneyInfo(cost))
+        {
+            script_windows.OpenHelpBox(script_windows.language.helpbox[0]);
+            return;
+        }
+
+        Game.AddMoneyInfo(-cost, false);
+        unit.armor[current_inventory].value[0] = item.index;
+        Preview();
+        WindowKit.PlayOwnSound(this);
+        UpdatePlayerItems();
+    }
+
+    /// <summary>The button of one equipment slot.</summary>
+    public class ClassArmorButton
+    {
+        public int type;
+        public gui_inventory_button? button;
+    }
+}

@@ -1,0 +1,240 @@
+/// <summary>The choice of team and soldier before a team game, with a preview of the soldier.</summary>
+public class win_units : Component, IBattleWindow
+{
+    private const int TeamFullRow = 13;
+    private const int FirstCaptionRow = 2;
+    private const int MostHealth = 1000;
+    private const int MostArmour = 500;
+
+    public windows script_windows;
+    public gui_button2 button_play;
+    public gui_units2 list;
+    public gui_inventory_clamp list_teams;
+    public gui_inventory_custom skills;
+    public gui_label label_timer;
+    public gui_label label_level;
+    public gui_label label_clan;
+
+    /// <summary>Captions and bars of health, power, accuracy and defence. A layout may leave any out.</summary>
+    public gui_label?[] label = new gui_label?[4];
+    public gui_bar?[] bar = new gui_bar?[4];
+    public gui_bar bar_experience;
+    public gui_bar? bar_defence;
+    public ClassGlobalUnit? unit;
+    public int armor;
+    public int defence;
+
+    /// <summary>The automatic choice of team has been made.</summary>
+    public bool chosen;
+
+    private sc_game Game => script_windows.script_game;
+
+    private sc_info Info => script_windows.script_info;
+
+    private sc_language Texts => script_windows.language;
+
+    public void Activate()
+    {
+        Input.PointerCaught = false;
+        button_play.text = Texts.menu_button[3];
+        for (int i = 0; i < label.Length; i++)
+        {
+            if (label[i] is var caption && caption.Alive())
+                caption.text = Texts.window_level[FirstCaptionRow + i];
+        }
+
+        list_teams.element = [.. Game.team.Select(team => new gui_inventory_clamp.ClassEement { text = team.team_name, color = team.color.color })];
+        list_teams.element.Add(new gui_inventory_clamp.ClassEement { text = Texts.gwn_other[92], color = Color.White });
+        if (!chosen)
+            ChoseTeam(0);
+
+        if (Game.player_info.Alive())
+            list_teams.select_index = Game.player_info.team >= 0 ? Game.player_info.team : Game.team.Count;
+
+        LoadUnits();
+    }
+
+    /// <summary>Moves the player into the first team that has at least two members fewer than the given one.</summary>
+    public void ChoseTeam(int _team)
+    {
+        chosen = true;
+        int smaller = TeamMuchSmallerThan(_team);
+        if (smaller < 0)
+            return;
+
+        list_teams.select_index = smaller;
+        Game.SetTeam(smaller);
+    }
+
+    /// <summary>A team may be joined unless another has at least two members fewer.</summary>
+    public bool CheckTeams(int _team) => _team >= Game.team.Count || TeamMuchSmallerThan(_team) < 0;
+
+    public void LoadUnits()
+    {
+        if (Game.player_info.Alive() && Game.player_info.team < 0)
+        {
+            // The battle's camera is off, so a spectator needs the stage as well.
+            sc_body_screen.instance.Activate(true, 1, 0, 0, 0);
+            return;
+        }
+
+        label_clan.text = "";
+        if (Game.player_units.Count > 0)
+        {
+            var clan = Info.clan[Game.player_units[0].clan];
+            label_clan.text = Texts.clan_name[clan.name_index];
+            label_clan.gui_style!.TextColor = clan.color;
+        }
+
+        list.Reset();
+        list.unit = Game.player_units;
+        if (Game.player_info.Alive())
+            list.select_num = Game.player_info.current_type;
+
+        sc_body_screen.instance.Activate(true, 1, 0, 0, 0);
+        CreateUnit();
+    }
+
+    public void CreateUnit()
+    {
+        if (list.unit.Count == 0)
+            return;
+
+        var entry = ChosenEntry();
+        unit = Info.clan[entry.clan].units[entry.type].Clone(true);
+        if (Game.game_mod == EnumGameMod.WeaponRace)
+            GiveRaceWeapon(unit);
+
+        armor = Info.CalculateArmor(unit, false, true);
+        defence = Info.CalculateArmor(unit, true);
+        sc_body_screen.instance.CreateUnit(unit, true, true, true, false, false, true, true, 0, -1);
+        script_windows.AddSkills(skills, unit);
+    }
+
+    /// <summary>Shows the battle's countdown in a label while an online game waits.</summary>
+    public static void ShowCountdown(gui_label timer, sc_game game)
+    {
+        timer.Enabled = Network.IsConnected && game.game_timer > 0;
+        if (timer.Enabled)
+            timer.text = game.game_timer.ToString("f0");
+    }
+
+    /// <summary>In the mode of rounds nobody may go on choosing once the round is under way.</summary>
+    public static bool RoundHasBegun(sc_game game) => game.game_mod == EnumGameMod.Standard && game.round_condition == EnumRoundCondition.play;
+
+    protected override void OnStart()
+    {
+        list.script_info = Info;
+        list.language = Texts;
+    }
+
+    protected override void OnFrame()
+    {
+        if (list.unit.Count > 0 && unit is not null)
+            ShowStats(unit);
+
+        if (list.selected)
+        {
+            list.selected = false;
+            CreateUnit();
+        }
+
+        if (list_teams.selected)
+        {
+            list_teams.selected = false;
+            JoinChosenTeam();
+        }
+
+        if (WindowKit.TakePress(button_play) || Input.Pressed(Key.Enter) || RoundHasBegun(Game))
+            Play();
+
+        ShowCountdown(label_timer, Game);
+    }
+
+    private ClassGlobalTypeUnit ChosenEntry()
+    {
+        list.select_num = Math.Clamp(list.select_num, 0, list.unit.Count - 1);
+        return list.unit[list.select_num];
+    }
+
+    private int Members(int team) => Game.all_player_info.Count(player => player.Alive() && player.team == team);
+
+    private int TeamMuchSmallerThan(int team) => Enumerable.Range(0, Game.team.Count).FirstOrDefault(other => Members(other) + 1 < Members(team), -1);
+
+    private void GiveRaceWeapon(ClassGlobalUnit soldier)
+    {
+        foreach (var slot in soldier.armor.Where(slot => slot.value.Length > 1))
+            slot.value = [slot.value[0]];
+
+        var player = Game.player_info;
+        if (!player.Alive() || player.team < 0)
+            return;
+
+        var levels = Info.clan[Game.team[player.team].clan].game_mods.mod[(int)Game.game_mod].man;
+        var choices = levels[Math.Clamp(player.current_unit, 0, levels.Length - 1)].man;
+        var weapons = choices[Math.Min(list.select_num, choices.Length - 1)].weapon_race;
+        if (weapons.Length == 0)
+            return;
+
+        var melee = soldier.armor[(int)EnumUnitArmor.Sword].value;
+        var ranged = soldier.armor[(int)EnumUnitArmor.Bow].value;
+        melee[0] = 0;
+        (ranged[0] > 0 ? ranged : melee)[0] = weapons[Math.Clamp(player.current_weapon, 0, weapons.Length - 1)];
+    }
+
+    private void ShowStats(ClassGlobalUnit shown)
+    {
+        label_level.text = $"{shown.level}-{Texts.window_level[0]}";
+        Fill(bar[0], $"{shown.health / 10}/100", shown.health, MostHealth);
+        Fill(bar[3], $"{armor / 5}/100", armor, MostArmour);
+        Fill(bar_defence, Texts.window_level[5], armor, MostArmour);
+        for (int i = 1; i <= 2; i++)
+        {
+            if (bar[i] is var authored && authored.Alive())
+                authored.count_0 = 100;
+        }
+
+        if (Game.player_info.Alive())
+            Fill(bar_experience, Texts.gwn_other[129], Game.player_info.experience, Game.player_info.experience_max);
+    }
+
+    private static void Fill(gui_bar? filled, string text, int value, int most)
+    {
+        if (!filled.Alive())
+            return;
+
+        filled.text = text;
+        filled.count_0 = most;
+        filled.count_1 = value;
+    }
+
+    private void JoinChosenTeam()
+    {
+        if (CheckTeams(list_teams.select_index))
+        {
+            Game.SetTeam(list_teams.select_index);
+            LoadUnits();
+            return;
+        }
+
+        list_teams.select_index = list_teams.select_index_old;
+        script_windows.OpenHelpBox(Texts.gwn_help_simple[TeamFullRow]);
+    }
+
+    private void Play()
+    {
+        bool fights = Game.player_info.Alive() && Game.player_info.team >= 0;
+        if (fights && list.unit.Count == 0)
+            return;
+
+        sc_body_screen.Hide();
+        script_windows.Back();
+        if (!fights)
+            return;
+
+        var entry = ChosenEntry();
+        Game.SetPIUnit(entry.clan, entry.type, list.select_num);
+        Game.SpawnAndPlay(true);
+        list.Reset();
+    }
+}

@@ -1,0 +1,45 @@
+/// <summary>Asks for a reason and starts a vote against the player chosen in the player list.</summary>
+public class win_vote : Component, IBattleWindow
+{
+    private const float SecondsBetweenVotes = 60;
+
+    public windows script_windows;
+    public gui_button2 but_back;
+    public gui_button2 but_apply;
+    public gui_new_label label_info;
+    public gui_new_label label_reason;
+    public gui_mobile_label input_reason;
+
+    public void Activate()
+    {
+        var accused = script_windows.current_player_info;
+        if (!accused.Alive())
+            return;
+
+        var texts = script_windows.language;
+        but_apply.text = texts.menu_window[46];
+        label_reason.text = texts.gwn_war_reason[12];
+        if (script_windows.current_vote == EnumVoteType.kick)
+            label_info.text = $"{texts.menu_window[44]} {accused.profile_name}?";
+    }
+
+    protected override void OnFrame()
+    {
+        if (WindowKit.TakePress(but_back))
+            script_windows.Back();
+
+        if (!WindowKit.TakePress(but_apply))
+            return;
+
+        var accused = script_windows.current_player_info;
+        if (accused.Alive())
+        {
+            if (accused.net_view.Alive() && accused.net_view.Owner is { } owner)
+                script_windows.script_game.Vote(owner, input_reason.text, script_windows.current_vote);
+
+            script_windows.script_game.can_votekick_timer = SecondsBetweenVotes;
+        }
+
+        script_windows.Back();
+    }
+}

@@ -1,0 +1,86 @@
+/// <summary>Steps that the element kits share.</summary>
+public static class WindowKit
+{
+    /// <summary>Makes a row from its template at the end of a list, and returns the row's component.</summary>
+    public static T AddRow<T>(Template template, Entity parent) where T : Component
+    {
+        var row = template.Instantiate(Vector3.Zero, Quaternion.Identity, parent);
+        Drel.Functions.TransformResetLocalOrientation(row);
+        return row.Get<T>()!;
+    }
+
+    public static void DestroyRow(Component? row)
+    {
+        if (!row.Alive())
+            return;
+
+        // Hidden at once, so that no layout of this frame leaves room for it.
+        row.Entity.Active = false;
+        row.Entity.Destroy();
+    }
+
+    /// <summary>Plays the sound source of the component's own object, if it has one.</summary>
+    public static void PlayOwnSound(Component owner)
+    {
+        var source = owner.Entity.Get<AudioSource>();
+        if (source.Alive())
+            source.Play();
+    }
+
+    /// <summary>Shows or hides an object that a layout may have left out.</summary>
+    public static void Show(Entity? entity, bool shown)
+    {
+        if (entity.Alive() && entity.Active != shown)
+            entity.Active = shown;
+    }
+
+    public static void ShowObjectOf(Component? part, bool shown)
+    {
+        if (part.Alive())
+            Show(part.Entity, shown);
+    }
+
+    /// <summary>Switches a component that a layout may have left out.</summary>
+    public static void Enable(Component? part, bool enabled)
+    {
+        if (part.Alive())
+            part.Enabled = enabled;
+    }
+
+    /// <summary>Makes a bar as long as its percentage.</summary>
+    public static void ScaleBar(UiRect? bar, float percent)
+    {
+        if (bar.Alive())
+            bar.Entity.LocalScale = new Vector3(percent / 100, 1, 1);
+    }
+
+    /// <summary>Shows or hides a bar together with the frame that it lies in.</summary>
+    public static void ShowBar(UiRect? bar, bool shown)
+    {
+        if (bar.Alive())
+            Show(bar.Entity.Parent, shown);
+    }
+
+    /// <summary>A rectangle's size, or zero while it is hidden.</summary>
+    public static Vector2 ShownSize(UiRect rect) => rect.Entity.ActiveInScene ? rect.SizeDelta : Vector2.Zero;
+
+    /// <summary>Puts a scroll view's content back at its start.</summary>
+    public static void ResetOffsets(UiRect? content)
+    {
+        if (!content.Alive())
+            return;
+
+        content.OffsetMax = Vector2.Zero;
+        content.OffsetMin = Vector2.Zero;
+    }
+
+    /// <summary>Whether an immediate-mode button was pressed; the press is used up.</summary>
+    public static bool TakePress(gui_button2? button)
+    {
+        if (!button.Alive() || !button.down_pressed)
+            return false;
+
+        button.down_pressed = false;
+        return true;
+    }
+}
