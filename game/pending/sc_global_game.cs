@@ -1,6 +1,14 @@
 /// <summary>The campaign loop.</summary>
 public partial class sc_global_game : Component
 {
+    public ClassTime time_ = new();
+    public sc_global_camera script_camera;
+    public Template clan_ai_ob;
+    public Template global_unit_ob;
+    public List<sc_global_unit> buildings = [];
+    public ClassBisnes[] bisnes = [];
+    public List<Entity> building_points = [];
+    public gui_label? lab_save;
     public List<sc_global_unit> unit = [];
     public bool pause_;
     public Entity? input_ob;
@@ -28,5 +36,11 @@ public partial class sc_global_game : Component
     {
         NotBuilt("sc_global_game.GetLandscapeDistance");
         return false;
+    public void SetPlayer(Entity player) => NotBuilt("sc_global_game.SetPlayer");
+
+    public Vector3 GetPosition(Vector3 position)
+    {
+        NotBuilt("sc_global_game.GetPosition");
+        return position;
     }
 }

@@ -36,6 +36,10 @@ public partial class sc_info : Component
     public string save_path = "";
     /// <summary>While on, a full save writes nothing.</summary>
     public bool load;
+    /// <summary>The slot could not be read, so nothing may write over it.</summary>
+    public bool slot_damaged;
+    /// <summary>The documents of the save that is under way, by file name.</summary>
+    Dictionary<string, string>? unwritten;
     /// <summary>What a scene other than the map loads when it starts.</summary>
     public bool load_characters;
     public bool load_clan_units;

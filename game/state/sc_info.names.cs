@@ -22,9 +22,7 @@ public partial class sc_info
             return NameOfRow(unit[_unit.unit].name_index);
         if (_unit.soldier_type == EnumSoldierTypes.none)
             return NameOfRow(_unit.name_index);
-
-        string nation = _unit.nation != EnumUnitNation.none ? language.GetText(language.unit_nation, (int)_unit.nation) : clan[_unit.clan].nation;
-        return $"{language.GetText(language.unit_type, (int)_unit.soldier_type)} - {nation}";
+        return SoldierName(_unit, clan[_unit.clan]);
     }
 
     public string GetUnitName(ClassGlobalTypeUnit _unit) => GetUnitName(GetClanUnit(_unit)) + Headcount(_unit.count_alive, _unit.count);
@@ -57,6 +55,12 @@ public partial class sc_info
     public int ColculateCharacters(ClassGlobalMapUnit _unit) => _unit.character_counts = _unit.unit.Count(entry => GetClanUnit(entry).character);
 
     static string Headcount(int alive, int count) => alive != count ? $"({alive}/{count})" : count >= 2 ? $"({count})" : "";
+
+    string SoldierName(ClassGlobalUnit soldier, ClassClan owner)
+    {
+        string nation = soldier.nation != EnumUnitNation.none ? language.GetText(language.unit_nation, (int)soldier.nation) : owner.nation;
+        return $"{language.GetText(language.unit_type, (int)soldier.soldier_type)} - {nation}";
+    }
 
     string NameOfRow(int row) => language.GetText(language.unit_name, row);
 }

@@ -15,16 +15,16 @@ public partial class sc_info
         FindSavePath();
         LoadMod();
         LoadSetting();
-        LoadMain();
+        Guarded(LoadMain);
         LoadPlayer();
     }
 
     protected override void OnStart()
     {
         if (script_global_game.Alive())
-            StartMap(script_global_game);
+            Guarded(() => StartMap(script_global_game));
         else
-            StartAwayFromMap();
+            Guarded(StartAwayFromMap);
 
         LoadAvatar();
     }

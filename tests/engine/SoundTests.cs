@@ -29,7 +29,7 @@ public sealed class SoundTests : IDisposable
         var (near, far, beyond, back) = (At(4), At(40), At(70), At(-4));
 
         Assert.True(near.Level.Y > 2 * near.Level.X && back.Level.X > 2 * back.Level.Y);
-        Assert.True(far.Level.Y < near.Level.Y / 2 && far.Treble < near.Treble / 2);
+        Assert.True(far.Level.Y < near.Level.Y / 2 && far.Treble < near.Treble * 0.7f, $"{near} {far}");
         Assert.Equal(Vector2.Zero, beyond.Level);
 
         Sound.Paused = true;

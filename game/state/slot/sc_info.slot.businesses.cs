@@ -1,0 +1,71 @@
+/// <summary>"SB": the businesses in every town, castle, village and port, and its siege.</summary>
+public partial class sc_info
+{
+    public const int BusinessSlots = 5;
+
+    public void SaveBusiness() => Write("SB", DescribeBuildings);
+
+    public void LoadBusiness()
+    {
+        if (SlotIsSaved)
+            DescribeBuildings(Read("SB"));
+    }
+
+    /// <summary>One building's businesses, for the town scene, which has no map to ask.</summary>
+    public ClassBuildBuisnes[] GetLoadBusiness(int _clan, int _index)
+    {
+        var slots = Records.Make<ClassBuildBuisnes>(BusinessSlots);
+        Guarded(() =>
+        {
+            if (ReadIfStored("SB")?.OptionalChild($"clb_{_clan}")?.OptionalChild($"u_{_index}") is { } element)
+                DescribeBusinesses(element, slots);
+        });
+        return slots;
+    }
+
+    static void DescribeBusinesses(SlotElement building, ClassBuildBuisnes[] slots)
+    {
+        foreach (var (i, business) in slots.Index())
+        {
+            var element = building.Child($"b_{i}");
+            element.Value("st", ref business.start);
+            element.Value("ty", ref business.type);
+            element.Value("tr", ref business.trader);
+            element.Value("pr", ref business.provider);
+            element.Value("wc", ref business.workers_count);
+            element.Value("ac", ref business.animals_count);
+            element.Texts("ob_", business.objects, element.Count("oc", business.objects.Count));
+            element.Texts("pr_", business.product, element.Count("pc", business.product.Count));
+            element.Texts("fo_", business.food, element.Count("fc", business.food.Count));
+        }
+    }
+
+    void DescribeBuildings(SlotElement root)
+    {
+        foreach (var owner in AllClans)
+        {
+            var ofClan = root.OptionalChild($"clb_{owner.index}");
+            foreach (var (i, record) in owner.global_unit[BuildingsList].global_unit.Index())
+            {
+                if (record.script_build.Alive() && ofClan?.OptionalChild($"u_{i}") is { } element)
+                    DescribeBuilding(element, record.script_build);
+            }
+        }
+    }
+
+    void DescribeBuilding(SlotElement element, sc_global_build building)
+    {
+        DescribeBusinesses(element, building.create_buisness);
+
+        // A kind of business that is newer than the save is not owned.
+        for (int i = 0; i < building.old_buisness.Length; i++)
+            element.OptionalChild($"ob_{i}")?.Text(ref building.old_buisness[i]);
+
+        element.Member("st", ref building.status, optional: true);
+        element.Value("sc", ref building.siege.clan, optional: true);
+        element.Value("su", ref building.siege.unit, optional: true);
+        element.Truncated("sp", ref building.siege.process, optional: true);
+        if (!element.Writing && building.status == EnumBuildStatus.Siege && GetClassGlobalUnit(building.siege.unit) is { } besieger)
+            building.siege.speed = besieger.engineering / 50f + 1;
+    }
+}
