@@ -36,6 +36,8 @@ public partial class sc_global_game : Component
     {
         NotBuilt("sc_global_game.GetLandscapeDistance");
         return false;
+    }
+
     public void SetPlayer(Entity player) => NotBuilt("sc_global_game.SetPlayer");
 
     public Vector3 GetPosition(Vector3 position)
