@@ -20,6 +20,7 @@ public partial class sc_horse
         anim = EnumAnimAnimal.none;
         UnitDetail.Register(body, shadow);
         FindBones(body);
+        WearLivery();
         AddAnimClips();
         AddLODController();
     }
@@ -130,6 +131,15 @@ public partial class sc_horse
         }
 
         body.Destroy();
+    }
+
+    /// <summary>Its cloths show the arms of the last man who rode it.</summary>
+    private void WearLivery()
+    {
+        if (body.Alive() && script_man.Alive())
+        {
+            body.Get<Figure>()!.Livery = script_man.Livery;
+        }
     }
 
     private void MoveShadowUnder(Entity parent)

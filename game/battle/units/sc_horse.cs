@@ -123,6 +123,8 @@ public partial class sc_horse : Component
         {
             collision.Entity.Layer = collision_head.Entity.Layer = team > 1 ? BattleLayers.RiderlessHorse : BattleLayers.Fighters(team);
         }
+
+        WearLivery();
     }
 
     public void SetTeamSpawn(int _team)

@@ -70,8 +70,8 @@ public partial class sc_man
             // An attack that was broken off may still be playing out, and its events must not count for this one.
             attackClipStarted = true;
             baked.StopAnimation(clip, UpperLayer);
+            baked.ResetParams(UpperLayer);
             baked.PlayAnimation(clip, UpperLayer);
-            baked.layer[UpperLayer].anim_event[EndEvent] = 0;
         }
 
         if (HoldsRangedWeapon)
@@ -82,6 +82,9 @@ public partial class sc_man
         {
             AnswerSwingEvents(baked);
         }
+
+        // Far away the pose skips frames, and a blade that jumped past its target would miss it.
+        baked.lod = weapon_controller_enabled ? 0 : lod_anim;
 
         // The end is looked for first: a far soldier may learn of it only after the clip is over, and must not swing again.
         if (TakeEvent(baked, UpperLayer, EndEvent))

@@ -167,9 +167,13 @@ public partial class sc_man
         }
 
         TurnNameTag();
-        if (team != old_team)
+        if (team != old_team && HasTeam)
         {
             SetTeam(team);
+            if (set_params)
+            {
+                SetName();
+            }
         }
 
         ApplyOneChange();

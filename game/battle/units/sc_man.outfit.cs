@@ -91,6 +91,7 @@ public partial class sc_man
         DiscardBody();
         body = transform_child = Hang(model, this_transform, new Vector3(0, 180, 0));
         SetUpAnimation();
+        WearLivery();
         if (!full_costume)
         {
             gauntle_l = CreateArmor(script_info.hand.LoadAsync(0), null, 0, hand_l);
@@ -338,6 +339,9 @@ public partial class sc_man
         Show(gauntle_r, _activate);
     }
 
+    /// <summary>In the team modes a side's clan is known beforehand; elsewhere it is that of its first man.</summary>
+    public Material Livery => Liveries.Of(team, HasTeam && !script_game.game_mod.IsCampaignLike ? script_game.team[team].clan : clan);
+
     private bool TakesPieces => !full_costume && transform_child.Alive();
 
     private bool ShowsStowedWeapons => player ? FightOptions.visible_weapon_player : FightOptions.visible_weapon;
@@ -396,6 +400,14 @@ public partial class sc_man
         weapon_controller = null;
         weapon_controller_enabled = false;
         old_take_object = 0;
+    }
+
+    private void WearLivery()
+    {
+        if (transform_child.Alive())
+        {
+            transform_child.Get<Figure>()!.Livery = Livery;
+        }
     }
 
     private void SetUpAnimation()

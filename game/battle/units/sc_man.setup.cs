@@ -19,7 +19,11 @@ public partial class sc_man
         script_fight = sc_fight.instance;
         LoadParams();
         SetUnit(unit);
-        SetPosition();
+        if (is_mine)
+        {
+            SetPosition();
+        }
+
         StartFootMaterial();
         TakeOverPose();
         Interpolate(true);
@@ -100,6 +104,7 @@ public partial class sc_man
             weapon_controller.Entity.Layer = BattleLayers.Weapons(team);
         }
 
+        WearLivery();
         foreach (var side in script_game.team)
         {
             side.man.Remove(this);

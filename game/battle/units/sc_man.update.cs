@@ -229,6 +229,11 @@ public partial class sc_man
         {
             AnimationManUpdate();
         }
+        else if (animation_man_enabled && kick_index != 0 && animation_man.Alive())
+        {
+            // A blade is dangerous for a few ticks only: a far soldier who looked at his events no oftener would never hit.
+            PlayAttack(animation_man);
+        }
 
         if (script_game.game_mod is not (EnumGameMod.Battle or EnumGameMod.CustomBattle or EnumGameMod.LevelInterior))
         {

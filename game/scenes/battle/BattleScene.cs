@@ -25,11 +25,13 @@ public abstract class BattleScene : Scene
         CoreObjects.Build();
         BuildManagers();
         BuildLevel();
-        BattleView.Build(Game);
+        BuildView();
     }
 
     /// <summary>Builds the place and fills <see cref="Level"/>. The player's camera, screen and windows are added after it.</summary>
     protected abstract void BuildLevel();
+
+    protected virtual void BuildView() => BattleView.Build(Game);
 
     protected static Entity Point(string name, Vector3 position, float yaw = 0) => new(name) { Position = position, Euler = new Vector3(0, yaw, 0) };
 

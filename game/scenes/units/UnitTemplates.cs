@@ -18,10 +18,11 @@ public static class UnitTemplates
         root.Add(new Body { Mass = 80, Constraints = BodyConstraints.FreezeRotation });
         root.Add(new sc_man
         {
-            // A remote copy is nobody in particular until its owner has told it who it is.
+            // A remote copy is nobody in particular, and of no team, until its owner has told it who it is.
             unit = new ClassGlobalUnit(),
+            old_team = -1,
             net_view = root.Add<NetView>(),
-            capsule_collider = root.Add(new CapsuleCollider { Center = new Vector3(0, 0.9f, 0), Height = 1.8f, Radius = 0.35f }),
+            capsule_collider = root.Add(new CapsuleCollider { Radius = 0.35f, Material = PhysicsMaterials.Soldier }),
             optimize_grounded = true,
             rb_constraints = BodyConstraints.FreezeRotation,
             grounded_ray_timer_max = 1,
