@@ -1,0 +1,157 @@
+using Oathfield.Art.Skinning;
+
+namespace Oathfield.Scenes;
+
+/// <summary>The controls of the command view, each with its key, and the captions that say what is chosen.</summary>
+public sealed class CommandScreen : Component
+{
+    // Rows of the text table "squads"; the names of a list's entries follow its own.
+    private const int GroupsRow = 0;
+    private const int KindsRow = 4;
+    private const int FormationRow = 17;
+    private const int OrderRow = 23;
+    private const int TargetRow = 29;
+    private const int ChooseHintRow = 34;
+    private const int NobodyHintRow = 35;
+    private const int PlaceHintRow = 36;
+    private const int PadRow = 37;
+    private const int BackRow = 38;
+
+    private const float Cell = 52;
+    private const float Margin = 10;
+    private const float PanelHeight = 112;
+
+    private static readonly string[] KindIcons =
+        ["crown", "army", "boots", "attack", "sword", "spear", "bow", "horse", "attack", "sword", "spear", "bow", "catapult"];
+
+    /// <summary>How many kinds stand under each heading of the picker.</summary>
+    private static readonly int[] GroupSizes = [2, 5, 5, 1];
+
+    private static readonly Key[] KindKeys =
+        [Key.Grave, Key.D1, Key.D2, Key.D3, Key.D4, Key.D5, Key.D6, Key.D7, Key.D8, Key.D9, Key.D0, Key.Minus, Key.Equal];
+
+    private static readonly Key[] FormationKeys = [Key.F1, Key.F2, Key.F3, Key.F4, Key.F5];
+    private static readonly Key[] OrderKeys = [Key.Z, Key.X, Key.C, Key.V, Key.B];
+    private static readonly Key[] TargetKeys = [Key.F6, Key.F7, Key.F8, Key.F9];
+
+    private readonly ClassLanguage words = new() { language = [.. TextLibrary.Shared["squads"]] };
+    private readonly List<(Entity Panel, gui_list_squad_type List)> strips = [];
+    private sc_squad_controll view;
+    private UiRect picker;
+    private UiRect footer;
+    private UiRect pad;
+
+    public static void Build(sc_squad_controll view, Entity root)
+    {
+        var screen = new CommandScreen { view = view };
+        Area canvas = Ui.Screen(root.AddChild("Controls"), Ui.Hud);
+        screen.BuildPicker(canvas.Pinned(Align.Top));
+        screen.BuildOrders(canvas.Pinned(Align.Bottom));
+        screen.BuildCorners(canvas);
+        root.Add(new SquadKeys { view = view, squads = KindKeys, formations = FormationKeys, commands = OrderKeys, engineTargets = TargetKeys });
+        root.Add(screen);
+    }
+
+    protected override void OnLateFrame()
+    {
+        foreach (var (panel, list) in strips)
+        {
+            panel.Active = list.Enabled && view.SelectedSquad.Alive();
+        }
+
+        Rect padBox = pad.ScreenRect;
+        view.limits_y = new Vector2(footer.ScreenRect.Y / Screen.Height, picker.ScreenRect.YMax / Screen.Width);
+        view.limits_target_x = new Vector2(padBox.X, Screen.Width - padBox.XMax) / Screen.Width;
+        view.limits_target_y = new Vector2(padBox.YMax / Screen.Height, padBox.Y / Screen.Width);
+        view.UseBands();
+        view.enemy_arrow.LocalScale = new Vector3(view.Zoom);
+    }
+
+    private static void LabelKeys(Area row, Key[] keys)
+    {
+        foreach (Key key in keys)
+        {
+            string name = key switch
+            {
+                Key.Grave => "~",
+                Key.Minus or Key.Equal or (>= Key.D0 and <= Key.D9) => ((char)key).ToString(),
+                _ => key.ToString(),
+            };
+            row.Left(Cell, gap: 0).Text(name, 14, Align.Center, Palette.Gold);
+        }
+    }
+
+    private Words Row(int row) => Words.Live(() => words[row]);
+
+    private void BuildPicker(Area top)
+    {
+        Area panel = top.Against(Align.Top, Cell * KindIcons.Length + Margin * 2, PanelHeight, Margin).Group("Picker");
+        picker = panel.Rect;
+        Area room = panel.Panel(Ground.Slate, Margin);
+        Area headings = room.Top(22, gap: 0);
+        for (int group = 0; group < GroupSizes.Length; group++)
+        {
+            Area heading = headings.Left(Cell * GroupSizes[group], gap: 0);
+            heading.Against(Align.Bottom, heading.Width - 8, 1, margin: 2).Image("skin/white", Palette.Gold.WithAlpha(0.6f));
+            heading.Move(0, -3).Text(Row(GroupsRow + group), 14, Align.Center);
+        }
+
+        view.list_squad = room.Top(Cell, gap: 0).GuiSquads(KindIcons.Length);
+        view.list_squad.objects = [.. KindIcons.Select((icon, kind) => new ClassSLObject { index = kind, res_image = "icons/" + icon })];
+        LabelKeys(room, KindKeys);
+        top.Against(Align.Top, 560, 32, PanelHeight + Margin + 6).Panel(Ground.Glass, 4).Text(Words.Live(Hint), 16, Align.Center);
+    }
+
+    private string Hint()
+    {
+        bool picked = view.list_squad.objects[view.list_squad.select_num].image_active is not null;
+        return words[view.target_pos ? PlaceHintRow
+            : view.SelectedSquad.Alive() && view.list_squad_type.Enabled ? KindsRow + view.list_squad.select_num
+            : picked && !view.SelectedSquad.Alive() ? NobodyHintRow
+            : ChooseHintRow];
+    }
+
+    private void BuildOrders(Area bottom)
+    {
+        Area row = bottom.Against(Align.Bottom, Cell * 14 + Margin * 8, PanelHeight, Margin).Group("Orders");
+        footer = row.Rect;
+        view.list_squad_type = Strip(row, FormationRow, FormationKeys, "scattered", "block", "open-block", "line", "open-line");
+        view.list_squad_command = Strip(row, OrderRow, OrderKeys, "charge", "defend", "up", "follow", "hold");
+        view.list_catapult_command = Strip(row, TargetRow, TargetKeys, "attack", "helmet", "catapult", "castle");
+    }
+
+    private gui_list_squad_type Strip(Area row, int nameRow, Key[] keys, params string[] icons)
+    {
+        Area panel = row.Left(Cell * icons.Length + Margin * 2, Margin).Group("Strip");
+        Area room = panel.Panel(Ground.Slate, Margin);
+        Area heading = room.Top(22, gap: 0).Inset(4, 0).Move(0, -2);
+        gui_list_squad_type list = room.Top(Cell, gap: 0).GuiStrip<gui_list_squad_type>();
+        list.element = [.. icons.Select(icon => new ClassGiuInvListST { res_texture = "icons/" + icon })];
+        heading.Text(Row(nameRow), 15);
+        heading.Strong(Words.Live(() => words[nameRow + 1 + list.select_index]), 15, Align.Right, Palette.Gold);
+        LabelKeys(room, keys);
+        strips.Add((panel.Entity, list));
+        return list;
+    }
+
+    private void BuildCorners(Area canvas)
+    {
+        Area right = canvas.Pinned(Align.BottomRight).Against(Align.BottomRight, 150, 100, Margin + 6);
+        view.but_back = right.Bottom(44).GuiButton(Words.Live(() => words[BackRow]), main: true);
+        Area[] zoom = right.Columns(2);
+        view.button_zoom_minus = zoom[0].GuiButton(icon: "minus");
+        view.button_zoom_plus = zoom[1].GuiButton(icon: "plus");
+
+        Area joystick = canvas.Pinned(Align.BottomLeft).Against(Align.BottomLeft, 190, 190, Margin).Group("joystick");
+        (view.joystick, pad) = (joystick.Entity, joystick.Rect);
+        Area room = joystick.Panel(Ground.Glass, Margin);
+        Area title = room.Top(30);
+        view.but_target_close = title.Right(30).GuiButton(icon: "cross");
+        title.Text(Row(PadRow), 15);
+        Area cross = room.Middle(120, 120);
+        cross.Against(Align.Top, 36, 36).Image("up");
+        cross.Against(Align.Bottom, 36, 36).Image("down");
+        cross.Against(Align.Left, 36, 36).Image("left");
+        cross.Against(Align.Right, 36, 36).Image("right");
+    }
+}
