@@ -34,24 +34,6 @@ public class SquadKeys : Component
         Choose(view.list_catapult_command, engineTargets);
     }
 
-    // Late, so that the battle screen which comes back does not take the same press for its own menu.
-    protected override void OnLateFrame()
-    {
-        if (!Input.Pressed(Key.Escape) || Drel.sc_settings.gui_input_disabled || Gui.IsTyping)
-        {
-            return;
-        }
-
-        if (view.target_pos)
-        {
-            view.TargetPos(false);
-        }
-        else
-        {
-            view.Activate(false);
-        }
-    }
-
     private static int? PressedOf(Key[] keys)
     {
         int index = Array.FindIndex(keys, static key => Input.Pressed(key));

@@ -93,9 +93,28 @@ public partial class sc_squad_controll : Component
     {
         target_pos = activate;
         joystick.Active = activate;
-        current_limits_x = activate ? limits_target_x : limits_x;
-        current_limits_y = activate ? limits_target_y : limits_y;
+        UseBands();
         EndPlacing();
+    }
+
+    /// <summary>Takes over the bands, which change with the size of the screen.</summary>
+    public void UseBands()
+    {
+        current_limits_x = target_pos ? limits_target_x : limits_x;
+        current_limits_y = target_pos ? limits_target_y : limits_y;
+    }
+
+    /// <summary>What the escape key does: it ends the placing of targets, or else the view.</summary>
+    public void StepBack()
+    {
+        if (target_pos)
+        {
+            TargetPos(false);
+        }
+        else
+        {
+            Activate(false);
+        }
     }
 
     /// <summary>The middle of the player's side; when nobody is left of it, where the camera already is.</summary>
@@ -145,7 +164,7 @@ public partial class sc_squad_controll : Component
         script_game = sc_game.instance;
     }
 
-    protected override void OnStart() => (current_limits_x, current_limits_y) = (limits_x, limits_y);
+    protected override void OnStart() => UseBands();
 
     protected override void OnDestroy()
     {

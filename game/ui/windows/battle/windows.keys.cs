@@ -57,6 +57,9 @@ public partial class windows
 
         switch (current_window)
         {
+            case EnumWindow.none when sc_squad_controll.IsOpen:
+                sc_squad_controll.instance.StepBack();
+                break;
             case EnumWindow.none or EnumWindow.winner:
                 ActivateWindow(EnumWindow.menu);
                 break;
