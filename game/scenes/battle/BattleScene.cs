@@ -14,6 +14,9 @@ public abstract class BattleScene : Scene
     /// <summary>A scene with people to talk to writes the characters back, and so must load them.</summary>
     protected virtual bool LoadsCharacters => false;
 
+    /// <summary>From where, and at what, the camera looks while it follows nobody.</summary>
+    protected virtual (Vector3 Position, Vector3 Target) Overlook => (new Vector3(24, 9, -10), Vector3.Zero);
+
     public sealed override void Build()
     {
         if (SceneLoader.UnloadCount == 0)
@@ -31,7 +34,7 @@ public abstract class BattleScene : Scene
     /// <summary>Builds the place and fills <see cref="Level"/>. The player's camera, screen and windows are added after it.</summary>
     protected abstract void BuildLevel();
 
-    protected virtual void BuildView() => BattleView.Build(Game);
+    protected virtual void BuildView() => BattleView.Build(Game, Overlook.Position, Overlook.Target);
 
     protected static Entity Point(string name, Vector3 position, float yaw = 0) => new(name) { Position = position, Euler = new Vector3(0, yaw, 0) };
 
