@@ -1,0 +1,53 @@
+using Oathfield.Engine.Text;
+
+namespace Oathfield.Scenes;
+
+/// <summary>The board on which the arena offers its fight and takes bets, and what it shows during the rounds.</summary>
+public static class ArenaPanel
+{
+    private const int Depth = Ui.Hud - 100;
+
+    public static void Build(sc_arena arena, sc_game game)
+    {
+        Area screen = Ui.Screen("Arena screen", Depth);
+        BuildOffer(arena, screen.Pinned(Align.BottomLeft).Against(Align.BottomLeft, 372, 292, 24).Panel(Ground.Board));
+
+        Area corner = screen.Pinned(Align.TopRight).Against(Align.TopRight, 204, 44, 16).Move(0, 60);
+        arena.but_quit = corner.Right(44).GuiButton(icon: "exit");
+        game.lab_money_add = corner.Move(52, 48).GuiLabel(size: 26, align: Align.Right, font: Typeface.Strong);
+        game.lab_money_add.Entity.Add(new AudioSource { Clip = BattleTables.Clip("coins"), Spatial = false });
+        game.lab_money_add.Enabled = false;
+        Area purse = corner.Panel(Ground.Glass, 8);
+        purse.Left(28).Image("money");
+        arena.lab_money = purse.GuiLabel(size: 20, align: Align.Right, font: Typeface.Strong);
+
+        arena.lab_info = screen.At(140, 150, 1000, 60).GuiLabel(size: 38, align: Align.Center, font: Typeface.Strong);
+        arena.lab_info.Enabled = false;
+    }
+
+    private static void BuildOffer(sc_arena arena, Area board)
+    {
+        arena.gui = board.Entity;
+        arena.gui.Active = false;
+        Area footer = board.Bottom(48, gap: 16);
+        arena.but_exit = footer.Left(116).GuiButton();
+        arena.but_fight = footer.GuiButton(icon: "sword", main: true);
+        arena.lab_profit = Sum(board.Top(36, gap: 4), "crown", 22);
+        arena.lab_payment = Sum(board.Top(32, gap: 4), "money", 18);
+        board.Top(12, gap: 4).Rule();
+
+        Area bets = board.Group("Bets");
+        arena.gui_bet = bets.Entity;
+        Area[] stakes = bets.Bottom(40).Columns(3);
+        arena.lab_bet = bets.GuiLabel(size: 17, align: Align.Center);
+        arena.but_bet_500 = stakes[0].GuiButton("500");
+        arena.but_bet_2500 = stakes[1].GuiButton("2500");
+        arena.but_bet_5000 = stakes[2].GuiButton("5000");
+    }
+
+    private static gui_label Sum(Area line, string icon, float size)
+    {
+        line.Left(36).Middle(line.Height, line.Height).Image(icon);
+        return line.GuiLabel(size: size, font: Typeface.Strong);
+    }
+}
