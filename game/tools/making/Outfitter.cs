@@ -1,0 +1,110 @@
+using static EnumSkill;
+
+namespace Oathfield.Tools;
+
+/// <summary>Gives templates their clothes, looks and skills.</summary>
+internal sealed class Outfitter(BaseData source, ClassObject[] objects)
+{
+    public const int LordRank = 5;
+    private const int HeadsPerSkin = 4;
+    private const int BeardChoices = 19;
+
+    private static readonly EnumSkill[] WeaponSkills = [OneHanded, TwoHanded, Polearm, Bow, Crossbow, Throwing];
+
+    private readonly Dictionary<string, int> numbers = source.Items.DistinctBy(item => item.Model).ToDictionary(item => item.Model, item => item.No);
+
+    /// <summary>The number of the item with a model; a path that ends after its family is nothing.</summary>
+    public int NumberOf(string model) =>
+        model.EndsWith('/') ? 0 : numbers.TryGetValue(model, out int number) ? number : throw new InvalidDataException($"No item is '{model}'.");
+
+    public Outfit OutfitOf(string people, int rank) =>
+        Array.Find(source.Wardrobes, outfit => outfit.People == people && outfit.Rank == Math.Min(rank, Troop.EliteRank))
+        ?? throw new InvalidDataException($"The wardrobes lack rank {rank} of '{people}'.");
+
+    public int[] Numbers(string family, IEnumerable<string> models) => [.. models.Select(model => NumberOf($"{family}/{model}")).DefaultIfEmpty()];
+
+    public ClassGlobalUnit Soldier(int clan, EnumSoldierTypes type, string people, Skin skin)
+    {
+        var troop = Troop.Of(type);
+        var soldier = new ClassGlobalUnit { name = $"{type}", soldier_type = type, body = Looks(skin, woman: false) };
+        Dress(soldier, people, troop);
+        Train(soldier, troop.Rank);
+        foreach (var drill in source.Drills.Where(drill => Fits(drill, clan, troop)))
+        {
+            Scale(soldier, [Health], drill.Health);
+            Scale(soldier, WeaponSkills, drill.Weapon);
+        }
+
+        return soldier;
+    }
+
+    /// <summary>Someone who is no kind of soldier, still without clothes.</summary>
+    public ClassGlobalUnit Civilian(string name, int rank, Skin skin, bool woman)
+    {
+        var person = new ClassGlobalUnit { name = name, soldier_type = EnumSoldierTypes.none, man = woman ? 1 : 0, body = Looks(skin, woman) };
+        Train(person, rank);
+        return person;
+    }
+
+    public void Dress(ClassGlobalUnit template, string people, Troop troop)
+    {
+        var outfit = OutfitOf(people, troop.Rank);
+        template.Give(EnumUnitArmor.Helmet, Numbers("helmet", ByRole(outfit.Helmets)));
+        template.Give(EnumUnitArmor.BodyArmour, Numbers("body", ByRole(outfit.Bodies)));
+        template.Give(EnumUnitArmor.Boots, Numbers("boots", outfit.Boots));
+        template.Give(EnumUnitArmor.Shield, Numbers("shield", troop.Shoots ? [] : outfit.Shields));
+        template.Give(EnumUnitArmor.Horse, Numbers("horse", troop.Mounted ? outfit.Horses : []));
+
+        IEnumerable<string> ByRole(string[] heavyFirst) => troop.Shoots ? heavyFirst.TakeLast(1) : troop.Mounted ? heavyFirst.Take(1) : heavyFirst;
+    }
+
+    /// <summary>Each family among the models replaces the list of its slot.</summary>
+    public void Hand(ClassGlobalUnit template, string[] gear)
+    {
+        foreach (var slot in gear.GroupBy(model => model.EndsWith('/') ? EnumUnitArmor.Helmet : (EnumUnitArmor)objects[NumberOf(model)].type))
+            template.Give(slot.Key, slot.Select(NumberOf));
+    }
+
+    /// <summary>A character is one person: of every list of looks and clothes, one choice stays.</summary>
+    public static void MakeIndividual(ClassGlobalUnit template)
+    {
+        foreach (var choices in template.body.Concat(template.armor))
+            choices.value = [Rand.Pick(choices.value)];
+        template.body[(int)EnumBodyType.BeardColor] = template.body[(int)EnumBodyType.HairColor].Clone();
+    }
+
+    /// <summary>The choices of each <see cref="EnumBodyType"/>, as positions in the lists of the base's tables.</summary>
+    public static ClassInt[] Looks(Skin skin, bool woman)
+    {
+        int[] hair = woman ? [1, 2, 3, 5] : skin == Skin.Eastern ? [1, 6, 6, 8] : [1, 2, 3, 4, 10];
+        int[] colours = skin == Skin.Fair ? [1, 2, 3, 4, 5, 6, 7, 9] : [0, 0, 1, 2, 9];
+        int[] beards = woman ? [0] : [.. Enumerable.Range(0, BeardChoices)];
+        return [new([.. Enumerable.Range((int)skin * HeadsPerSkin, HeadsPerSkin)]), new(hair), new(beards), new(0), new(colours), new([.. colours])];
+    }
+
+    public static void Set(ClassGlobalUnit template, EnumSkill skill, int score) => template.skills.skill[(int)skill].score = score;
+
+    private static bool Fits(Drill drill, int clan, Troop troop) =>
+        (drill.Clan ?? clan) == clan && (drill.Arm ?? troop.Arm) == troop.Arm && (drill.Mounted ?? troop.Mounted) == troop.Mounted;
+
+    private static void Scale(ClassGlobalUnit template, EnumSkill[] skills, int percent)
+    {
+        foreach (var skill in skills)
+            Set(template, skill, Math.Clamp((template.GetSkill(skill) * (100 + percent) + 50) / 100, 1, 100));
+    }
+
+    private void Train(ClassGlobalUnit template, int rank)
+    {
+        var skills = source.Ranks.Single(row => row.Rank == rank);
+        template.level = skills.Level;
+        template.skills.base_skill[(int)EnumBaseSkill.Strength].score = skills.Strength;
+        template.skills.base_skill[(int)EnumBaseSkill.Agility].score = skills.Agility;
+        Set(template, Health, skills.Health);
+        Set(template, Athletics, skills.Athletics);
+        Set(template, Endurance, skills.Endurance);
+        Set(template, Shield, skills.Shield);
+        Set(template, Riding, skills.Riding);
+        foreach (var skill in WeaponSkills)
+            Set(template, skill, skills.Weapon);
+    }
+}
