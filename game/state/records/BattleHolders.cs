@@ -31,3 +31,9 @@ public class ClassAnimationClip
 {
     public Clip[] clip = [];
 }
+
+/// <summary>A group of area markers.</summary>
+public class ClassArea
+{
+    public sc_area[] area = [];
+}

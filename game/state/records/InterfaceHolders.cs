@@ -36,3 +36,37 @@ public class ClassUpdateScroll
     public bool can_press_ver = true;
     public Vector2 start_touch;
 }
+
+/// <summary>Binds a row of a text table to the one widget that is set.</summary>
+public class ClassGuiLabel
+{
+    public gui_label? label;
+    public gui_button2? button;
+    public gui_new_label? new_label;
+    public gui_new_button? new_button;
+    public gui_tumbler? tumbler;
+    public EnumLanguageType language_type;
+    public int language_index;
+    /// <summary>The sub-table, for the kinds that have several.</summary>
+    public int language_type_index;
+}
+
+/// <summary>A group of buttons.</summary>
+public class ClassButton2
+{
+    public gui_button2[] button = [];
+}
+
+/// <summary>An item and the list element that shows it.</summary>
+public class ClassInventorySlot
+{
+    public ClassInventoryItem item = new();
+    public ui_inventory_item? slot;
+}
+
+/// <summary>An item and the plain list element that shows it.</summary>
+public class ClassInventorySlotSimple
+{
+    public ClassInventoryItem item = new();
+    public ui_inventory_item_simple? slot;
+}
