@@ -84,6 +84,7 @@ public sealed class UiDropDown : UiControl
     {
         if (list.Alive())
         {
+            list.Active = false;
             list.Destroy();
         }
 

@@ -26,12 +26,13 @@ public sealed partial class Area
         if (clicks)
             entity.Add(new AudioSource { Clip = Ui.Click, Spatial = false });
 
+        entity.Add(widget);
         holder.Add(new Fitter(now =>
         {
             Fit.Lay(entity, now.Box);
             fit?.Invoke(now);
         }));
-        return entity.Add(widget);
+        return widget;
     }
 
     /// <summary>A carved button; the main one is red. Without words, the icon stands alone on it.</summary>

@@ -1,0 +1,164 @@
+using System.Diagnostics;
+using Oathfield.Scenes;
+
+namespace Oathfield.Tests;
+
+public class ListTests : Desk
+{
+    /// <summary>Lists of 100 entries in rows 40 pixels high, from 8 pixels below the top, and how to read their choice.</summary>
+    private static readonly Dictionary<string, Func<Area, ScrollWidget>> Lists = new()
+    {
+        ["names"] = area => With(area.GuiList<gui_list>(), list => list.names = Hundred(() => "a")),
+        ["three lines"] = area => With(area.GuiList<gui_list2>(), list => list.text_0 = Hundred(() => "a")),
+        ["bars"] = area => With(area.GuiList<gui_list_bar>(36), list => list.element = Hundred(() => new ClassGUIListBar())),
+        ["records"] = area => With(area.GuiList<gui_list_box>(), list => list.element = Hundred(() => new ClassGUIList())),
+        ["army"] = area => With(area.GuiList<gui_units>(), list => list.global_unit = new() { unit = Hundred(() => new ClassGlobalTypeUnit()) }),
+        ["entries"] = area => With(area.GuiList<gui_units2>(), list => list.unit = Hundred(() => new ClassGlobalTypeUnit())),
+        ["maps"] = area => With(area.GuiGrid<gui_maps>(1, 40), list => list.map = Hundred(() => new ClassGameMap())),
+        ["modes"] = area => With(area.GuiGrid<gui_mods>(1, 40), list => list.element = Hundred(() => new ClassGameMod())),
+        ["hard"] = area => With(area.GuiGrid<gui_inventory_hard>(1, 40), list => list.objects = Hundred(() => new ClassISObjectHard())),
+        ["simple"] = area => With(area.GuiGrid<gui_inventory_simple>(1, 40), list => list.objects = Hundred(() => new ClassISObject())),
+        ["skills"] = area => With(area.At(0, 0, 71, 300).GuiGrid<gui_inventory_custom>(1), list => list.SetObjects(Hundred(() => new ClassICObject()))),
+    };
+
+    public static TheoryData<string> Kinds => [.. Lists.Keys];
+
+    [Theory]
+    [MemberData(nameof(Kinds))]
+    public void ATapChoosesADragOnlyScrollsAndTheWheelKeepsWithinTheRows(string kind)
+    {
+        var list = Lists[kind](Page.At(0, 0, 300, 300));
+        Settle();
+        Click(30, 8 + 85);
+        Assert.Equal(2, list.select_num);
+
+        Drag(30, 8 + 205, 30, 8 + 105);
+        Stage.Tick(30);
+        Assert.Equal((2, 0f), (list.select_num, list.update_scroll.move_delta));
+        Assert.InRange(list.scrollPosition.Y, 101, 200);
+
+        Wheel(30, 100, 50);
+        Wheel(30, 100, -2);
+        Click(30, 8 + 5);
+        Assert.Equal(3, list.select_num);
+        Wheel(30, 100, -1000);
+        Assert.Equal(4000 - 284, list.scrollPosition.Y, 1f);
+    }
+
+    [Fact]
+    public void AnItemGridSelectsOnlyFilledSlotsAndTellsItsWindowManager()
+    {
+        sc_info.instance = new Entity("Info") { Active = false }.Add(new sc_info { objects = [new(), new()] });
+        var grid = Page.At(0, 0, 331, 300).GuiGrid<gui_inventory>(3);
+        grid.script_windows = new Entity("Windows") { Active = false }.Add<sc_windows>();
+        grid.objects = [new() { index = 1 }, new() { index = 0 }, new() { index = 1, price = 70 }];
+        grid.ReScale(7);
+        Settle();
+        Click(150, 50);
+        Click(50, 150);
+        Assert.Equal((false, 3f), (grid.selected, grid.scale.Y));
+        Click(250, 50);
+        Assert.True(grid.selected);
+        Assert.Same(grid.objects[2], grid.script_windows.select_item);
+    }
+
+    [Fact]
+    public void SortsAreStableAndNeverGiveUp()
+    {
+        List<(int Price, int Place)> Priced(params int[] prices) => [.. prices.Select((price, place) => (price, place))];
+
+        Assert.Equal([1, 2, 5, 0, 3, 4], PriceOrder.DearestFirst(Priced(5, 9, 9, -1, 0, 7), each => each.Price).Select(each => each.Place));
+        Assert.Equal([3, 0, 1, 2], PriceOrder.CheapestFirst(Priced(3, 3, 10_000_000, 1), each => each.Price).Select(each => each.Place));
+        Assert.Equal(Enumerable.Range(0, 900).Reverse(), PriceOrder.DearestFirst([.. Enumerable.Range(0, 900)], price => price));
+    }
+
+    [Fact]
+    public void ADropDownLiesOverItsNeighboursAndChoosesOnce()
+    {
+        int taps = 0, chosen = 0;
+        var list = Page.At(0, 0, 200, 40).GuiDropDown();
+        Page.At(0, 80, 200, 40).GuiButton("Below", () => taps++);
+        list.names.AddRange(["a", "b", "c"]);
+        list.Entity.Add(new Poller(() => chosen += list.down_pressed ? 1 : 0));
+        Settle();
+        Click(50, 20);
+        Settle();
+        Click(50, 100);
+        Settle();
+        Assert.Equal((2, false, 1, 0), (list.select_index, list.open, chosen, taps));
+    }
+
+    [Fact]
+    public void StripsShareTheirLengthAndTellWhatWasTapped()
+    {
+        var icons = Put(new gui_list_squad_type { axis = gui_list_squad_type.EnumGuiAxis.x, slot_size = 0.2f }, 0, 0, 1, 1);
+        icons.element = [.. Hundred(() => new ClassGiuInvListST()).Take(10)];
+        var teams = Put(new gui_inventory_clamp { orintation = EnumOrintation.center }, 0.5f, 0.6f, 0.8f, 1);
+        teams.element = [new(), new(), new(), new()];
+        Settle();
+        Click(128 * 9 + 64, 64);
+        Click(500, 400);
+        Assert.Equal((128f, 9, true), (icons.temp_slot_size, icons.select_index, icons.select));
+        Assert.Equal((new Vector2(256), 1, 0, true), (teams.current_slot_size, teams.select_index, teams.select_index_old, teams.selected));
+    }
+
+    [Fact]
+    public void ChatLinesAreDrawnWithoutMarkup()
+    {
+        Page.At(0, 0, 400, 300).GuiChat().element.Add(new ClassGLS { text = "<color=red>I am the host</color>" });
+        Settle();
+        Assert.True(Drawn.Single(call => call.Text is not null).Style.Plain);
+    }
+
+    [Fact]
+    public void AThousandRowsScrollWithoutAllocating()
+    {
+        Page.At(0, 0, 300, 600).GuiList<gui_list>().names = [.. Enumerable.Range(0, 1000).Select(row => $"Row {row}")];
+        long AllocatedByScrolling(int notches)
+        {
+            long before = GC.GetAllocatedBytesForCurrentThread();
+            for (int i = 0; i < 700; i++)
+                Wheel(100, 100, notches);
+
+            return GC.GetAllocatedBytesForCurrentThread() - before;
+        }
+
+        // The first time through, each text is set once.
+        AllocatedByScrolling(-1);
+        Assert.Contains("Row 999", Texts);
+        Assert.Equal(0, AllocatedByScrolling(1));
+    }
+
+    [Fact]
+    public void TwoHundredWidgetsCostUnderAMillisecond()
+    {
+        foreach (var cell in Page.Rows(10).SelectMany(row => row.Columns(5)))
+        {
+            var places = cell.Columns(4);
+            places[0].GuiButton("Go");
+            places[1].GuiLabel("Name");
+            places[2].GuiToggle("On");
+            places[3].GuiBar(Color.Red, "50");
+        }
+
+        // The quickest tick is the one that nothing else on the machine disturbed.
+        double quickest = double.MaxValue;
+        for (int i = 0; i < 300; i++)
+        {
+            long start = Stopwatch.GetTimestamp();
+            Stage.Tick();
+            quickest = Math.Min(quickest, Stopwatch.GetElapsedTime(start).TotalMilliseconds);
+        }
+
+        Assert.Equal(200, Texts.Length);
+        Assert.InRange(quickest, 0, 1);
+    }
+
+    private static List<T> Hundred<T>(Func<T> make) => [.. Enumerable.Range(0, 100).Select(_ => make())];
+
+    private static T With<T>(T widget, Action<T> fill)
+    {
+        fill(widget);
+        return widget;
+    }
+}
