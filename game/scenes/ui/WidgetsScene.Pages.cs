@@ -59,7 +59,7 @@ public sealed partial class WidgetsScene
     {
         var places = Six(page);
         var items = places[0].GuiGrid<gui_inventory>(5);
-        items.objects = [.. Many(18, i => new ClassInventoryItem { index = 1 + i * 37 % (info.objects.Length - 1), price = 40 + i * 65, condition = 100 - i * 5 })];
+        items.objects = [.. Many(18, i => new ClassInventoryItem { index = 1 + i, price = 40 + i * 65, condition = 100 - i * 5 })];
         (items.not_sell_index, items.draw_nums) = (1, true);
         items.ReScale(25);
 
@@ -88,8 +88,7 @@ public sealed partial class WidgetsScene
 
     private void ShowChoosers(Area page)
     {
-        var servers = page.Bottom(160, 16).GuiServers();
-        (servers.script_language, servers.script_info_simple) = (language, profile);
+        page.Bottom(160, 16).GuiServers().script_language = language;
         var places = page.Columns(2, 16);
         var maps = places[0].GuiGrid<gui_maps>(3, 130);
         (maps.language, maps.map) = (language, [.. Many(7, i => new ClassGameMap
@@ -105,7 +104,7 @@ public sealed partial class WidgetsScene
             vote_count = i == 1 ? 3 : 0,
         })]);
         var modes = places[1].GuiGrid<gui_mods>(3, 130);
-        (modes.language, modes.element) = (language, [.. profile.game_mod]);
+        (modes.language, modes.element) = (language, [.. Many(5, i => new ClassGameMod { mod = (EnumGameMod)i, res_image = "icons/" + Icons[i] })]);
     }
 
     private void ShowBattle(Area page)

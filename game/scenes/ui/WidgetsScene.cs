@@ -13,14 +13,12 @@ public sealed partial class WidgetsScene : Scene
     private Sample words;
     private sc_language language;
     private sc_info info;
-    private sc_info_simple profile;
 
     public override void Build()
     {
         language = CoreObjects.Language();
         CoreObjects.Settings();
-        profile = StateObjects.InfoSimple();
-        info = StateObjects.Info(loadClanUnits: false);
+        sc_info.instance = info = SampleCatalogue();
         words = Sample.In(Prefs.GetInt("language"));
 
         var screen = Ui.Screen("Widgets");
@@ -47,6 +45,30 @@ public sealed partial class WidgetsScene : Scene
     private static Color Tint(int number) => Colors[number % Colors.Length];
 
     private static IEnumerable<T> Many<T>(int count, Func<int, T> make) => Enumerable.Range(0, count).Select(make);
+
+    /// <summary>A few items and soldiers. Its object is never active, so no saved game is read or written.</summary>
+    private sc_info SampleCatalogue() => new Entity("Samples") { Active = false }.Add(new sc_info
+    {
+        language = language,
+        objects = [.. Many(20, i => new ClassObject
+        {
+            image_res = "icons/" + Icons[i % Icons.Length],
+            condition_type = (EnumObjectConditionType)(i % 2),
+            newest = i == 4,
+            purchase = i == 7,
+            dellete = i == 9,
+        })],
+        clan = [.. Many(3, i => new ClassClan
+        {
+            color = Tint(i),
+            units = [.. Many(8, type => new ClassGlobalUnit
+            {
+                soldier_type = (EnumSoldierTypes)type,
+                nation = (EnumUnitNation)i,
+                next_solder = [1],
+            })],
+        })],
+    });
 
     private string Named(int number) => words.Names[number % words.Names.Length];
 
