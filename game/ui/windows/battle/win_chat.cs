@@ -12,7 +12,14 @@ public class win_chat : Component, IBattleWindow
     public gui_mobile_label label_input;
     public float update_timer;
 
-    public void Activate() => UpdateChat();
+    private int openedAt;
+
+    public void Activate()
+    {
+        UpdateChat();
+        label_input.Focus();
+        openedAt = Time.Frame;
+    }
 
     public void UpdateChat()
     {
@@ -38,11 +45,28 @@ public class win_chat : Component, IBattleWindow
         if (WindowKit.TakePress(but_back))
             script_windows.Back();
 
+        // Enter opens the chat too, and that press must not send.
+        if (Input.Pressed(Key.Enter) && Time.Frame != openedAt)
+            SendByKey();
+
         update_timer += Time.Delta;
         if (update_timer < RefreshSeconds)
             return;
 
         UpdateChat();
         update_timer = 0;
+    }
+
+    /// <summary>Enter on an empty line leaves the chat.</summary>
+    private void SendByKey()
+    {
+        if (string.IsNullOrWhiteSpace(label_input.text))
+        {
+            script_windows.Back();
+            return;
+        }
+
+        ButtonSend();
+        label_input.Focus();
     }
 }

@@ -19,6 +19,9 @@ public class win_shop : Component, IBattleWindow
     /// <summary>The equipment slot that is being shopped for.</summary>
     public int current_inventory;
 
+    /// <summary>The item that the labels tell of.</summary>
+    public ClassInventoryItem described = new();
+
     private sc_game Game => script_windows.script_game;
 
     private sc_info Info => script_windows.script_info;
@@ -42,7 +45,11 @@ public class win_shop : Component, IBattleWindow
         SetItem(new ClassInventoryItem());
     }
 
-    public void SetItem(ClassInventoryItem _item) => script_windows.SetItem(_item, info, label_name, price);
+    public void SetItem(ClassInventoryItem _item)
+    {
+        described = _item;
+        script_windows.SetItem(_item, info, label_name, price);
+    }
 
     /// <summary>Lays out the stock of the current slot, dearest first.</summary>
     public void AddArmor()

@@ -1,0 +1,129 @@
+namespace Oathfield.Scenes;
+
+/// <summary>The "Windows" object of every battle scene: the table of windows, the two help boxes and the loading overlay.</summary>
+public static class BattleWindows
+{
+    public const string Menu = "windows/battle/menu";
+    public const string Results = "windows/battle/results";
+    public const string Winner = "windows/battle/winner";
+    public const string Units = "windows/battle/units";
+    public const string Shop = "windows/battle/shop";
+    public const string CustomBattle = "windows/battle/custom-battle";
+    public const string PlayerList = "windows/battle/player-list";
+    public const string Vote = "windows/battle/vote";
+    public const string Chat = "windows/battle/chat";
+    public const string ButtonLayout = "windows/battle/button-layout";
+
+    /// <summary>Shared with the main menu.</summary>
+    public const string Options = "windows/options";
+
+    /// <summary>Shared with the campaign.</summary>
+    public const string Skills = "windows/skills";
+
+    /// <summary>The manager finds the player's controls and screen by itself, whether they are built before or after it.</summary>
+    public static windows Build(sc_game game)
+    {
+        var root = new Entity("Windows");
+        var manager = new windows
+        {
+            script_game = game,
+            language = game.language,
+            script_info = game.script_info,
+            script_info_simple = game.script_info_simple,
+            script_network = game.script_network,
+            window = Table(),
+            button_save_version = 1,
+            fon_windows = root.AddChild("Background"),
+            canvas = root.AddChild("Foreground"),
+            help_box = HelpBox(root),
+            loading = LoadingOverlay(root),
+        };
+        manager.help_box_aply = Question(root, manager);
+        return game.script_windows = root.Add(manager);
+    }
+
+    /// <summary>A caption from the text tables that follows the language.</summary>
+    public static Words Say(Func<sc_language, string> row) => Words.Live(() => row(sc_language.instance));
+
+    /// <summary>The same with a capital, for rows that the tables hold in lower case.</summary>
+    public static Words Title(Func<sc_language, string> row) =>
+        Say(texts => row(texts).Trim() is [var first, .. var rest] ? char.ToUpperInvariant(first) + rest : "");
+
+    /// <summary>A tall parchment window at one side of the preview's figure; gives its room and its title board.</summary>
+    public static Area SidePage(Area screen, Align side, float width, out Area title)
+    {
+        var page = screen.Pinned(side).Against(side, width, 672, margin: 16).Move(0, 8).Panel(Ground.Page, 0);
+        var board = page.Against(Align.Top, width - 136, 48).Move(0, -16).On(Ground.Board);
+        board.Image("skin/title");
+        title = board.Inset(28, 0);
+        return page.At(32, 48, width - 64, 672 - 48 - 36);
+    }
+
+    /// <summary>The way to the pause menu from a choice that cannot simply be closed.</summary>
+    public static void MenuButton(Area place) => place.GuiButton(click: () => windows.instance.Interrupt(), icon: "settings");
+
+    private static ClassWindow[] Table() =>
+    [
+        new() { name = EnumWindow.none, pause = false, time = 1, _camera = true, camera_controll = true, input = true, _weather = true },
+        Paused(EnumWindow.level, Skills),
+        new() { name = EnumWindow.button_opt, window_res = ButtonLayout, _camera = true, input = true },
+        OverBattle(EnumWindow.player_list, PlayerList),
+        OverBattle(EnumWindow.winner, Winner),
+        OnStage(EnumWindow.units, Units),
+        OverBattle(EnumWindow.chat, Chat),
+        OnStage(EnumWindow.shop, Shop),
+        OverBattle(EnumWindow.dialog, ""),
+        Paused(EnumWindow.menu, Menu),
+        OverBattle(EnumWindow.fight_loss, Results),
+        OverBattle(EnumWindow.fight_soldiers, ""),
+        OverBattle(EnumWindow.vote, Vote),
+        OnStage(EnumWindow.custom_battle, CustomBattle),
+        Paused(EnumWindow.menu_options, Options),
+    ];
+
+    /// <summary>The battle stands still behind it.</summary>
+    private static ClassWindow Paused(EnumWindow name, string template) => new() { name = name, window_res = template, _camera = true };
+
+    /// <summary>The battle goes on behind it, without the player.</summary>
+    private static ClassWindow OverBattle(EnumWindow name, string template) =>
+        new() { name = name, window_res = template, time = 1, _camera = true };
+
+    /// <summary>The preview's stage takes the place of the battle's camera.</summary>
+    private static ClassWindow OnStage(EnumWindow name, string template) => new() { name = name, window_res = template, time = 1 };
+
+    private static Entity HelpBox(Entity parent)
+    {
+        var screen = Ui.Screen(parent.AddChild("Help box"), Ui.Notices);
+        var notice = screen.Against(Align.Top, 420, 64, margin: 110).Panel(Ground.Slate, 10);
+        notice.GuiLabel(size: 18, align: Align.Center, font: Typeface.Strong, wrap: true).Entity.Name = "info";
+        screen.Root.Add(new AudioSource { Clip = Resources.Load<AudioClip>("sounds/refuse"), Spatial = false, PlayOnEnable = true });
+        screen.Root.Active = false;
+        return screen.Root;
+    }
+
+    private static Entity LoadingOverlay(Entity parent)
+    {
+        var screen = Ui.Screen(parent.AddChild("Loading"), Ui.Notices);
+        screen.Backdrop("skin/oak");
+        var middle = screen.Middle(400, 120).On(Ground.Board);
+        middle.Top(64).Middle(64, 64).Image("hourglass");
+        middle.Strong(Title(texts => texts.gwn_other[70]), 20, Align.Center);
+        screen.Root.Active = false;
+        return screen.Root;
+    }
+
+    private static win_help_aply Question(Entity parent, windows manager)
+    {
+        var screen = Ui.Screen(parent.AddChild("Question"), Ui.Dialogs).Shade();
+        var page = screen.Window(default, 520, 260);
+        var answers = page.Bottom(44, gap: 16).Columns(2, 16);
+        screen.Root.Active = false;
+        return screen.Root.Add(new win_help_aply
+        {
+            script_windows = manager,
+            text_info = page.GuiText(size: 19, align: Align.Center),
+            but_yes = answers[0].GuiButton(icon: "check", main: true),
+            but_no = answers[1].GuiButton(icon: "cross"),
+        });
+    }
+}

@@ -1,0 +1,56 @@
+using static Oathfield.Scenes.BattleWindows;
+
+namespace Oathfield.Scenes;
+
+/// <summary>The layouts of the pause menu and of the editor of the touch buttons.</summary>
+internal static class PauseWindows
+{
+    private const float ButtonHeight = 48;
+    private const float ButtonGap = 10;
+
+    [Resource(Menu)]
+    private static Entity PauseMenu()
+    {
+        var manager = windows.instance;
+        var menu = new win_menu { script_windows = manager, language = manager.language, script_game = manager.script_game };
+
+        // A battle has nothing to save, only a campaign can be retreated to, and only a touch screen has buttons to arrange.
+        (int Number, string Icon, bool Offered)[] entries =
+        [
+            (win_menu.Continue, "sword", true),
+            (win_menu.Options, "settings", true),
+            (win_menu.ControlSettings, "gloves", Input.HasTouchScreen),
+            (win_menu.Retreat, "horse", manager.script_game.game_mod == EnumGameMod.Battle),
+            (win_menu.MainMenu, "castle", true),
+            (win_menu.Exit, "exit", true),
+        ];
+        entries = Array.FindAll(entries, entry => entry.Offered);
+
+        var screen = Ui.Screen("Pause").Shade();
+        var page = screen.Window(Say(texts => texts.gwn_other[98]), 400, 100 + entries.Length * (ButtonHeight + ButtonGap), manager.Back);
+        page.Top(4, 4);
+        foreach (var (number, icon, _) in entries)
+            menu.button[number] = page.Top(ButtonHeight, ButtonGap).GuiButton(icon: icon, main: number == win_menu.Continue);
+
+        return screen.Root.Add(menu).Entity;
+    }
+
+    [Resource(ButtonLayout)]
+    private static Entity ButtonEditor()
+    {
+        var screen = Ui.Screen("Button layout");
+        var board = screen.Against(Align.Top, 480, 280, margin: 96).Panel(Ground.Board);
+        var buttons = board.Bottom(40, gap: 12).Columns(3);
+        return screen.Root.Add(new win_button_opt
+        {
+            script_windows = windows.instance,
+            info = board.Top(64, 12).GuiBox(),
+            tumbler_attack = board.Top(28).GuiToggle(),
+            tumbler_fire = board.Top(28).GuiToggle(),
+            tumbler_joystick = board.Top(28).GuiToggle(),
+            but_back = buttons[0].GuiButton(Say(texts => texts.menu_button[2])),
+            but_default = buttons[1].GuiButton(),
+            but_save = buttons[2].GuiButton(main: true),
+        }).Entity;
+    }
+}
