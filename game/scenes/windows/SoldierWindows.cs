@@ -61,7 +61,6 @@ internal static class SoldierWindows
         purse.Strong(Say(texts => texts.menu_window[55]), 18);
         window.inventory = left.GuiGrid<gui_inventory>(4);
         window.inventory.script_windows = window.script_windows;
-        window.inventory.script_info = window.script_windows.script_info;
 
         var picture = right.Top(220, 12).Panel(Ground.Board, 12).Middle(196, 196).Image();
         screen.Root.Add(new Showcase(window, picture));
