@@ -140,6 +140,8 @@ public partial class sc_fight
             return;
         }
 
+        // After a retreat men go on falling behind the result window.
+        CalculateLoss();
         script_fight_info.booty.active = unit_loss.unit_1.Count + unit_loss.wounded_unit_1.Count == unit_start_count_1;
         NameVictors(FU_0, FU_1);
         NameVictors(FU_1, FU_0);

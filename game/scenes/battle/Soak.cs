@@ -1,0 +1,45 @@
+using System.Diagnostics;
+
+namespace Oathfield.Scenes;
+
+/// <summary>Lets bots play a team mode for a long time, to find what only breaks in the tenth round and to see how the mode is balanced.</summary>
+public static class Soak
+{
+    /// <summary>A round of the slowest mode, with its cheering and clearing, is over well before this.</summary>
+    private const float LongestRoundSeconds = 1200;
+
+    [Command("soak", "MODE ROUNDS [BOTS [SCENE]]: bots play a team mode without a window; prints a line for each round")]
+    private static void Run(string[] arguments)
+    {
+        var mode = Enum.Parse<EnumGameMod>(arguments[0], ignoreCase: true);
+        Prefs.SetInt("game_mod", (int)mode);
+        Prefs.SetInt("bots", arguments.Length > 2 ? int.Parse(arguments[2]) : 16);
+        Stage stage = Stage.Current;
+        stage.Load(arguments.Length > 3 ? arguments[3] : nameof(EnumScene.BattleField));
+        stage.Tick(2);
+        sc_game game = sc_game.instance;
+        game.Spectator();
+        for (int round = 1; round <= int.Parse(arguments[1]); round++)
+        {
+            if (!PlayRound(stage, game, round))
+            {
+                Log.Error($"Round {round} of {mode} did not end.");
+                return;
+            }
+        }
+    }
+
+    private static bool PlayRound(Stage stage, sc_game game, int round)
+    {
+        stage.TickUntil(() => game.round_condition == EnumRoundCondition.play, LongestRoundSeconds);
+        (int firstTick, long allocated, var watch) = (Time.Frame, GC.GetAllocatedBytesForCurrentThread(), Stopwatch.StartNew());
+        bool ended = stage.TickUntil(() => game.round_condition != EnumRoundCondition.play, LongestRoundSeconds);
+        int ticks = Math.Max(Time.Frame - firstTick, 1);
+        List<sc_player_info> records = game.all_player_info;
+        Console.WriteLine(
+            $"round {round}: {ticks / Time.TicksPerSecond} s, won by {game.team_winner}, scores {game.team[0].score}:{game.team[1].score}, "
+            + $"{records.Sum(record => record.kills)} kills, highest step {records.Max(record => record.current_unit + record.current_weapon)}, "
+            + $"{watch.Elapsed.TotalMilliseconds / ticks:F2} ms and {(GC.GetAllocatedBytesForCurrentThread() - allocated) / ticks} B a tick");
+        return ended;
+    }
+}

@@ -1,0 +1,131 @@
+using System.Xml.Linq;
+using Oathfield.Scenes;
+using static EnumClanName;
+using static Oathfield.Tests.SmallBattle;
+
+namespace Oathfield.Tests;
+
+public sealed class FieldBattleTests
+{
+    [Theory]
+    [InlineData(40, 400, 0, 20, 80)]
+    [InlineData(30, 20, 0, 30, 20)]
+    [InlineData(500, 10, 0, 90, 10)]
+    [InlineData(100, 300, 20, 30, 70)]
+    [InlineData(300, 100, 20, 75, 25)]
+    public void TheFieldIsSharedByNumbersWithAFloorAndABonusForTactics(int own, int enemies, int tactics, int ownShare, int enemyShare)
+    {
+        using var battle = new SmallBattle(EnumGameMod.Battle, prepare: () =>
+        {
+            Prefs.SetInt("tactic", 1);
+            HandOff(Army(France, (1, own)), Army(England, (1, enemies))).global_map_player.tactics = tactics;
+        });
+
+        Assert.Equal((ownShare, enemyShare), (battle.Fight.unit_0_scale, battle.Fight.unit_1_scale));
+        Assert.Equal((own - ownShare, enemies - enemyShare), (battle.Fight.GetFU_ALL_Count(0), battle.Fight.GetFU_ALL_Count(1)));
+    }
+
+    [Fact]
+    public void ACustomBattleIsFedFromItsReservesUntilOneSideIsSpent()
+    {
+        using var battle = new SmallBattle(EnumGameMod.CustomBattle, prepare: () => Prefs.SetInt("fight_scale", 16));
+        (sc_game game, sc_fight fight) = (battle.Game, battle.Fight);
+        (game.round_condition, game.game_timer) = (EnumRoundCondition.play, 3);
+        battle.Play(6);
+        Assert.False(fight.restart, "Nobody has chosen armies yet.");
+
+        fight.SetFightUnits([Army(France, (1, 8), (2, 8))], [Army(England, (1, 10), (3, 4))], 0, 0);
+        int mostAtOnce = 0;
+        battle.PlayUntil(() => (mostAtOnce = Math.Max(mostAtOnce, game.team[0].man.Count + game.team[1].man.Count)) > 0 && fight.restart, 400);
+
+        ClassAutoFightUnit losses = fight.unit_loss;
+        (int fallen0, int fallen1) = (losses.unit_0.Count + losses.wounded_unit_0.Count, losses.unit_1.Count + losses.wounded_unit_1.Count);
+        Assert.Equal(16, mostAtOnce);
+        Assert.True(fight.winner ? fallen1 == 14 : fallen0 == 16);
+        Assert.Equal((16 - fallen0, 14 - fallen1), (fight.unit_count_0, fight.unit_count_1));
+        Assert.Contains(game.all_log, line => line.text.Contains("einforcements arrived +"));
+        Assert.Equal(EnumRoundCondition.play, game.round_condition);
+    }
+
+    [Theory]
+    [InlineData(0, 0, false)]
+    [InlineData(2, 0, true)]
+    [InlineData(0, 2, false)]
+    public void ABattleWithAnEmptySideEnds(int own, int enemies, bool won)
+    {
+        using var battle = new SmallBattle(EnumGameMod.CustomBattle);
+        battle.Fight.SetFightUnits([Army(France, (1, own))], [Army(England, (1, enemies))], 0, 0);
+        battle.PlayUntil(() => battle.Fight.restart, 6);
+        Assert.Equal(won, battle.Fight.winner);
+    }
+
+    [Fact]
+    public void TheEnemyWaitsForThePlacementUntilSomebodyComesNear()
+    {
+        using var battle = new SmallBattle(EnumGameMod.Battle, prepare: () =>
+        {
+            Prefs.SetInt("fight_time", 1);
+            HandOff(Army(France, (1, 2)), Army(England, (1, 2)));
+        });
+        battle.Fight.enemy_area_radius = 10;
+        battle.Play(8);
+        Assert.Equal((2, 0, false), (battle.Game.team[0].man.Count, battle.Game.team[1].man.Count, battle.Fight.restart));
+
+        battle.Game.team[0].man[1].SetPosition(battle.Fight.spawn_point_1!.Entity.Position, true);
+        battle.PlayUntil(() => battle.Game.team[1].man.Count == 2, 1);
+    }
+
+    [Fact]
+    public void ACampaignBattleBandagesThePlayerAndWritesItsOutcomeIntoTheSlot()
+    {
+        ClassGlobalMapUnit own = Army(France, (5, 14));
+        own.unit.Insert(0, new ClassGlobalTypeUnit());
+        (own.player, own.bandaging, own.index) = (true, 10, 7);
+        ClassGlobalMapUnit band = Army(England, (1, 4));
+        band.index_clan = (int)England;
+        using var battle = new SmallBattle(EnumGameMod.Battle, prepare: () =>
+        {
+            Prefs.SetInt("fight_scale", 10);
+            HandOff(own, band);
+        });
+        (sc_game game, sc_info info) = (battle.Game, battle.Game.script_info);
+        info.SaveInfo("SUNITS0.xml", new XElement("root", Stored(own), Stored(band)));
+        battle.PlayUntil(() => game.man.Count == 10, 1);
+
+        sc_man first = game.script_man!;
+        first.unit.health = first.unit.health_restore = 100;
+        game.team[0].man.Where(soldier => soldier == first || game.team[0].man.IndexOf(soldier) < 4).ToList().ForEach(sc_game.KillOutright);
+        battle.PlayUntil(() => game.script_man != first && game.script_man.Alive(), 6);
+        Assert.Equal((26, 0), (game.script_man!.unit.health, battle.Fight.respawn_count));
+
+        battle.PlayUntil(() => battle.Fight.restart, 300);
+        battle.Fight.SaveUnits();
+        XElement slot = info.LoadInfo("SUNITS0.xml");
+        XElement veterans = slot.Element("cl_0")!.Descendants("s_1").Single();
+        Assert.True(battle.Fight.winner && sc_fight_info.instance.booty.active);
+        Assert.Equal("7", slot.Element($"cl_{(int)England}")!.Descendants("u_0").Single().Attribute("sl")!.Value);
+        Assert.Equal(14 - battle.Fight.unit_loss.unit_0.Count, (int)veterans.Attribute("co")!);
+        Assert.InRange((int)veterans.Attribute("al")!, 1, 10);
+        Assert.True((int)veterans.Attribute("ex")! > 0);
+
+        static XElement Stored(ClassGlobalMapUnit army) => new($"cl_{army.index_clan}", new XElement("ut_0", new XElement("u_0")));
+    }
+
+    [Fact]
+    public void PostsAreMannedAmbushFirstAndThenNearestTheEnemy()
+    {
+        using var battle = new SmallBattle(EnumGameMod.CustomBattle);
+        var area = new ClassSpawnArea { enemy_point = new Entity() };
+        Array.ForEach([5, 3, 8, 9], distance => area.AddAP(distance, 0, 0, 0, 0, 0, 0, ambush: distance == 9));
+        battle.Game.SortSoldierPoints(area, true);
+        Assert.Equal([9, 3, 5, 8], area.archer_points.Select(post => post.position.X));
+    }
+
+    private static sc_fight_info HandOff(ClassGlobalMapUnit own, ClassGlobalMapUnit enemy)
+    {
+        sc_fight_info handOff = StateObjects.FightInfo().Get<sc_fight_info>()!;
+        (handOff.FU_0, handOff.FU_1, handOff.global_map_player, handOff.team, handOff.team_set) = ([own], [enemy], own, 1, [new(), new()]);
+        handOff.Entity.SurvivesLoads = true;
+        return handOff;
+    }
+}

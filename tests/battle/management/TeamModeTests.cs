@@ -1,0 +1,140 @@
+using static EnumGameMod;
+
+namespace Oathfield.Tests;
+
+public sealed class TeamModeTests
+{
+    [Theory]
+    [InlineData(Standard)]
+    [InlineData(BattleOfNations)]
+    [InlineData(WeaponRace)]
+    [InlineData(Mercenaries)]
+    [InlineData(CaptureFlag)]
+    [InlineData(Bomb)]
+    [InlineData(Dynamic)]
+    [InlineData(OneKick)]
+    public void BotsFightAGameToItsEndAndTheNextBeginsWithSidesChanged(EnumGameMod mode)
+    {
+        using var battle = new SmallBattle(mode, bots: 7, () => Prefs.SetInt("team_0", mode == Mercenaries ? 23 : 1));
+        sc_game game = battle.Game;
+        game.Spectator();
+        game.team.ForEach(side => side.score = mode.CountsDeaths ? 5 : 1);
+        game.game_timer = mode == Standard ? 0 : Math.Min(game.game_timer, 120);
+
+        battle.PlayUntil(() => game.game_condition == EnumGameCondition.restart_game, 300);
+        Assert.True(game.team[game.team_winner].score > 0 && game.team[1 - game.team_winner].score < 1);
+        Assert.Contains(game.all_player_info, record => record.kills > 0);
+
+        battle.PlayUntil(() => game.round_condition != EnumRoundCondition.clear_scene, 11);
+        Assert.Equal([1, 0], game.team.Select(side => side.spawn_area_index));
+        Assert.All(game.team, side => Assert.Equal((game.CurrentMode.score, 0), (side.score, side.man.Count)));
+        Assert.All(game.all_player_info, record => Assert.Equal((0, game.CurrentMode.start_money), (record.kills, record.money)));
+    }
+
+    [Fact]
+    public void AStandardRoundWaitsForThePlayerAndPaysWinnersAndLosers()
+    {
+        using var battle = new SmallBattle(Standard, bots: 2);
+        (sc_game game, ClassGameModInfo rules) = (battle.Game, battle.Game.CurrentMode);
+        battle.Play(rules.buy_timer + 1);
+        Assert.Equal((EnumRoundCondition.buy, 0), (game.round_condition, game.man.Count));
+
+        EnterAsFirstUnit(game);
+        battle.PlayUntil(() => game.man.Count == 3, 1);
+        sc_player_info loser = game.team[1].man[0].player_info!;
+        int leftAfterShopping = loser.money;
+        Assert.True(leftAfterShopping < rules.start_money);
+        game.team[1].man[0].UnDamaged(false);
+        sc_game.KillOutright(game.team[1].man[0]);
+
+        battle.PlayUntil(() => game.round_condition == EnumRoundCondition.buy, 21);
+        Assert.Equal([rules.score, rules.score - 1], game.team.Select(side => side.score));
+        Assert.Equal((rules.start_money + rules.winner_money, leftAfterShopping + rules.loser_money), (game.player_info!.money, loser.money));
+    }
+
+    [Fact]
+    public void ATeamThatNobodyPlaysInDoesNotEndTheRound()
+    {
+        using var battle = new SmallBattle(Standard);
+        EnterAsFirstUnit(battle.Game);
+        battle.Play(3);
+        Assert.Equal(EnumRoundCondition.play, battle.Game.round_condition);
+    }
+
+    [Fact]
+    public void ExperienceClimbsOneStepAtATimeAndABotsDoubles()
+    {
+        using var battle = new SmallBattle(BattleOfNations, bots: 1);
+        (sc_player_info player, sc_player_info bot) = (battle.Game.all_player_info[0], battle.Game.all_player_info[1]);
+        int[] steps = battle.Game.CurrentMode.experience_max;
+
+        player.AddExperience(steps[0] + 20, false);
+        Assert.Equal((1, 20, steps[1]), (player.current_unit, player.experience, player.experience_max));
+        player.AddExperience(100_000, true);
+        Assert.Equal(2, player.current_unit);
+        player.AddExperience(1, true);
+        player.AddExperience(100_000, true);
+        Assert.Equal((3, steps[3]), (player.current_unit, player.experience));
+
+        bot.experience = 40;
+        bot.AddExperience(5, false);
+        Assert.Equal(85, bot.experience);
+    }
+
+    [Theory]
+    [InlineData("burns down", 3, 2)]
+    [InlineData("is smashed", 2, 3)]
+    [InlineData("goes off as the clock ends the round", 2, 3)]
+    public void APlantedBombDecidesTheRoundOnce(string fate, int attackers, int defenders)
+    {
+        using var battle = new SmallBattle(Bomb);
+        (sc_game game, sc_bomb bomb) = (battle.Game, battle.Game.game_setting.bomb!);
+        SmallBattle.Stand(1, bomb.Entity.Position + Vector3.Right * 1.5f);
+        sc_man carrier = SmallBattle.Stand(0, bomb.Entity.Position + Vector3.Forward * 2.5f);
+        battle.PlayUntil(() => bomb.owner == carrier, 1.2f);
+        bomb.Damage(10_000, Vector3.Zero, 0, null);
+        carrier.SetPosition(game.game_setting.bomb_target_point[1].Position - Vector3.Forward, true);
+        battle.PlayUntil(() => bomb.condition == sc_bomb.EnumCondition.Planted, 1.2f);
+
+        if (fate == "is smashed")
+        {
+            bomb.Damage(bomb.health_max, Vector3.Zero, 0, null);
+        }
+        else
+        {
+            game.game_timer = fate == "burns down" ? 100 : 21;
+            battle.Play(23);
+            Assert.True(!carrier.Alive() || carrier.death);
+        }
+
+        Assert.Equal([attackers, defenders], game.team.Select(side => side.score));
+    }
+
+    [Fact]
+    public void AFlagIsCapturedOnlyWhileTheCarriersOwnIsAtHome()
+    {
+        using var battle = new SmallBattle(CaptureFlag);
+        (sc_flag blue, sc_flag red) = (battle.Game.team[0].script_flag!, battle.Game.team[1].script_flag!);
+        sc_man thief = SmallBattle.Stand(1, blue.Entity.Position.Flat + Vector3.Right);
+        sc_man carrier = SmallBattle.Stand(0, red.Entity.Position.Flat + Vector3.Right);
+        battle.PlayUntil(() => blue.owner == thief && red.owner == carrier, 1.2f);
+
+        thief.SetPosition(Vector3.Zero, true);
+        carrier.SetPosition(blue.base_point!.Position.Flat, true);
+        battle.Play(2);
+        sc_game.KillOutright(thief);
+        battle.Play(2);
+        Assert.Equal((sc_flag.EnumCondition.Dropped, EnumRoundCondition.play), (blue.condition, battle.Game.round_condition));
+
+        SmallBattle.Stand(0, Vector3.Right * 2);
+        battle.PlayUntil(() => battle.Game.round_condition == EnumRoundCondition.cheer, 2.5f);
+        Assert.Equal((0, 2, sc_flag.EnumCondition.Base), (battle.Game.team_winner, battle.Game.team[1].score, red.condition));
+    }
+
+    private static void EnterAsFirstUnit(sc_game game)
+    {
+        game.SetTeam(0);
+        game.SetPIUnit(game.player_units[0].clan, game.player_units[0].type, 0);
+        game.SpawnAndPlay(false);
+    }
+}

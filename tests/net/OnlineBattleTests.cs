@@ -1,0 +1,114 @@
+using System.Diagnostics;
+using System.Net;
+using Oathfield.Rooms;
+
+namespace Oathfield.Tests;
+
+public sealed class OnlineBattleTests : IDisposable
+{
+    private readonly RoomService service = new(_ => { });
+    private readonly List<Stage> stages = [];
+
+    public OnlineBattleTests() => Assert.True(service.Start(IPAddress.Loopback, 0));
+
+    private static sc_game Game => sc_game.instance;
+
+    public void Dispose()
+    {
+        string[] errors = [.. stages.SelectMany(stage => stage.Journal.Errors)];
+        stages.ForEach(stage => stage.Dispose());
+        service.Dispose();
+        Assert.Empty(errors);
+    }
+
+    [Fact]
+    public void AGuestFollowsTheMastersBattleAndTakesItOverWhenHeLeaves()
+    {
+        (Stage host, Stage guest) = (Join("Ann", bots: 4), Join("Bo"));
+        Until(guest, () => Game.man.Count == 4 && Game.all_player_info.Count(record => record.profile_name != "") == 6);
+        Until(guest, () => Game.team[1].script_flag.Alive() && Game.round_condition == EnumRoundCondition.play);
+        Assert.Equal([(3, 3), (4, 3)], Game.team.Select(side => (side.clan, side.score)));
+
+        Game.SetTeam(1);
+        Game.SetPIUnit(Game.player_units[0].clan, Game.player_units[0].type, 0);
+        Game.SpawnAndPlay(false);
+        Until(host, () => Game.team[1].man.Exists(soldier => soldier.is_player && soldier.player_name == "Bo"));
+        Game.WinnerRound(1, 0);
+        Until(guest, () => Game.team[0].score == 2 && Game.team_winner == 1);
+
+        host.Enter();
+        Network.Disconnect();
+        stages.Remove(host);
+        host.Dispose();
+        Until(guest, () => Game.round_condition == EnumRoundCondition.play && Game.man.Count == 4);
+        Assert.Contains(Game.all_log, line => line.text.Contains("Ann") && line.text.EndsWith("Left"));
+    }
+
+    [Fact]
+    public void AGuestCanNeitherDecideNorKickNorSpeakAsAnother()
+    {
+        (Stage host, Stage guest) = (Join("Ann"), Join("Bo"));
+        Until(guest, () => Game.all_player_info.Exists(record => record.profile_name == "Ann"));
+        NetView hostRecord = Game.all_player_info.Find(record => record.profile_name == "Ann")!.net_view!;
+        hostRecord.Send(nameof(sc_player_info.SVNet), NetTarget.Others, "B02");
+        hostRecord.Send(nameof(sc_player_info.SendParamsNet), NetTarget.Others, "Fool", "", true, 0, 0);
+        Game.net_view!.Send(nameof(sc_game.WinnerRoundNet), NetTarget.Others, 1);
+        Game.net_view.Send(nameof(sc_game.AttackArcherFake), NetTarget.Others, Vector3.Up, Vector3.Zero, 99);
+        Game.net_view.Send(nameof(sc_net_work.InfoAddNet), NetTarget.Others, (int)EnumInfoAdd.left, "Cy", "");
+        Game.net_view.Send(nameof(sc_net_work.InfoAddNet), NetTarget.Others, (int)EnumInfoAdd.text, "Ann", "I yield");
+
+        Until(host, () => Game.chat.Count == 1);
+        Assert.Equal(Functions.GetColorText("Bo", Color.Green) + ": I yield", Game.chat[0]);
+        Assert.Equal((0, "Ann", 0), (Game.team_winner, Game.player_info!.profile_name, Prefs.GetInt("KBV002")));
+        Assert.DoesNotContain(Game.all_log, line => line.text.Contains("Cy"));
+    }
+
+    [Fact]
+    public void HalfTheRoomEachVotingOnceKicksAPlayer()
+    {
+        (Stage host, Stage accuser, Stage second, Stage accused) = (Join("Ann"), Join("Bo"), Join("Cy"), Join("Di"));
+        Until(host, () => Game.all_player_info.Exists(record => record.profile_name == "Di"));
+        Until(accuser, () => Network.PlayerCount == 4);
+        Game.Vote(Network.Players.Single(player => player.Name == "Di"), "idle", EnumVoteType.kick);
+        Game.VotePlus();
+        Game.VotePlus();
+        Game.AddChatMessage("done");
+        Until(host, () => Game.chat.Count == 1);
+        Assert.Equal(1, Game.vote_player.vote_count);
+
+        second.Enter();
+        Game.VotePlus();
+        Until(accused, () => !Network.InRoom);
+    }
+
+    /// <summary>Goes the menu's way: connects, asks for the room and loads the battle at once. The first to come creates the room.</summary>
+    private Stage Join(string name, int bots = 0)
+    {
+        var stage = new Stage(stages.Count + 1);
+        stages.Add(stage);
+        Prefs.SetString(Network.AddressKey, $"127.0.0.1:{service.Port}");
+        Network.PlayerName = name;
+        Network.Connect("1");
+        Until(stage, () => Network.IsConnected);
+        var room = new RoomProperties { Mode = EnumGameMod.CaptureFlag, Bots = bots, Clans = [3, 4, 0] };
+        Assert.True(stages.Count == 1 ? Network.CreateRoom("field", room.ToOptions(8, "")) : Network.JoinRoom("field"));
+        stage.Load(SmallBattle.Field);
+        Game.script_info_simple.prifile_info.name = name;
+        Game.script_info_simple.scenes[(int)EnumScene.Menu] = "test-campaign-menu";
+        Until(stage, () => Game.create_game);
+        return stage;
+    }
+
+    /// <summary>Lets everyone play until something holds on one stage, which is then the current one.</summary>
+    private void Until(Stage stage, Func<bool> condition)
+    {
+        var watch = Stopwatch.StartNew();
+        for (stage.Enter(); !condition(); stage.Enter())
+        {
+            Assert.True(watch.Elapsed.TotalSeconds < 60, "It never came true.");
+            service.Poll();
+            stages.ForEach(each => each.Tick());
+            Thread.Sleep(1);
+        }
+    }
+}
