@@ -10,7 +10,7 @@ public static class ArenaGrounds
 {
     private const float BayAngle = 360f / Arena.Bays;
     private const float SeatWidth = 0.66f;
-    private const int TownArms = 10;
+    private const int TownArms = 11;
 
     private static readonly Colour Red = 0xA8322A;
     private static readonly Colour Blue = 0x2E5A9C;
@@ -33,10 +33,10 @@ public static class ArenaGrounds
 
     private static void BuildLight()
     {
-        Atmosphere air = Atmosphere.Day with { SunYaw = 215, SunHeight = 36, Sun = new Colour(255, 218, 168).Light(3), CloudShade = new(0.15f, 420) };
+        Atmosphere air = Atmosphere.Day with { SunYaw = 232, SunHeight = 33, Sun = new Colour(255, 218, 168).Light(3), CloudShade = new(0.15f, 420) };
         Sky.Atmosphere = air;
         var light = new Entity("Light");
-        var sun = light.Add(new Light { Intensity = 2.1f });
+        var sun = light.Add(new Light { Intensity = 1.75f, Color = Color.Hex(0xFFE2BC) });
         sun.ShineLike(air);
         light.Add(new drel_light { directional_light = sun });
     }
@@ -46,14 +46,15 @@ public static class ArenaGrounds
         var ground = new Entity("Sand") { Layer = Layers.Ground };
         ground.Add(new BoxCollider { Center = new(0, -1, 0), Size = new(60, 2, 60), Material = PhysicsMaterials.Sand });
         var land = new Terrain(900, 160, 0.03f, Height, (x, z) => new Cover(Path: Maths.Ease(60, 30, MathF.Sqrt(x * x + z * z))));
-        ground.Add(new TerrainRenderer(land) { Material = (GroundPalette.Meadow with { Earth = 0xC8A874 }).ToMaterial() });
+        ground.Add(new TerrainRenderer(land) { Material = (GroundPalette.Meadow with { Earth = 0xA08460 }).ToMaterial() });
+        ground.AddChild("Floor").Show(Arena.Floor);
     }
 
     /// <summary>Level under the arena, rising to the castle behind the lord's box and to hills all round.</summary>
     private static float Height(float x, float z)
     {
         float castleHill = 14 * Maths.Ease(62, 26, Vector2.Distance(new(x, z), new(18, 96)));
-        return castleHill + Maths.Ease(130, 520, MathF.Sqrt(x * x + z * z)) * (30 + 110 * Noise.Smooth(x / 190, z / 190, 5));
+        return castleHill - 0.05f + Maths.Ease(130, 520, MathF.Sqrt(x * x + z * z)) * (30 + 110 * Noise.Smooth(x / 190, z / 190, 5));
     }
 
     private static void BuildBay(Scenery scenery, int bay)

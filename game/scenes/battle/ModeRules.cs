@@ -28,6 +28,9 @@ public static class ModeRules
             Dynamic => new() { score = Lives, game_timer = 900, spawn_timer = 5, start_money = 4000, money_for_kill = 60 },
             OneKick => new() { score = Lives * 3 / 2, game_timer = 600, spawn_timer = 3 },
             CustomBattle => new() { start_window = EnumWindow.custom_battle },
+
+            // Both sides wear the same town's gear.
+            Arena => new() { team_points = true },
             _ => new(),
         };
         rules.game_mod = mode;

@@ -95,6 +95,34 @@ public static class Arena
         Canopy(mesh, half + 0.3f);
     }
 
+    /// <summary>Raked sand, trodden dark towards the middle and damp along the wall, with a ring of chalk, stones and straw.</summary>
+    public static void Floor(MeshBuilder mesh)
+    {
+        mesh.Shadowless = true;
+        mesh.Paint(Surface.Plaster, Colour.White);
+        const float side = (2 * Radius) + 2;
+        mesh.Sheet(110, 110, new(side), (u, v) => new((u - 0.5f) * side, 0.01f, (v - 0.5f) * side));
+        mesh.Rework(0, corner => corner with { Colour = Sand(corner.Position.X, corner.Position.Z) });
+
+        mesh.Paint(Surface.Plaster, 0xD8C8A4);
+        mesh.Sheet(96, 1, new(40, 0.2f), (u, v) => Quaternion.FromEuler(0, 360 * u, 0) * new Vector3(0, 0.02f, 7 + (v * (0.08f + (0.1f * Noise.Smooth(u * 60, 0, 2))))));
+        for (var i = 0; i < 900; i++)
+        {
+            var reach = Radius * MathF.Pow(Noise.At(i, 1, 4), 0.22f);
+            using var _ = mesh.At(Quaternion.FromEuler(0, 360 * Noise.At(i, 2, 4), 0) * new Vector3(0, 0.015f, reach), yaw: 360 * Noise.At(i, 3, 4));
+            if (i % 4 == 0)
+            {
+                mesh.Paint(Surface.Rock, 0x9A8A70);
+                mesh.Blob(4, Vector3.Zero, new Vector3(0.05f, 0.025f, 0.04f) * (0.5f + Noise.At(i, 4, 4)), 0.2f, i);
+            }
+            else
+            {
+                mesh.Paint(Surface.Plain, 0xCFAE5C);
+                mesh.Bar(3, Vector3.Zero, new(0, 0.015f, 0.3f), 0.007f, 0.005f);
+            }
+        }
+    }
+
     public static void Brazier(MeshBuilder mesh)
     {
         mesh.Paint(Surface.Steel, Iron);
@@ -108,6 +136,15 @@ public static class Arena
 
     /// <summary>On his feet, waving both arms.</summary>
     public static void CheeringOnlooker(MeshBuilder mesh) => Person(mesh, lift: 0.42f, new(0.36f, 1.08f, -0.1f), 0x9A7238, hooded: false);
+
+    private static Colour Sand(float x, float z)
+    {
+        var reach = MathF.Sqrt((x * x) + (z * z)) / Radius;
+        var trodden = Noise.Smooth(x / 2.6f, z / 2.6f, 1) * Noise.Smooth(x / 0.6f, z / 0.6f, 2) * (1.5f - reach);
+        var damp = Maths.Ease(0.84f, 1, reach) * (0.3f + (0.5f * Noise.Smooth(x, z, 3)));
+        var raked = 1 + (0.035f * reach * MathF.Sin(reach * 75));
+        return ((Colour)0xBC9A66).Mix(0x84623E, Math.Min(1, trodden + damp)).Shade(raked);
+    }
 
     private static void Person(MeshBuilder mesh, float lift, Vector3 hand, Colour hair, bool hooded)
     {
