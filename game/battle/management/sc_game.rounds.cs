@@ -445,7 +445,7 @@ public partial class sc_game
         bool mayRespawn = round_condition == EnumRoundCondition.play && game_mod.HasRespawn && player_info.ready;
         bool buyPhase = round_condition == EnumRoundCondition.buy && game_mod == EnumGameMod.Standard;
         EnumWindow open = script_windows.current_window;
-        if (!(mayRespawn || buyPhase) || open == EnumWindow.button_opt)
+        if (!(mayRespawn || buyPhase) || open is EnumWindow.button_opt or EnumWindow.menu or EnumWindow.menu_options)
         {
             return;
         }

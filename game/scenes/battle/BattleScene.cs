@@ -29,6 +29,7 @@ public abstract class BattleScene : Scene
         BuildManagers();
         BuildLevel();
         BuildView();
+        BattleWindows.Build(Game);
     }
 
     /// <summary>Builds the place and fills <see cref="Level"/>. The player's camera, screen and windows are added after it.</summary>

@@ -97,7 +97,10 @@ internal static class PreviewBackdrops
 
         var root = new Entity(name);
         var land = new Terrain(400, 100, 0.04f, Height, (x, z) => new Cover(Trodden(x, z)));
-        root.AddChild("Ground").Add(new TerrainRenderer(land) { Material = Grounds[climate].ToMaterial() });
+
+        // The stage hangs high in the air, where the ground would otherwise be all rock and snow.
+        var ground = Grounds[climate] with { Heights = new Vector3(0, 5000, 5000) };
+        root.AddChild("Ground").Add(new TerrainRenderer(land) { Material = ground.ToMaterial() });
         if (relief == Coast)
             root.AddChild("Sea", new Vector3(0, -0.5f, 0)).Show(WaterSheet.Over((x, z) => Height(x, z) + 0.5f, reach: 400, deep: 2, even: 0.2f));
 
@@ -112,7 +115,8 @@ internal static class PreviewBackdrops
         if (climate == 0)
         {
             Model[] grass = [Model.Of(Undergrowth.Tuft), Model.Of(Undergrowth.Tuft), Model.Of(Undergrowth.Flowers)];
-            things.Scatter(grass, new Vector2(0, 8), 9, 700, Height, (x, z) => Height(x, z) < -0.1f ? 0 : 0.8f - 3 * Trodden(x, z), 0.4f, 0.8f);
+            float Grown(float x, float z) => Height(x, z) < -0.1f ? 0 : 0.8f - 3 * Trodden(x, z);
+            things.Scatter(grass, new Vector2(0, 8), 9, 900, Height, Grown, 0.4f, 0.8f, (_, _) => ground.Grass);
         }
 
         return things;

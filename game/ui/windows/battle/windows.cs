@@ -104,6 +104,11 @@ public partial class windows : sc_windows
         current_window = Resume(_window);
         var entry = window[(int)current_window];
         script_game.Pause(entry.pause, entry.time, entry._weather, entry._camera, entry.input, entry.camera_controll);
+
+        // The battle may close a window at any time, and its preview must not stay in front of the battle's camera.
+        if (entry._camera && current_window != EnumWindow.dialog)
+            sc_body_screen.Hide();
+
         if (!entry.window.Alive() && entry.window_res.Has())
             entry.window = CreateWindow(entry.window_res, false);
 

@@ -79,7 +79,6 @@ public partial class windows
     public void Interrupt()
     {
         var choice = current_window;
-        sc_body_screen.Hide();
         ActivateWindow(EnumWindow.menu);
         interrupted = choice;
     }
