@@ -36,8 +36,8 @@ internal static class PreviewBackdrops
         things.Add(Model.Of(Tent.Pavilion), new(-1, 0, 27), 170, tint: 0xC9A254);
         things.Add(Model.Of(Tent.Pavilion), new(12, 0, 24), 220, tint: 0x9E3830);
         things.Add(Model.Of(Tent.Pavilion), new(-12, 0, 22), 140, tint: 0x2F5B94);
-        things.Add(Model.Of(SiegeWorks.Stakes), new(3.4f, 0, 9), 20);
-        things.Add(Model.Of(SiegeWorks.Campfire), new(1.7f, 0, 5.5f));
+        things.Add(Model.Of(SiegeWorks.Stakes), new(6, 0, 10), 20);
+        things.Add(Model.Of(SiegeWorks.Campfire), new(2.1f, 0, 10), scale: 0.8f);
         return things.Entity;
     }
 

@@ -17,16 +17,20 @@ internal static class SoldierWindows
         var screen = Ui.Screen("Unit choice");
         var left = SidePage(screen, Align.Left, PageWidth, out var leftTitle);
         var right = SidePage(screen, Align.Right, PageWidth, out var rightTitle);
+        var teams = left.Top(132, 16);
+        var banner = teams.Left(68, 12).Image();
         var window = new win_units
         {
             script_windows = windows.instance,
             label_clan = TitleLabel(leftTitle),
             label_level = TitleLabel(rightTitle),
-            list_teams = left.Top(120, 16).GuiChoices(vertical: true),
-            list = left.GuiList<gui_units2>(52),
+            list_teams = teams.GuiChoices(vertical: true),
+            list = left.GuiList<gui_units2>(56),
             label_timer = Countdown(screen),
             button_play = PlayButton(screen),
         };
+
+        Words.Live(() => window.list.unit is [var first, ..] ? $"banners/{first.clan}" : "").Bind(banner.Entity, path => banner.Sprite = Ui.Picture(path));
 
         (string Icon, Color Color)[] stats = [("health", Palette.Blood), ("sword", Palette.Gold), ("bow", Palette.Leaf), ("armour", Palette.Lapis)];
         for (int i = 0; i < stats.Length; i++)

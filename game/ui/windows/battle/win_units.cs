@@ -43,8 +43,7 @@ public class win_units : Component, IBattleWindow
                 caption.text = Texts.window_level[FirstCaptionRow + i];
         }
 
-        list_teams.element = [.. Game.team.Select(team => new gui_inventory_clamp.ClassEement { text = team.team_name, color = team.color.color })];
-        list_teams.element.Add(new gui_inventory_clamp.ClassEement { text = Texts.gwn_other[92], color = Color.White });
+        list_teams.element = [.. Game.team.Select(team => TeamRow(team.team_name, team.color.color)), TeamRow(Texts.gwn_other[92], Color.White)];
         if (!chosen)
             ChoseTeam(0);
 
@@ -83,7 +82,7 @@ public class win_units : Component, IBattleWindow
         {
             var clan = Info.clan[Game.player_units[0].clan];
             label_clan.text = Texts.clan_name[clan.name_index];
-            label_clan.gui_style!.TextColor = clan.color;
+            label_clan.gui_style!.TextColor = WindowKit.OnWood(clan.color);
         }
 
         list.Reset();
@@ -150,6 +149,8 @@ public class win_units : Component, IBattleWindow
 
         ShowCountdown(label_timer, Game);
     }
+
+    private static gui_inventory_clamp.ClassEement TeamRow(string name, Color color) => new() { text = name, color = WindowKit.OnWood(color) };
 
     private ClassGlobalTypeUnit ChosenEntry()
     {

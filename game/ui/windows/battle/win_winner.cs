@@ -59,7 +59,7 @@ public class win_winner : Component, IBattleWindow
     {
         var winner = Game.team[Game.team_winner];
         lab_team.text = winner.team_name;
-        lab_team.gui_style!.TextColor = winner.color.color;
+        lab_team.gui_style!.TextColor = WindowKit.OnWood(winner.color.color);
         lab_winner.text = script_windows.language.gwn_other[90];
         lab_top_player.text = script_windows.language.gwn_other[91];
         AddTops();
@@ -121,7 +121,7 @@ public class win_winner : Component, IBattleWindow
         Gui.Color = Color.White;
         Gui.Box(row, "");
         DrawIcon(row, pos_platform, player.admin ? icon_admin : player.player ? icon_platform.ElementAtOrDefault((int)player.platform) : icon_bot);
-        DrawText(row, Column(pos_name), player.profile_name, tint);
+        DrawText(row, Column(pos_name), player.profile_name, WindowKit.OnWood(tint));
         DrawCount(row, pos_money, icon_money, player.money, color_money);
         DrawCount(row, pos_kills, icon_kills, player.kills, color_kills);
         DrawCount(row, pos_deaths, icon_deaths, player.deaths, color_deaths);

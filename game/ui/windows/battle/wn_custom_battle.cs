@@ -188,7 +188,7 @@ public class wn_custom_battle : sc_window
         foreach (int clan in clans)
         {
             row.drop_down.Options.Add(FunctionDropDown.Add(clan == LordsClan ? LordsName : script_info.GetClanName(clan)));
-            row.drop_down_controller.AddElement(script_info.clan[clan].color);
+            row.drop_down_controller.AddElement(WindowKit.OnParchment(script_info.clan[clan].color));
         }
 
         PutLast(button_plus[team]);
@@ -200,7 +200,7 @@ public class wn_custom_battle : sc_window
         WindowKit.ShowObjectOf(row.tra_minus, position > 0);
         (row.team, row.clan_element, row.script_custom_battle) = (team, position, this);
         row.drop_down.Value = clans.IndexOf(block.clan);
-        row.text.Color = script_info.clan[block.clan].color;
+        row.text.Color = WindowKit.OnParchment(script_info.clan[block.clan].color);
         row.clan = block.clan;
         if (row.unit_element.Count < block.unit.Count)
         {

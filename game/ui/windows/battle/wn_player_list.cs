@@ -127,7 +127,7 @@ public class ui_team_element : Component
     /// <summary>Makes it the empty block of a team.</summary>
     public void Begin(int number, string name, Color teamColor)
     {
-        (team, team_name, color) = (number, name, teamColor);
+        (team, team_name, color) = (number, name, WindowKit.OnWood(teamColor));
         t_name.Color = color;
         player_info.Clear();
     }

@@ -100,6 +100,8 @@ public partial class sc_windows : Component
 
         foreach (int i in table.skill_list)
             _skills.objects.Add(SkillCell(table.skill[i].image, table.skill_color, language.skills[i], _unit.skills.skill[i].score, SkillBar));
+
+        _skills.ReScale(0);
     }
 
     private static ClassICObject SkillCell(ResourcesTexture picture, Color color, string name, int score, int most) => new()

@@ -1,6 +1,9 @@
 /// <summary>Steps that the element kits share.</summary>
 public static class WindowKit
 {
+    private const float LeastLightness = 0.62f;
+    private const float MostLightness = 0.28f;
+
     /// <summary>Makes a row from its template at the end of a list, and returns the row's component.</summary>
     public static T AddRow<T>(Template template, Entity parent) where T : Component
     {
@@ -74,6 +77,16 @@ public static class WindowKit
         content.OffsetMin = Vector2.Zero;
     }
 
+    /// <summary>A clan's or team's colour, lightened as far as letters on dark wood need.</summary>
+    public static Color OnWood(Color color)
+    {
+        float lacking = Maths.Clamp01((LeastLightness - Lightness(color)) / MathF.Max(1 - Lightness(color), 0.01f));
+        return color + (Color.White - color) * lacking;
+    }
+
+    /// <summary>The same, darkened for letters on parchment.</summary>
+    public static Color OnParchment(Color color) => (color * MathF.Min(1, MostLightness / MathF.Max(Lightness(color), 0.01f))).WithAlpha(1);
+
     /// <summary>Whether an immediate-mode button was pressed; the press is used up.</summary>
     public static bool TakePress(gui_button2? button)
     {
@@ -83,4 +96,6 @@ public static class WindowKit
         button.down_pressed = false;
         return true;
     }
+
+    private static float Lightness(Color color) => 0.3f * color.R + 0.59f * color.G + 0.11f * color.B;
 }
