@@ -111,6 +111,48 @@ public class ListTests : Desk
     }
 
     [Fact]
+    public void TheRoomBrowserBearsWhateverStrangersListAndRemembersALockedRoom()
+    {
+        var asleep = new Entity("Menu") { Active = false };
+        var list = Page.At(0, 0, 1200, 300).GuiServers();
+        (list.script_language, list.script_info_simple) = (CoreObjects.Language(), asleep.Add<sc_info_simple>());
+        (list.script_menu, list.script_menu_online) = (asleep.Add(new sc_main_menu { online_version = 2 }), asleep.Add<sc_menu_online>());
+        var current = "t l m gm a b i c0 c1 c2".Split(' ').ToDictionary(key => key, _ => (object)0);
+        current["v"] = 2f;
+        Stage.Get<Oathfield.Engine.Rooms.RoomClient>().Lobby.AddRange(
+        [
+            new("<color=red>Official</color>", 1, 8, true, false, new Dictionary<string, object> { ["l"] = -1, ["m"] = 99, ["gm"] = "x" }),
+            new("Keep", 1, 8, true, true, current),
+        ]);
+        Settle();
+        Assert.Equal(["1)", "<color=red>Official</color>", "unknown", "unknown", "unknown", "1/8", "Old version"], Texts.Take(7));
+        Assert.All(Drawn.Where(call => call.Text is not null), call => Assert.True(call.Style.Plain));
+
+        Click(1100, 74);
+        Assert.Equal(("Keep", false), (list.password_room?.Name, list.selected));
+    }
+
+    [Theory]
+    [InlineData(0, 1280, 720)]
+    [InlineData(8, 1280, 720)]
+    [InlineData(1, 1920, 1080)]
+    [InlineData(6, 3440, 1440)]
+    [InlineData(2, 1920, 1080)]
+    public void NoTextOnThePageOfWidgetsRunsOverItsPlace(int language, int width, int height)
+    {
+        Prefs.SetInt("find_lang", 1);
+        Prefs.SetInt("language", language);
+        Screen.SetResolution(width, height, false);
+        Stage.Load("Widgets");
+        foreach (var tab in Entity.FindByName("Widgets")!.GetAllInChildren<UiButton>().Where(button => button.Get<UiImage>()!.Sprite == Ui.Picture("skin/tab")))
+        {
+            tab.Click();
+            Settle();
+            Assert.DoesNotContain(Drawn, call => call.Style.Shrink && call.TextSize.X > call.Box.Width + 1);
+        }
+    }
+
+    [Fact]
     public void AThousandRowsScrollWithoutAllocating()
     {
         Page.At(0, 0, 300, 600).GuiList<gui_list>().names = [.. Enumerable.Range(0, 1000).Select(row => $"Row {row}")];

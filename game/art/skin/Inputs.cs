@@ -66,7 +66,7 @@ internal sealed class Inputs(Bench bench)
 
         var (wood, rim) = look switch
         {
-            Look.Selected => (Palette.Vermilion.Darker(0.3f), Palette.Gold),
+            Look.Selected => (Palette.Vermilion.Darker(0.42f), Palette.Gold),
             Look.Hovered => (Palette.Oak.Mix(Palette.Gold, 0.12f), Palette.Gold.Darker(0.15f)),
             Look.Pressed => (Palette.DarkOak, Palette.Gold.Darker(0.15f)),
             _ => (Palette.Oak.Mix(Palette.DarkOak, 0.45f), Palette.Gold.Mix(Palette.DarkOak, 0.68f)),
@@ -82,7 +82,7 @@ internal sealed class Inputs(Bench bench)
     {
         const float side = 40;
         var frame = Shape.Box(2.5f, 2.5f, side - 5, side - 5, 3);
-        var picture = bench.Blank(side, side).Fill(frame, Palette.Gold.Fade(0.13f));
+        var picture = bench.Blank(side, side).Fill(frame, Palette.Gold.Fade(0.04f));
         picture.Lay(bench.Blank(side, side).Stroke(frame, 4, Palette.Gold).Blur(Math.Max(1, picture.Width / 40)), opacity: 0.6f);
         return picture.Stroke(frame, 2, Paints.Down(0, side, Palette.Gold.Lighter(0.55f), Palette.Gold));
     }

@@ -53,6 +53,7 @@ public static class SkinSprites
         "groove" => Inlaid((inputs, _) => inputs.Groove(), 6),
         "frame" => Inlaid((inputs, _) => inputs.Frame(), 6),
         "filling" => Inlaid((inputs, _) => inputs.Filling(), 3),
+        "dull-filling" => Inlaid((inputs, _) => inputs.Filling().Shade((_, _, grey) => grey * new Vector4(0.8f, 0.68f, 0.6f, 0.7f)), 3),
         "track" => Inlaid((inputs, _) => inputs.Groove(), 6, TrackThickness),
         "track-filling" => Inlaid((inputs, _) => Gilded(inputs.Filling()), 3, TrackThickness / 2),
         "toggle" => Square(SmallControl, (bench, look) => new Inputs(bench).Toggle(look, ticked: false)),

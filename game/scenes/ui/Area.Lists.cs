@@ -195,7 +195,7 @@ public sealed partial class Area
                 break;
             case PictureChooser chooser:
                 (chooser.slot_size, chooser.fon_size, chooser.slot_step, chooser.scale.X) = (share, share, fit.Fine(5), columns);
-                (chooser.text_pos1, chooser.text_pos2) = (new Vector2(0, fit.Px(4) * 10 / Screen.Width), new Vector2(0, share.Y * 4));
+                chooser.text_pos1 = new Vector2(0, (fit.Px(20) - cell.Y / 2) * 10 / Screen.Width);
                 break;
         }
     }

@@ -117,6 +117,9 @@ public sealed partial class WidgetsScene
         field.At(420, 160, 32, 32).GuiDamage("sword").element.Add(
             new ClassGUIDamageElement { image = Icon(0), text = "34%", alpha = 1, timer = float.MaxValue });
 
+        var game = new Entity("Teams") { Active = false }.Add(new sc_game { team = [new() { score = 12, controll_points = 2 }, new() { score = 7 }] });
+        field.Against(Align.Top, 100, 36).GuiScore().script_input = game.Entity.Add(new sc_input { script_game = game });
+
         var kills = new gui_kills_list { slot_step = 0.9f, text_offset = 0.5f };
         kills.element.AddRange(
             Many(3, i => new ClassGKL_Element { texture = Icon(i), text1 = "Wulf", text2 = "Edda", color1 = Tint(0), color2 = Tint(1) }));
@@ -157,5 +160,19 @@ public sealed partial class WidgetsScene
             control.text = words.Attack;
             places[4].Top(44).Place(control, fit => control.font_size = fit.CaptionFont(17));
         }
+
+        var oldest = places[5].Panel(Ground.Board);
+        oldest.Top(28).Place(new Label { text = words.Title, font_size = -0.1f });
+        var bar = new sc_bar { count_1 = 60 };
+        oldest.Top(14).Place(bar, _ => bar.Entity.LocalScale *= 2);
+        CentredWidget[] centred = [new Button0(), new Button2(), new Joystick { maxRadius = 1 }];
+        foreach (var widget in centred)
+            oldest.Left(96).Middle(88, 88).Place(widget, fit => Centre(widget.Entity, fit.Box));
+    }
+
+    private static void Centre(Entity entity, Rect box)
+    {
+        entity.LocalPosition = new Vector3(box.Center / Screen.Size, 0);
+        entity.LocalScale = new Vector3(box.Size * 2 / (Screen.Width + Screen.Height), 1);
     }
 }

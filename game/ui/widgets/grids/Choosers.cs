@@ -30,8 +30,8 @@ public abstract class PictureChooser : ScrollWidget
     public bool box_element = true;
     public bool draw_number;
     /// <summary>A ribbon and a corner badge for what is new.</summary>
-    public Texture? texture_new;
-    public Texture? texture_new2 = WidgetLook.Picture("icons/star");
+    public Texture? texture_new = WidgetLook.Picture("icons/star");
+    public Texture? texture_new2;
     public Texture? texture_horses = WidgetLook.Picture("icons/horse");
     public Texture? texture_catapults = WidgetLook.Picture("icons/catapult");
     public Texture? texture_team = WidgetLook.Picture("icons/shield");
@@ -50,7 +50,8 @@ public abstract class PictureChooser : ScrollWidget
     {
         scroll_size = new Vector2(0.015f, 0.03f);
         res_skin_0 = WidgetLook.GridSkin;
-        gui_style_text = WidgetLook.OverPicture(Align.Top);
+        gui_style_text = WidgetLook.OverPicture();
+        gui_style_text.Padding = new Vector2(8, 0);
     }
 
     protected abstract int Count { get; }

@@ -80,12 +80,12 @@ public abstract class ArmyTable : ReportingList
         bool portrait = template is not null && DrawPortrait(template, row);
         bool promotable = !portrait && template is { next_solder.Length: > 0 } && entry.experience > entry.experience_max;
         float indent = portrait ? row.Height - 2 * icon_border : promotable ? MarkShare * row.Height : 0;
-        DrawStrength(Strength(entry, template), row);
-        string name = script_info.Alive() ? NameOf(entry, script_info) : NameWithoutCampaign;
-        DrawShadowed(row with { X = indent, Width = row.Width - indent }, name, RowStyle());
         if (chosen)
             Gui.DrawTexture(row, SelectionPicture);
 
+        DrawStrength(Strength(entry, template), row);
+        string name = script_info.Alive() ? NameOf(entry, script_info) : NameWithoutCampaign;
+        DrawShadowed(row with { X = indent, Width = row.Width - indent }, name, RowStyle());
         if (promotable || (portrait && template!.skills.score > 0))
             DrawMark(entry, row, promotable);
     }
@@ -113,7 +113,7 @@ public abstract class ArmyTable : ReportingList
             return;
 
         rect_level_up = new Rect(0, row.Y + (1 - MarkShare) / 2 * row.Height, MarkShare * row.Height, MarkShare * row.Height);
-        DrawPicture(rect_level_up, mark, soldiers ? Color.White : Color.Green);
+        DrawPicture(rect_level_up.Shrunk(icon_border / 3), mark, soldiers ? Color.White : Color.Green);
         int ready = entry.experience_max == 0 ? 0 : Maths.Clamp(entry.experience / entry.experience_max, 0, entry.count);
         if (soldiers)
             DrawShadowed(rect_level_up, Decimal(ready), Sized(gui_style_text2, (FontStep + 1) * TextUnit));

@@ -30,6 +30,7 @@ public abstract class LinkPage : ScrollWidget
     protected override void Draw()
     {
         Frame();
+        DrawBackground(Background, orBox: false);
         (temp_position, temp_size, temp_slot_size) = (LocalBox.Position, LocalBox.Size, slot_size * Screen.Size);
         temp_slot_scale = temp_size.X / PerRow;
         BeginView(new Vector2(1, temp_pos));

@@ -149,7 +149,7 @@ public class gui_list2 : RowList
     {
         bool tapped = PressRow(row, cell);
         if (row < texture_icon.Count)
-            Gui.DrawTexture(cell with { Width = cell.Height }, texture_icon[row]);
+            Gui.DrawTexture((cell with { Width = cell.Height }).Shrunk(cell.Height / 8), texture_icon[row]);
 
         DrawShadowed(cell, text_0[row], Sized(gui_style_text_0, (font_size + 1) * TextUnit));
         var second = Sized(gui_style_text_1, (font_size * font_size2 + 1) * TextUnit);
@@ -179,7 +179,7 @@ public class gui_list_bar : RowList
     /// <summary>The bar's filling and its frame.</summary>
     public Texture? texture_bar_0;
     public Texture? texture_bar_1;
-    public ResourcesTexture res_texture_bar_0 = WidgetLook.Filling;
+    public ResourcesTexture res_texture_bar_0 = "skin/dull-filling";
     public ResourcesTexture res_texture_bar_1 = WidgetLook.Frame;
     /// <summary>The offsets of the name and of the value, in tenths of the screen.</summary>
     public Vector2 text_pos;
