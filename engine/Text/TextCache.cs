@@ -38,7 +38,8 @@ internal sealed class TextCache
 
     private TextBlock Set(string text, in TextStyle style, int size, float width)
     {
-        var order = new TextOrder(text, style.Typeface, Math.Clamp(size, 1, LargestSize), style.Wrap ? (int)(width + 0.5f) : 0, style.Plain);
+        var order = new TextOrder(
+            text, style.Typeface, Math.Clamp(size, 1, LargestSize), style.Wrap ? (int)(width + 0.5f) : 0, style.Plain);
         if (recent.TryGetValue(order, out var block))
         {
             return block;

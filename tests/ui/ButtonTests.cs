@@ -103,7 +103,8 @@ public class ButtonTests : Desk
     [Fact]
     public void PlainButtonsAreTappedAtTouchDownAndAHintIsRemembered()
     {
-        ButtonWidget[] buttons = [new gui_button(), new gui_button_empty(), new gui_button_help { save_button_pressed = "_seen" }, new gui_button_link()];
+        ButtonWidget[] buttons =
+            [new gui_button(), new gui_button_empty(), new gui_button_help { save_button_pressed = "_seen" }, new gui_button_link()];
         Array.ForEach(buttons, button => Put(button, 0, 0, 0.5f, 0.5f));
         OlderButton[] older = [Put(new Button0(), 0.1f, 0.1f, 0.2f, 0.2f), Put(new Button2(), 0.1f, 0.1f, 0.2f, 0.2f)];
         Settle();
@@ -144,10 +145,13 @@ public class ButtonTests : Desk
     [Fact]
     public void PlacementFollowsTheScaleRules()
     {
-        var label = Put(new gui_label { text = "a", font_size = 20, proporce = true, fixed_width = true, pixel_size = new Vector2(10) }, 0, 0, 1, 1);
-        var button = Put(new gui_button2 { size_x = true, set_orintation = true, orintation = EnumOrintation.down_right }, 1, 1, 0.1f, 0.1f);
+        var label = Put(
+            new gui_label { text = "a", font_size = 20, proporce = true, fixed_width = true, pixel_size = new Vector2(10) }, 0, 0, 1, 1);
+        var button = Put(
+            new gui_button2 { size_x = true, set_orintation = true, orintation = EnumOrintation.down_right }, 1, 1, 0.1f, 0.1f);
         var bar = Put(new gui_bar { count_1 = 25, bar_scale = new Vector2(10), pixel_size = new Vector2(200, 20) }, 0, 0, 0, 0);
-        var newer = Put(new gui_new_label { axis = EnumGuiAxis.y, orintation = EnumOrintation.center, offset_xy_position = new(0.1f, 0) }, 0.5f, 0.5f, 0.5f, 0.5f);
+        var newer = Put(new gui_new_label { axis = EnumGuiAxis.y, orintation = EnumOrintation.center, offset_xy_position = new(0.1f, 0) },
+            0.5f, 0.5f, 0.5f, 0.5f);
         Settle();
         Assert.Equal((new Vector2(666, 676), 139), (label.size, Drawn.First(call => call.Text == "a").Style.Size));
         Assert.Equal((853f, new Rect(1152, 648, 128, 72)), (button.scale, button.rect));

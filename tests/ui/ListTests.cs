@@ -12,13 +12,15 @@ public class ListTests : Desk
         ["three lines"] = area => With(area.GuiList<gui_list2>(), list => list.text_0 = Hundred(() => "a")),
         ["bars"] = area => With(area.GuiList<gui_list_bar>(36), list => list.element = Hundred(() => new ClassGUIListBar())),
         ["records"] = area => With(area.GuiList<gui_list_box>(), list => list.element = Hundred(() => new ClassGUIList())),
-        ["army"] = area => With(area.GuiList<gui_units>(), list => list.global_unit = new() { unit = Hundred(() => new ClassGlobalTypeUnit()) }),
+        ["army"] = area =>
+            With(area.GuiList<gui_units>(), list => list.global_unit = new() { unit = Hundred(() => new ClassGlobalTypeUnit()) }),
         ["entries"] = area => With(area.GuiList<gui_units2>(), list => list.unit = Hundred(() => new ClassGlobalTypeUnit())),
         ["maps"] = area => With(area.GuiGrid<gui_maps>(1, 40), list => list.map = Hundred(() => new ClassGameMap())),
         ["modes"] = area => With(area.GuiGrid<gui_mods>(1, 40), list => list.element = Hundred(() => new ClassGameMod())),
         ["hard"] = area => With(area.GuiGrid<gui_inventory_hard>(1, 40), list => list.objects = Hundred(() => new ClassISObjectHard())),
         ["simple"] = area => With(area.GuiGrid<gui_inventory_simple>(1, 40), list => list.objects = Hundred(() => new ClassISObject())),
-        ["skills"] = area => With(area.At(0, 0, 71, 300).GuiGrid<gui_inventory_custom>(1), list => list.SetObjects(Hundred(() => new ClassICObject()))),
+        ["skills"] = area =>
+            With(area.At(0, 0, 71, 300).GuiGrid<gui_inventory_custom>(1), list => list.SetObjects(Hundred(() => new ClassICObject()))),
     };
 
     public static TheoryData<string> Kinds => [.. Lists.Keys];
@@ -144,7 +146,10 @@ public class ListTests : Desk
         Prefs.SetInt("language", language);
         Screen.SetResolution(width, height, false);
         Stage.Load("Widgets");
-        foreach (var tab in Entity.FindByName("Widgets")!.GetAllInChildren<UiButton>().Where(button => button.Get<UiImage>()!.Sprite == Ui.Picture("skin/tab")))
+        var buttons = Entity.FindByName("Widgets")!.GetAllInChildren<UiButton>();
+        var tabs = buttons.FindAll(button => button.Get<UiImage>()!.Sprite == Ui.Picture("skin/tab"));
+        Assert.NotEmpty(tabs);
+        foreach (var tab in tabs)
         {
             tab.Click();
             Settle();

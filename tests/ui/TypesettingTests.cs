@@ -8,7 +8,8 @@ public class TypesettingTests
     [InlineData("<color=#FF0000FF>a<color=red>b</color></color>c", false, "abc")]
     [InlineData("<Blacksmithing> <30 FPS> </color>", false, "<Blacksmithing> <30 FPS> </color>")]
     [InlineData("<color=#FF0000FF>a</color>", true, "<color=#FF0000FF>a</color>")]
-    public void OnlyColourTagsAreObeyedAndNoneInPlainText(string text, bool plain, string shown) => Assert.Equal(shown, RichText.Parse(text, plain).Shown);
+    public void OnlyColourTagsAreObeyedAndNoneInPlainText(string text, bool plain, string shown) =>
+        Assert.Equal(shown, RichText.Parse(text, plain).Shown);
 
     [Theory]
     [InlineData("ศัตรูข้ามแม่น้ำ", "ศัตรู|ข้าม|แม่|น้ำ")]

@@ -3,7 +3,9 @@ namespace Oathfield.Engine;
 /// <summary>The pointer at the moment of an event: pixels from the bottom left, and its movement since the tick before.</summary>
 public readonly record struct PointerEvent(Vector2 Position, Vector2 Delta, bool IsDragging);
 
-/// <summary>For components that hear the pointer over their own canvas element or one in it. Events come before the frame's updates.</summary>
+/// <summary>
+/// For components that hear the pointer over their own canvas element or one in it. Events come before the frame's updates.
+/// </summary>
 public interface IPointerHandler
 {
     void OnPointerEnter(PointerEvent pointer)

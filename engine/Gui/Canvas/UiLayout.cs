@@ -110,16 +110,17 @@ public sealed class UiGridLayout : UiLayout
 
     public Vector2 Spacing { get; set; }
 
-    /// <summary>0 takes as many as fit.</summary>
+    /// <summary>0 takes as many as fit, and shares what is left between both sides.</summary>
     public int Columns { get; set; }
 
     private protected override void Arrange(List<UiRect> children)
     {
         var pitch = CellSize + Spacing;
         var columns = Columns > 0 ? Columns : Math.Max(1, (int)((Rect.Size.X - 2 * Padding.X + Spacing.X + 0.01f) / pitch.X));
+        var corner = Columns > 0 ? Padding : Padding with { X = (Rect.Size.X - columns * pitch.X + Spacing.X) / 2 };
         for (var i = 0; i < children.Count; i++)
         {
-            children[i].Place(new Rect(Padding + pitch * new Vector2(i % columns, i / columns), CellSize));
+            children[i].Place(new Rect(corner + pitch * new Vector2(i % columns, i / columns), CellSize));
         }
 
         var rows = (children.Count + columns - 1) / columns;

@@ -107,7 +107,8 @@ public static partial class Gui
     }
 
     /// <summary>The size of a text without the style's padding. The width matters only to styles that wrap.</summary>
-    public static Vector2 Measure(string? text, GuiStyle style, float width = 0) => Runner.Texts.Set(text ?? "", style.ToText(), width).Size;
+    public static Vector2 Measure(string? text, GuiStyle style, float width = 0) =>
+        Runner.Texts.Set(text ?? "", style.ToText(), width).Size;
 
     /// <summary>A slider from left to right; gives the value, changed while the player drags it.</summary>
     public static float Slider(Rect box, float value, float min, float max)

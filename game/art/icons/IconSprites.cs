@@ -17,7 +17,8 @@ public static class IconSprites
     private static Sprite? Stamp(string name) => Make(name, Color.White);
 
     private static PaintedSprite? Make(string name, Color? stamp) =>
-        Enum.TryParse<Icon>(name.Replace("-", "").Replace("_", ""), ignoreCase: true, out var icon) && Drawings.TryGetValue(icon, out var draw)
+        Enum.TryParse<Icon>(name.Replace("-", "").Replace("_", ""), ignoreCase: true, out var icon)
+            && Drawings.TryGetValue(icon, out var draw)
             ? new PaintedSprite((side, _, _) => Paint(draw, side, stamp), aspect: 1)
             : null;
 

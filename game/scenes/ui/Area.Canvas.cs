@@ -43,7 +43,8 @@ public sealed partial class Area
 
     /// <summary>A picture by its path, or an icon by its name. Without either it waits, unseen, for a sprite.</summary>
     public UiImage Image(string? picture = null, Color? color = null) =>
-        Add("Image").Add(new UiImage { Sprite = Ui.Picture(picture), Color = color ?? Color.White, TakesPointer = false, HiddenWhenEmpty = true });
+        Add("Image").Add(
+            new UiImage { Sprite = Ui.Picture(picture), Color = color ?? Color.White, TakesPointer = false, HiddenWhenEmpty = true });
 
     /// <summary>An icon with a number or a word to its right.</summary>
     public UiText Count(string icon, Words words = default, float size = 16)
@@ -175,7 +176,8 @@ public sealed partial class Area
     }
 
     /// <summary>A bare scroll view; its bar takes 16 units at the right.</summary>
-    public UiScrollView ScrollView() => UiScrollView.AddTo(At(0, 0, Width - UiScrollView.BarWidth - UiScrollView.BarGap, Height).Add("Scroll"));
+    public UiScrollView ScrollView() =>
+        UiScrollView.AddTo(At(0, 0, Width - UiScrollView.BarWidth - UiScrollView.BarGap, Height).Add("Scroll"));
 
     /// <summary>Rows that scroll: put elements under its <c>Content</c>. They are made 16 units narrower than this area.</summary>
     public UiScrollView List(float gap = 4)

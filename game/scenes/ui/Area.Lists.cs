@@ -13,10 +13,13 @@ public sealed partial class Area
     public T GuiList<T>(float rowHeight = 40, int columns = 1) where T : ScrollWidget, new()
     {
         var list = new T();
-        return Scroller(list, 16, (fit, width) => FitRows(list, fit, new Vector2(MathF.Floor(width / columns), fit.Px(rowHeight)), columns));
+        return Scroller(list, 16, (fit, width) =>
+            FitRows(list, fit, new Vector2(MathF.Floor(width / columns), fit.Px(rowHeight)), columns));
     }
 
-    /// <summary>Any of the item, skill and record grids, and the choosers of maps and modes. Cells are square unless given a height.</summary>
+    /// <summary>
+    /// Any of the item, skill and record grids, and the choosers of maps and modes. Cells are square unless given a height.
+    /// </summary>
     public T GuiGrid<T>(int columns, float cellHeight = 0) where T : ScrollWidget, new()
     {
         var grid = new T();
@@ -43,7 +46,8 @@ public sealed partial class Area
             (list.scroll_size, list.scroll_ver, list.font_size) = (fit.Share(BarUnits, 0), true, fit.CaptionFont(16));
             list.slot_size = new Vector2(width + list.scroll_size.X, fit.Px(rowHeight) / Screen.Height);
             (list.pos_index, list.pos_admin, list.pos_name, list.pos_map) = (0, 0.05f * width, 0.075f * width, 0.3f * width);
-            (list.pos_mod, list.pos_game_mod, list.pos_players, list.pos_bots) = (0.44f * width, 0.57f * width, 0.72f * width, 0.8f * width);
+            (list.pos_mod, list.pos_game_mod, list.pos_players, list.pos_bots) =
+                (0.44f * width, 0.57f * width, 0.72f * width, 0.8f * width);
             (list.pos_button, list.button_size, list.icon_size) = (0.85f * width, 1.5f * width, fit.Px(24) * 10 / Widget.Third);
         }, clicks: true);
     }
@@ -51,7 +55,8 @@ public sealed partial class Area
     /// <summary>Texts that share this area's width, or its height, between them.</summary>
     public gui_inventory_clamp GuiChoices(bool vertical = false)
     {
-        var strip = new gui_inventory_clamp { axis = vertical ? EnumAxis.vertical : EnumAxis.horizontal, orintation = EnumOrintation.top_left };
+        var strip = new gui_inventory_clamp { axis = vertical ? EnumAxis.vertical : EnumAxis.horizontal, orintation =
+            EnumOrintation.top_left };
         return Place(strip, fit => (strip.thickness, strip.font_pixels) = (vertical ? fit.Box.Width : fit.Box.Height, fit.Px(17)));
     }
 
@@ -81,13 +86,15 @@ public sealed partial class Area
     public gui_info_scroll GuiChat(float size = 16)
     {
         var chat = new gui_info_scroll();
-        return Panel(Ground.Slate, Gap).Place(chat, fit => (chat.font_size, chat.scroll_size) = (fit.ListFont(size), fit.Share(BarUnits, 0) * 10));
+        return Panel(Ground.Slate, Gap)
+            .Place(chat, fit => (chat.font_size, chat.scroll_size) = (fit.ListFont(size), fit.Share(BarUnits, 0) * 10));
     }
 
     /// <summary>Hit markers that rise from this area: a picture by its number, and a text to its right.</summary>
     public gui_damage GuiDamage(params string[] pictures)
     {
-        var markers = new gui_damage { update = true, speed = 0.35f, texture = [.. pictures.Select(Ui.Picture)], font_position = new Vector2(1.1f, 0) };
+        var markers = new gui_damage { update = true, speed = 0.35f, texture = [.. pictures.Select(Ui.Picture)], font_position =
+            new Vector2(1.1f, 0) };
         markers.gui_style = WidgetLook.OverPicture(Align.Left);
         (markers.gui_style.Shrink, markers.gui_style.Padding) = (false, Vector2.Zero);
         return Captioned(markers, default, 20);
@@ -160,7 +167,8 @@ public sealed partial class Area
         if (list is gui_list_bar bars)
         {
             var quarter = new Vector2(0, row.Y / 4 * 10 / Screen.Height);
-            (bars.text_pos, bars.text_pos1, bars.step, bars.gui_style_text) = (-quarter, quarter, fit.Share(0, 4).Y, WidgetLook.OverPicture());
+            (bars.text_pos, bars.text_pos1, bars.step, bars.gui_style_text) =
+                (-quarter, quarter, fit.Share(0, 4).Y, WidgetLook.OverPicture());
         }
         else if (list is gui_list2 lines)
         {
@@ -174,7 +182,8 @@ public sealed partial class Area
         switch (widget)
         {
             case gui_inventory items:
-                (items.slot_size, items.slot_step, items.border, items.scale.X, items.bar_scale) = (share.X, inset, fit.Px(6), columns, 0.06f);
+                (items.slot_size, items.slot_step, items.border, items.scale.X, items.bar_scale) =
+                    (share.X, inset, fit.Px(6), columns, 0.06f);
                 items.gui_style_text!.Padding = new Vector2(7, 11);
                 break;
             case gui_inventory_custom skills:

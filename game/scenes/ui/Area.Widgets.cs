@@ -61,7 +61,8 @@ public sealed partial class Area
         default, 15, clicks: true);
 
     /// <summary>A button that stays down, and is red while it does.</summary>
-    public gui_button_active GuiActiveButton(Words words = default) => Captioned(new gui_button_active { pressedColor = Color.White }, words, 17);
+    public gui_button_active GuiActiveButton(Words words = default) =>
+        Captioned(new gui_button_active { pressedColor = Color.White }, words, 17);
 
     public gui_new_button GuiNewButton(Words words = default, Action? click = null)
     {
@@ -71,7 +72,8 @@ public sealed partial class Area
         return button;
     }
 
-    public gui_label GuiLabel(Words words = default, float size = 16, Align align = Align.Left, Typeface font = Typeface.Text, bool wrap = false) =>
+    public gui_label GuiLabel(Words words = default, float size = 16, Align align = Align.Left, Typeface font = Typeface.Text, bool wrap =
+        false) =>
         Captioned(new gui_label { gui_style = Lettering(align, font, wrap) }, words, size);
 
     /// <summary>A label that shows a picture; without a path it waits for its <c>texture</c>.</summary>
@@ -100,7 +102,8 @@ public sealed partial class Area
     public gui_box_scroll GuiScrollingBox(Words words = default, float size = 16)
     {
         var box = new gui_box_scroll { box = false };
-        return Panel(Ground.Slate, Gap).Captioned(box, words, size, fit: fit => box.scroll_size = box.scroll_size_thumb = fit.Share(12, 0) * 10);
+        return Panel(Ground.Slate, Gap)
+            .Captioned(box, words, size, fit: fit => box.scroll_size = box.scroll_size_thumb = fit.Share(12, 0) * 10);
     }
 
     public gui_bar GuiBar(Color color, Words words = default)
@@ -115,7 +118,8 @@ public sealed partial class Area
 
     /// <summary>A slider under its caption; it wants 44 units.</summary>
     public gui_slider GuiSlider(int min, int max, Words words = default) => Against(Align.Bottom, Width, 20).Captioned(
-        new gui_slider { min = min, max = max, proporce_thumb = true, font_position = new Vector2(0, -1.1f), gui_style_text = Lettering(Align.Left) },
+        new gui_slider { min = min, max = max, proporce_thumb = true, font_position = new Vector2(0, -1.1f), gui_style_text =
+            Lettering(Align.Left) },
         words, 16);
 
     public gui_mobile_label GuiField(Words placeholder = default, int maxLength = 20)

@@ -15,7 +15,8 @@ public sealed partial class WidgetsScene
 
         var lines = places[1].GuiList<gui_list2>(56);
         (lines.text_0, lines.text_2) = ([.. Many(8, Named)], [.. Many(8, _ => words.Attack)]);
-        (lines.text_1, lines.colors, lines.texture_icon) = ([.. Many(8, i => $"+{i * 35}")], [.. Many(8, Tint)], [.. Many<Texture?>(8, Icon)]);
+        (lines.text_1, lines.colors, lines.texture_icon) =
+            ([.. Many(8, i => $"+{i * 35}")], [.. Many(8, Tint)], [.. Many<Texture?>(8, Icon)]);
 
         places[2].GuiList<gui_list_bar>(56).element.AddRange(
             Many(7, i => new ClassGUIListBar { name = Named(i), _color = Tint(i), bar_count_0 = 100, bar_count_1 = 80 - i * 50 % 180 }));
@@ -27,7 +28,8 @@ public sealed partial class WidgetsScene
     private void ShowArmies(Area page)
     {
         var places = Six(page);
-        var armies = Many(2, i => new ClassGlobalMapUnit { name = Named(i), name_text = Named(i), clan = i + 1, unit = Army(i + 1) }).ToList();
+        var armies = Many(2, i => new ClassGlobalMapUnit { name = Named(i), name_text = Named(i), clan = i + 1, unit = Army(i + 1) })
+            .ToList();
         armies.ForEach(army => army.ColculateSolders());
         var onMap = armies.ConvertAll(army => new Entity(army.name).Add(new sc_global_unit { global_unit = army, Enabled = false }));
 
@@ -49,11 +51,13 @@ public sealed partial class WidgetsScene
 
         var towns = places[5].GuiList<gui_clan_towns>(30);
         towns.script_game = new Entity("Map").Add(new sc_global_game { unit = onMap, Enabled = false });
-        (towns.text, towns.clan) = (words.Title, [.. Many(2, i => new ClassClan { name_text = Named(i + 2), color = Tint(i), building = [0, 1] })]);
+        (towns.text, towns.clan) =
+            (words.Title, [.. Many(2, i => new ClassClan { name_text = Named(i + 2), color = Tint(i), building = [0, 1] })]);
     }
 
     private static List<ClassGlobalTypeUnit> Army(int clan) =>
-        [.. Many(6, i => new ClassGlobalTypeUnit { clan = clan, type = i + 1, count = 12, count_alive = 12 - 2 * i, experience = 120 * (i % 3) })];
+        [.. Many(6, i =>
+            new ClassGlobalTypeUnit { clan = clan, type = i + 1, count = 12, count_alive = 12 - 2 * i, experience = 120 * (i % 3) })];
 
     private void ShowGrids(Area page)
     {
@@ -79,11 +83,13 @@ public sealed partial class WidgetsScene
         colours.image_color = true;
         colours.objects.AddRange(Many(12, i => new ClassISObject { image = Ui.Picture("skin/dot"), color = Tint(i) * (1 - i / 20f) }));
 
-        places[5].Top(44, 16).GuiChoices().element.AddRange(Many(2, i => new gui_inventory_clamp.ClassEement { text = Named(i), color = Tint(i) }));
+        places[5].Top(44, 16).GuiChoices()
+            .element.AddRange(Many(2, i => new gui_inventory_clamp.ClassEement { text = Named(i), color = Tint(i) }));
         places[5].Top(80, 16).GuiStrip<gui_inv_list>().element.AddRange(
             Many(4, i => new ClassGiuInvList { texture = Icon(i), text_0 = $"{i + 1}", text_1 = $"{i * 250}" }));
         string[] orders = ["line", "column", "wedge", "square", "attack", "hold"];
-        places[5].Top(60).GuiStrip<gui_list_squad_type>().element.AddRange(orders.Select(order => new ClassGiuInvListST { res_texture = "icons/" + order }));
+        places[5].Top(60).GuiStrip<gui_list_squad_type>()
+            .element.AddRange(orders.Select(order => new ClassGiuInvListST { res_texture = "icons/" + order }));
     }
 
     private void ShowChoosers(Area page)
@@ -104,7 +110,8 @@ public sealed partial class WidgetsScene
             vote_count = i == 1 ? 3 : 0,
         })]);
         var modes = places[1].GuiGrid<gui_mods>(3, 130);
-        (modes.language, modes.element) = (language, [.. Many(5, i => new ClassGameMod { mod = (EnumGameMod)i, res_image = "icons/" + Icons[i] })]);
+        (modes.language, modes.element) =
+            (language, [.. Many(5, i => new ClassGameMod { mod = (EnumGameMod)i, res_image = "icons/" + Icons[i] })]);
     }
 
     private void ShowBattle(Area page)
@@ -117,13 +124,15 @@ public sealed partial class WidgetsScene
         field.At(420, 160, 32, 32).GuiDamage("sword").element.Add(
             new ClassGUIDamageElement { image = Icon(0), text = "34%", alpha = 1, timer = float.MaxValue });
 
-        var game = new Entity("Teams") { Active = false }.Add(new sc_game { team = [new() { score = 12, controll_points = 2 }, new() { score = 7 }] });
+        var game = new Entity("Teams") { Active =
+            false }.Add(new sc_game { team = [new() { score = 12, controll_points = 2 }, new() { score = 7 }] });
         field.Against(Align.Top, 100, 36).GuiScore().script_input = game.Entity.Add(new sc_input { script_game = game });
 
         var kills = new gui_kills_list { slot_step = 0.9f, text_offset = 0.5f };
         kills.element.AddRange(
             Many(3, i => new ClassGKL_Element { texture = Icon(i), text1 = "Wulf", text2 = "Edda", color1 = Tint(0), color2 = Tint(1) }));
-        field.Against(Align.TopRight, 160, 40, 24).Place(kills, fit => (kills.slot_size, kills.font_size) = (fit.Share(72, 40), fit.ListFont(16)));
+        field.Against(Align.TopRight, 160, 40, 24)
+            .Place(kills, fit => (kills.slot_size, kills.font_size) = (fit.Share(72, 40), fit.ListFont(16)));
 
         string[] marks = ["disc", "ring", "dot", "crosshair", "hit-mark", "chevron"];
         var row = field.Against(Align.BottomRight, 424, 64).Columns(marks.Length);
@@ -139,12 +148,13 @@ public sealed partial class WidgetsScene
         places[0].GuiList<gui_list_watsnew>().element =
             [new() { text = [new() { text = words.Title }, new() { text = words.Attack }], armor = [.. Many(4, Icon)] }];
         var tutorials = places[1].GuiList<gui_toturial_list>();
-        tutorials.element = [new() { text = [new() { text = words.Title }], chanel_link = [.. Many(4, i => new ClassTotLink { image = Icon(i), lang = "EN" })] }];
+        tutorials.element = [new() { text = [new() { text = words.Title }], chanel_link =
+            [.. Many(4, i => new ClassTotLink { image = Icon(i), lang = "EN" })] }];
         tutorials.element_scale = 0.7f;
 
         var list = new sc_gui_scroll { button = [.. Many(12, Named)] };
         places[2].Place(list, fit => (list.scroll_size, list.button_size, list.font_size) = (fit.Px(12), fit.Px(36), fit.CaptionFont(16)));
-        var text = new gui_label_scroll { text = string.Join(' ', Many(5, _ => words.Sentence)) };
+        var text = new gui_label_scroll { text = string.Join(' ', Many(5, _ => words.Sentence)), text_max_size = new Vector2(0.97f, 0) };
         places[3].Panel(Ground.Slate, 8).Place(text, fit => (text.scroll_size, text.scroll_size_thumb, text.font_size) =
             (fit.Share(12, 0) * 10, fit.Share(12, 0) * 10, fit.CaptionFont(16)));
 

@@ -6,7 +6,8 @@ namespace Oathfield.Scenes;
 [Scene("Widgets")]
 public sealed partial class WidgetsScene : Scene
 {
-    private static readonly string[] Icons = ["sword", "axe", "mace", "spear", "bow", "crossbow", "shield", "helmet", "armour", "boots", "horse"];
+    private static readonly string[] Icons =
+        ["sword", "axe", "mace", "spear", "bow", "crossbow", "shield", "helmet", "armour", "boots", "horse"];
 
     private static readonly Color[] Colors = [Color.Hex(0xF08A70), Color.Hex(0x8FB8F0), Color.Hex(0xA5D178), Palette.PaleGold];
 
@@ -152,7 +153,8 @@ public sealed partial class WidgetsScene : Scene
         inputs.Top(34).GuiToggle(Named(2));
         inputs.Top(44, 16).GuiSlider(0, 100, " %").value = 40;
         inputs.Top(40).GuiDropDown().names.AddRange(Many(12, Named));
-        inputs.GuiChat().element.AddRange(Many(12, i => new ClassGLS { text = i % 3 == 0 ? words.Sentence : Named(i), color = Palette.Cream }));
+        inputs.GuiChat()
+            .element.AddRange(Many(12, i => new ClassGLS { text = i % 3 == 0 ? words.Sentence : Named(i), color = Palette.Cream }));
 
         labels.Top(28).GuiLabel(Named(0), 20, font: Typeface.Strong);
         labels.Top(24).GuiNewLabel($"<color=#A5301FFF>{Named(1)}</color> <{Named(2)}>");
@@ -172,9 +174,11 @@ public sealed partial class WidgetsScene : Scene
             1 => new("Оружейная", "Атака", "Отступить", "Враг перешёл реку. Закройте ворота и отправьте лучников на стены!",
                 "Всадники марки", "Копейщики Олдермура", "Старая дружина", "Горные лучники"),
             2 => new("军械库", "进攻", "撤退", "敌军已经渡过河流。关闭城门，派弓箭手上城墙，不要让任何人通过！", "边境骑兵", "长矛兵", "老兵连", "山地弓箭手"),
-            6 => new(Turned("مستودع السلاح"), Turned("هجوم"), Turned("انسحاب"), Turned("عبر العدو النهر. أغلقوا الأبواب وأرسلوا الرماة إلى الأسوار!"),
+            6 => new(Turned("مستودع السلاح"), Turned("هجوم"), Turned("انسحاب"),
+                Turned("عبر العدو النهر. أغلقوا الأبواب وأرسلوا الرماة إلى الأسوار!"),
                 Turned("فرسان الحدود"), Turned("حملة الرماح"), Turned("السرية القديمة"), Turned("رماة التلال")),
-            8 => new("Rüstkammer", "Angreifen", "Rückzug", "Der Feind hat den Fluss überquert. Schließt die Tore und schickt die Bogenschützen auf die Mauern!",
+            8 => new("Rüstkammer", "Angreifen", "Rückzug",
+                "Der Feind hat den Fluss überquert. Schließt die Tore und schickt die Bogenschützen auf die Mauern!",
                 "Reiter der Grenzmark", "Speerträger von Erlenmoor", "Alte Gefolgschaft", "Hochlandbogenschützen"),
             _ => new("Armoury", "Attack", "Retreat", "The enemy has crossed the river. Close the gates and send the archers to the walls!",
                 "Riders of the March", "Aldermoor Spears", "Old Company", "Hill Bowmen"),

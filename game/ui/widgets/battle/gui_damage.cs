@@ -36,7 +36,8 @@ public class gui_damage : PlacedWidget
         if (element.Count > 0)
             element[^1].timer = 0;
 
-        element.Add(new ClassGUIDamageElement { image = texture.ElementAtOrDefault(picture), text = caption, alpha = 1, timer = WaitSeconds });
+        element.Add(new ClassGUIDamageElement { image = texture.ElementAtOrDefault(picture), text = caption, alpha = 1, timer =
+            WaitSeconds });
         Enabled = true;
     }
 

@@ -118,7 +118,8 @@ public abstract class AxisTextWidget : AxisWidget
     {
         var style = Sized(own, temp_text_size)!;
         if (font_setting.Alive())
-            (style.Font, style.Bold, style.TextColor) = (font_setting.gui_style.Font, font_setting.gui_style.Bold, font_setting.gui_style.TextColor);
+            (style.Font, style.Bold, style.TextColor) =
+                (font_setting.gui_style.Font, font_setting.gui_style.Bold, font_setting.gui_style.TextColor);
 
         if (style.WordWrap)
             (style.FixedWidth, style.FixedHeight) = (temp_size.X * text_max_size.X, temp_size.Y * text_max_size.Y);

@@ -39,10 +39,12 @@ public static class WidgetLook
     };
 
     /// <summary>Ink for a field that is typed into.</summary>
-    public static GuiStyle Typed() => new() { TextColor = Palette.Ink, Alignment = Align.Left, Padding = new Vector2(10, 0), RichText = false };
+    public static GuiStyle Typed() =>
+        new() { TextColor = Palette.Ink, Alignment = Align.Left, Padding = new Vector2(10, 0), RichText = false };
 
     /// <summary>A text record whose letters are a percentage of the screen high.</summary>
-    public static ClassTextParams Params(GuiStyle style, float size = 1.6f) => new() { gui_style = style, size = size, shadow = EnumTextShadow.none };
+    public static ClassTextParams Params(GuiStyle style, float size = 1.6f) =>
+        new() { gui_style = style, size = size, shadow = EnumTextShadow.none };
 }
 
 /// <summary>Font settings that several widgets share in place of their own.</summary>

@@ -226,7 +226,9 @@ public class gui_inventory_hard : CaptionedGrid<ClassISObjectHard>
     }
 }
 
-/// <summary>A small anchored grid that is not dragged: colours to choose from. Its bars are <c>scroll_size.X</c> scale values thick.</summary>
+/// <summary>
+/// A small anchored grid that is not dragged: colours to choose from. Its bars are <c>scroll_size.X</c> scale values thick.
+/// </summary>
 public class gui_inventory_simple1 : CaptionedGrid<ClassISObject>
 {
     public EnumOrintation orintation = EnumOrintation.top_left;

@@ -254,7 +254,8 @@ public class gui_inventory_button : PlacedWidget
         if (script_info.Alive() && texture_bar is not null && texture_bar_back is not null)
             DrawBars(script_info.objects[item.index]);
 
-        Gui.DrawTexture(rect2, (blocked ? res_texture_blocked.LoadAsync() : null) ?? (pressed ? Picture(texture_select, res_texture_select) : null));
+        Gui.DrawTexture(
+            rect2, (blocked ? res_texture_blocked.LoadAsync() : null) ?? (pressed ? Picture(texture_select, res_texture_select) : null));
         var (style, line) = (CaptionStyle(gui_style_text), rect.Shifted(font_pos));
         if (Shadow)
             DrawText(line.Shifted(shadow_size, shadow_size), text, style, Color.Black);

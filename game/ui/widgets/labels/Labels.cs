@@ -48,7 +48,8 @@ public class gui_label : FractionWidget
         Turn(rotate, rect);
         DrawPicture(rect, image, color.WithAlpha(alpha));
         Turn(-rotate, rect);
-        DrawCaption(gui_style, text, string.IsNullOrEmpty(text_shadow) ? text : text_shadow, color_shadow.WithAlpha(alpha_text), alpha_text);
+        DrawCaption(gui_style, text, string.IsNullOrEmpty(text_shadow) ? text : text_shadow, color_shadow.WithAlpha(alpha_text),
+            alpha_text);
     }
 }
 
@@ -184,7 +185,8 @@ public class gui_bar : PlacedWidget
         DrawCaption(gui_style);
     }
 
-    private static void DrawLayer(Rect area, Texture? image, GuiSkin? skin, Color tint) => DrawPicture(area, image ?? skin?.Box.Background, tint);
+    private static void DrawLayer(Rect area, Texture? image, GuiSkin? skin, Color tint) =>
+        DrawPicture(area, image ?? skin?.Box.Background, tint);
 }
 
 /// <summary>A canvas text together with its shadow copy.</summary>

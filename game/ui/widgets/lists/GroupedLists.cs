@@ -82,7 +82,8 @@ public class gui_list_loss : ScrollWidget
             Functions.DrawText(script_info.Alive() ? script_info.GetUnitName(entries[i]) : LineWithoutCampaign, line, params_units, color);
         }
 
-        string title = language.Alive() ? language.GetText(language.gwn_other, group < lang_index.Length ? lang_index[group] : -1) : TitleWithoutLanguage;
+        string title = language.Alive()
+            ? language.GetText(language.gwn_other, group < lang_index.Length ? lang_index[group] : -1) : TitleWithoutLanguage;
         Functions.DrawText($"{title} ({unit_count})", new Rect(0, top, cell.X, cell.Y), params_label, color);
     }
 }

@@ -202,7 +202,8 @@ public class gui_toturial_list : LinkPage
             App.OpenLink(link.link);
 
         Gui.DrawTexture(cell.Shrunk(side * (1 - element_scale) / 2), link.image);
-        Gui.DrawTexture(new Rect(cell.Position + new Vector2(side * video_logo_offset), new Vector2(side * video_logo_scale - gap)), link.video_logo);
+        Gui.DrawTexture(
+            new Rect(cell.Position + new Vector2(side * video_logo_offset), new Vector2(side * video_logo_scale - gap)), link.video_logo);
         DrawLabel(cell, link.lang, gui_style_text_element);
         DrawLabel(cell, link.name, gui_style_text_element2);
     }

@@ -198,7 +198,8 @@ public class gui_list_bar : RowList
         Rewind();
     }
 
-    protected override void DrawBackground() => Gui.DrawTexture(Background, box ? GuiSkin.Default.Box.Background : Picture(texture, res_texture));
+    protected override void DrawBackground() =>
+        Gui.DrawTexture(Background, box ? GuiSkin.Default.Box.Background : Picture(texture, res_texture));
 
     protected override void DrawRow(int row, Rect cell)
     {
@@ -243,7 +244,8 @@ public class gui_list_box : RowList
         Rewind();
     }
 
-    protected override void DrawBackground() => Gui.DrawTexture(Background, box ? GuiSkin.Default.Box.Background : Picture(texture, res_texture));
+    protected override void DrawBackground() =>
+        Gui.DrawTexture(Background, box ? GuiSkin.Default.Box.Background : Picture(texture, res_texture));
 
     protected override void DrawRow(int row, Rect cell)
     {
@@ -296,7 +298,8 @@ public class gui_list_simple : ScrollWidget
             var style = RowStyle(line.color);
             DrawBox(area, color.WithAlpha(alpha));
             if (shadow)
-                DrawText(area.Shifted(new Vector2(ShadowOffset)), line.text_shadow is null or "" ? line.text : line.text_shadow, style, Color.Black);
+                DrawText(area.Shifted(new Vector2(ShadowOffset)), line.text_shadow is null or "" ? line.text : line.text_shadow, style,
+                    Color.Black);
 
             DrawText(area, line.text, style, Color.White);
             if (row == select_num)

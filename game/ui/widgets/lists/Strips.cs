@@ -165,7 +165,9 @@ public class gui_inventory_clamp : Widget
     public Vector2 slot_size = Vector2.One;
     public Vector2 slot_step;
     public Vector2 text_offset_pos;
-    /// <summary>When above 0, cells are this many pixels thick and letters <see cref="font_pixels"/> high, however many share the length.</summary>
+    /// <summary>
+    /// When above 0, cells are this many pixels thick and letters <see cref="font_pixels"/> high, however many share the length.
+    /// </summary>
     public float thickness;
     public float font_pixels;
     public EnumAxis axis;

@@ -1,6 +1,8 @@
 using Oathfield.Engine.Widgets;
 
-/// <summary>The rooms of the lobby, one to a row. Names and properties come from strangers: none is trusted to be there or in range.</summary>
+/// <summary>
+/// The rooms of the lobby, one to a row. Names and properties come from strangers: none is trusted to be there or in range.
+/// </summary>
 public class gui_servers_list : ScrollWidget
 {
     private const string Unknown = "unknown";
@@ -80,7 +82,8 @@ public class gui_servers_list : ScrollWidget
 
     private string MenuText(int row) => script_language!.GetText(script_language.menu_window, row);
 
-    private string RowOrUnknown(ClassLanguage table, int row) => row >= 0 && row < table.Rows ? script_language!.GetText(table, row) + text_plus : Unknown;
+    private string RowOrUnknown(ClassLanguage table, int row) =>
+        row >= 0 && row < table.Rows ? script_language!.GetText(table, row) + text_plus : Unknown;
 
     private string ContentSet(int number)
     {
@@ -88,7 +91,9 @@ public class gui_servers_list : ScrollWidget
             return Unknown;
 
         var table = script_language!.mod;
-        return set.name_index < 0 ? set.name : number < table.Rows && set.name_index < table.Rows ? script_language.GetText(table, set.name_index) : Unknown;
+        return set.name_index < 0 ? set.name : number < table.Rows && set.name_index < table.Rows
+            ? script_language.GetText(table, set.name_index)
+            : Unknown;
     }
 
     private void DrawRoom(RoomInfo room, int number, Rect row)
@@ -96,7 +101,8 @@ public class gui_servers_list : ScrollWidget
         bool official = draw_logo || Number(room, "a") > 0;
         var inset = slot_step * Third / 10;
         var inner = row.Shrunk(inset.X, inset.Y);
-        DrawBox(inner with { Width = inner.Width - temp_scroll_size.X + pixel_size.X }, official ? Color.Green : number % 2 == 0 ? Color.White : Color.Gray);
+        DrawBox(inner with { Width = inner.Width - temp_scroll_size.X + pixel_size.X },
+            official ? Color.Green : number % 2 == 0 ? Color.White : Color.Gray);
         if (Press(inner with { Width = MathF.Min(inner.Width - ButtonWidth, pos_button * Screen.Width - inner.X) }, Color.Clear))
             (selected, select_index) = (true, number);
 

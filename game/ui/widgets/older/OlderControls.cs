@@ -136,7 +136,8 @@ public class InputManager : Component
     protected override void OnFrame()
     {
         (pause, resume, exit) = (pauseButton.IsDownPressed(), resumeButton.IsDownPressed(), exitButton.IsDownPressed());
-        view = Vector2.Clamp(new Vector2(rotation.X, rotation.Y) * TurnPerScreen / Screen.Size, new Vector2(-FastestTurn), new Vector2(FastestTurn));
+        view = Vector2.Clamp(
+            new Vector2(rotation.X, rotation.Y) * TurnPerScreen / Screen.Size, new Vector2(-FastestTurn), new Vector2(FastestTurn));
         (fire, up, down) = (fireButton.IsPressed(), upButton.IsPressed(), downButton.IsPressed());
         (left, right) = (leftButton.IsPressed(), rightButton.IsPressed());
     }

@@ -76,7 +76,8 @@ public class Label : Widget
         rect = new Rect(LocalBox.Position - (center ? size / 2 : Vector2.Zero), size);
         Gui.DrawTexture(rect, texture);
 
-        var (style, area) = (Sized(gui_stile, sides / 100 * (font_size + 1)), new Rect(rect.Position + size * label_position, new Vector2(TextBox)));
+        var (style, area) =
+            (Sized(gui_stile, sides / 100 * (font_size + 1)), new Rect(rect.Position + size * label_position, new Vector2(TextBox)));
         if (Shadow)
             DrawText(area.Shifted(-shadow_size, -shadow_size), text, style, Color.Black);
 
