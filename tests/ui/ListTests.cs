@@ -190,7 +190,7 @@ public class ListTests : Desk
 
         // The quickest tick is the one that nothing else on the machine disturbed.
         double quickest = double.MaxValue;
-        for (int i = 0; i < 300; i++)
+        for (int i = 0; i < 1500; i++)
         {
             long start = Stopwatch.GetTimestamp();
             Stage.Tick();

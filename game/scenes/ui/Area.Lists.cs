@@ -55,8 +55,11 @@ public sealed partial class Area
     /// <summary>Texts that share this area's width, or its height, between them.</summary>
     public gui_inventory_clamp GuiChoices(bool vertical = false)
     {
-        var strip = new gui_inventory_clamp { axis = vertical ? EnumAxis.vertical : EnumAxis.horizontal, orintation =
-            EnumOrintation.top_left };
+        var strip = new gui_inventory_clamp
+        {
+            axis = vertical ? EnumAxis.vertical : EnumAxis.horizontal,
+            orintation = EnumOrintation.top_left,
+        };
         return Place(strip, fit => (strip.thickness, strip.font_pixels) = (vertical ? fit.Box.Width : fit.Box.Height, fit.Px(17)));
     }
 
@@ -93,8 +96,13 @@ public sealed partial class Area
     /// <summary>Hit markers that rise from this area: a picture by its number, and a text to its right.</summary>
     public gui_damage GuiDamage(params string[] pictures)
     {
-        var markers = new gui_damage { update = true, speed = 0.35f, texture = [.. pictures.Select(Ui.Picture)], font_position =
-            new Vector2(1.1f, 0) };
+        var markers = new gui_damage
+        {
+            update = true,
+            speed = 0.35f,
+            texture = [.. pictures.Select(Ui.Picture)],
+            font_position = new Vector2(1.1f, 0),
+        };
         markers.gui_style = WidgetLook.OverPicture(Align.Left);
         (markers.gui_style.Shrink, markers.gui_style.Padding) = (false, Vector2.Zero);
         return Captioned(markers, default, 20);

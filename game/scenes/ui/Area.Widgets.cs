@@ -72,8 +72,8 @@ public sealed partial class Area
         return button;
     }
 
-    public gui_label GuiLabel(Words words = default, float size = 16, Align align = Align.Left, Typeface font = Typeface.Text, bool wrap =
-        false) =>
+    public gui_label GuiLabel(
+        Words words = default, float size = 16, Align align = Align.Left, Typeface font = Typeface.Text, bool wrap = false) =>
         Captioned(new gui_label { gui_style = Lettering(align, font, wrap) }, words, size);
 
     /// <summary>A label that shows a picture; without a path it waits for its <c>texture</c>.</summary>
@@ -118,8 +118,14 @@ public sealed partial class Area
 
     /// <summary>A slider under its caption; it wants 44 units.</summary>
     public gui_slider GuiSlider(int min, int max, Words words = default) => Against(Align.Bottom, Width, 20).Captioned(
-        new gui_slider { min = min, max = max, proporce_thumb = true, font_position = new Vector2(0, -1.1f), gui_style_text =
-            Lettering(Align.Left) },
+        new gui_slider
+        {
+            min = min,
+            max = max,
+            proporce_thumb = true,
+            font_position = new Vector2(0, -1.1f),
+            gui_style_text = Lettering(Align.Left),
+        },
         words, 16);
 
     public gui_mobile_label GuiField(Words placeholder = default, int maxLength = 20)

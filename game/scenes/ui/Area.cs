@@ -134,8 +134,11 @@ public sealed partial class Area
         var panel = Add(ground.ToString());
         if (ground != Ground.World)
         {
-            panel.Add(new UiImage { Sprite = SkinSprites.Get(ground.ToString().ToLowerInvariant()), TakesPointer =
-                ground != Ground.Glass });
+            panel.Add(new UiImage
+            {
+                Sprite = SkinSprites.Get(ground.ToString().ToLowerInvariant()),
+                TakesPointer = ground != Ground.Glass,
+            });
         }
 
         // A well is see-through: on wood it stays dark.
@@ -181,8 +184,13 @@ public sealed partial class Area
     {
         var anchor = new Vector2(place.Shares().X, 1 - place.Shares().Y);
         var frame = root.AddChild(place.ToString());
-        frame.Add(new UiRect { AnchorMin = anchor, AnchorMax = anchor, Pivot = anchor, SizeDelta =
-            new Vector2(Gui.UnitsWide, Gui.UnitsHigh) });
+        frame.Add(new UiRect
+        {
+            AnchorMin = anchor,
+            AnchorMax = anchor,
+            Pivot = anchor,
+            SizeDelta = new Vector2(Gui.UnitsWide, Gui.UnitsHigh),
+        });
         return new Area(root, frame, new Rect(0, 0, Gui.UnitsWide, Gui.UnitsHigh), Ground.World, depth);
     }
 

@@ -124,8 +124,8 @@ public sealed partial class WidgetsScene
         field.At(420, 160, 32, 32).GuiDamage("sword").element.Add(
             new ClassGUIDamageElement { image = Icon(0), text = "34%", alpha = 1, timer = float.MaxValue });
 
-        var game = new Entity("Teams") { Active =
-            false }.Add(new sc_game { team = [new() { score = 12, controll_points = 2 }, new() { score = 7 }] });
+        var game = new Entity("Teams") { Active = false }
+            .Add(new sc_game { team = [new() { score = 12, controll_points = 2 }, new() { score = 7 }] });
         field.Against(Align.Top, 100, 36).GuiScore().script_input = game.Entity.Add(new sc_input { script_game = game });
 
         var kills = new gui_kills_list { slot_step = 0.9f, text_offset = 0.5f };
@@ -148,8 +148,11 @@ public sealed partial class WidgetsScene
         places[0].GuiList<gui_list_watsnew>().element =
             [new() { text = [new() { text = words.Title }, new() { text = words.Attack }], armor = [.. Many(4, Icon)] }];
         var tutorials = places[1].GuiList<gui_toturial_list>();
-        tutorials.element = [new() { text = [new() { text = words.Title }], chanel_link =
-            [.. Many(4, i => new ClassTotLink { image = Icon(i), lang = "EN" })] }];
+        tutorials.element = [new()
+        {
+            text = [new() { text = words.Title }],
+            chanel_link = [.. Many(4, i => new ClassTotLink { image = Icon(i), lang = "EN" })],
+        }];
         tutorials.element_scale = 0.7f;
 
         var list = new sc_gui_scroll { button = [.. Many(12, Named)] };

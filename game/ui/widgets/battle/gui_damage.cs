@@ -36,8 +36,13 @@ public class gui_damage : PlacedWidget
         if (element.Count > 0)
             element[^1].timer = 0;
 
-        element.Add(new ClassGUIDamageElement { image = texture.ElementAtOrDefault(picture), text = caption, alpha = 1, timer =
-            WaitSeconds });
+        element.Add(new ClassGUIDamageElement
+        {
+            image = texture.ElementAtOrDefault(picture),
+            text = caption,
+            alpha = 1,
+            timer = WaitSeconds,
+        });
         Enabled = true;
     }
 

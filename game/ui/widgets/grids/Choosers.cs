@@ -138,8 +138,8 @@ public abstract class PictureChooser : ScrollWidget
     {
         float side = cellWidth / 5;
         var place = new Rect(picture.XMax - side, picture.YMax - side, side, side);
-        foreach (var mark in (
-            ReadOnlySpan<Texture?>)[entry.Quality, entry.Horses ? texture_horses : null, entry.Engines ? texture_catapults : null])
+        ReadOnlySpan<Texture?> marks = [entry.Quality, entry.Horses ? texture_horses : null, entry.Engines ? texture_catapults : null];
+        foreach (var mark in marks)
         {
             Gui.DrawTexture(place, mark);
             place.Y -= mark is null ? 0 : side * icon_step;
@@ -185,8 +185,10 @@ public class gui_maps : PictureChooser
     protected override Entry EntryAt(int number)
     {
         var it = map[number];
-        return new(it.res_image, it.NEW, it.horses, it.catapults, it.voted, it.in_develop, it.teams, it.vote_count) { Quality =
-            it.HD ? texture_HD : null };
+        return new(it.res_image, it.NEW, it.horses, it.catapults, it.voted, it.in_develop, it.teams, it.vote_count)
+        {
+            Quality = it.HD ? texture_HD : null,
+        };
     }
 
     protected override string NameAt(int number, sc_language texts) =>
@@ -211,8 +213,10 @@ public class gui_mods : PictureChooser
     protected override Entry EntryAt(int number)
     {
         var it = element[number];
-        return new(it.res_image, it.NEW, it.horses, it.catapults, it.voted, it.in_develop, it.teams, it.vote_count) { NoticeOffset =
-            text_pos2 };
+        return new(it.res_image, it.NEW, it.horses, it.catapults, it.voted, it.in_develop, it.teams, it.vote_count)
+        {
+            NoticeOffset = text_pos2,
+        };
     }
 
     protected override string NameAt(int number, sc_language texts) =>
