@@ -22,7 +22,8 @@ public static class Objectives
     /// <summary>Puts a thing on the ground, searching from a little above it; without ground it stays.</summary>
     public static void PutDown(sc_game game, Entity thing, float lift)
     {
-        if (Physics.Raycast(thing.Position + Vector3.Up * lift, Vector3.Down, out RayHit ground, DeepestFall, game.layer_mask_static_default))
+        if (Physics.Raycast(
+            thing.Position + Vector3.Up * lift, Vector3.Down, out RayHit ground, DeepestFall, game.layer_mask_static_default))
         {
             thing.Position = ground.Point;
         }

@@ -2,7 +2,9 @@ using System.Diagnostics.CodeAnalysis;
 using System.Globalization;
 
 /// <summary>The set-up of an online battle as its room carries it: the one place that writes and reads the twelve properties.</summary>
-/// <remarks>Rooms are made by strangers, so reading is strict: one missing, mistyped or absurd value and the room is none of ours.</remarks>
+/// <remarks>
+/// Rooms are made by strangers, so reading is strict: one missing, mistyped or absurd value and the room is none of ours.
+/// </remarks>
 public sealed record RoomProperties
 {
     public const string OfficialKey = "a";

@@ -8,7 +8,9 @@ public enum EnumInfoAdd
     vote = 4,
 }
 
-/// <summary>The room manager: watches the connection, makes the players' records, carries chat and streams the master's battle state.</summary>
+/// <summary>
+/// The room manager: watches the connection, makes the players' records, carries chat and streams the master's battle state.
+/// </summary>
 public partial class sc_net_work : Component, INetStreamed
 {
     public sc_game script_game;
@@ -79,7 +81,8 @@ public partial class sc_net_work : Component, INetStreamed
         {
             LeaveForMenu();
         }
-        else if (!EitherIs(Drel.EnumCheckText.Skip, _name, _text) && !view.TrySend(nameof(InfoAddNet), NetTarget.All, (int)_type, _name, _text))
+        else if (!EitherIs(Drel.EnumCheckText.Skip, _name, _text)
+            && !view.TrySend(nameof(InfoAddNet), NetTarget.All, (int)_type, _name, _text))
         {
             InfoAddNet((int)_type, _name, _text);
         }

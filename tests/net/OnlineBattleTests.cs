@@ -81,7 +81,9 @@ public sealed class OnlineBattleTests : IDisposable
         Until(accused, () => !Network.InRoom);
     }
 
-    /// <summary>Goes the menu's way: connects, asks for the room and loads the battle at once. The first to come creates the room.</summary>
+    /// <summary>
+    /// Goes the menu's way: connects, asks for the room and loads the battle at once. The first to come creates the room.
+    /// </summary>
     private Stage Join(string name, int bots = 0)
     {
         var stage = new Stage(stages.Count + 1);

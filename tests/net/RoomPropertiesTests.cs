@@ -2,7 +2,8 @@ namespace Oathfield.Tests;
 
 public sealed class RoomPropertiesTests
 {
-    private static readonly RoomProperties Room = new() { Mode = EnumGameMod.Bomb, Bots = 8, Horses = 2, Catapults = 3, Aim = false, Clans = [3, 4, 0] };
+    private static readonly RoomProperties Room =
+        new() { Mode = EnumGameMod.Bomb, Bots = 8, Horses = 2, Catapults = 3, Aim = false, Clans = [3, 4, 0] };
 
     [Fact]
     public void ARoomIsReadAsWrittenAndNeverShowsItsPassword()

@@ -10,9 +10,9 @@ public partial class sc_fight
     public void LoadFightUnits()
     {
         Log.Info("LoadFightUnits");
-        if (script_game.game_setting.spawn_points.Length == 0)
+        if (!script_game.game_mod.IsFieldBattle)
         {
-            // A town or an arena gets the hand-off too, but has no field to draw armies up on.
+            // A town or an arena gets the hand-off too, but draws up no armies.
             return;
         }
 

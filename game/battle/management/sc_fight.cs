@@ -163,7 +163,9 @@ public partial class sc_fight : Component
 
     public int GetFU_ALL_Count(int side) => FU_all.HasIndex(side) ? FU_all[side].FU.Count : 0;
 
-    /// <summary>Names the armies; the battle manager has them loaded in its next frame. A negative catapult count changes nothing.</summary>
+    /// <summary>
+    /// Names the armies; the battle manager has them loaded in its next frame. A negative catapult count changes nothing.
+    /// </summary>
     public void SetFightUnits(List<ClassGlobalMapUnit> _FU_0, List<ClassGlobalMapUnit> _FU_1, int _catapults_0, int _catapults_1)
     {
         FU_0 = _FU_0;
@@ -222,10 +224,6 @@ public partial class sc_fight : Component
         {
             TakeOverFromCampaign(script_fight_info);
         }
-        else if (script_game.game_mod == EnumGameMod.Battle)
-        {
-            script_game.load_units = true;
-        }
 
         if (script_windows.Alive())
         {
@@ -239,6 +237,10 @@ public partial class sc_fight : Component
         // A town enables the controller only after the scene was created.
         FindServices();
         AddStones();
+        if (!script_fight_info.Alive() && script_game.game_mod == EnumGameMod.Battle)
+        {
+            script_game.load_units = true;
+        }
     }
 
     protected override void OnFrame()
@@ -395,7 +397,8 @@ public partial class sc_fight : Component
         if (loading)
         {
             Vector3 scale = screen.bar.Entity.LocalScale;
-            screen.bar.Entity.LocalScale = scale with { X = Maths.Lerp(scale.X, (float)lr_index / resources_object.Count, Time.Delta * 50) };
+            screen.bar.Entity.LocalScale =
+                scale with { X = Maths.Lerp(scale.X, (float)lr_index / resources_object.Count, Time.Delta * 50) };
             screen.text_bar.Text = script_game.language.gwn_other[LoadingResourcesRow];
         }
     }

@@ -155,7 +155,8 @@ public partial class sc_fight
     }
 
     private bool MayReturn(ClassGlobalUnit player) =>
-        player.health > player.GetMaxHealthPercent(10, script_info.skill_info.skill[0].factor) && respawn_count > 0 && GetFU_ALL_Count(0) > 0;
+        player.health > player.GetMaxHealthPercent(10, script_info.skill_info.skill[0].factor) && respawn_count > 0
+            && GetFU_ALL_Count(0) > 0;
 
     private static void Restore(ClassGlobalUnit character, int healingSkill) =>
         character.health = character.health_restore = (int)((healingSkill * 0.006f + 0.2f) * character.health_restore);

@@ -213,7 +213,8 @@ public partial class sc_fight
         engine.SetHealth(script_info.GetItemConditionInfo(entry.siege, 0));
         if (script_game.squad_catapult is { } template)
         {
-            sc_scuad_soldier marker = template.Instantiate(engine.Entity.Position, engine.Entity.Rotation, engine.Entity).Get<sc_scuad_soldier>()!;
+            sc_scuad_soldier marker =
+                template.Instantiate(engine.Entity.Position, engine.Entity.Rotation, engine.Entity).Get<sc_scuad_soldier>()!;
             marker.SetTeam(script_game, entry.team, false);
             engine.script_squad_gui = marker;
         }

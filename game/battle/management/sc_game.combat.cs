@@ -177,7 +177,8 @@ public partial class sc_game
             return;
         }
 
-        Texture? picture = byEngine ? res_texture_kill.LoadAsync(weapon - FirstEngineIcon) : script_info.objects[weapon].image_res.LoadAsync();
+        Texture? picture =
+            byEngine ? res_texture_kill.LoadAsync(weapon - FirstEngineIcon) : script_info.objects[weapon].image_res.LoadAsync();
         script_input.list_kills.AddElement(new ClassUKLInfoElement
         {
             name_left = PeerText.Plain(name1),

@@ -222,7 +222,8 @@ public partial class sc_game
 
     private void CreateBot(int number)
     {
-        sc_player_info bot = script_network.AddPlayerInfo($"Bot {Rand.Range(0, 1000)}", number.ToString(CultureInfo.InvariantCulture), false);
+        sc_player_info bot =
+            script_network.AddPlayerInfo($"Bot {Rand.Range(0, 1000)}", number.ToString(CultureInfo.InvariantCulture), false);
         bot.team = bot_team;
     }
 

@@ -55,7 +55,8 @@ public partial class sc_game
     private ClassCGMMan[] UnitTypesOf(sc_player_info record) =>
         ClanOffer(record.team) is { man.Length: > 0 } offer ? offer.man.AtOrNearest(record.current_unit).man : [];
 
-    private bool IsAllowed(int clan, ClassCGMMan type) => bows || script_info.clan[clan].units[type.man].unit_type == EnumUnitType.swordsman;
+    private bool IsAllowed(int clan, ClassCGMMan type) => bows
+        || script_info.clan[clan].units[type.man].unit_type == EnumUnitType.swordsman;
 
     /// <summary>Lets a bot choose and shop. Returns false when his clan has no unit for him.</summary>
     private bool EquipBot(sc_player_info bot)

@@ -34,7 +34,9 @@ public partial class sc_game
         projectile[(int)kind]._transform.Add(done);
     }
 
-    /// <summary>Looses a soldier's shot; at accuracy (<paramref name="metkost"/>) 0 it strays by up to 2 degrees, at 100 not at all.</summary>
+    /// <summary>
+    /// Looses a soldier's shot; at accuracy (<paramref name="metkost"/>) 0 it strays by up to 2 degrees, at 100 not at all.
+    /// </summary>
     public void AttackArcher(sc_man? man, Vector3 pos, Vector3 rot, int power, int metkost, int arrow)
     {
         Vector3 aimed = Scattered(rot, metkost);
@@ -52,7 +54,8 @@ public partial class sc_game
         LaunchArrow(arrow, pos, Scattered(rot, metkost), null, power, fake: false);
 
     /// <summary>Throws a stone from an engine with a force (<paramref name="dir"/>) and a torque (<paramref name="tor"/>).</summary>
-    public Entity? CreateProjectile(int projectile, Vector3 pos, Vector3 rot, Vector3 dir, Vector3 tor, int dam, sc_unit? unit, sc_man? killer)
+    public Entity? CreateProjectile(
+        int projectile, Vector3 pos, Vector3 rot, Vector3 dir, Vector3 tor, int dam, sc_unit? unit, sc_man? killer)
     {
         sc_stone? stone = LaunchStone(projectile, pos, rot, dir, tor, unit);
         if (!stone.Alive())

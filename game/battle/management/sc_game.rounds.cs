@@ -31,6 +31,11 @@ public partial class sc_game
             RunRound();
             RunPhaseTimer();
         }
+        else
+        {
+            // Should this client become master in mid-round, the fallen bots must not get a second life.
+            create_units = round_condition == EnumRoundCondition.play;
+        }
 
         RunOnEveryClient();
     }

@@ -82,7 +82,8 @@ public partial class sc_game
         }
 
         sc_man soldier = CreateUnit(
-            record.unit, record.unit_clan, record.unit_type, position, rotation, record.player, record.team, null, BattleBot, true, !connected);
+            record.unit, record.unit_clan, record.unit_type, position, rotation, record.player, record.team, null, BattleBot, true,
+                !connected);
         soldier.SetPlayerInfo(record);
         soldier.SetName(record.profile_name);
         soldier.UnDamaged(true);
@@ -204,7 +205,8 @@ public partial class sc_game
             var offset = new Vector3(Rand.Range(-area.width, area.width), 0, Rand.Range(-area.height, area.height));
             position = turnedWithArea ? area.Entity.PointToWorld(offset) : area.Entity.Position + offset;
             rotation = area.Entity.Euler;
-            if (Physics.Raycast(position + Vector3.Up * height, Vector3.Down, out RayHit hit, height * 2, layer_mask_kick) && IsFreeGround(hit))
+            if (Physics.Raycast(position + Vector3.Up * height, Vector3.Down, out RayHit hit, height * 2, layer_mask_kick)
+                && IsFreeGround(hit))
             {
                 return (hit.Point, rotation);
             }

@@ -177,7 +177,8 @@ public partial class sc_game
 
         check_ed_index = (check_ed_index + 1) % soldiers.Count;
         sc_man scout = soldiers[check_ed_index];
-        if (scout.Alive() && (scout.Entity.Position - scrip_fight.spawn_point_1.Entity.Position).Flat.Length() < scrip_fight.enemy_area_radius)
+        if (scout.Alive()
+            && (scout.Entity.Position - scrip_fight.spawn_point_1.Entity.Position).Flat.Length() < scrip_fight.enemy_area_radius)
         {
             scrip_fight.ReadyToFight();
         }

@@ -136,7 +136,8 @@ public partial class sc_arrow : Component
     {
         if (rotate_axis != Vector3.Zero)
         {
-            transform_0.LocalRotation *= Quaternion.CreateFromAxisAngle(rotate_axis.Normalized, float.DegreesToRadians(rotate_speed * DeltaTime));
+            transform_0.LocalRotation *= Quaternion.CreateFromAxisAngle(
+                rotate_axis.Normalized, float.DegreesToRadians(rotate_speed * DeltaTime));
         }
 
         velocity += Vector3.Down * Gravity * DeltaTime;

@@ -33,10 +33,18 @@ public static class ArenaGrounds
 
     private static void BuildLight()
     {
-        Atmosphere air = Atmosphere.Day with { SunYaw = 232, SunHeight = 33, Sun = new Colour(255, 218, 168).Light(3), CloudShade = new(0.15f, 420) };
+        // The sunlit sand and walls throw warm light back into the shade.
+        Atmosphere air = Atmosphere.Day with
+        {
+            SunYaw = 228,
+            SunHeight = 40,
+            SkyLight = new Colour(172, 180, 214).Light(1.05f),
+            GroundLight = new Colour(196, 160, 112).Light(0.8f),
+            CloudShade = new(0.15f, 420),
+        };
         Sky.Atmosphere = air;
         var light = new Entity("Light");
-        var sun = light.Add(new Light { Intensity = 1.75f, Color = Color.Hex(0xFFE2BC) });
+        var sun = light.Add(new Light { Intensity = 1.5f, Color = Color.Hex(0xFFE2BC) });
         sun.ShineLike(air);
         light.Add(new drel_light { directional_light = sun });
     }
@@ -72,7 +80,8 @@ public static class ArenaGrounds
         }
         else
         {
-            scenery.Add(Model.Of(Arena.Stand), Vector3.Zero, yaw, tint: bay % 2 == 0 ? Blue : Red, arms: Resources.Need<Texture>($"flags/{bay}"));
+            scenery.Add(
+                Model.Of(Arena.Stand), Vector3.Zero, yaw, tint: bay % 2 == 0 ? Blue : Red, arms: Resources.Need<Texture>($"flags/{bay}"));
             SeatCrowd(scenery, bay, turn);
         }
 
@@ -80,12 +89,14 @@ public static class ArenaGrounds
         {
             Vector3 pier = Quaternion.FromEuler(0, yaw + BayAngle / 2, 0) * new Vector3(0, Arena.WallHeight + 0.5f, Arena.Radius + 0.3f);
             scenery.Add(Model.Of(Arena.Brazier), pier);
-            Resources.Need<Template>("effects/fire").Instantiate(pier + Vector3.Up * 0.95f, Quaternion.Identity).LocalScale = new Vector3(0.75f);
+            Resources.Need<Template>("effects/fire").Instantiate(pier + Vector3.Up * 0.95f, Quaternion.Identity).LocalScale =
+                new Vector3(0.75f);
         }
 
         float width = 2 * Arena.HalfWidth(Arena.Radius + 2);
         var wall = new Entity("Wall") { Layer = Layers.Buildings, Rotation = turn };
-        wall.Add(new BoxCollider { Center = new(0, 1.3f, Arena.Radius + 0.8f), Size = new(width, 3, 2), Material = PhysicsMaterials.Stone });
+        wall.Add(
+            new BoxCollider { Center = new(0, 1.3f, Arena.Radius + 0.8f), Size = new(width, 3, 2), Material = PhysicsMaterials.Stone });
         var stand = new Entity("Stand") { Layer = Layers.Buildings, Rotation = turn };
         stand.Add(new BoxCollider { Center = new(0, 4, Arena.Radius + 4), Size = new(width + 2, 8, 2), Material = PhysicsMaterials.Wood });
     }
@@ -101,7 +112,8 @@ public static class ArenaGrounds
 
     private static void SeatCrowd(Scenery scenery, int bay, Quaternion turn)
     {
-        Model[] people = [Model.Of(Arena.Onlooker), Model.Of(Arena.Onlooker), Model.Of(Arena.HoodedOnlooker), Model.Of(Arena.CheeringOnlooker)];
+        Model[] people =
+            [Model.Of(Arena.Onlooker), Model.Of(Arena.Onlooker), Model.Of(Arena.HoodedOnlooker), Model.Of(Arena.CheeringOnlooker)];
         var luck = new Luck(bay);
         for (int tier = 0; tier < Arena.Tiers; tier++)
         {
@@ -111,7 +123,8 @@ public static class ArenaGrounds
             {
                 float yaw = bay * BayAngle + luck.Range(-22f, 22f);
                 Colour dye = Dyes[luck.Range(0, Dyes.Length)];
-                scenery.Add(people[luck.Range(0, people.Length)], turn * (middle with { X = x, Z = middle.Z - 0.3f }), yaw, luck.Range(0.92f, 1.08f), dye);
+                scenery.Add(people[luck.Range(0, people.Length)], turn * (middle with { X = x, Z = middle.Z - 0.3f }), yaw,
+                    luck.Range(0.92f, 1.08f), dye);
             }
         }
     }

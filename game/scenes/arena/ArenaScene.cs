@@ -54,7 +54,8 @@ public sealed class ArenaScene : BattleScene
         new() { player = true, man_0 = own, man_1 = opponents, round = rounds };
 
     /// <summary>Without a number of kills, the player must be left standing.</summary>
-    private static ClassArenaRound Round(int fighters, int kills = 0) => new() { max_unit = fighters, win_kill = kills, winner = kills == 0 };
+    private static ClassArenaRound Round(int fighters, int kills = 0) =>
+        new() { max_unit = fighters, win_kill = kills, winner = kills == 0 };
 
     private static ClassTransform Places(int group) => new()
     {

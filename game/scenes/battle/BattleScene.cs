@@ -37,7 +37,8 @@ public abstract class BattleScene : Scene
 
     protected virtual void BuildView() => BattleView.Build(Game, Overlook.Position, Overlook.Target);
 
-    protected static Entity Point(string name, Vector3 position, float yaw = 0) => new(name) { Position = position, Euler = new Vector3(0, yaw, 0) };
+    protected static Entity Point(string name, Vector3 position, float yaw = 0) =>
+        new(name) { Position = position, Euler = new Vector3(0, yaw, 0) };
 
     /// <summary>A rectangle given by half its width and half its depth.</summary>
     protected static sc_area Rectangle(string name, Vector3 centre, float yaw, float halfWidth, float halfDepth) =>
@@ -50,7 +51,10 @@ public abstract class BattleScene : Scene
             Point("Spawn point", centre - Quaternion.FromEuler(0, yaw, 0) * Vector3.Forward * radius, yaw).Add<Drel.drel_spawn_point>())],
     };
 
-    /// <summary>The bomb's base and its targets, which show only in that mode. Put the base by spawn area 0: the attackers always start there.</summary>
+    /// <summary>
+    /// The bomb's base and its targets, which show only in that mode. Put the base by spawn area 0: the attackers always start
+    /// there.
+    /// </summary>
     protected void PlaceBomb(Vector3 home, params (Vector3 Position, float Yaw)[] targets)
     {
         Level.bomb_base_point = Point("Bomb base", home);
@@ -58,7 +62,8 @@ public abstract class BattleScene : Scene
         foreach (Entity target in Level.bomb_target_point)
         {
             target.Show(Prizes.Stores, tint: 0xC98A2E);
-            target.AddChild("stores").Add(new BoxCollider { Center = new(0, 1, 3.2f), Size = new(4.4f, 3, 2.6f), Material = PhysicsMaterials.Wood });
+            target.AddChild("stores").Add(
+                new BoxCollider { Center = new(0, 1, 3.2f), Size = new(4.4f, 3, 2.6f), Material = PhysicsMaterials.Wood });
             target.Active = false;
         }
 

@@ -21,7 +21,8 @@ public static class ModeRules
                 score = 5, game_timer = 240, buy_timer = 20,
                 start_money = 8000, winner_money = 6000, loser_money = 4000, money_for_kill = 40,
             },
-            BattleOfNations or Mercenaries => new() { score = Lives, game_timer = 900, spawn_timer = 5, experience_max = [120, 300, 600, 1000] },
+            BattleOfNations or Mercenaries =>
+                new() { score = Lives, game_timer = 900, spawn_timer = 5, experience_max = [120, 300, 600, 1000] },
             WeaponRace => new() { score = Lives, game_timer = 900, spawn_timer = 4, experience_max = [80, 100, 120, 140, 160, 180, 200] },
             CaptureFlag => new() { score = 3, game_timer = 480, spawn_timer = 10 },
             Bomb => new() { score = 3, game_timer = 300, spawn_timer = 10 },

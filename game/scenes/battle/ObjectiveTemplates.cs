@@ -54,7 +54,8 @@ public static class ObjectiveTemplates
             center_point = root.AddChild("centre", new Vector3(0, 0.6f, 0)),
 
             // Taller than the keg, so that a level blow finds it.
-            collision = keg.Add(new CapsuleCollider { Center = new(0, 0.75f, 0), Height = 1.5f, Radius = 0.42f, Material = PhysicsMaterials.Wood }),
+            collision =
+                keg.Add(new CapsuleCollider { Center = new(0, 0.75f, 0), Height = 1.5f, Radius = 0.42f, Material = PhysicsMaterials.Wood }),
         }).Entity;
     }
 

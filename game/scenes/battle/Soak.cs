@@ -2,7 +2,9 @@ using System.Diagnostics;
 
 namespace Oathfield.Scenes;
 
-/// <summary>Lets bots play a team mode for a long time, to find what only breaks in the tenth round and to see how the mode is balanced.</summary>
+/// <summary>
+/// Lets bots play a team mode for a long time, to find what only breaks in the tenth round and to see how the mode is balanced.
+/// </summary>
 public static class Soak
 {
     /// <summary>A round of the slowest mode, with its cheering and clearing, is over well before this.</summary>
@@ -38,8 +40,10 @@ public static class Soak
         List<sc_player_info> records = game.all_player_info;
         Console.WriteLine(
             $"round {round}: {ticks / Time.TicksPerSecond} s, won by {game.team_winner}, scores {game.team[0].score}:{game.team[1].score}, "
-            + $"{records.Sum(record => record.kills)} kills, highest step {records.Max(record => record.current_unit + record.current_weapon)}, "
-            + $"{watch.Elapsed.TotalMilliseconds / ticks:F2} ms and {(GC.GetAllocatedBytesForCurrentThread() - allocated) / ticks} B a tick");
+            + $"{records.Sum(record => record.kills)} kills, "
+            + $"highest step {records.Max(record => record.current_unit + record.current_weapon)}, "
+            + $"{watch.Elapsed.TotalMilliseconds / ticks:F2} ms and "
+            + $"{(GC.GetAllocatedBytesForCurrentThread() - allocated) / ticks} B a tick");
         return ended;
     }
 }

@@ -14,12 +14,15 @@ public static class TeamLooks
     public static IReadOnlyList<Color> Colours { get; } = [Color.Hex(0x4C8DF0), Color.Hex(0xE8483A), Color.Hex(0x58B858)];
 
     [Resource("flag_39")]
-    public static Sprite FirstBanner() => HeraldryPainter.Flag(new Arms(Field.Plain, Tincture.Blue, Tincture.Gold, Charge.Lily, Tincture.Gold));
+    public static Sprite FirstBanner() =>
+        HeraldryPainter.Flag(new Arms(Field.Plain, Tincture.Blue, Tincture.Gold, Charge.Lily, Tincture.Gold));
 
     [Resource("flag_37")]
-    public static Sprite SecondBanner() => HeraldryPainter.Flag(new Arms(Field.Plain, Tincture.Red, Tincture.Gold, Charge.Eagle, Tincture.Gold));
+    public static Sprite SecondBanner() =>
+        HeraldryPainter.Flag(new Arms(Field.Plain, Tincture.Red, Tincture.Gold, Charge.Eagle, Tincture.Gold));
 
-    public static Texture[] Banners() => [Resources.Need<Texture>("flag_39"), Resources.Need<Texture>("flag_37"), Resources.Need<Texture>("flag_37")];
+    public static Texture[] Banners() =>
+        [Resources.Need<Texture>("flag_39"), Resources.Need<Texture>("flag_37"), Resources.Need<Texture>("flag_37")];
 
     public static void Fill(sc_game game)
     {

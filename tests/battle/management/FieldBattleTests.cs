@@ -36,7 +36,8 @@ public sealed class FieldBattleTests
 
         fight.SetFightUnits([Army(France, (1, 8), (2, 8))], [Army(England, (1, 10), (3, 4))], 0, 0);
         int mostAtOnce = 0;
-        battle.PlayUntil(() => (mostAtOnce = Math.Max(mostAtOnce, game.team[0].man.Count + game.team[1].man.Count)) > 0 && fight.restart, 400);
+        battle.PlayUntil(() => (mostAtOnce = Math.Max(mostAtOnce, game.team[0].man.Count + game.team[1].man.Count)) > 0
+            && fight.restart, 400);
 
         ClassAutoFightUnit losses = fight.unit_loss;
         (int fallen0, int fallen1) = (losses.unit_0.Count + losses.wounded_unit_0.Count, losses.unit_1.Count + losses.wounded_unit_1.Count);

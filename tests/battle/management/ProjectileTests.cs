@@ -38,7 +38,8 @@ public sealed class ProjectileTests
         sc_man[] enemies = [Stand(1, Vector3.Forward * 1.2f), Stand(1, Vector3.Forward * -1.2f), Stand(1, Vector3.Forward * 4)];
         battle.Play(1);
 
-        Entity? Throw() => battle.Game.CreateProjectile((int)EnumProjectile.stone, Vector3.Up * 6, default, default, default, 500, null, thrower);
+        Entity? Throw() =>
+            battle.Game.CreateProjectile((int)EnumProjectile.stone, Vector3.Up * 6, default, default, default, 500, null, thrower);
         Entity? stone = Throw();
         battle.PlayUntil(() => !stone!.Active, 2);
         Assert.Equal([false, true, true, false], enemies.Prepend(thrower).Select(soldier => soldier.death));

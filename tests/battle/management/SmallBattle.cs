@@ -2,7 +2,9 @@ using Oathfield.Scenes;
 
 namespace Oathfield.Tests;
 
-/// <summary>A battle in one mode on a small level field, with nobody at the screen. It fails when disposed if it has logged an error.</summary>
+/// <summary>
+/// A battle in one mode on a small level field, with nobody at the screen. It fails when disposed if it has logged an error.
+/// </summary>
 internal sealed class SmallBattle : IDisposable
 {
     public const string Field = "test-small-field";
@@ -28,7 +30,8 @@ internal sealed class SmallBattle : IDisposable
     {
         active = true,
         clan = (int)clan,
-        unit = [.. entries.Select(entry => new ClassGlobalTypeUnit { clan = (int)clan, type = entry.Type, count = entry.Count, count_alive = entry.Count })],
+        unit = [.. entries.Select(entry =>
+            new ClassGlobalTypeUnit { clan = (int)clan, type = entry.Type, count = entry.Count, count_alive = entry.Count })],
     };
 
     /// <summary>A swordsman whom nobody drives, so that he stays where he is put.</summary>
@@ -59,6 +62,7 @@ internal sealed class SmallBattle : IDisposable
         }
 
         private static ClassSpawnArea Camp(float z) =>
-            new() { area = [Rectangle("Camp", new Vector3(0, 0, z), 0, 6, 2)], flag_point = Point("Flag point", new Vector3(z, 0.4f, z / 2)) };
+            new() { area = [Rectangle("Camp", new Vector3(0, 0, z), 0, 6, 2)], flag_point =
+                Point("Flag point", new Vector3(z, 0.4f, z / 2)) };
     }
 }

@@ -49,7 +49,8 @@ public sealed class TeamModeTests
 
         battle.PlayUntil(() => game.round_condition == EnumRoundCondition.buy, 21);
         Assert.Equal([rules.score, rules.score - 1], game.team.Select(side => side.score));
-        Assert.Equal((rules.start_money + rules.winner_money, leftAfterShopping + rules.loser_money), (game.player_info!.money, loser.money));
+        Assert.Equal(
+            (rules.start_money + rules.winner_money, leftAfterShopping + rules.loser_money), (game.player_info!.money, loser.money));
     }
 
     [Fact]

@@ -3,7 +3,9 @@ using Oathfield.Engine.Rendering;
 
 namespace Oathfield.Art.Models.Buildings;
 
-/// <summary>A round arena in bays. Each bay is built at +z of the arena's centre, which is the origin, and is turned into its place.</summary>
+/// <summary>
+/// A round arena in bays. Each bay is built at +z of the arena's centre, which is the origin, and is turned into its place.
+/// </summary>
 public static class Arena
 {
     public const int Bays = 20;
@@ -53,7 +55,8 @@ public static class Arena
         mesh.Paint(Surface.Stone, Stone);
         Sweep(mesh, [new(Radius, -0.5f), new(Radius, top), new(Back, top)]);
         mesh.BothSides(() => mesh.Quad(
-            new(-HalfWidth(Back), 0, Back), new(-HalfWidth(Radius), 0, Radius), new(-HalfWidth(Radius), top, Radius), new(-HalfWidth(Back), top, Back)));
+            new(-HalfWidth(Back), 0, Back), new(-HalfWidth(Radius), 0, Radius), new(-HalfWidth(Radius), top, Radius),
+                new(-HalfWidth(Back), top, Back)));
         BackWall(mesh);
         Masonry.Battlement(mesh, new(-2.2f, top, Radius + 0.2f), new(2.2f, top, Radius + 0.2f));
         mesh.BothSides(() =>
@@ -105,11 +108,13 @@ public static class Arena
         mesh.Rework(0, corner => corner with { Colour = Sand(corner.Position.X, corner.Position.Z) });
 
         mesh.Paint(Surface.Plaster, 0xD8C8A4);
-        mesh.Sheet(96, 1, new(40, 0.2f), (u, v) => Quaternion.FromEuler(0, 360 * u, 0) * new Vector3(0, 0.02f, 7 + (v * (0.08f + (0.1f * Noise.Smooth(u * 60, 0, 2))))));
+        mesh.Sheet(96, 1, new(40, 0.2f), (u, v) =>
+            Quaternion.FromEuler(0, 360 * u, 0) * new Vector3(0, 0.02f, 7 + (v * (0.08f + (0.1f * Noise.Smooth(u * 60, 0, 2))))));
         for (var i = 0; i < 900; i++)
         {
             var reach = Radius * MathF.Pow(Noise.At(i, 1, 4), 0.22f);
-            using var _ = mesh.At(Quaternion.FromEuler(0, 360 * Noise.At(i, 2, 4), 0) * new Vector3(0, 0.015f, reach), yaw: 360 * Noise.At(i, 3, 4));
+            using var _ =
+                mesh.At(Quaternion.FromEuler(0, 360 * Noise.At(i, 2, 4), 0) * new Vector3(0, 0.015f, reach), yaw: 360 * Noise.At(i, 3, 4));
             if (i % 4 == 0)
             {
                 mesh.Paint(Surface.Rock, 0x9A8A70);
@@ -160,7 +165,8 @@ public static class Arena
             mesh.Bar(5, knee, knee + new Vector3(0, -0.5f, -0.04f), 0.065f, 0.05f);
         });
         mesh.Paint(Surface.Cloth, Colour.White, tinted: true);
-        mesh.Loft(8, [new(-0.04f, 0.22f, 0.17f), new(0.22f, 0.17f, 0.13f), new(0.5f, 0.21f, 0.13f, -0.02f), new(0.6f, 0.07f, 0.07f, -0.03f)]);
+        mesh.Loft(
+            8, [new(-0.04f, 0.22f, 0.17f), new(0.22f, 0.17f, 0.13f), new(0.5f, 0.21f, 0.13f, -0.02f), new(0.6f, 0.07f, 0.07f, -0.03f)]);
         var elbow = new Vector3(0.3f, lift > 0 ? 0.78f : 0.27f, -0.08f);
         mesh.BothSides(() =>
         {
@@ -191,7 +197,8 @@ public static class Arena
         mesh.Paint(Surface.Stone, Stone);
         Sweep(mesh, [new(Radius - 0.12f, -0.5f), new(Radius - 0.12f, 0.45f), new(Radius, 0.55f), new(Radius, top - 0.2f)]);
         mesh.Paint(Surface.Rock, Masonry.Trim);
-        Sweep(mesh, [new(Radius, top - 0.2f), new(Radius - 0.1f, top - 0.2f), new(Radius - 0.1f, top), new(Radius + WallThick, top), new(Radius + WallThick, 1.5f)]);
+        Sweep(mesh, [new(Radius, top - 0.2f), new(Radius - 0.1f, top - 0.2f), new(Radius - 0.1f, top), new(Radius + WallThick, top),
+            new(Radius + WallThick, 1.5f)]);
         using var _ = mesh.At(Vector3.Zero, yaw: 180f / Bays);
         mesh.Box(new(0, -0.5f, Radius + 0.3f), new(0.6f, top + 0.75f, 0.75f), 0.05f);
     }
@@ -200,7 +207,8 @@ public static class Arena
     {
         mesh.Paint(Surface.Stone, Stone);
         Sweep(mesh, [new(Back, 2), new(Back, BackHeight), new(Back + 0.7f, BackHeight), new(Back + 0.7f, -0.5f)]);
-        Masonry.Battlement(mesh, new(-HalfWidth(Back + 0.4f), BackHeight, Back + 0.4f), new(HalfWidth(Back + 0.4f), BackHeight, Back + 0.4f));
+        Masonry.Battlement(
+            mesh, new(-HalfWidth(Back + 0.4f), BackHeight, Back + 0.4f), new(HalfWidth(Back + 0.4f), BackHeight, Back + 0.4f));
     }
 
     private static void Hanging(MeshBuilder mesh, Vector3 foot, float width, float height)
@@ -208,7 +216,8 @@ public static class Arena
         mesh.Crease = 60;
         mesh.Paint(Surface.Arms, Colour.White);
         mesh.Sheet(6, 3, Vector2.One, (u, v) => foot + new Vector3(
-            (u - 0.5f) * width, (v * height) - ((1 - v) * 0.3f * (0.5f - MathF.Abs(u - 0.5f))), -0.04f * (1 - v) * (1 + MathF.Sin(u * 12))), twoSided: true);
+            (u - 0.5f) * width, (v * height) - ((1 - v) * 0.3f * (0.5f - MathF.Abs(u - 0.5f))), -0.04f * (1 - v) * (1 + MathF.Sin(u * 12))),
+                twoSided: true);
         mesh.Crease = 42;
         mesh.Paint(Surface.Steel, Gilt);
         mesh.Bar(6, foot + new Vector3(-0.6f * width, height, -0.02f), foot + new Vector3(0.6f * width, height, -0.02f), 0.035f, 0.035f);
@@ -245,7 +254,8 @@ public static class Arena
                 var z = float.Lerp(front, Back, v);
                 return new(Across(u, z), float.Lerp(low, high, v) - (0.22f * MathF.Sin(v * MathF.PI)), z);
             }, twoSided: true);
-            mesh.Sheet(4, 1, new(0.8f, 0.4f), (u, v) => new(Across(u, front), low - ((1 - v) * (0.18f + (0.26f * MathF.Sin(u * MathF.PI)))), front), twoSided: true);
+            mesh.Sheet(4, 1, new(0.8f, 0.4f), (u, v) =>
+                new(Across(u, front), low - ((1 - v) * (0.18f + (0.26f * MathF.Sin(u * MathF.PI)))), front), twoSided: true);
         }
 
         mesh.Wind = null;
@@ -255,7 +265,8 @@ public static class Arena
         mesh.Bar(6, new(0, BackHeight - 1, Back + 0.2f), new(0, high + 3, Back + 0.2f), 0.07f, 0.035f);
         mesh.Paint(Surface.Cloth, Colour.White, tinted: true);
         var cloth = mesh.CornerCount;
-        mesh.Sheet(8, 1, Vector2.One, (u, v) => new(2.6f * u, high + 2.6f + ((v - 0.5f) * 0.7f * (1 - (0.92f * u))), Back + 0.2f + (0.2f * u * MathF.Sin(u * 8))), twoSided: true);
+        mesh.Sheet(8, 1, Vector2.One, (u, v) => new(
+            2.6f * u, high + 2.6f + ((v - 0.5f) * 0.7f * (1 - (0.92f * u))), Back + 0.2f + (0.2f * u * MathF.Sin(u * 8))), twoSided: true);
         mesh.Rework(cloth, corner => corner with { Sway = corner.Pattern.X });
     }
 
@@ -263,14 +274,16 @@ public static class Arena
     {
         const float half = 1.15f, spring = 2.2f;
         using var _ = mesh.At(new(0, 0, Radius));
-        Vector2 OnArch(float share, float radius) => new(MathF.Cos(share * MathF.PI) * radius, spring + (MathF.Sin(share * MathF.PI) * radius));
+        Vector2 OnArch(float share, float radius) =>
+            new(MathF.Cos(share * MathF.PI) * radius, spring + (MathF.Sin(share * MathF.PI) * radius));
         mesh.Paint(Surface.Plain, 0x17130F);
         mesh.Plate([new(-half, -0.2f), new(half, -0.2f), .. Enumerable.Range(0, 9).Select(i => OnArch(i / 8f, half))], 0.06f);
         mesh.Paint(Surface.Rock, Masonry.Trim);
         for (var i = 0; i < 9; i++)
         {
             var (from, to) = ((i + 0.04f) / 9, (i + 0.96f) / 9);
-            mesh.Plate([OnArch(from, half), OnArch(from, half + 0.45f), OnArch(to, half + 0.45f), OnArch(to, half)], i % 2 == 0 ? 0.4f : 0.3f);
+            mesh.Plate(
+                [OnArch(from, half), OnArch(from, half + 0.45f), OnArch(to, half + 0.45f), OnArch(to, half)], i % 2 == 0 ? 0.4f : 0.3f);
         }
 
         mesh.BothSides(() => mesh.Box(new(half + 0.22f, -0.2f, 0), new(0.45f, spring + 0.2f, 0.34f), 0.04f));
@@ -296,8 +309,10 @@ public static class Arena
             var stripe = panel % stripes;
             float Across(float u) => half * ((2 * (stripe + u) / stripes) - 1);
             mesh.Paint(Surface.Cloth, stripe % 2 == 0 ? Colour.White : 0xE3B03A, tinted: stripe % 2 == 0);
-            mesh.Sheet(1, 5, new(0.8f, 4), (u, v) => new Vector3(Across(u), 0, -half) * MathF.Pow(1 - v, 1.5f) + new Vector3(0, v * peak, 0), twoSided: true);
-            mesh.Sheet(4, 1, new(0.8f, 0.5f), (u, v) => new(Across(u), (v - 1) * (0.25f + (0.3f * MathF.Sin(u * MathF.PI))), -half), twoSided: true);
+            mesh.Sheet(1, 5, new(0.8f, 4), (u, v) =>
+                new Vector3(Across(u), 0, -half) * MathF.Pow(1 - v, 1.5f) + new Vector3(0, v * peak, 0), twoSided: true);
+            mesh.Sheet(4, 1, new(0.8f, 0.5f), (u, v) =>
+                new(Across(u), (v - 1) * (0.25f + (0.3f * MathF.Sin(u * MathF.PI))), -half), twoSided: true);
         }
 
         mesh.Paint(Surface.Steel, Gilt);

@@ -3,7 +3,9 @@ using Oathfield.Engine.Rendering;
 
 namespace Oathfield.Art.Models.War;
 
-/// <summary>What flies in a battle. Each points along +z with its tip a little past the origin, so that it sinks into what it hits.</summary>
+/// <summary>
+/// What flies in a battle. Each points along +z with its tip a little past the origin, so that it sinks into what it hits.
+/// </summary>
 public static class Missiles
 {
     private static readonly Colour Ash = 0xC8A878;
@@ -33,7 +35,8 @@ public static class Missiles
         mesh.Bar(6, new(0, -0.32f, -0.06f), new(0, 0.14f, -0.06f), 0.016f, 0.019f);
         mesh.Paint(Surface.Steel, Iron);
         using var _ = mesh.At(new(0, 0.07f, -0.06f), yaw: -90);
-        mesh.Plate([new(-0.035f, -0.03f), new(0.05f, -0.02f), new(0.13f, -0.08f), new(0.16f, 0), new(0.15f, 0.08f), new(-0.035f, 0.03f)], 0.016f);
+        mesh.Plate(
+            [new(-0.035f, -0.03f), new(0.05f, -0.02f), new(0.13f, -0.08f), new(0.16f, 0), new(0.15f, 0.08f), new(-0.035f, 0.03f)], 0.016f);
     }
 
     public static void Knife(MeshBuilder mesh)
@@ -41,7 +44,8 @@ public static class Missiles
         mesh.Paint(Surface.Leather, 0x4A3222);
         mesh.Bar(6, new(0, 0, -0.2f), new(0, 0, -0.09f), 0.013f, 0.011f);
         mesh.Paint(Surface.Steel, Iron);
-        mesh.Loft(4, [new(new Vector3(0, 0, -0.09f), 0.004f, 0.016f), new(new Vector3(0, 0, 0.01f), 0.004f, 0.02f), new(new Vector3(0, 0, 0.1f), 0.001f, 0.001f)]);
+        mesh.Loft(4, [new(new Vector3(0, 0, -0.09f), 0.004f, 0.016f), new(new Vector3(0, 0, 0.01f), 0.004f, 0.02f),
+            new(new Vector3(0, 0, 0.1f), 0.001f, 0.001f)]);
     }
 
     public static void Stone(MeshBuilder mesh) => Ball(mesh, 0x9C968A);
