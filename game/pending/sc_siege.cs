@@ -35,5 +35,12 @@ public partial class sc_siege : sc_unit
     public bool other_doing;
     public bool full;
     public bool activate;
+    public bool controlled;
+    public EnumCamera camera_type;
+    public Entity camera_point;
+    public Entity? target_point;
+    public float range;
+    public float range_min;
+    public void Fire() => NotBuilt("sc_siege.Fire");
     public void NullEnemy() => NotBuilt("sc_siege.NullEnemy");
 }

@@ -1,13 +1,142 @@
+using Oathfield.Art.Models.Nature;
+
 namespace Oathfield.Scenes;
 
-/// <summary>The player's side of a battle scene: camera, controls, screen and windows.</summary>
+/// <summary>The player's side of a battle scene: camera, controls and screen.</summary>
 public static class BattleView
 {
+    /// <summary>With the usual sensitivity, an eighth of a degree for each pixel that the mouse moves.</summary>
+    private const float TurnSpeed = 5;
+
+    private static readonly Material Ring = new("Target ring")
+    {
+        Shading = Shading.Flat,
+        MainTexture = Texture.Painted(128, 128, static (u, v) =>
+        {
+            var spot = new Vector2(u - 0.5f, v - 0.5f);
+            float band = Maths.Ease(0.035f, 0.02f, MathF.Abs(spot.Length() - 0.42f));
+            float gaps = Maths.Ease(0.04f, 0.07f, MathF.Min(MathF.Abs(spot.X), MathF.Abs(spot.Y)));
+            return new Color(1, 0.36f, 0.22f, 0.9f * band * gaps);
+        }),
+    };
+
+    /// <param name="overlook">Where the camera stands until it has somebody to follow.</param>
+    /// <param name="target">What it looks at from there.</param>
     public static void Build(sc_game game, Vector3 overlook, Vector3 target)
     {
-        NotBuilt("the player's camera, controls and battle screen");
-        var camera = new Entity("Camera") { Tag = Camera.MainTag, Position = overlook };
-        camera.LookAt(target);
-        camera.Add<Camera>();
+        var camera = game.script_camera = BuildCamera(game, overlook, target);
+        var screen = game.script_input = new BattleScreen(game).Build();
+        game.script_player = game.Entity.Add(new sc_player
+        {
+            script_game = game,
+            script_info = game.script_info,
+            script_input = screen,
+            script_camera = camera,
+            joystick = screen.joystick,
+            lab_money_add = game.lab_money_add,
+            cursor_lock = true,
+            cameras = [(int)EnumCamera.man_0, (int)EnumCamera.man_1, (int)EnumCamera.man_2, (int)EnumCamera.man_fps],
+            texture_use = [.. new[] { "horse", "catapult", "ram", "siege-tower", "crossbow", "castle" }.Select(Ui.Picture)],
+            textures = [null, Ui.Picture("skin/groove"), Ui.Picture("skin/filling")],
+            layer_mask_cross = Layers.Kick & ~LayerMask.Of(Layers.Player, Layers.Shields),
+            target_plane_ob = new Template("Target marker", TargetMarker),
+        });
+    }
+
+    private static ClassCameraType[] Presets() =>
+    [
+        Behind("Shoulder", distance: 3.4f, height: 1.95f, flang: 0.45f),
+        Behind("Far", distance: 5.2f, height: 2.4f, flang: 0.3f),
+        Behind("Commander", distance: 9, height: 3.6f, flang: 0),
+        Behind("Close", distance: 2.2f, height: 1.8f, flang: 0.55f),
+        Behind("Centred", distance: 3.8f, height: 2.3f, flang: 0),
+        Behind("Aiming", distance: 2.2f, height: 1.85f, flang: 0.6f, zoom: 28),
+        Eyes("Eyes", zoom: 70),
+        Eyes("Eyes, aiming", zoom: 30),
+        Engine("Catapult", EnumCamera.catapult, distance: 8, height: 2, zoom: 60),
+        Engine("Ballista", EnumCamera.balista_zoom, distance: 2.6f, height: 0.7f, zoom: 55),
+        Engine("Ballista, aiming", EnumCamera.balista_zoom, distance: 1.6f, height: 0.55f, zoom: 22),
+        new() { name = "Free", type = EnumCameraType.free, raycast = false, height = 0, flang = 0, rotate_speed = TurnSpeed, zoom = 55 },
+    ];
+
+    private static ClassCameraType Behind(string name, float distance, float height, float flang, float zoom = 58) => new()
+    {
+        name = name,
+        type = EnumCameraType.TPS,
+        target_type = EnumCameraTargetType.man,
+        camera_zoom = EnumCamera.man_zoom,
+        distance = -distance,
+        height = height,
+        flang = flang,
+        zoom = zoom,
+        ray_offset = 0.3f,
+        rotate_speed = TurnSpeed * zoom / 58,
+    };
+
+    private static ClassCameraType Eyes(string name, float zoom)
+    {
+        var preset = Behind(name, distance: -0.04f, height: 0.1f, flang: 0, zoom);
+        (preset.type, preset.camera_zoom, preset.raycast) = (EnumCameraType.FPS, EnumCamera.man_fps_zoom, false);
+        return preset;
+    }
+
+    private static ClassCameraType Engine(string name, EnumCamera closer, float distance, float height, float zoom)
+    {
+        var preset = Behind(name, distance, height, flang: 0, zoom);
+        (preset.target_type, preset.camera_zoom) = (EnumCameraTargetType.siege, closer);
+        return preset;
+    }
+
+    private static sc_camera2 BuildCamera(sc_game game, Vector3 overlook, Vector3 target)
+    {
+        var presets = Presets();
+        var turn = Quaternion.Look(target - overlook).Euler;
+        var rig = new Entity("Camera") { Position = overlook, Euler = new Vector3(0, turn.Y, 0) };
+        rig.AddChild("ray_point");
+        var yaw = rig.AddChild("yaw");
+        var pitch = yaw.AddChild("pitch");
+        var pivot = pitch.AddChild("pivot");
+        var arm = pivot.AddChild("distance");
+        var lens = arm.AddChild("lens");
+        pivot.LocalEuler = new Vector3(turn.X, 0, 0);
+        lens.Tag = Camera.MainTag;
+        return rig.Add(new sc_camera2
+        {
+            script_game = game,
+            mask = Layers.StaticDefaultWater,
+            camera_type_man = presets,
+            camera_type = presets[(int)EnumCamera.free],
+            index = (int)EnumCamera.free,
+            camera_root = yaw,
+            camera_children_root = pitch,
+            camera_children = pivot,
+            camera_transform = arm,
+            camera_main_transform = lens,
+            main_camera = lens.Add(new Camera { Near = 0.1f, FieldOfView = presets[(int)EnumCamera.free].zoom }),
+        });
+    }
+
+    private static Entity TargetMarker()
+    {
+        var root = new Entity("Target marker") { Active = false };
+        var plane = root.AddChild("plane");
+        var ring = plane.AddChild("ring");
+        ring.LocalEuler = new Vector3(90, 0, 0);
+        ring.LocalScale = new Vector3(1.5f);
+        ring.Add(new MeshRenderer { Model = Meshes.Quad, Material = Ring, CastsShadows = false });
+
+        // A staff of light over the impact, for when the ring lies behind a wall or a rise.
+        var arrow = root.AddChild("arrow", Vector3.Up);
+        arrow.LocalScale = new Vector3(0.05f, 2, 0.05f);
+        arrow.Add(new MeshRenderer { Model = Meshes.Cube, Material = new("Target staff") { Shading = Shading.Flat, Color = new(1, 0.36f, 0.22f, 0.8f) }, CastsShadows = false });
+        return root.Add(new sc_enemy_point { plane = plane, arrow = arrow, speed = 40 }).Entity;
+    }
+
+    [Resource("grass_a_0")]
+    private static Entity TestGrass()
+    {
+        var tuft = new Entity("grass_a_0");
+        tuft.Show(Undergrowth.Tuft, tint: 0x7C9A48);
+        return tuft;
     }
 }

@@ -4,6 +4,8 @@ public class gui_convas_button : Widget
     /// <summary>Pixels of touch rectangle for each canvas unit, over the scale value.</summary>
     public const float SizeFactor = 0.002f;
 
+    /// <summary>A key that presses it too.</summary>
+    public Key key;
     public bool pressed;
     public bool down_pressed;
     /// <summary>Flipped by every touch-down.</summary>
@@ -76,8 +78,9 @@ public class gui_convas_button : Widget
     private void Poll()
     {
         var touch = TouchIn(rect);
-        pressed = touch is not null;
-        down_pressed = touch is { Phase: TouchPhase.Began };
+        bool keyed = key != Key.None && !InputGated && !Gui.IsTyping;
+        pressed = touch is not null || (keyed && Input.Held(key));
+        down_pressed = touch is { Phase: TouchPhase.Began } || (keyed && Input.Pressed(key));
         pressing ^= down_pressed;
         in_side_touch_position = touch is { } inside ? OnScreen(inside) : Vector2.Zero;
         if (!InputGated && Input.TouchCount > 0)

@@ -1,0 +1,202 @@
+// How the rig turns, follows, flies and keeps out of walls.
+public partial class sc_camera2
+{
+    private const float LookMemorySeconds = 3;
+    private const float FlightClearance = 0.5f;
+
+    protected override void OnFrame()
+    {
+        mobile = Input.HasTouchScreen;
+        ReadLook();
+        MoveNodes();
+        main_camera.FieldOfView = Maths.Lerp(main_camera.FieldOfView, camera_type.zoom, 5 * Time.Delta);
+        if (fon_main_camera.Alive())
+            fon_main_camera.FieldOfView = main_camera.FieldOfView;
+        Shake();
+        rotate_timer += Time.Delta;
+        rotate &= rotate_timer <= LookMemorySeconds;
+    }
+
+    protected override void OnLateFrame()
+    {
+        Turn();
+        if (target.Alive())
+            Follow(target);
+        else
+            Hover();
+
+        // Last of all, so that no frame is ever drawn from inside a wall.
+        AvoidObstacles();
+        if (mobile && !Drel.sc_settings.gui_input_disabled)
+            rotation = new Vector3(FreeDrag(), 0);
+    }
+
+    private void ReadLook()
+    {
+        view = !controll ? Vector2.Zero
+            : mobile ? Vector2.Clamp(new Vector2(rotation.X * 400, rotation.Y * 100) / Screen.Size, new Vector2(-2), new Vector2(2))
+            : Input.PointerCaught ? new Vector2(Input.Axis("Mouse X"), Input.Axis("Mouse Y"))
+            : Vector2.Zero;
+        if (controll && Input.Held(BattleKeys.CameraDistance))
+            camera_type.distance += 0.5f * MathF.Sign(Input.Wheel);
+        if (view != Vector2.Zero)
+            (rotate, rotate_timer) = (true, 0);
+    }
+
+    private void MoveNodes()
+    {
+        var pivot = camera_children.LocalPosition;
+        ray_point.LocalPosition = new Vector3(0, pivot.Y, 0);
+        camera_children.LocalPosition = Maths.Lerp(pivot, new Vector3(camera_type.flang, camera_type.height, pivot.Z), 10 * Time.Delta);
+        camera_transform.LocalPosition = new Vector3(0, 0, Maths.Lerp(camera_transform.LocalPosition.Z, camera_type.distance, 5 * Time.Delta));
+    }
+
+    private void Shake()
+    {
+        if (explosion_effect <= 0)
+            return;
+        explosion_effect = Maths.MoveTowards(explosion_effect, 0, 0.1f * Time.Delta);
+        explosion_pos = Maths.MoveTowards(explosion_pos, explosion_target_pos, 10 * Time.Delta);
+        if (explosion_effect == 0)
+            explosion_pos = explosion_target_pos = Vector2.Zero;
+        else if (Vector2.Distance(explosion_pos, explosion_target_pos) < 0.01f)
+            explosion_target_pos = NextTremor();
+    }
+
+    private void Turn()
+    {
+        // A finger's jitter wants smoothing in flight; a mouse that is smoothed only feels late.
+        bool smoothed = IsFree && mobile;
+        view_x = smoothed ? Maths.MoveTowards(view_x, view.X, 10 * Time.Delta) : view.X;
+        view_y = smoothed ? Maths.MoveTowards(view_y, view.Y, 10 * Time.Delta) : view.Y;
+
+        float degrees = Maths.Clamp01(rotation_speed * Time.Delta * 0.3f) * camera_type.rotate_speed;
+        (view_hor, view_ver) = (degrees * view_x, -degrees * view_y);
+        rotate_x += view_hor;
+        rotate_y = Maths.Clamp(Maths.DeltaAngle(0, rotate_y + view_ver), -90, 90);
+    }
+
+    private void Follow(Entity followed)
+    {
+        Entity.SetPose(snap_target ? followed.Position : Approach(followed.Position), Quaternion.FromEuler(0, followed.Root.Euler.Y, 0));
+        local_rotation = false;
+        if (target_man.Alive())
+            TurnWith(target_man);
+
+        if (local_rotation)
+        {
+            camera_root.Rotate(0, view_hor, 0);
+            rotate_x = camera_root.Euler.Y;
+        }
+        else
+        {
+            camera_root.Euler = new Vector3(0, rotate_x, 0);
+        }
+        Pitch(camera_type.rotate_root);
+    }
+
+    private Vector3 Approach(Vector3 place)
+    {
+        float gap = Vector3.Distance(Entity.Position, place);
+        float pace = target_man.Alive() ? target_man.current_velocity.Length() : 0;
+        snap_target = gap < 0.1f;
+        return gap == 0 ? place : Maths.Slerp(Entity.Position, place, ((pace + 5) / gap + 5) * Time.Delta);
+    }
+
+    private void TurnWith(sc_man man)
+    {
+        bool strangersEyes = IsFirstPerson && man != script_game.script_man;
+        local_rotation = man.knight_spear && !strangersEyes;
+        if (strangersEyes)
+        {
+            var aim = man.aim_point_parent.Euler;
+            rotate_x = Maths.LerpAngle(rotate_x, aim.Y, 5 * Time.Delta);
+            rotate_y = Maths.LerpAngle(rotate_y, aim.X, 5 * Time.Delta);
+        }
+        else if (!rotate && !man.fight && man.script_horse.Alive() && man.script_horse.magnitude > 2)
+        {
+            rotate_x = Maths.LerpAngle(rotate_x, man.Entity.Euler.Y, 2 * Time.Delta);
+        }
+
+        if (!head.Alive())
+            return;
+        head.Active = IsFirstPerson;
+        if (IsFirstPerson)
+            head.SetPose(man.head.Position, man.head.Rotation);
+    }
+
+    private void Hover()
+    {
+        if (IsFree)
+            Fly();
+        camera_root.Euler = new Vector3(0, rotate_x, 0);
+        Pitch(atRoot: false);
+    }
+
+    private void Pitch(bool atRoot)
+    {
+        camera_children_root.LocalEuler = new Vector3(atRoot ? rotate_y : 0, 0, 0);
+        camera_children.LocalEuler = new Vector3(atRoot ? 0 : rotate_y, 0, 0);
+    }
+
+    private void Fly()
+    {
+        speed = Maths.MoveTowards(speed, speed_target, 3 * Time.Delta);
+        var way = Vector3.Zero;
+        if (controll && !Gui.IsTyping)
+        {
+            speed_target = Maths.Clamp(speed_target + MathF.Sign(Input.Wheel), 1, 50);
+            var stick = script_game.script_input.Alive() ? script_game.script_input.joystick_free_cam.direction : Vector2.Zero;
+            way = new Vector3(Input.Axis("Horizontal") + stick.X, 0, Input.Axis("Vertical") - stick.Y);
+        }
+
+        var place = Entity.Position + camera_children.DirectionToWorld(way) * speed * Time.Delta;
+        if (Physics.Raycast(place + Vector3.Up, Vector3.Down, out var ground, 1 + FlightClearance, mask))
+            place.Y = ground.Point.Y + FlightClearance;
+        Entity.Position = Vector3.Clamp(place, new(fc_limit_x.X, fc_limit_y.X, fc_limit_z.X), new(fc_limit_x.Y, fc_limit_y.Y, fc_limit_z.Y));
+    }
+
+    private void AvoidObstacles()
+    {
+        if (raycast && camera_type.raycast && FindObstacle(out var hit))
+        {
+            camera_main_transform.Position = hit.Point + camera_main_transform.Forward * camera_type.ray_offset;
+            return;
+        }
+        camera_main_transform.LocalPosition = new Vector3(explosion_pos, Maths.Lerp(camera_main_transform.LocalPosition.Z, 0, 10 * Time.Delta));
+    }
+
+    private bool FindObstacle(out RayHit hit)
+    {
+        // The followed soldier is never in his own way.
+        var own = target_man.Alive() && target_man.capsule_collider.Enabled && mask.Has(target_man.Entity.Layer) ? target_man.capsule_collider : null;
+        if (own.Alive())
+            own.Enabled = false;
+        bool found = Physics.Linecast(ray_point.Position, camera_transform.PointToWorld(Vector3.Back * camera_type.ray_offset), out hit, mask);
+        if (own.Alive())
+            own.Enabled = true;
+        return found;
+    }
+
+    /// <summary>The movement of the first finger that is not busy with a control.</summary>
+    private Vector2 FreeDrag()
+    {
+        foreach (var touch in Input.Touches)
+        {
+            if (touch.Phase == TouchPhase.Moved && !IsOnAControl(new Vector2(touch.Position.X, Screen.Height - touch.Position.Y)))
+                return touch.Delta;
+        }
+        return Vector2.Zero;
+    }
+
+    private bool IsOnAControl(Vector2 finger)
+    {
+        var screen = script_game.script_input;
+        return screen.Alive()
+            && (Near(screen.ui_but_zoom.in_side_touch_position) || Near(screen.attack_area.in_side_touch_position)
+                || Near(screen.joystick.in_side_touch_position) || Near(screen.joystick_free_cam.in_side_touch_position)
+                || Near(screen.but_fire.in_side_touch_position) || Near(screen.but_defence.in_side_touch_position));
+
+        bool Near(Vector2 held) => Vector2.Distance(finger, held) <= (Screen.Width + Screen.Height) / 50;
+    }
+}

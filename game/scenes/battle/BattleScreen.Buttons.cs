@@ -1,0 +1,162 @@
+using Oathfield.Art.Skinning;
+
+namespace Oathfield.Scenes;
+
+// The buttons, each with the key that presses it, and the controls that only fingers need.
+internal sealed partial class BattleScreen
+{
+    private const float KeySize = 44;
+    private const float CapHeight = 20;
+
+    private static string NameOf(Key key) => key switch
+    {
+        Key.LeftShift => "Shift",
+        Key.LeftControl => "Ctrl",
+        Key.Escape => "Esc",
+        Key.Left => "←",
+        Key.Right => "→",
+        _ => key.ToString(),
+    };
+
+    private static void KeyCap(Area room, string name) => room.Panel(Ground.Slate, 0).Text(name, 13, Align.Center, Palette.PaleGold);
+
+    /// <summary>A place in the row along the lower right edge, counted from the corner.</summary>
+    private static Area Place(Area screen, int number) => screen.Against(Align.BottomRight, KeySize, KeySize, Margin).Move(-(KeySize + 8) * number, -10);
+
+    /// <summary>Hangs the key's name on the lower rim of a button, so that it moves and hides with it.</summary>
+    private static void Label(Entity button, Key key)
+    {
+        string name = NameOf(key);
+        var cap = Ui.Element("Key", name.Length > 1 ? 14 + 6 * name.Length : CapHeight, CapHeight, Ground.Slate);
+        KeyCap(cap, name);
+        cap.Root.SetParent(button, keepWorldPose: false);
+        cap.Root.LocalScale = Vector3.One / button.LocalScale;
+        cap.Rect.Pivot = new Vector2(0.5f, 0.6f);
+        cap.Rect.SetAnchor(new Vector2(0.5f, 0));
+        cap.Rect.AnchoredPosition = Vector2.Zero;
+    }
+
+    /// <param name="presses">False where the key is heard elsewhere, and only its name is wanted here.</param>
+    private static gui_convas_button Polled(Area room, string icon, string name, Key key, bool presses = true)
+    {
+        var button = room.TouchButton(icon, name);
+        button.key = presses ? key : Key.None;
+        Label(button.Entity, key);
+        return button;
+    }
+
+    private static UiButton Keyed(Area room, string icon, Key key, Action click)
+    {
+        var button = room.IconButton(icon, click, "skin/disc");
+        button.Entity.Add(new HotKey(key, button.Click));
+        Label(button.Entity, key);
+        return button;
+    }
+
+    private static gui_convas_button Lit(gui_convas_button button)
+    {
+        button.activate = true;
+        return button;
+    }
+
+    private static in_joystick Joystick(Area layer)
+    {
+        var home = layer.At(120, 420, 130, 130);
+        return home.Place(new in_joystick { image = home.Inset(36).Floating("Knob", "skin/disc").Rect });
+    }
+
+    private static gui_button_fire FireButton(Area room, string icon) =>
+        room.Place(new gui_button_fire { image = room.Floating(icon, "icons/" + icon).Rect, press_timer_max = 0.1f });
+
+    private Area TouchLayer(Area parent)
+    {
+        var layer = parent.Layer("Touch");
+        layer.Root.Active = false;
+        hud.touch_controls = [.. hud.touch_controls, layer.Root];
+        return layer;
+    }
+
+    private void BuildCommonButtons()
+    {
+        Area Slot(int number) => screen.Against(Align.TopLeft, KeySize, KeySize, Margin).Move((KeySize + 10) * number, -4);
+        hud.ui_but_menu = Polled(Slot(0), "settings", "but_menu", Key.Escape, presses: false);
+        hud.ui_but_list = Polled(Slot(1), "scroll", "but_list", Key.Tab, presses: false);
+        hud.ui_but_chat = Polled(Slot(2), "chat", "but_chat", Key.Enter, presses: false);
+        hud.ui_but_squad = Polled(Slot(3), "army", "but_squad", BattleKeys.Squads);
+        hud.ui_but_exit = Polled(Slot(4), "exit", "but_exit", Key.Backspace);
+        hud.ui_but_exit.SetEnabled(false);
+        hud.but_hide_ui = Keyed(Slot(5), "eye", BattleKeys.HideScreen, hud.EnabledDisabledUI);
+        hud.opt_button = [.. hud.opt_button, hud.ui_but_menu.Entity, hud.ui_but_list.Entity, hud.ui_but_chat.Entity, hud.ui_but_squad.Entity];
+    }
+
+    private void BuildSoldierButtons(Area layer)
+    {
+        Area Slot(int number) => Place(layer, number).Move(-32, 0);
+        hud.ui_but_sel_weap = Polled(layer.Against(Align.BottomRight, 76, 76, Margin).Move(0, -10), "sword", "but_weapon", BattleKeys.Weapons);
+        hud.ui_but_zoom = Polled(Slot(1), "eye", "but_zoom", BattleKeys.Zoom);
+        hud.ui_but_aim = Lit(Polled(Slot(2), "target", "but_aim", BattleKeys.AimAssist));
+        hud.ui_but_run = Lit(Polled(Slot(3), "boots", "but_run", BattleKeys.Pace, presses: false));
+        hud.ui_but_camera = Polled(Slot(4), "camera", "but_camera", BattleKeys.Camera);
+        hud.ui_but_voice = Polled(Slot(5), "speaker", "but_voice", BattleKeys.Voice);
+        hud.ui_but_dismount = Polled(layer.Against(Align.Bottom, 64, 64, 96), "horse", "but_use", BattleKeys.Use, presses: false);
+        hud.use_icon = hud.ui_but_dismount.Entity.Find("Icon")!.Get<UiImage>()!;
+        hud.ui_but_dismount.SetEnabled(false);
+
+        // The icon has a holder of its own, which hides while the list is open; the button stays, to close it again.
+        var icon = hud.ui_but_sel_weap.Entity.Find("Icon")!;
+        var holder = hud.ui_but_sel_weap.Entity.AddChild("Weapon");
+        holder.Add<UiRect>().Stretch();
+        holder.SiblingIndex = 0;
+        icon.SetParent(holder, keepWorldPose: false);
+        hud.select_weap_icon = icon.Get<UiImage>()!;
+        hud.select_weap_icon.Rect.Stretch(4, 4);
+        hud.list_weapon = layer.Middle(84, 84).Move(40, 0).GuiWeapons();
+        hud.list_weapon.Enabled = false;
+
+        var talk = layer.Pinned(Align.Bottom).Against(Align.Bottom, 160, 44, 40).Group("Talk");
+        hud.but_talk = Hidden(talk.Entity.Add<ui_button>());
+        hud.but_talk.text = talk.Button("", hud.but_talk.Pressed, "chat").Entity.GetInChildren<UiText>();
+
+        BuildVoicePanel(layer.Pinned(Align.BottomRight));
+        BuildTouchControls(TouchLayer(layer));
+        Component[] movable = [hud.ui_but_sel_weap, hud.ui_but_zoom, hud.ui_but_aim, hud.ui_but_run, hud.ui_but_camera, hud.ui_but_voice, hud.ui_but_dismount];
+        hud.opt_button = [.. movable.Select(button => button.Entity)];
+    }
+
+    private void BuildVoicePanel(Area corner)
+    {
+        var panel = corner.Against(Align.BottomRight, 230, 220, Margin).Move(-130, -80).Panel(Ground.Glass, 10);
+        hud.input_voice = Hidden(panel);
+        var rows = panel.Rows(5, gap: 4);
+        hud.but_v_a = Cry(rows[0], "1");
+        hud.but_v_ae = Cry(rows[1], "2");
+        hud.but_v_c = Cry(rows[2], "3");
+        hud.but_v_l = Cry(rows[3], "4");
+        hud.but_v_b = Cry(rows[4], NameOf(BattleKeys.Voice));
+
+        static gui_button2 Cry(Area row, string key)
+        {
+            KeyCap(row.Left(22, gap: 6).Middle(22, 22), key);
+            return row.GuiButton("");
+        }
+    }
+
+    private void BuildTouchControls(Area layer)
+    {
+        hud.joystick = Joystick(layer);
+        hud.but_fire = FireButton(layer.At(1120, 440, 100, 100), "attack");
+        hud.but_defence = FireButton(layer.At(1010, 520, 80, 80), "shield");
+
+        var swipes = layer.At(760, 150, 500, 350);
+        var hint = swipes.Panel(Ground.Glass, 24);
+        hud.label_help_fire = hint.Entity.Add(new gui_ui_label { label = hint.Paragraph("", 20, Align.Center) });
+        hud.attack_area = swipes.Place(new gui_attack_area
+        {
+            area = Hidden(hint.Rect),
+            arrow = Hidden(layer.Middle(40, 40).Floating("Swipe", "skin/chevron").Rect),
+            arrow_point = Hidden(layer.Middle(16, 16).Floating("Swipe start", "skin/dot").Rect),
+            press_timer_max = 0.15f,
+            radius_max = 0.2f,
+        });
+    }
+}
