@@ -10,8 +10,11 @@ internal static class CustomBattleWindow
     private const float RowWidth = PageWidth - 64 - 16 - 16;
     private const int LongestNumber = 4;
 
-    /// <summary>The kinds that either side begins with, by their number among the soldier types, and the men of each.</summary>
-    private static readonly (int Kind, int Men)[] Proposed = [(3, 35), (6, 30), (14, 25), (23, 10)];
+    /// <summary>A clan's soldiers are a recruit, then lines of so many ranks.</summary>
+    private const int Ranks = 4;
+
+    /// <summary>The men that either side begins with, line by line.</summary>
+    private static readonly int[] ProposedMen = [30, 30, 20, 10, 10];
 
     [Resource(CustomBattle)]
     private static Entity Window()
@@ -27,14 +30,16 @@ internal static class CustomBattleWindow
         };
         Side(window, 0, SidePage(screen, Align.Left, PageWidth, out var own), window.AddClanFU_0);
         Side(window, 1, SidePage(screen, Align.Right, PageWidth, out var enemy), window.AddClanFU_1);
-        own.Text(Say(texts => texts.team_name[0]), 22, Align.Center, Palette.PaleGold, Typeface.Title);
-        enemy.Text(Say(texts => texts.team_name[1]), 22, Align.Center, Palette.PaleGold, Typeface.Title);
+        own.Text(Say(texts => texts.team_name[TeamRow(0)]), 22, Align.Center, Palette.PaleGold, Typeface.Title);
+        enemy.Text(Say(texts => texts.team_name[TeamRow(1)]), 22, Align.Center, Palette.PaleGold, Typeface.Title);
 
         var foot = screen.Against(Align.Bottom, 280, 52, margin: 20);
         MenuButton(foot.Left(52));
         foot.Button(Say(texts => texts.gwn_other[7]), window.Play, icon: "sword", main: true);
         return screen.Root.Add(window).Entity;
     }
+
+    private static int TeamRow(int team) => sc_game.instance.team_info[team].all_mod.name;
 
     private static void Side(wn_custom_battle window, int team, Area page, Action addClan)
     {
@@ -99,16 +104,17 @@ internal static class CustomBattleWindow
     private static ClassGlobalMapUnit Army(EnumClanName name, bool withPlayer)
     {
         int clan = (int)name;
-        var kinds = sc_info.instance.clan[clan].units;
-        ClassGlobalTypeUnit Entry(int kind, int men) =>
-            new() { clan = clan, type = kinds.Index().MinBy(each => Math.Abs((int)each.Item.soldier_type - kind)).Index, count_alive = men };
+        int lines = Math.Min((sc_info.instance.clan[clan].units.Length - 1) / Ranks, ProposedMen.Length);
+        ClassGlobalTypeUnit Entry(int line, int rank, int men) => new() { clan = clan, type = 1 + line * Ranks + rank, count_alive = men };
 
-        var army = new ClassGlobalMapUnit { clan = clan, player = withPlayer, unit = [.. Proposed.Select(each => Entry(each.Kind, each.Men))] };
+        var army = new ClassGlobalMapUnit { clan = clan, player = withPlayer };
+        army.unit.AddRange(Enumerable.Range(0, lines).Select(line => Entry(line, 1, ProposedMen[line])));
+        army.unit[0].count_alive += ProposedMen[lines..].Sum();
         if (withPlayer)
         {
-            // The player takes the place of one swordsman, a rank above them.
+            // The player takes the place of one man of the first line, at its highest rank.
             army.unit[0].count_alive--;
-            army.unit.Insert(0, Entry(Proposed[0].Kind + 1, 1));
+            army.unit.Insert(0, Entry(0, Ranks - 1, 1));
         }
 
         return army;

@@ -90,8 +90,11 @@ public class win_shop : Component, IBattleWindow
         }
 
         PollSlots();
-        if (WindowKit.TakePress(button_buy) && ChosenItem() is { index: > 0 } wanted)
-            Buy(wanted);
+
+        // Only what the labels describe can be bought, never the item that the grid happens to begin with.
+        button_buy.Enabled = described == ChosenItem() && described.index > 0;
+        if (WindowKit.TakePress(button_buy) && button_buy.Enabled)
+            Buy(described);
 
         if (WindowKit.TakePress(button_play) || Input.Pressed(Key.Enter) || win_units.RoundHasBegun(Game))
         {

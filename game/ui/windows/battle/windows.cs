@@ -98,6 +98,9 @@ public partial class windows : sc_windows
     /// <summary>Opens a window in place of the open one; <see cref="EnumWindow.none"/> returns to the battle.</summary>
     public void ActivateWindow(EnumWindow _window)
     {
+        if (!Exists(_window))
+            return;
+
         if (current_window == EnumWindow.button_opt && Opened<win_button_opt>() is var editor && editor.Alive())
             editor.DeActivateInput();
 
@@ -275,6 +278,10 @@ public partial class windows : sc_windows
 
         static T? Found<T>(T? named) where T : Component => named.Alive() ? named : Entity.FindComponent<T>();
     }
+
+    /// <summary>A window that the game does not have would pause the battle behind nothing.</summary>
+    private bool Exists(EnumWindow name) =>
+        name == EnumWindow.none || window[(int)name].window.Alive() || window[(int)name].window_res.LoadAsync() is not null;
 
     private T? Opened<T>() where T : Component
     {
