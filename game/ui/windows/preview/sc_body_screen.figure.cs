@@ -1,3 +1,5 @@
+using Oathfield.Art.Heraldry;
+
 // Assembles the figure from a unit's lists.
 public partial class sc_body_screen
 {
@@ -109,7 +111,7 @@ public partial class sc_body_screen
         Pick(wearer.armor, (int)slot) is > 0 and var index ? Info.objects[index] : null;
 
     private static Material LiveryOf(ClassGlobalUnit wearer) =>
-        new() { Color = Info.clan[wearer.clan].color, MainTexture = Resources.Load<Texture>($"flags/{wearer.clan}") };
+        new() { Color = Arms.ColorOf(Arms.Of(wearer.clan).First), MainTexture = Resources.Load<Texture>($"flags/{wearer.clan}") };
 
     private void ShowShadow(bool mounted)
     {
