@@ -85,7 +85,7 @@ internal sealed partial class BattleScreen
         hud.ui_but_squad = Polled(Slot(3), "army", "but_squad", BattleKeys.Squads);
         hud.ui_but_exit = Polled(Slot(4), "exit", "but_exit", Key.Backspace);
         hud.ui_but_exit.SetEnabled(false);
-        hud.but_hide_ui = Keyed(Slot(5), "eye", BattleKeys.HideScreen, hud.EnabledDisabledUI);
+        hud.but_hide_ui = Keyed(Slot(5), "minus", BattleKeys.HideScreen, hud.EnabledDisabledUI);
         hud.opt_button = [.. hud.opt_button, hud.ui_but_menu.Entity, hud.ui_but_list.Entity, hud.ui_but_chat.Entity, hud.ui_but_squad.Entity];
     }
 
@@ -93,7 +93,7 @@ internal sealed partial class BattleScreen
     {
         Area Slot(int number) => Place(layer, number).Move(-32, 0);
         hud.ui_but_sel_weap = Polled(layer.Against(Align.BottomRight, 76, 76, Margin).Move(0, -10), "sword", "but_weapon", BattleKeys.Weapons);
-        hud.ui_but_zoom = Polled(Slot(1), "eye", "but_zoom", BattleKeys.Zoom);
+        hud.ui_but_zoom = Polled(Slot(1), "lens", "but_zoom", BattleKeys.Zoom);
         hud.ui_but_aim = Lit(Polled(Slot(2), "target", "but_aim", BattleKeys.AimAssist));
         hud.ui_but_run = Lit(Polled(Slot(3), "boots", "but_run", BattleKeys.Pace, presses: false));
         hud.ui_but_camera = Polled(Slot(4), "camera", "but_camera", BattleKeys.Camera);

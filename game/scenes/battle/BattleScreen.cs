@@ -169,6 +169,7 @@ internal sealed partial class BattleScreen(sc_game game)
         var share = groove.Inset(2).Image("skin/filling");
         share.Rect.AnchoredPosition -= new Vector2(share.Rect.SizeDelta.X * share.Rect.Pivot.X, 0);
         share.Rect.Pivot = share.Rect.Pivot with { X = 0 };
+        share.Entity.LocalScale = new Vector3(0.5f, 1, 1);
         hud.bar_soldiers = share.Rect;
 
         var scores = top.Group("Scores");
