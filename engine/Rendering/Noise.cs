@@ -42,6 +42,19 @@ public static class Noise
         return sum / total;
     }
 
+    /// <summary>Layered noise that repeats when u or v grows by 1, with so many hills across in its widest layer.</summary>
+    public static float LayeredTiles(float u, float v, int across, int layers, int seed)
+    {
+        var (sum, share, total) = (0f, 1f, 0f);
+        for (var i = 0; i < layers; i++, across *= 2, share /= 2)
+        {
+            sum += share * Tiled((u * across) + (i * 0.37f), (v * across) + (i * 0.61f), across, seed + i);
+            total += share;
+        }
+
+        return sum / total;
+    }
+
     /// <summary>From 0 to 1 with a gentle start and end; flat outside.</summary>
     public static float Ease(float t)
     {

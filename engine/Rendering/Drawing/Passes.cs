@@ -220,6 +220,8 @@ internal sealed class Passes
         program.SetTexture("control2", OwnSlot + SplatLayers + 1, material.GetTexture("_Control2") ?? Texture.White);
         program.SetTexture("stamps", OwnSlot + SplatLayers + 2, material.GetTexture("_ShadowMap") ?? Texture.White);
         program.Set("layers", layers);
+        program.Set("grassy", [material.GetVector("_Grassy1"), material.GetVector("_Grassy2")]);
+        program.Set("rooted", new Vector3(1, material.GetVector("_Origin").X, material.GetVector("_Origin").Z));
         program.Set("coarseness", 1 << Math.Min(Quality.TextureLimit, 8));
         program.Set("dye", LightOf(material.Color));
         program.Set("land", new Vector3(material.GetFloat("_Extent", 1000), material.GetFloat("_Noise", 0.3f), control is null ? 0 : 1));

@@ -16,6 +16,7 @@ uniform mat4 viewProjection;
 uniform sampler2D bones;
 uniform float time;
 uniform vec3 wind;       // how far cloth and how far plants sway, and the gusts' phase
+uniform vec3 rooted;     // 1 where blades of grass take the ground's look, and where its maps begin
 uniform sampler2D noiseMap;
 uniform vec2 cloudShade; // strength, metres until the pattern repeats
 
@@ -77,6 +78,12 @@ void main()
     vec3 dye = binding.w >= 128.0 || (surface == wholeArms && arms == 0) ? tint.rgb : vec3(1.0);
     colour = vec4(paint.rgb * paint.rgb * dye * dye, paint.a);
     pattern = metres;
+    if (rooted.x > 0.0 && surface == grass)
+    {
+        vec4 foot = vec4(metres.x, 0.0, metres.y, 1.0);
+        pattern = vec2(dot(worldX, foot), dot(worldZ, foot)) + rooted.yz;
+    }
+
     shown = copy.z;
     seed = copy.y;
     snowy = copy.x == 0.0 ? 1.0 : 0.0;

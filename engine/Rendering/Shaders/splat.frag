@@ -6,11 +6,13 @@ in float openSky;
 in vec3 normal;
 in vec4 colour; // without control maps: the shares of layers 2 to 4; a: how open to the sky
 in vec2 pattern;
+flat in int surface; // not 0 for a blade of grass, whose pattern is the place of its foot
 
 uniform sampler2D splat1, splat2, splat3, splat4, splat5, splat6, splat7, splat8;
 uniform sampler2D control1, control2;
 uniform sampler2D stamps;
 uniform vec4 layers[8];  // colour, and repeats over the whole extent
+uniform vec4 grassy[2];  // 1 for each layer that blades grow on
 uniform vec3 dye;
 uniform float coarseness; // 1, or more for smaller copies of the pictures
 uniform vec3 land;       // metres that the maps span, strength of broad patches, whether there are control maps
@@ -49,6 +51,13 @@ void main()
     whole = pattern / land.x;
     stepX = dFdx(whole) * coarseness;
     stepY = dFdy(whole) * coarseness;
+    bool isBlade = surface != 0;
+    if (isBlade)
+    {
+        stepX = vec2(0.06 / land.x, 0.0);
+        stepY = stepX.yx;
+    }
+
     afar = mix(0.15, 0.6, smoothstep(6.0, 70.0, distance(place, eye)));
 
     vec4 broad = texture(noiseMap, pattern * 0.004);
@@ -67,6 +76,11 @@ void main()
         second = texture(control2, onMaps);
     }
 
+    if (isBlade && dot(first, grassy[0]) + dot(second, grassy[1]) < 0.45 + 0.5 * fract(pattern.x * 37.0 + pattern.y * 53.0))
+    {
+        discard;
+    }
+
     lay(splat1, layers[0], first.x);
     lay(splat2, layers[1], first.y);
     lay(splat3, layers[2], first.z);
@@ -79,6 +93,8 @@ void main()
 
     float patches = (broad.a - 0.5) * 0.9 + (broad.r - 0.5) * 0.6 + (middle.a - 0.5) * 0.7;
     vec3 ground = sum.rgb * dye * (1.0 + patches * land.y * vec3(1.5, 1.1, 0.7));
+
+    ground *= isBlade ? colour.rgb * vec3(1.42, 1.4, 1.25) : vec3(1.0);
 
     // Steep faces show the layers of their rock.
     vec3 facing = normalize(normal);
@@ -96,7 +112,7 @@ void main()
 
     // Rain stands in the hollows of level ground and mirrors the sky.
     vec3 toEye = normalize(eye - place);
-    float puddle = wetness * smoothstep(0.97, 0.995, facing.y) * smoothstep(0.42, 0.3, sum.a * 0.6 + middle.r * 0.6);
+    float puddle = (isBlade ? 0.0 : wetness) * smoothstep(0.97, 0.995, facing.y) * smoothstep(0.42, 0.3, sum.a * 0.6 + middle.r * 0.6);
     float glancing = 0.1 + 0.9 * pow(1.0 - max(toEye.y, 0.0), 3.0);
     light = mix(light, skyColour(reflect(-toEye, facing)) * 0.8, min(puddle * 1.4, 0.9) * glancing * finish.y);
 

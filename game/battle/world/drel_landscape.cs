@@ -132,9 +132,9 @@ public class drel_landscape : Component
 
     private static void ShowCover()
     {
-        if (windows.instance.Alive())
+        if (sc_game.instance.Alive() && sc_game.instance.script_windows.Alive())
         {
-            windows.instance.Loading(true, true);
+            sc_game.instance.script_windows.Loading(true, true);
         }
     }
 

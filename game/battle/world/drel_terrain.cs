@@ -244,6 +244,6 @@ public partial class drel_terrain : Component
         }
 
         MarkStatic(Entity);
-        Drel.Functions.StaticBatching(Entity, Drel.sc_settings.start_lod_batching, lastBatchedLevel, [.. FindLodMeshes()]);
+        Drel.Functions.StaticBatching(Entity, Drel.sc_settings.start_lod_batching, lastBatchedLevel, [.. FindLodMeshes()], false);
     }
 }

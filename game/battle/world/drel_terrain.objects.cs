@@ -186,7 +186,7 @@ public partial class drel_terrain
     private static bool IsAmong(int index, int count, int percent) => (count - 1 - index) % 100 < percent;
 
     /// <summary>A battle that was not entered through the menu has no options stored yet.</summary>
-    private static int Option(string key) => Prefs.Has(key) ? Prefs.GetInt(key) : 100;
+    private static int Option(string key) => Prefs.GetInt(key, 100);
 
     private static Entity CreatePlain(Template source, EnumObjectType kind, ClassTerrainObjectInfo record) => source.Instantiate(made =>
     {
@@ -343,10 +343,10 @@ public partial class drel_terrain
         Log.Trace($"Rocks Count: {rocks_parent!.ChildCount}");
 
         var first = Drel.sc_settings.start_lod_batching;
-        Drel.Functions.StaticBatching(tree_parent, first, 4);
-        Drel.Functions.StaticBatching(grass_parent, 0, 4);
-        Drel.Functions.StaticBatching(bushes_parent, first, 2);
-        Drel.Functions.StaticBatching(rocks_parent, first, 2);
+        Drel.Functions.StaticBatching(tree_parent, first, 4, null, false);
+        Drel.Functions.StaticBatching(grass_parent, 0, 4, null, false);
+        Drel.Functions.StaticBatching(bushes_parent, first, 2, null, false);
+        Drel.Functions.StaticBatching(rocks_parent, first, 2, null, false);
         for (var kind = 0; kind < Kinds; kind++)
         {
             Combine(combine_meshes[kind]!.mesh_filters, combine_parents[kind]!);

@@ -1,6 +1,3 @@
-using Oathfield.Engine.Modelling;
-using Oathfield.Engine.Rendering;
-
 namespace Oathfield.Scenes;
 
 /// <summary>The open field: a square of 500 m around the origin, in whichever landscape the battle asks for.</summary>
@@ -17,7 +14,7 @@ public sealed class BattleFieldScene : BattleScene
 
     protected override void BuildLevel()
     {
-        BuildGround();
+        Landscapes.Build(Game);
         CoreObjects.Music(EnumMusicType.Battle);
         Level.catapults = Level.horses = true;
         Level.update_game_settings = true;
@@ -38,14 +35,4 @@ public sealed class BattleFieldScene : BattleScene
         // Aside from the camp, so that a flag is not guarded by everybody who respawns.
         flag_point = Point("Flag point", new Vector3(side * 26, 0.4f, side * (CampDistance - 20)), 90),
     };
-
-    private void BuildGround()
-    {
-        var ground = new Entity("Ground") { Layer = Layers.Ground };
-        ground.Add(new BoxCollider { Center = new(0, -1, 0), Size = new(Side, 2, Side), Material = PhysicsMaterials.Grass });
-        ground.Add(new TerrainRenderer(new Terrain(1200, 200, 0.07f, (_, _) => 0, (_, _) => default)) { Material = GroundPalette.Meadow.ToMaterial() });
-        var sun = new Entity("Light");
-        sun.Add(new drel_light { directional_light = sun.Add<Light>() }).directional_light!.ShineLike(Atmosphere.Day);
-        Game.Invoke(nameof(sc_game.UpdateGameSettings), 0.1f);
-    }
 }

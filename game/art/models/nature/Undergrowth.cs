@@ -18,6 +18,12 @@ public static class Undergrowth
     /// <summary>A patch of grass about a metre wide. The tint matches the ground it grows on.</summary>
     public static void Tuft(MeshBuilder mesh) => Blades(mesh, 46, 0.24f, 0.55f);
 
+    /// <summary>A few clumps of knee-high grass.</summary>
+    public static void Tussock(MeshBuilder mesh) => Spread(mesh, 5, 1.3f, () => Blades(mesh, 34, 0.55f, 0.2f));
+
+    /// <summary>Flowers over some three metres.</summary>
+    public static void FlowerBed(MeshBuilder mesh) => Spread(mesh, 12, 1.8f, () => Flowers(mesh));
+
     /// <summary>A handful of flowers on their stalks; the tint is the colour of the petals.</summary>
     public static void Flowers(MeshBuilder mesh)
     {
@@ -52,6 +58,18 @@ public static class Undergrowth
             mesh.Paint(Surface.Leaves, Colour.White.Shade(float.Lerp(0.85f, 1, Noise.At(row, 1, 71))), tinted: true);
             var wide = 8f / rows * 0.7f;
             mesh.Loft(4, [new(new Vector3(-6, 0.05f, z), wide, 0.3f), new(new Vector3(6, 0.05f, z), wide, 0.3f)]);
+        }
+    }
+
+    private static void Spread(MeshBuilder mesh, int count, float reach, Action build)
+    {
+        for (var i = 0; i < count; i++)
+        {
+            var (sin, cos) = MathF.SinCos(i * 2.39996f);
+            using (mesh.Within(Scenery.Place(new Vector3(sin, 0, cos) * reach * MathF.Sqrt(i / (float)count), i * 77, 1.25f - (0.5f * i / count))))
+            {
+                build();
+            }
         }
     }
 

@@ -1,0 +1,81 @@
+using Oathfield.Engine.Rendering;
+using Climate = drel_landscape.EnumTerrainLandscape;
+using Weather = sc_weather_new.EnumWeather;
+
+namespace Oathfield.Scenes;
+
+/// <summary>Gives a battlefield the sky, the haze and the hour that go with its climate, its ground and its weather.</summary>
+public sealed class FieldAir(drel_terrain terrain, Relief relief) : Component
+{
+    private static readonly Atmosphere Summer = Atmosphere.Day with { Sight = 1500, HazeHeight = 160, CloudShade = new(0.4f, 700) };
+
+    private static readonly Atmosphere Winter = Atmosphere.Winter with
+    {
+        Sight = 1150,
+        HazeHeight = 140,
+        Zenith = new Colour(92, 138, 196).Light(),
+        SkyLight = new Colour(150, 176, 224).Light(0.95f),
+        CloudShade = new(0.35f, 700),
+    };
+
+    private static readonly Atmosphere Desert = Summer with
+    {
+        Horizon = new Colour(222, 214, 198).Light(),
+        Zenith = new Colour(70, 128, 192).Light(),
+        GroundLight = new Colour(196, 164, 120).Light(0.6f),
+        Clouds = 0.2f,
+        CloudShade = new(0, 1),
+    };
+
+    /// <summary>The sun's bearing and height for each look of the ground: morning, noon, late afternoon.</summary>
+    private static readonly (float Yaw, float Height)[] Hours = [(115, 33), (-150, 44), (-105, 24)];
+
+    private (int Landscape, int Texture, Weather Weather)? _shown;
+
+    /// <summary>The air of a climate in some weather. Heavy rain has its own sky on top of this.</summary>
+    public static Atmosphere Of(Climate climate, Weather weather)
+    {
+        var clear = climate switch { Climate.WinterLandscape => Winter, Climate.DesertLandscape => Desert, _ => Summer };
+        return weather switch
+        {
+            Weather.rain => clear.Overcast(0.75f) with { Sight = 620 },
+            Weather.rain_hight => clear with { Sight = 720 },
+            Weather.snow => clear.Overcast(0.6f) with { Sight = 480 },
+            Weather.snow_hight => Thick(clear.Overcast(0.9f), 0xC4CCD8, 210),
+            Weather.storm => Thick(clear.Overcast(0.5f), 0xC8A878, 130),
+            Weather.storm_snow => Thick(clear.Overcast(1), 0xCCD4DE, 110),
+            Weather.wind => clear with { Clouds = clear.Clouds + 0.1f },
+            Weather.wind_hight => clear.Overcast(0.25f),
+            _ => clear,
+        };
+    }
+
+    protected override void OnLateFrame()
+    {
+        var now = (terrain.landscape, terrain.texture, sc_weather_new.instance.Alive() ? sc_weather_new.instance.weather : Weather.sunny);
+        if (_shown == now || terrain.GroundLook is null)
+        {
+            return;
+        }
+
+        _shown = now;
+        var (air, (yaw, height)) = (Of((Climate)terrain.landscape, now.Item3), Hours[terrain.texture % Hours.Length]);
+        Sky.Atmosphere = air with { SunYaw = yaw, SunHeight = height, Sight = air.Sight * (relief == Relief.Mountains ? 1.35f : 1) };
+        if (drel_light.instance.Alive() && drel_light.instance.directional_light.Alive())
+        {
+            drel_light.instance.directional_light.ShineLike(Sky.Atmosphere);
+        }
+    }
+
+    /// <summary>Air so full of snow or sand that it has that colour and lets little of the sun through.</summary>
+    private static Atmosphere Thick(Atmosphere air, Colour colour, float sight) => air with
+    {
+        Horizon = colour.Light(),
+        Glow = colour.Light(1.1f),
+        Zenith = colour.Light(0.8f),
+        SkyLight = colour.Light(1.1f),
+        Sight = sight,
+        HazeHeight = 600,
+        CloudShade = new(0, 1),
+    };
+}

@@ -1,0 +1,122 @@
+using Oathfield.Engine.Modelling;
+using Oathfield.Engine.Rendering;
+
+namespace Oathfield.Scenes;
+
+/// <summary>
+/// The short grass around the camera. Its blades are drawn by the ground's own shader, so each has the colour and the shade of
+/// the spot that it grows on, and none grows where the ground is not grass.
+/// </summary>
+public sealed class Sward : Renderer
+{
+    private const float PatchSize = 3;
+    private const float FullReach = 54;
+    private const float NearShare = 0.2f;
+    private const float MiddleShare = 0.45f;
+
+    /// <summary>Each coarser level is the first blades of the finer one, made wider.</summary>
+    private static readonly Model Patch = new(() => [Blades(1500, 0.011f), Blades(520, 0.02f), Blades(170, 0.04f)]);
+
+    private readonly drel_terrain _terrain;
+    private readonly Land _land;
+    private readonly bool[] _isGrass = new bool[LandForms.LayerCount];
+
+    public Sward(drel_terrain terrain, Land land) => (_terrain, _land, IsBackdrop) = (terrain, land, true);
+
+    public override void Show(RenderQueue queue)
+    {
+        var reach = FullReach * Prefs.GetInt("grass", 100) / 100 * MathF.Min(Quality.Fineness, 1);
+        var (ground, eye) = (_terrain.settings.landscape_materials[0], queue.View.Eye);
+        var origin = _terrain.variant_offset - Entity.Position;
+        if (reach <= 0 || _terrain.GroundLook is null || !Dress(ground, origin))
+        {
+            return;
+        }
+
+        for (var row = Maths.FloorToInt((eye.Z - reach) / PatchSize); row * PatchSize < eye.Z + reach; row++)
+        {
+            for (var column = Maths.FloorToInt((eye.X - reach) / PatchSize); column * PatchSize < eye.X + reach; column++)
+            {
+                var place = new Vector2(column + 0.5f, row + 0.5f) * PatchSize;
+                var authored = place + new Vector2(origin.X, origin.Z);
+                var centre = new Vector3(place.X, _land.HeightAt(authored.X, authored.Y), place.Y);
+                var away = Vector3.Distance(centre, eye) / reach;
+                if (away < 1 && queue.View.Shows(centre, PatchSize, out _, throwsShadow: false) && Grows(authored))
+                {
+                    var detail = away < NearShare ? Detail.Near : away < MiddleShare ? Detail.Middle : Detail.Far;
+                    var world = OnSlope(centre, authored, (int)(Noise.At(column, row) * 4), Maths.Ease(1, 0.6f, away));
+                    queue.Add(Patch, detail, world, Appearance.Plain with { Material = ground });
+                }
+            }
+        }
+    }
+
+    private static Mesh Blades(int count, float halfWidth)
+    {
+        var (vertices, indices) = (new List<Vertex>(), new List<int>());
+        for (var i = 0; i < count; i++)
+        {
+            var foot = new Vector2(Noise.At(i, 1, 70) - 0.5f, Noise.At(i, 2, 70) - 0.5f) * PatchSize;
+            var tall = float.Lerp(0.09f, 0.3f, Noise.At(i, 3, 70) * Noise.Smooth(foot.X * 2.5f, foot.Y * 2.5f, 71) * 1.5f);
+            var (sin, cos) = MathF.SinCos(i * 2.4f);
+            var (side, lean) = (new Vector3(cos, 0, sin) * halfWidth, new Vector3(Noise.At(i, 4, 70) - 0.5f, 0, Noise.At(i, 5, 70) - 0.5f) * tall);
+            var root = new Vector3(foot.X, -0.02f, foot.Y);
+            indices.AddRange(new[] { 0, 1, 2, 1, 0, 2 }.Select(corner => vertices.Count + corner));
+            vertices.AddRange([Corner(root - side, foot, 0), Corner(root + side, foot, 0), Corner(root + lean + (Vector3.Up * tall), foot, tall)]);
+        }
+
+        return Mesh.Of([.. vertices], [.. indices], Shading.Splat, shadowless: true);
+
+        static Vertex Corner(Vector3 place, Vector2 foot, float rise) => new()
+        {
+            Position = place,
+            Normal = Vertex.PackNormal(Vector3.Up, rise * 1.4f),
+            Colour = rise > 0 ? uint.MaxValue : Vertex.Pack(196, 196, 196, 225),
+            Binding = Vertex.Pack(0, 0, 0, (byte)Surface.Grass),
+            Pattern = foot,
+        };
+    }
+
+    /// <summary>Tells the shader where the ground's maps lie and which layers are grass; false if none is.</summary>
+    private bool Dress(Material ground, Vector3 origin)
+    {
+        Span<float> grassy = stackalloc float[LandForms.LayerCount];
+        for (var layer = 0; layer < grassy.Length; layer++)
+        {
+            _isGrass[layer] = _terrain.physic_materials[layer] == (int)EnumFootStep.grass;
+            grassy[layer] = _isGrass[layer] ? 1 : 0;
+        }
+
+        ground.SetVector("_Origin", new Vector4(origin, 0)).SetVector("_Grassy1", new Vector4(grassy)).SetVector("_Grassy2", new Vector4(grassy[4..]));
+        return grassy.Contains(1);
+    }
+
+    private bool Grows(Vector2 authored)
+    {
+        var shares = _land.SharesAt(authored);
+        for (var layer = 0; layer < shares.Length; layer++)
+        {
+            if (_isGrass[layer] && shares[layer] > 0)
+            {
+                return true;
+            }
+        }
+
+        return false;
+    }
+
+    /// <summary>Shears a patch onto the slope, so that its blades stay upright.</summary>
+    private Matrix4x4 OnSlope(Vector3 centre, Vector2 authored, int quarterTurns, float height)
+    {
+        const float half = PatchSize / 2;
+        var (x, z) = (authored.X, authored.Y);
+        var slope = Matrix4x4.Identity with
+        {
+            M12 = (_land.HeightAt(x + half, z) - _land.HeightAt(x - half, z)) / PatchSize,
+            M22 = height * (0.6f + Noise.Smooth(x / 9, z / 9, 72)),
+            M32 = (_land.HeightAt(x, z + half) - _land.HeightAt(x, z - half)) / PatchSize,
+            Translation = centre,
+        };
+        return Matrix4x4.CreateRotationY(quarterTurns * MathF.PI / 2) * slope;
+    }
+}
