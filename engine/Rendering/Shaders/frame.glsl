@@ -93,7 +93,7 @@ vec3 skyColour(vec3 way)
     float height = max(way.y, 0.0);
     float towardsSun = max(dot(way, sunDirection), 0.0);
     vec3 colour = mix(horizon, zenith, 1.0 - exp(-height * 3.2));
-    return mix(colour, glow, 0.75 * pow(towardsSun, 5.0) * exp(-height * 1.5));
+    return mix(colour, glow, 0.75 * pow(towardsSun, 5.0) * exp(-height * 1.5)) * 1.22;
 }
 
 // What distance does to a colour. The haze lies low, so hilltops and towers stand clear of it.
@@ -103,7 +103,9 @@ vec3 throughAir(vec3 colour, vec3 place)
     float far = length(way);
     float thickness = mix(0.35, 1.0, exp(-max(place.y, 0.0) / haze.y));
     float lost = 1.0 - exp(-far / haze.x * thickness);
-    return mix(colour, skyColour(vec3(way.x, 0.0, way.z) / far), lost);
+
+    // Thin air takes the blue of the sky above; only thick air takes the horizon's own colour.
+    return mix(colour, skyColour(vec3(way.x / far, 0.3 * (1.0 - lost * lost), way.z / far)), lost);
 }
 
 // Light to picture: highlights roll off softly.

@@ -22,7 +22,7 @@ void main()
     vec4 fine = texture(noiseMap, at * 0.45);
     float ragged = middle.r * 0.6 + fine.r * 0.4 - 0.5;
 
-    vec3 marks = sqrt(colour.rgb);
+    vec3 marks = sqrt(max(colour.rgb, 0.0));
     vec3 grass = mix(palette[0].rgb, palette[1].rgb, smoothstep(0.3, 0.7, broad.a * 0.7 + middle.r * 0.3 + ragged * 0.3));
     grass = mix(grass, palette[2].rgb, smoothstep(0.35, 0.75, marks.g + ragged * 0.9));
     grass = mix(grass, palette[1].rgb * 0.7, smoothstep(0.3, 0.7, marks.b + ragged * 0.6));

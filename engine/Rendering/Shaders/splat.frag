@@ -67,7 +67,7 @@ void main()
     // The maps hold one value a metre; a ragged look-up hides their grid.
     vec2 onMaps = whole + (vec2(fine.r, fine.a) - 0.5) * 1.2 / land.x;
     onMaps.y = 1.0 - onMaps.y;
-    vec3 marks = sqrt(colour.rgb);
+    vec3 marks = sqrt(max(colour.rgb, 0.0));
     vec4 first = vec4(max(1.0 - marks.r - marks.g - marks.b, 0.0), marks) * (0.5 + vec4(middle.r, broad.r, middle.a, 1.0 - broad.r));
     vec4 second = vec4(0.0);
     if (land.z > 0.0)
@@ -94,15 +94,15 @@ void main()
     float patches = (broad.a - 0.5) * 0.9 + (broad.r - 0.5) * 0.6 + (middle.a - 0.5) * 0.7;
     vec3 ground = sum.rgb * dye * (1.0 + patches * land.y * vec3(1.5, 1.1, 0.7));
 
-    ground *= isBlade ? colour.rgb * vec3(1.42, 1.4, 1.25) : vec3(1.0);
+    ground *= isBlade ? colour.rgb * vec3(1.36, 1.32, 1.36) : vec3(1.0);
 
     // Steep faces show the layers of their rock.
     vec3 facing = normalize(normal);
     float steep = smoothstep(0.9, 0.68, facing.y);
-    vec4 strata = texture(noiseMap, vec2((pattern.x + pattern.y) * 0.006, place.y * 0.035) + middle.a * 0.03);
-    ground *= mix(1.0, 0.6 + 0.8 * strata.r, steep);
+    vec4 strata = texture(noiseMap, vec2((pattern.x + pattern.y) * 0.0035, place.y * 0.008) + broad.a * 0.12);
+    ground *= mix(1.0, 0.62 + 0.7 * strata.r, steep);
 
-    vec2 bumps = (fine.gb - 0.5) * 0.3 + (middle.gb - 0.5) * (0.3 + steep) + (broad.gb - 0.5) * afar * (0.25 + steep);
+    vec2 bumps = (fine.gb - 0.5) * 0.4 + (middle.gb - 0.5) * (0.42 + steep) + (broad.gb - 0.5) * afar * (0.25 + steep);
     vec3 bumped = normalize(facing - vec3(bumps.x, 0.0, -bumps.y) * finish.x);
 
     float stamped = texture(stamps, vec2(whole.x, 1.0 - whole.y)).r;

@@ -20,6 +20,8 @@ out vec4 picture;
 
 #include "frame.glsl"
 
+const int leaves = 19; // its row in the table
+
 float random(vec2 cell)
 {
     ivec2 i = ivec2(cell);
@@ -99,8 +101,8 @@ void main()
     paint *= 0.9 + 0.2 * seed;
 
     // Snow settles on what looks up and stands still.
-    float white = snow * snowy * smoothstep(0.45, 0.7, normal.y + (blotches.a - 0.5) * 0.5);
-    paint = mix(paint, vec3(0.74, 0.79, 0.88), white);
+    float white = snow * snowy * smoothstep(0.45, 0.7, normal.y + (blotches.a - 0.5) * 0.5 - (surface == leaves ? 0.62 - strokes.r : 0.0));
+    paint = mix(paint, vec3(0.56, 0.61, 0.7), white);
     relief *= 1.0 - white;
 
     vec3 facing = normalize(normal);

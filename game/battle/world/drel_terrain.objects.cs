@@ -233,7 +233,7 @@ public partial class drel_terrain
         if (isBackground && group.Alive())
         {
             made.Position -= Vector3.Up * (seamless ? 0 : BackgroundSinking);
-            combine_meshes[(int)kind]!.mesh_filters.AddRange(group.Levels[^1].Renderers.OfType<MeshRenderer>());
+            combine_meshes[(int)kind]!.value.AddRange(group.Levels[^1].Renderers.OfType<MeshRenderer>());
             made.Destroy();
         }
         else if (isBackground)
@@ -349,7 +349,7 @@ public partial class drel_terrain
         Drel.Functions.StaticBatching(rocks_parent, first, 2, null, false);
         for (var kind = 0; kind < Kinds; kind++)
         {
-            Combine(combine_meshes[kind]!.mesh_filters, combine_parents[kind]!);
+            Combine(combine_meshes[kind]!.value, combine_parents[kind]!);
         }
     }
 }

@@ -47,13 +47,13 @@ public static class Backgrounds
         var (hills, peaks) = relief switch
         {
             Relief.Plain => (90, 330),
-            Relief.Mountains => (330, 1150),
+            Relief.Mountains => (330, 1300),
             _ => (190, 520),
         };
         var away = new Vector2(x, z).Length();
-        var crest = 1 - MathF.Abs((2 * Noise.Layered((x / 1300) + (0.3f * Noise.Smooth(x / 500, z / 500, 4)), z / 1300, 6, 5)) - 1);
+        var crest = 1 - MathF.Abs((2 * Noise.Layered((x / 1300) + (0.3f * Noise.Smooth(x / 500, z / 500, 4)), z / 1300, 4, 5)) - 1);
         var height = 6 + (Maths.Ease(Edge, 1300, away) * hills * Noise.Layered(x / 480, z / 480, 5, 2))
-            + (Maths.Ease(1100, 3600, away) * peaks * crest * crest * crest);
+            + (Maths.Ease(1100, 3600, away) * peaks * crest * crest * (0.35f + Noise.Layered(x / 900, z / 900, 5, 7)) * 0.8f);
         if (relief == Relief.Coast)
         {
             height = LandForms.Shore(x, MathF.Max(z, -Edge)) + (height * Maths.Ease(LandForms.ShoreDistance - 40, -Edge - (away * 0.2f), z));
@@ -69,7 +69,7 @@ public static class Backgrounds
         var (height, patches) = (Height(relief, x, z), Noise.Layered(x / 260, z / 260, 4, 6));
         var slope = new Vector2(Height(relief, x + step, z) - height, Height(relief, x, z + step) - height).Length() / step;
         var heights = relief == Relief.Mountains ? Maths.Ease(520, 680, height + (300 * (patches - 0.5f)) - (slope * 120)) : Maths.Ease(0.5f, 0.3f, patches) * 0.7f;
-        var rock = Maths.Ease(0.45f, 0.8f, slope + (height / 900)) * (1 - heights);
+        var rock = Maths.Ease(0.45f, 0.8f, relief == Relief.Mountains ? slope + (height / 1400) : slope * 0.75f) * (1 - heights);
         return new Cover(rock, heights, Maths.Ease(0.5f, 0.56f, patches) * (1 - rock) * Maths.Ease(420, 300, height) * Maths.Ease(3, 8, height));
     }
 }

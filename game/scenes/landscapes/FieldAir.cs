@@ -13,14 +13,15 @@ public sealed class FieldAir(drel_terrain terrain, Relief relief) : Component
     {
         Sight = 1150,
         HazeHeight = 140,
-        Zenith = new Colour(92, 138, 196).Light(),
+        Zenith = new Colour(76, 128, 194).Light(),
+        Horizon = new Colour(190, 206, 226).Light(),
         SkyLight = new Colour(150, 176, 224).Light(0.95f),
         CloudShade = new(0.35f, 700),
     };
 
     private static readonly Atmosphere Desert = Summer with
     {
-        Horizon = new Colour(222, 214, 198).Light(),
+        Horizon = new Colour(204, 210, 210).Light(),
         Zenith = new Colour(70, 128, 192).Light(),
         GroundLight = new Colour(196, 164, 120).Light(0.6f),
         Clouds = 0.2f,

@@ -53,7 +53,7 @@ public static class LandForms
             Relief.Hills => bumps + (46 * (Hills(u, v, 8, 2, 6) - 0.5f) * float.Lerp(0.6f, 1, Maths.Ease(40, 220, away)))
                 + (62 * Maths.Ease(120, 330, away) * Hills(u, v, 8, 4, 7)),
             Relief.Mountains => (bumps * 1.4f) + (24 * (Hills(u, v, 8, 3, 8) - 0.5f)) + (away * 0.06f)
-                + (Maths.Ease(160, 310, away + (50 * (Hills(u, v, 14, 2, 9) - 0.6f))) * (25 + (135 * Ridges(u, v, 6, 10)))),
+                + (Maths.Ease(140, 350, away + (90 * (Hills(u, v, 10, 3, 9) - 0.6f))) * (35 + (105 * Ridges(u, v, 7, 10)))),
             _ => CoastHeight(x, z < 3 * Tile ? z : z - Extent, u, v, bumps),
         };
     }
@@ -89,13 +89,14 @@ public static class LandForms
 
     private static float Hills(float x, float z, int across, int layers, int seed) => Noise.LayeredTiles(x / Extent, z / Extent, across, layers, seed * 10);
 
-    /// <summary>Sharp crests, with smaller ones on their flanks.</summary>
+    /// <summary>Worn crests, with smaller ones on their flanks.</summary>
     private static float Ridges(float x, float z, int across, int seed)
     {
         var (sum, share) = (0f, 0.58f);
         for (var layer = 0; layer < 4; layer++, across *= 2, share *= 0.45f)
         {
-            var crest = 1 - MathF.Abs((2 * Hills(x, z, across, 1, seed + layer)) - 1);
+            var side = (2 * Hills(x, z, across, 1, seed + layer)) - 1;
+            var crest = 1.1f - MathF.Sqrt((side * side) + 0.02f);
             sum += share * crest * crest;
         }
 

@@ -194,7 +194,7 @@ public static class Woods
     }
 
     private static void Bare(MeshBuilder mesh, Habit habit) =>
-        Branches(mesh, habit, forks: 4, drawn: mesh.Detail switch { Detail.Near => 4, Detail.Middle => 3, _ => 2 });
+        Branches(mesh, habit, forks: 4, drawn: mesh.Detail switch { Detail.Far => 3, _ => 4 });
 
     /// <summary>Grows a trunk that forks so many times, builds the first forks, and gives the ends of the last.</summary>
     private static List<Vector3> Branches(MeshBuilder mesh, Habit habit, int forks, int drawn)
