@@ -2,15 +2,12 @@ using static EnumGameMod;
 
 namespace Oathfield.Scenes;
 
-/// <summary>What the menus offer: content sets, maps, game modes and avatars.</summary>
+/// <summary>What the menus offer: content sets, maps and game modes.</summary>
 public static class MenuLists
 {
-    private const int Sellswords = 23;
-    private const int AvatarsPerPack = 8;
-
     private static readonly int[] VorlundStates = [1, 10, 11, 12, 13, 14, 2, 16, 17, 18];
     private static readonly int[] WorldStates = [1, 10, 11, 12, 13, 14, 16, 2, 21, 9, 7, 6, 18, 22, 17, 3, 5];
-    private static readonly int[] FreeCompanies = [Sellswords, 19, 20];
+    private static readonly int[] FreeCompanies = [sc_info.MercenaryClan, 19, 20];
 
     public static List<ClassMenuMod> ContentSets() =>
     [
@@ -46,17 +43,6 @@ public static class MenuLists
         teams = 2,
     })];
 
-    public static List<ClassAvatar> Avatars()
-    {
-        int count = Enum.GetValues<EnumAvatar>().Length * AvatarsPerPack;
-        return [.. Enumerable.Range(0, count).Select(number => new ClassAvatar
-        {
-            sprite = $"avatars/{number}",
-            texture = $"avatars/{number}",
-            pack = (EnumAvatar)(number / AvatarsPerPack),
-        })];
-    }
-
     private static IEnumerable<EnumGameMod> Modes() => Enum.GetValues<EnumGameMod>().Where(mode => mode >= Empty);
 
     private static ClassMenuMod ContentSet(EnumMod set, string name, int nameRow, int century, int[] states) => new()
@@ -65,7 +51,7 @@ public static class MenuLists
         name = name,
         name_index = nameRow,
         century = century,
-        res_image = $"pictures/sets/{set}",
+        res_image = $"charts/{set}",
         clan_mod = [.. Modes().Select(mode => new ClassInt(mode == Mercenaries ? [.. FreeCompanies] : [.. states]))],
         scene = [EnumScene.Menu, EnumScene.Loading, EnumScene.GlobalMap, EnumScene.BattleField, EnumScene.BattleSea],
     };

@@ -6,16 +6,19 @@ namespace Oathfield.Scenes;
 public static class StateObjects
 {
     /// <summary>The profile object, which stands in every scene.</summary>
-    public static sc_info_simple InfoSimple()
+    public static sc_info_simple InfoSimple() => new Entity(sc_info_simple.ObjectName).Add(ProfileRecords());
+
+    /// <summary>The profile object's authored values, on no entity yet.</summary>
+    public static sc_info_simple ProfileRecords()
     {
         var lists = Catalogue.ReadProfileLists();
-        return new Entity(sc_info_simple.ObjectName).Add(new sc_info_simple
+        return new sc_info_simple
         {
             scenes = Enum.GetNames<EnumScene>(),
             mod = MenuLists.ContentSets(),
             map = MenuLists.Maps(),
             game_mod = MenuLists.GameModes(),
-            avatar = MenuLists.Avatars(),
+            avatar = Avatars.Records(),
             quality = DetailPresets.Graphics(),
             fight_opt = DetailPresets.Battles(),
             current_fo = DetailPresets.DefaultBattle,
@@ -23,7 +26,7 @@ public static class StateObjects
             clan = lists.Clans,
             armor = lists.Armor,
             buy_products = lists.BuyProducts,
-        });
+        };
     }
 
     /// <summary>

@@ -1,3 +1,4 @@
+using Oathfield.Campaign;
 using Oathfield.Content;
 
 namespace Oathfield.Tools;
@@ -14,7 +15,14 @@ public static class ContentCommands
         {
             using var stage = new Stage();
             var bench = CatalogueRecipe.Make(source);
-            return Catalogue.Print(bench.Info, bench.Profile);
+            var files = Catalogue.Print(bench.Info, bench.Profile);
+            foreach (var set in Enum.GetValues<EnumMod>())
+            {
+                var wishes = ContentJson.Read<BasePlace[]>($"base/places/{set}.json");
+                files[CampaignPlaces.FileOf(set)] = ContentJson.Print(new PlaceMaker(CampaignLand.Of(set), bench.Info).Make(wishes));
+            }
+
+            return files;
         }
         finally
         {

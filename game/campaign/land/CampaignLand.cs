@@ -1,0 +1,111 @@
+using Oathfield.Content;
+using Oathfield.Engine.Rendering;
+
+namespace Oathfield.Campaign;
+
+/// <summary>What a feature of the land is.</summary>
+public enum LandKind
+{
+    Land,
+    Sea,
+    Mountains,
+    Hills,
+    Desert,
+    Forest,
+    Snow,
+}
+
+/// <summary>An outline, or with a radius a band along a line of points.</summary>
+public sealed class LandFeature
+{
+    public string Name = "";
+    public LandKind Kind;
+    public float Radius;
+    public Vector2[] Points = [];
+
+    /// <summary>How far inside the feature a place lies; negative outside.</summary>
+    public float Depth(Vector2 place)
+    {
+        bool outline = Radius == 0;
+        bool inside = false;
+        float nearest = Vector2.DistanceSquared(place, Points[0]);
+        for (int i = outline ? 0 : 1; i < Points.Length; i++)
+        {
+            Vector2 from = Points[i > 0 ? i - 1 : ^1];
+            Vector2 to = Points[i];
+            Vector2 along = to - from;
+            float share = Math.Clamp(Vector2.Dot(place - from, along) / along.LengthSquared(), 0, 1);
+            nearest = Math.Min(nearest, Vector2.DistanceSquared(place, from + along * share));
+            inside ^= from.Y > place.Y != to.Y > place.Y && place.X < from.X + along.X * (place.Y - from.Y) / along.Y;
+        }
+
+        float distance = MathF.Sqrt(nearest);
+        return !outline ? Radius - distance : inside ? distance : -distance;
+    }
+}
+
+/// <summary>The ground at one place of the map: how far inland it lies, negative at sea, and from 0 to 1 how much it is of each kind.</summary>
+public readonly record struct Ground(float Inland, float Height, float Mountains, float Hills, float Desert, float Forest, float Snow)
+{
+    private const float CoastWidth = 35;
+
+    /// <summary>0 grass, 1 snow, 2 sand.</summary>
+    public int Climate => Snow > 0.25f ? 1 : Desert > 0.25f ? 2 : 0;
+
+    /// <summary>The battlefield's landscape: plain 0, hills 3, mountains 6 or coast 9, plus the climate.</summary>
+    public int Landscape => Climate + (Mountains > 0.3f ? 6 : Mountains > 0 || Hills > 0.2f ? 3 : Inland < CoastWidth ? 9 : 0);
+
+    /// <summary>From 0, bare, to 4, deep forest.</summary>
+    public int Trees => Desert > 0.25f ? 0 : Math.Min(1 + (int)(Forest * 6), 4);
+}
+
+/// <summary>The land of one campaign, from content/land: coasts, ranges, woods and wastes. Places are (x, z) from the middle of the map.</summary>
+public sealed class CampaignLand
+{
+    public Vector2 Size;
+    public int Seed;
+    public LandFeature[] Features = [];
+
+    public static CampaignLand Of(EnumMod set) => Resources.Need<CampaignLand>($"campaign/land/{set}");
+
+    public Ground At(Vector2 place)
+    {
+        // Looking a little beside the place turns straight edges into bays and spurs.
+        Vector2 wobble = new(Swell(place, 70, 1) - 0.5f, Swell(place, 70, 2) - 0.5f);
+        Vector2 sway = new(Swell(place, 190, 3) - 0.5f, Swell(place, 190, 4) - 0.5f);
+        Vector2 shore = place + wobble * 60;
+        Vector2 country = shore + sway * 70;
+
+        float land = float.MinValue;
+        float sea = float.MinValue;
+        Span<float> shares = stackalloc float[(int)LandKind.Snow + 1];
+        foreach (var feature in Features)
+        {
+            if (feature.Kind == LandKind.Land)
+                land = Math.Max(land, feature.Depth(shore));
+            else if (feature.Kind == LandKind.Sea)
+                sea = Math.Max(sea, feature.Depth(shore));
+            else
+                shares[(int)feature.Kind] = Math.Max(shares[(int)feature.Kind], feature.Depth(country) / feature.Radius);
+        }
+
+        float inland = Math.Min(land, -sea);
+        float mountains = shares[(int)LandKind.Mountains];
+        float hills = shares[(int)LandKind.Hills];
+        float crags = 1 - Math.Abs(2 * Swell(place, 48, 5) - 1);
+        float relief = 85 * Noise.Ease(mountains) * (0.25f + 0.75f * crags * crags) + (5 + 32 * Noise.Ease(hills)) * Swell(place, 55, 6);
+        float height = inland < 0 ? Math.Max(inland * 0.2f, -30) : (2 + relief) * Math.Min(inland / 30, 1);
+        float copses = 3 * (Swell(place, 110, 8) - 0.6f);
+        float woods = Math.Max(shares[(int)LandKind.Forest] * 3.2f * (Swell(place, 45, 7) - 0.25f), copses);
+        return new Ground(inland, height, mountains, hills, shares[(int)LandKind.Desert], Math.Clamp(woods, 0, 1), shares[(int)LandKind.Snow]);
+    }
+
+    [Resource("campaign/land/*")]
+    private static CampaignLand? Read(string set) => Enum.IsDefined(typeof(EnumMod), set) ? ContentJson.Read<CampaignLand>($"land/{set}.json") : null;
+
+    private float Swell(Vector2 place, float width, int layer)
+    {
+        Vector2 corner = (place + Size) / width;
+        return Noise.Layered(corner.X, corner.Y, 3, Seed * 100 + layer * 10);
+    }
+}
