@@ -1,0 +1,94 @@
+using System.Text;
+using Oathfield.Content;
+using Oathfield.Scenes;
+using Oathfield.Tools;
+
+namespace Oathfield.Tests;
+
+public sealed class CatalogueTests : IDisposable
+{
+    private readonly Stage stage = new();
+
+    public void Dispose() => stage.Dispose();
+
+    [Fact]
+    public void TheContentIsSound() => Assert.Empty(ContentCheck.Faults(Catalogue.Read(), StateObjects.ProfileRecords()));
+
+    [Fact]
+    public void TheScenesGetAllThatTheyAskFor() => Assert.Empty(ContentCheck.MissingFromScenes());
+
+    [Fact]
+    public void TheMadeFilesAreWhatTheBaseMakes() => Assert.Empty(ContentCheck.StaleFiles());
+
+    [Fact]
+    public void TheCheckFindsWhatIsBroken()
+    {
+        var info = Catalogue.Read();
+        info.objects[300].res_objects = new("helmet/bucket");
+        info.objects[84].type = (int)EnumObjectType.Food;
+        info.clan[10].units[1].Give(EnumUnitArmor.Helmet, 380);
+        info.clan[11].units[1].Give(EnumUnitArmor.Sword, 0);
+        info.clan[12].units[2].squad_type = EnumSquadTypes.robber_0;
+        info.unit[5].name_index = 648;
+
+        string found = string.Join('\n', ContentCheck.Faults(info, StateObjects.ProfileRecords()));
+        string[] expected = ["helmet/bucket", "item 84 must be", "clan 10, Helmet names item 380", "clan 11 is unarmed", "clan 12 has no soldier", "empty row 648"];
+        Assert.All(expected, fault => Assert.Contains(fault, found));
+    }
+
+    [Theory]
+    [InlineData("{\"name\":\"a\"},\n{\"prise\":3}")]
+    [InlineData("{},\n{\"price\":\"dear\"}")]
+    [InlineData("{},\n{\"rotation\":[1]}")]
+    [InlineData("{},\n{\"res_objects\":null}")]
+    public void AFaultyRecordIsNamedByFileAndLine(string records)
+    {
+        var fault = Assert.Throws<InvalidDataException>(() => ContentJson.Parse<ClassObject[]>(Encoding.UTF8.GetBytes($"[\n{records}\n]"), "items.json"));
+        Assert.StartsWith("items.json, line 3", fault.Message);
+    }
+
+    [Theory]
+    [InlineData(EnumMod.Vorlund_14th)]
+    [InlineData(EnumMod.World_13th)]
+    public void ANewCampaignIsPeopledAndComesBackFromItsSlot(EnumMod set)
+    {
+        Prefs.SetInt("0mod", (int)set);
+        stage.Load(nameof(BareMap));
+        stage.Tick();
+        var first = sc_info.instance;
+        first.CreateGlobalUnits();
+        var others = first.global_unit.Skip(1).ToList();
+        Assert.True(first.GetClanUnit(first.player_global_unit.unit.Single()).player);
+        Assert.All(others, record => Assert.InRange(record.unit.Sum(entry => entry.count), 2, record.max_units * 1.5));
+        Assert.All(others.Where(record => record.type == EnumGlobalUnitType.Army && first.current_mod.main_clans.Contains(record.clan)),
+            army => Assert.Equal(army.clan, first.global_unit[army.home].clan));
+        Assert.True(first.IsClanWar(0, (int)EnumClanName.Bandits) && first.GetClanUnion(10, 10) && first.IsClanWar(11, 10));
+
+        first.Save();
+        stage.Load(nameof(BareMap));
+        stage.Tick();
+        Assert.Equal(Headcounts(first), Headcounts(sc_info.instance));
+
+        static IEnumerable<int> Headcounts(sc_info info) => info.global_unit.Select(record => record.unit.Sum(entry => entry.count));
+    }
+
+    /// <summary>The real catalogue and places under a campaign loop that does nothing.</summary>
+    [Scene(nameof(BareMap))]
+    private sealed class BareMap : Scene
+    {
+        public override void Build()
+        {
+            CoreObjects.Build();
+            StateObjects.InfoSimple();
+            string buildings = StateObjects.Info().mod_type[Prefs.GetInt("0mod")].buildings;
+            new Entity("GlobalGame").Add(new sc_global_game
+            {
+                script_global_builds = Resources.Need<Template>(buildings).Instantiate().Get<sc_add_global_builds>()!,
+                script_camera = new Entity("camera").Add<sc_global_camera>(),
+                clan_ai_ob = new("clan", () => new Entity().Add<sc_clan_ai>().Entity),
+                global_unit_ob = new("piece", () => new Entity().Add<sc_global_unit>().Entity),
+            });
+            global_windows.instance = new Entity("Windows").Add<global_windows>();
+        }
+    }
+}
