@@ -37,6 +37,9 @@ public sealed record Atmosphere
     /// <summary>How much of the sky the clouds cover, 0..1.</summary>
     public float Clouds { get; init; } = 0.4f;
 
+    /// <summary>How much of the sun's light the clouds keep back, 0..1, whoever gives that light.</summary>
+    public float Veil { get; init; }
+
     /// <summary>How much snow lies on roofs, boughs and all else that stands still, 0..1.</summary>
     public float Snow { get; init; }
 
@@ -56,8 +59,8 @@ public sealed record Atmosphere
         Zenith = Greyed(Zenith, share, 0.9f),
         Horizon = Greyed(Horizon, share, 0.55f),
         Glow = Greyed(Glow, share, 0.42f),
-        SkyLight = Greyed(SkyLight, share, 1.3f),
-        Sun = Greyed(Sun, share, 0.4f),
+        SkyLight = Greyed(SkyLight, share, 1.5f),
+        Veil = float.Lerp(Veil, 0.75f, share),
         Clouds = float.Lerp(Clouds, 1, share),
         CloudShade = CloudShade with { X = CloudShade.X * (1 - share) },
         Sight = Sight * float.Lerp(1, 0.45f, share),

@@ -20,7 +20,9 @@ out vec4 picture;
 
 #include "frame.glsl"
 
-const int leaves = 19; // its row in the table
+// Rows of the table.
+const int leaves = 19;
+const int grass = 20;
 
 float random(vec2 cell)
 {
@@ -101,7 +103,7 @@ void main()
     paint *= 0.9 + 0.2 * seed;
 
     // Snow settles on what looks up and stands still.
-    float white = snow * snowy * smoothstep(0.45, 0.7, normal.y + (blotches.a - 0.5) * 0.5 - (surface == leaves ? 0.62 - strokes.r : 0.0));
+    float white = (surface == grass ? 0.0 : snow) * snowy * smoothstep(0.45, 0.7, normal.y + (blotches.a - 0.5) * 0.5 - (surface == leaves ? 0.62 - strokes.r : 0.0));
     paint = mix(paint, vec3(0.56, 0.61, 0.7), white);
     relief *= 1.0 - white;
 

@@ -65,10 +65,10 @@ public static class Effects
     public static Entity Scalded() => Raised(Compose("Scalded", Pouring(new(0.45f, 0.9f, 0.45f), 0.04f, 50, 0.5f), Fumes(0.5f, 9, 0xC8C2B8)), 1.2f);
 
     [Resource("effects/rain")]
-    public static Entity Rain() => Compose("Rain", Falling(ParticleShape.Flake, new(1.5f, -13, 0.8f), 0.016f, 0xC9D4DE, 0.55f, 0.5f, 12, streak: 0.045f));
+    public static Entity Rain() => Compose("Rain", Falling(ParticleShape.Flake, new(1.5f, -13, 0.8f), 0.014f, 0xC9D4DE, 0.5f, 0.5f, 26, streak: 0.04f));
 
     [Resource("effects/snow")]
-    public static Entity Snow() => Compose("Snow", Flakes(new(0.5f, -1.3f, 0.3f), 14));
+    public static Entity Snow() => Compose("Snow", Flakes(new(0.5f, -1.3f, 0.3f), 24));
 
     /// <summary>Sand on the wind.</summary>
     [Resource("effects/storm")]
@@ -163,7 +163,7 @@ public static class Effects
     }
 
     private static ParticleSystem Driven(uint colour, float size) =>
-        Falling(ParticleShape.Flake, new(11, -2.5f, 6), size, colour, 0.8f, 1, 8, streak: 0.018f);
+        Falling(ParticleShape.Flake, new(11, -2.5f, 6), size, colour, 0.8f, 1, 30, streak: 0.014f);
 
     private static ParticleSystem Gusts(uint colour)
     {

@@ -82,7 +82,7 @@ public partial class drel_terrain
         script_game.SetLightWeather();
     }
 
-    private static void SetLayers(Material material, IEnumerable<drel_landscape_texture_sample> layers, bool isBackground)
+    public static void SetLayers(Material material, IEnumerable<drel_landscape_texture_sample> layers, bool isBackground)
     {
         foreach (var (index, layer) in layers.Index())
         {

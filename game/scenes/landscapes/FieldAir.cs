@@ -4,10 +4,18 @@ using Weather = sc_weather_new.EnumWeather;
 
 namespace Oathfield.Scenes;
 
-/// <summary>Gives a battlefield the sky, the haze and the hour that go with its climate, its ground and its weather.</summary>
+/// <summary>Gives a battlefield the sky, the haze, the hour and the grass that go with its climate, its ground and its weather.</summary>
 public sealed class FieldAir(drel_terrain terrain, Relief relief) : Component
 {
-    private static readonly Atmosphere Summer = Atmosphere.Day with { Sight = 1500, HazeHeight = 160, CloudShade = new(0.4f, 700) };
+    private static readonly Atmosphere Summer = Atmosphere.Day with
+    {
+        SkyLight = new Colour(152, 178, 222).Light(1.2f),
+        GroundLight = new Colour(150, 144, 116).Light(0.8f),
+        Sight = 1500,
+        HazeHeight = 160,
+        Clouds = 0.36f,
+        CloudShade = new(0.35f, 700),
+    };
 
     private static readonly Atmosphere Winter = Atmosphere.Winter with
     {
@@ -15,7 +23,7 @@ public sealed class FieldAir(drel_terrain terrain, Relief relief) : Component
         HazeHeight = 140,
         Zenith = new Colour(76, 128, 194).Light(),
         Horizon = new Colour(190, 206, 226).Light(),
-        SkyLight = new Colour(150, 176, 224).Light(0.95f),
+        SkyLight = new Colour(164, 182, 218).Light(1.1f),
         CloudShade = new(0.35f, 700),
     };
 
@@ -23,7 +31,7 @@ public sealed class FieldAir(drel_terrain terrain, Relief relief) : Component
     {
         Horizon = new Colour(204, 210, 210).Light(),
         Zenith = new Colour(70, 128, 192).Light(),
-        GroundLight = new Colour(196, 164, 120).Light(0.6f),
+        GroundLight = new Colour(196, 170, 134).Light(0.9f),
         Clouds = 0.2f,
         CloudShade = new(0, 1),
     };
@@ -39,11 +47,11 @@ public sealed class FieldAir(drel_terrain terrain, Relief relief) : Component
         var clear = climate switch { Climate.WinterLandscape => Winter, Climate.DesertLandscape => Desert, _ => Summer };
         return weather switch
         {
-            Weather.rain => clear.Overcast(0.75f) with { Sight = 620 },
-            Weather.rain_hight => clear with { Sight = 720 },
+            Weather.rain => clear.Overcast(0.75f) with { Sight = 420 },
+            Weather.rain_hight => clear with { Sight = 560 },
             Weather.snow => clear.Overcast(0.6f) with { Sight = 480 },
             Weather.snow_hight => Thick(clear.Overcast(0.9f), 0xC4CCD8, 210),
-            Weather.storm => Thick(clear.Overcast(0.5f), 0xC8A878, 130),
+            Weather.storm => Thick(clear.Overcast(0.8f), 0xBCA888, 150),
             Weather.storm_snow => Thick(clear.Overcast(1), 0xCCD4DE, 110),
             Weather.wind => clear with { Clouds = clear.Clouds + 0.1f },
             Weather.wind_hight => clear.Overcast(0.25f),
@@ -60,8 +68,10 @@ public sealed class FieldAir(drel_terrain terrain, Relief relief) : Component
         }
 
         _shown = now;
+        Sward.Sow(terrain.settings.landscape_materials[0], terrain.physic_materials, terrain.variant_offset - Entity.Position);
         var (air, (yaw, height)) = (Of((Climate)terrain.landscape, now.Item3), Hours[terrain.texture % Hours.Length]);
         Sky.Atmosphere = air with { SunYaw = yaw, SunHeight = height, Sight = air.Sight * (relief == Relief.Mountains ? 1.35f : 1) };
+        terrain.SetPostProcessing();
         if (drel_light.instance.Alive() && drel_light.instance.directional_light.Alive())
         {
             drel_light.instance.directional_light.ShineLike(Sky.Atmosphere);

@@ -61,8 +61,6 @@ public sealed class Land
     public ReadOnlySpan<byte> SharesAt(int column, int row) =>
         _paint.AsSpan(((drel_terrain.Mod(row, PaintSamples) * PaintSamples) + drel_terrain.Mod(column, PaintSamples)) * LandForms.LayerCount, LandForms.LayerCount);
 
-    public ReadOnlySpan<byte> SharesAt(Vector2 place) => SharesAt(Maths.FloorToInt(place.X / MetresPerSample), Maths.FloorToInt(place.Y / MetresPerSample));
-
     [Resource("landscapes/land/*")]
     private static Land? Make(string name) => Enum.TryParse(name, out Relief relief) ? new Land(relief) : null;
 

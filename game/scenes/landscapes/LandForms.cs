@@ -136,7 +136,8 @@ public static class LandForms
         return float.Lerp(SeaBed, Shore(x - Tile, z - Tile) + downs, Maths.Ease(-Tile, -Tile * 0.7f, z));
     }
 
-    private static void Cover(Span<float> shares, GroundLayer layer, float share)
+    /// <summary>Lays a share of a layer over all that is there.</summary>
+    public static void Cover(Span<float> shares, GroundLayer layer, float share)
     {
         foreach (ref var below in shares)
         {

@@ -17,34 +17,40 @@ public sealed class Sward : Renderer
     /// <summary>Each coarser level is the first blades of the finer one, made wider.</summary>
     private static readonly Model Patch = new(() => [Blades(1500, 0.011f), Blades(520, 0.02f), Blades(170, 0.04f)]);
 
-    private readonly drel_terrain _terrain;
-    private readonly Land _land;
-    private readonly bool[] _isGrass = new bool[LandForms.LayerCount];
+    private readonly Func<float, float, float> _height;
 
-    public Sward(drel_terrain terrain, Land land) => (_terrain, _land, IsBackdrop) = (terrain, land, true);
+    /// <param name="height">The ground's height at a place on its maps.</param>
+    public Sward(Func<float, float, float> height) => (_height, IsBackdrop) = (height, true);
+
+    /// <summary>Tells a ground's material which of its layers are grass, and where on its maps the world's origin lies.</summary>
+    /// <param name="underfoot">The <see cref="EnumFootStep"/> of each layer.</param>
+    public static void Sow(Material ground, int[] underfoot, Vector3 origin)
+    {
+        var grassy = Array.ConvertAll(underfoot, surface => surface == (int)EnumFootStep.grass ? 1f : 0).AsSpan();
+        ground.SetVector("_Origin", new Vector4(origin, 0)).SetVector("_Grassy1", new Vector4(grassy)).SetVector("_Grassy2", new Vector4(grassy[4..]));
+    }
 
     public override void Show(RenderQueue queue)
     {
-        var reach = FullReach * Prefs.GetInt("grass", 100) / 100 * MathF.Min(Quality.Fineness, 1);
-        var (ground, eye) = (_terrain.settings.landscape_materials[0], queue.View.Eye);
-        var origin = _terrain.variant_offset - Entity.Position;
-        if (reach <= 0 || _terrain.GroundLook is null || !Dress(ground, origin))
+        if (Material is not { } ground || ground.GetVector("_Grassy1") + ground.GetVector("_Grassy2") == Vector4.Zero)
         {
             return;
         }
 
+        var reach = FullReach * Prefs.GetInt("grass", 100) / 100 * MathF.Min(Quality.Fineness, 1);
+        var (eye, origin) = (queue.View.Eye, ground.GetVector("_Origin"));
         for (var row = Maths.FloorToInt((eye.Z - reach) / PatchSize); row * PatchSize < eye.Z + reach; row++)
         {
             for (var column = Maths.FloorToInt((eye.X - reach) / PatchSize); column * PatchSize < eye.X + reach; column++)
             {
                 var place = new Vector2(column + 0.5f, row + 0.5f) * PatchSize;
-                var authored = place + new Vector2(origin.X, origin.Z);
-                var centre = new Vector3(place.X, _land.HeightAt(authored.X, authored.Y), place.Y);
+                var onMaps = place + new Vector2(origin.X, origin.Z);
+                var centre = new Vector3(place.X, _height(onMaps.X, onMaps.Y), place.Y);
                 var away = Vector3.Distance(centre, eye) / reach;
-                if (away < 1 && queue.View.Shows(centre, PatchSize, out _, throwsShadow: false) && Grows(authored))
+                if (away < 1 && queue.View.Shows(centre, PatchSize, out _, throwsShadow: false))
                 {
                     var detail = away < NearShare ? Detail.Near : away < MiddleShare ? Detail.Middle : Detail.Far;
-                    var world = OnSlope(centre, authored, (int)(Noise.At(column, row) * 4), Maths.Ease(1, 0.6f, away));
+                    var world = OnSlope(centre, onMaps, (int)(Noise.At(column, row) * 4), Maths.Ease(1, 0.6f, away));
                     queue.Add(Patch, detail, world, Appearance.Plain with { Material = ground });
                 }
             }
@@ -77,44 +83,16 @@ public sealed class Sward : Renderer
         };
     }
 
-    /// <summary>Tells the shader where the ground's maps lie and which layers are grass; false if none is.</summary>
-    private bool Dress(Material ground, Vector3 origin)
-    {
-        Span<float> grassy = stackalloc float[LandForms.LayerCount];
-        for (var layer = 0; layer < grassy.Length; layer++)
-        {
-            _isGrass[layer] = _terrain.physic_materials[layer] == (int)EnumFootStep.grass;
-            grassy[layer] = _isGrass[layer] ? 1 : 0;
-        }
-
-        ground.SetVector("_Origin", new Vector4(origin, 0)).SetVector("_Grassy1", new Vector4(grassy)).SetVector("_Grassy2", new Vector4(grassy[4..]));
-        return grassy.Contains(1);
-    }
-
-    private bool Grows(Vector2 authored)
-    {
-        var shares = _land.SharesAt(authored);
-        for (var layer = 0; layer < shares.Length; layer++)
-        {
-            if (_isGrass[layer] && shares[layer] > 0)
-            {
-                return true;
-            }
-        }
-
-        return false;
-    }
-
     /// <summary>Shears a patch onto the slope, so that its blades stay upright.</summary>
-    private Matrix4x4 OnSlope(Vector3 centre, Vector2 authored, int quarterTurns, float height)
+    private Matrix4x4 OnSlope(Vector3 centre, Vector2 onMaps, int quarterTurns, float height)
     {
         const float half = PatchSize / 2;
-        var (x, z) = (authored.X, authored.Y);
+        var (x, z) = (onMaps.X, onMaps.Y);
         var slope = Matrix4x4.Identity with
         {
-            M12 = (_land.HeightAt(x + half, z) - _land.HeightAt(x - half, z)) / PatchSize,
+            M12 = (_height(x + half, z) - _height(x - half, z)) / PatchSize,
             M22 = height * (0.6f + Noise.Smooth(x / 9, z / 9, 72)),
-            M32 = (_land.HeightAt(x, z + half) - _land.HeightAt(x, z - half)) / PatchSize,
+            M32 = (_height(x, z + half) - _height(x, z - half)) / PatchSize,
             Translation = centre,
         };
         return Matrix4x4.CreateRotationY(quarterTurns * MathF.PI / 2) * slope;

@@ -53,7 +53,7 @@ public static class TerrainTemplates
         var root = terrain.Entity;
         BakedNature.Of(relief).Fill(terrain);
         root.Add(new FieldAir(terrain, relief));
-        root.Add(new Sward(terrain, Land.Of(relief)));
+        root.Add(new Sward(Land.Of(relief).HeightAt) { Material = terrain.settings.landscape_materials[0] });
 
         var middle = root.AddChild("Bounds", new Vector3(Tile, 0, Tile));
         for (var side = 0; side < 4; side++)

@@ -113,6 +113,24 @@ public static class SiegeWorks
         Flames(mesh, 0.9f, 9);
     }
 
+    /// <summary>Logs on embers in a ring of stones, for a fire whose flames are particles.</summary>
+    public static void Hearth(MeshBuilder mesh)
+    {
+        mesh.Grounded = true;
+        for (var i = 0; i < 12; i++)
+        {
+            var (sin, cos) = MathF.SinCos(i * MathF.Tau / 12);
+            var outward = new Vector3(sin, 0, cos);
+            mesh.Paint(Surface.Rock, new Colour(0x84, 0x7E, 0x74).Shade(0.8f + (0.3f * Noise.At(i, 1))));
+            mesh.Blob(7, (outward * 0.62f) + (Vector3.Up * 0.05f), new(0.16f, 0.12f, 0.16f), 0.18f, i);
+            mesh.Paint(Surface.Bark, 0x382C24);
+            mesh.Bar(6, outward * 0.44f, (outward * 0.05f) + (Vector3.Up * (i % 2 == 0 ? 0.48f : 0.12f)), 0.05f, 0.04f);
+        }
+
+        mesh.Paint(Surface.Fire, 0xC84814);
+        mesh.Blob(8, Vector3.Zero, new(0.36f, 0.1f, 0.36f), 0.15f);
+    }
+
     /// <summary>A tall blaze for burning roofs and engines.</summary>
     public static void Blaze(MeshBuilder mesh) => Flames(mesh, 2.6f, 14);
 
