@@ -29,7 +29,7 @@ void main()
     vec3 light = body * lightOn(up, 0.3, 1.0, sun) * (0.85 + 0.3 * ripples.r);
 
     float glancing = 0.03 + 0.97 * pow(1.0 - max(dot(up, toEye), 0.0), 5.0);
-    light = mix(light, skyColour(reflect(-toEye, up)), glancing * 0.7);
+    light = mix(light, skyColour(reflect(-toEye, up) + vec3(0.0, 0.16, 0.0)), glancing * 0.7);
     light += sunLight * sun * smoothstep(0.993, 1.0, dot(up, normalize(toEye + sunDirection))) * ripples.r * 0.3;
 
     // Foam along the shore, and a second line where the last wave turned back.

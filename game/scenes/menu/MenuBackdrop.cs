@@ -15,16 +15,16 @@ public static class MenuBackdrop
 
     private static readonly Atmosphere Evening = Atmosphere.Dusk with
     {
-        SunYaw = -62,
-        SunHeight = 13,
+        SunYaw = -98,
+        SunHeight = 15,
         Sun = new Colour(255, 190, 124).Light(3.8f),
         SkyLight = new Colour(134, 150, 204).Light(1.1f),
         GroundLight = new Colour(156, 126, 112).Light(0.6f),
-        Zenith = new Colour(62, 96, 160).Light(),
-        Horizon = new Colour(236, 186, 146).Light(),
-        Sight = 1500,
+        Zenith = new Colour(58, 108, 176).Light(),
+        Horizon = new Colour(240, 196, 150).Light(),
+        Sight = 1900,
         HazeHeight = 120,
-        Clouds = 0.42f,
+        Clouds = 0.45f,
         CloudShade = new(0, 1),
     };
 
@@ -48,7 +48,8 @@ public static class MenuBackdrop
     {
         Sky.Atmosphere = Evening;
         var root = MenuValley.Country.Build(drel_landscape.EnumTerrainLandscape.SummerLandscape, look: 1, Relief.Mountains);
-        var water = new Material("Lake").SetFloat("_Scale", 3).SetColor("_Shallows", Color.Hex(0x4C6A64)).SetColor("_Deeps", Color.Hex(0x2A4660));
+        root.Find("Background")!.LocalScale = new Vector3(1, 0.62f, 1);
+        var water = new Material("Lake").SetFloat("_Scale", 1.2f).SetColor("_Shallows", Color.Hex(0x4C6A64)).SetColor("_Deeps", Color.Hex(0x2A4660));
         root.AddChild("Lake", new Vector3(-40, 0, 150)).Show(Lake, water).IsBackdrop = true;
 
         var scenery = root.Add<Scenery>();
@@ -68,14 +69,14 @@ public static class MenuBackdrop
 
     private static Camera AddCamera()
     {
-        var entity = new Entity("Camera") { Tag = Camera.MainTag, Position = new Vector3(0, MenuValley.CampHeight + 2, 0), Euler = new Vector3(0.5f, 0, 0) };
+        var entity = new Entity("Camera") { Tag = Camera.MainTag, Position = new Vector3(0, MenuValley.CampHeight + 1.9f, 0), Euler = new Vector3(-2.5f, 0, 0) };
         entity.Add(new sc_menu_camera2 { offset = 1.6f, speed = 0.12f });
-        return entity.Add(new Camera { FieldOfView = 40, ShadowReach = new(28, 330), BloomThreshold = 0.3f });
+        return entity.Add(new Camera { FieldOfView = 46, ShadowReach = new(28, 330), BloomThreshold = 0.3f });
     }
 
     private static void BuildCastle(Scenery scenery)
     {
-        var arms = Resources.Need<Texture>("flags/1");
+        var arms = Resources.Need<Texture>("flags/5");
         var middle = new Vector3(MenuValley.CastleRock.X, MenuValley.CastleHeight, MenuValley.CastleRock.Y);
         var place = Matrix4x4.CreateTranslation(0, 0, 15) * Scenery.Place(middle, yaw: 222, scale: 1.25f);
         foreach (var (build, x, z, yaw, scale) in Stronghold)
@@ -91,8 +92,8 @@ public static class MenuBackdrop
         scenery.Scatter(
             [Model.Of(House.Thatched), Model.Of(House.Tiled)], new Vector2(78, 128), 26, 16, MenuValley.Height, (_, _) => 0.8f, 0.9f, 1.1f);
         scenery.Scatter(
-            [Model.Of(Woods.Crag)], MenuValley.CastleRock, 60, 420, (x, z) => MenuValley.Height(x, z) - 1,
-            (x, z) => MenuValley.Height(x, z) is > 0 and < MenuValley.CastleHeight - 5 && x < MenuValley.CastleRock.X + 8 ? 0.8f : 0, 1.2f, 3, (_, _) => 0x8A847A);
+            [Model.Of(Woods.Crag)], MenuValley.CastleRock, 60, 800, (x, z) => MenuValley.Height(x, z) - 1,
+            (x, z) => MenuValley.Height(x, z) is > 0 and < MenuValley.CastleHeight - 5 && x < MenuValley.CastleRock.X + 25 ? 0.8f : 0, 1.2f, 3, (_, _) => 0x76726A);
     }
 
     private static void Plant(Scenery scenery)
@@ -102,16 +103,15 @@ public static class MenuBackdrop
         scenery.Scatter([Model.Of(Woods.Oak), Model.Of(Woods.Beech), Model.Of(Woods.Birch)], middle, 240, 1300, MenuValley.Height, MenuValley.Woods, tint: Leaves);
         scenery.Scatter([Model.Of(Woods.Spruce)], middle, 245, 1700, MenuValley.Height, MenuValley.Woods, tint: (_, _) => 0x46643E);
         scenery.Scatter([Model.Of(Undergrowth.FlowerBed)], new Vector2(-3, 11), 5, 6, MenuValley.Height, (_, _) => 1, tint: (_, _) => 0xF0ECDC);
-        scenery.Add(Model.Of(Woods.OldOak), MenuValley.At(17.5f, 27), 40, 0.95f, 0x7A8836);
+        scenery.Add(Model.Of(Woods.OldOak), MenuValley.At(25, 31), 40, 1.15f, 0x7A8836);
         scenery.Add(Model.Of(Woods.Boulder), MenuValley.At(-4.6f, 13), 20, 1, 0x8A847A);
         scenery.Add(Model.Of(Woods.Stones), MenuValley.At(-2.6f, 9.5f), 70, 1, 0x8A847A);
     }
 
     private static void PitchCamp(Scenery scenery)
     {
-        var arms = Resources.Need<Texture>("flags/0");
-        scenery.Add(Model.Of(Tent.Pavilion), MenuValley.At(9.4f, 14.5f), 235, 1, Ours);
-        scenery.Add(Model.Of(Banners.Standing), MenuValley.At(5.6f, 12.5f), 75, 1.1f, Ours, arms);
-        scenery.Add(Model.Of(Catapult.Trebuchet), MenuValley.At(-9, 44), 25);
+        var arms = Resources.Need<Texture>("flags/1");
+        scenery.Add(Model.Of(Tent.Pavilion), MenuValley.At(10.6f, 14.5f), 235, 1, Ours);
+        scenery.Add(Model.Of(Banners.Standing), MenuValley.At(6.3f, 12.5f), 75, 1.1f, Ours, arms);
     }
 }

@@ -186,7 +186,7 @@ public static class Woods
         {
             var radius = clump * float.Lerp(0.8f, 1.2f, Noise.At(i, 1, habit.Seed));
             var shade = Pale.Shade(float.Lerp(0.9f, 1.06f, Noise.At(i, 2, habit.Seed)));
-            Foliage.Clump(mesh, tip, new Vector3(radius, radius * flatness, radius), shade, 190, clump * 0.16f, (habit.Seed * 40) + i);
+            Foliage.Clump(mesh, tip, new Vector3(radius, radius * flatness, radius), shade, 300, clump * 0.135f, (habit.Seed * 40) + i);
         }
 
         // Light falls on the crown as on one round thing, not on a heap of balls.
