@@ -100,9 +100,9 @@ public partial class sc_fight_info : Component
         ClearData();
     }
 
-    static bool OneIn(int chances) => Rand.Range(0, chances) == 0;
+    private static bool OneIn(int chances) => Rand.Range(0, chances) == 0;
 
-    static ClassFIHeroInfo RollHint(ClassUnitIndex hero, sc_info campaign)
+    private static ClassFIHeroInfo RollHint(ClassUnitIndex hero, sc_info campaign)
     {
         if (!OneIn(2))
             return new ClassFIHeroInfo();
@@ -119,7 +119,7 @@ public partial class sc_fight_info : Component
         };
     }
 
-    void RollVisit(int index, sc_info campaign)
+    private void RollVisit(int index, sc_info campaign)
     {
         build_info.build_index = index;
         build_info.bookseller = OneIn(3);

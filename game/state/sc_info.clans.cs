@@ -33,7 +33,8 @@ public partial class sc_info
     /// <summary>The state between two clans as a number: -1 war, 0 peace, 1 union.</summary>
     public int GetClanRespect(int _clan1, int _clan2) => (int)StateBetween(_clan1, _clan2);
 
-    public bool GetClanWarGlobalUnits(List<sc_global_unit> _units, int _clan) => _units.Exists(one => IsClanWar(one.global_unit.clan, _clan));
+    public bool GetClanWarGlobalUnits(List<sc_global_unit> _units, int _clan) =>
+        _units.Exists(one => IsClanWar(one.global_unit.clan, _clan));
 
     /// <summary>The player's claim to a throne ends, and every lord forgets what he promised.</summary>
     public void ResetLordDialog()
@@ -105,16 +106,17 @@ public partial class sc_info
         }
     }
 
-    static ref int HolderOf(ClassClan state, int title) => ref title == ClassGlobalMapUnit.KingTitle ? ref state.king : ref state.warlord;
+    private static ref int HolderOf(ClassClan state, int title) =>
+        ref title == ClassGlobalMapUnit.KingTitle ? ref state.king : ref state.warlord;
 
-    static void GiveTitle(ClassGlobalMapUnit record, int title)
+    private static void GiveTitle(ClassGlobalMapUnit record, int title)
     {
         record.king = title;
         if (record.script_unit.Alive())
             record.script_unit.ActivateKing();
     }
 
-    void PassTitleOn(ClassClan state, int title)
+    private void PassTitleOn(ClassClan state, int title)
     {
         foreach (int heir in state.unit)
         {
@@ -127,9 +129,9 @@ public partial class sc_info
         }
     }
 
-    EnumClanRespectType StateBetween(int first, int second) => current_mod.clan_respect[clan[first].respect_clan[second]].state;
+    private EnumClanRespectType StateBetween(int first, int second) => current_mod.clan_respect[clan[first].respect_clan[second]].state;
 
-    List<ClassClan> ClansOf(List<int> numbers, bool onlyWithLand)
+    private List<ClassClan> ClansOf(List<int> numbers, bool onlyWithLand)
     {
         return numbers.Select(number => clan[number]).Where(one => !onlyWithLand || one.building.Count > 0).ToList();
     }

@@ -147,7 +147,7 @@ public partial class sc_info : Component
 
     public ClassGlobalUnit GetClanUnit(int _clan, int _type) => clan[_clan].units[_type];
 
-    static T? FindOn<T>(string objectName) where T : Component
+    private static T? FindOn<T>(string objectName) where T : Component
     {
         var holder = Entity.FindByName(objectName);
         return holder.Alive() ? holder.Get<T>() : null;

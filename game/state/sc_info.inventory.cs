@@ -4,9 +4,9 @@ using System.Text;
 /// <summary>The player's money, inventories and fleet.</summary>
 public partial class sc_info
 {
-    const float SpeedWithoutShips = 10;
+    private const float SpeedWithoutShips = 10;
 
-    static ReadOnlySpan<int> BaseCapacities => [60, 60, 9, 9, 30, 99];
+    private static ReadOnlySpan<int> BaseCapacities => [60, 60, 9, 9, 30, 99];
 
     /// <summary>Changes the balance; what cannot be paid becomes debt.</summary>
     public void AddMoney(int _money)
@@ -150,7 +150,7 @@ public partial class sc_info
     }
 
     /// <summary>An engine or a ship takes the room of three other things.</summary>
-    void AddCapacity(int room)
+    private void AddCapacity(int room)
     {
         inventory_max[(int)EnumInventoryType.Goods] += room;
         inventory_max[(int)EnumInventoryType.Provisions] += room;
@@ -159,7 +159,7 @@ public partial class sc_info
         inventory_max[(int)EnumInventoryType.Ships] += room / 3;
     }
 
-    int StoredBalance()
+    private int StoredBalance()
     {
         Span<byte> digits = stackalloc byte[32];
         return Convert.TryFromBase64String(money_current, digits, out int length)
@@ -168,18 +168,18 @@ public partial class sc_info
             : money;
     }
 
-    void SetBalance(int balance)
+    private void SetBalance(int balance)
     {
         money = balance;
         money_current = Convert.ToBase64String(Encoding.UTF8.GetBytes(balance.ToString(CultureInfo.InvariantCulture)));
     }
 
-    IEnumerable<int> OwnedObjects()
+    private IEnumerable<int> OwnedObjects()
     {
         return inventory.SelectMany(one => one.item).Select(item => item.index).Concat(player_unit.armor.Select(slot => slot.value[0]));
     }
 
-    ClassLevelFightSettings.ClassSiegeWeapon[] SiegeWeaponsAgainst(ClassGlobalMapUnit fort)
+    private ClassLevelFightSettings.ClassSiegeWeapon[] SiegeWeaponsAgainst(ClassGlobalMapUnit fort)
     {
         return fort.script_build.Alive() ? levels[fort.script_build.build.level].fight_settings.siege_weapons : [];
     }

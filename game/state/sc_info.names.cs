@@ -46,21 +46,24 @@ public partial class sc_info
         return _unit.soldier_type == EnumSoldierTypes.none ? null : res_unit_type.LoadAsync(unit_type_index[(int)_unit.soldier_type]);
     }
 
-    public List<ClassGlobalUnit> GetSoldiers(List<ClassGlobalUnit> _units) => _units.FindAll(one => !GetClanUnit(one.clan, one.type).character);
+    public List<ClassGlobalUnit> GetSoldiers(List<ClassGlobalUnit> _units) =>
+        _units.FindAll(one => !GetClanUnit(one.clan, one.type).character);
 
-    public List<ClassGlobalUnit> GetCharacters(List<ClassGlobalUnit> _units) => _units.FindAll(one => GetClanUnit(one.clan, one.type).character);
+    public List<ClassGlobalUnit> GetCharacters(List<ClassGlobalUnit> _units) =>
+        _units.FindAll(one => GetClanUnit(one.clan, one.type).character);
 
     public List<ClassGlobalUnit> GetHeroes(List<ClassGlobalUnit> _units) => _units.FindAll(one => GetClanUnit(one.clan, one.type).hero);
 
-    public int ColculateCharacters(ClassGlobalMapUnit _unit) => _unit.character_counts = _unit.unit.Count(entry => GetClanUnit(entry).character);
+    public int ColculateCharacters(ClassGlobalMapUnit _unit) =>
+        _unit.character_counts = _unit.unit.Count(entry => GetClanUnit(entry).character);
 
-    static string Headcount(int alive, int count) => alive != count ? $"({alive}/{count})" : count >= 2 ? $"({count})" : "";
+    private static string Headcount(int alive, int count) => alive != count ? $"({alive}/{count})" : count >= 2 ? $"({count})" : "";
 
-    string SoldierName(ClassGlobalUnit soldier, ClassClan owner)
+    private string SoldierName(ClassGlobalUnit soldier, ClassClan owner)
     {
         string nation = soldier.nation != EnumUnitNation.none ? language.GetText(language.unit_nation, (int)soldier.nation) : owner.nation;
         return $"{language.GetText(language.unit_type, (int)soldier.soldier_type)} - {nation}";
     }
 
-    string NameOfRow(int row) => language.GetText(language.unit_name, row);
+    private string NameOfRow(int row) => language.GetText(language.unit_name, row);
 }

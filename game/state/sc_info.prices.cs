@@ -4,13 +4,13 @@ using System.Globalization;
 public partial class sc_info
 {
     /// <summary>What a town pays for an item that it has itself sold.</summary>
-    const float ResaleFactor = 0.8f;
-    const int ConditionBand = 20;
-    const int FireStoneHealth = 20;
+    private const float ResaleFactor = 0.8f;
+    private const int ConditionBand = 20;
+    private const int FireStoneHealth = 20;
     /// <summary>Pads the stats of the item panel into columns.</summary>
-    const string StatGap = ".       ";
+    private const string StatGap = ".       ";
 
-    enum StatRow
+    private enum StatRow
     {
         Defence = 0,
         Damage = 1,
@@ -41,7 +41,8 @@ public partial class sc_info
 
     public int GetTradePercent(bool _buy) => AsPercent(GetTradeFactor(_buy));
 
-    public int GetTradePercent(ClassInventoryItem _item, sc_global_build _build, bool _buy) => AsPercent(GetTradeFactor(_item, _build, _buy));
+    public int GetTradePercent(ClassInventoryItem _item, sc_global_build _build, bool _buy) =>
+        AsPercent(GetTradeFactor(_item, _build, _buy));
 
     /// <summary>How dear goods are at a stock: 1 at the normal stock, 1.25 with none.</summary>
     public float GetPriceFactor(int _count, int _count_normal) => 1 / (1f / _count_normal * _count * 0.2f + 0.8f);
@@ -125,11 +126,13 @@ public partial class sc_info
             EnumObjectType.Swords => Scaled(StatRow.Damage, 0) + StatGap + Fixed(StatRow.Length, 1) + "m.        "
                 + Label(kind.type2 is 2 or 4 or 6 ? StatRow.TwoHanded : StatRow.OneHanded),
             EnumObjectType.Bows => Scaled(StatRow.Damage, 0),
-            EnumObjectType.Horses => Scaled(StatRow.Defence, 0) + StatGap + Scaled(StatRow.Speed, 1) + StatGap + Fixed(StatRow.Mobility, 2) + ".",
+            EnumObjectType.Horses =>
+                Scaled(StatRow.Defence, 0) + StatGap + Scaled(StatRow.Speed, 1) + StatGap + Fixed(StatRow.Mobility, 2) + ".",
             EnumObjectType.Food => Fixed(StatRow.Calories, 0),
             EnumObjectType.Rams or EnumObjectType.Catapults => Scaled(StatRow.Strength, 0) + StatGap + Scaled(StatRow.Damage, 1),
             EnumObjectType.Siege_towers => Scaled(StatRow.Strength, 0),
-            EnumObjectType.Ships => $"{Fixed(StatRow.Speed, 0)}{"",28}{language.GetText(language.other, CapacityRow)}-{Plain(kind.info[1])}",
+            EnumObjectType.Ships =>
+                $"{Fixed(StatRow.Speed, 0)}{"",28}{language.GetText(language.other, CapacityRow)}-{Plain(kind.info[1])}",
             EnumObjectType.Caravan => $"{Label(StatRow.InventoryCapacity)} +{Plain(kind.info[0])}",
             EnumObjectType.Fire_stones => $"{(int)(_object.health / FireStoneHealth)} {language.GetText(language.gwn_other, PiecesRow)}",
             EnumObjectType.Books => DescribeBook(kind),
@@ -169,21 +172,21 @@ public partial class sc_info
         return total;
     }
 
-    static int CountedSlots(ClassGlobalUnit wearer, bool withWeapons)
+    private static int CountedSlots(ClassGlobalUnit wearer, bool withWeapons)
     {
         return withWeapons ? wearer.armor.Length : Math.Min(wearer.armor.Length, (int)EnumUnitArmor.Shield);
     }
 
-    static int AsPercent(float factor) => (int)((factor - 1) * 100);
+    private static int AsPercent(float factor) => (int)((factor - 1) * 100);
 
     /// <summary>A third of a value never wears away.</summary>
-    static float Worn(float value, float condition) => value / 3 + (value - value / 3) * Share(condition);
+    private static float Worn(float value, float condition) => value / 3 + (value - value / 3) * Share(condition);
 
-    static float Share(float percent) => 1 / (100 / percent);
+    private static float Share(float percent) => 1 / (100 / percent);
 
-    static string Plain(float value) => value.ToString(CultureInfo.InvariantCulture);
+    private static string Plain(float value) => value.ToString(CultureInfo.InvariantCulture);
 
-    string DescribeBook(ClassObject kind)
+    private string DescribeBook(ClassObject kind)
     {
         const int AfterReadingRow = 110;
         var taught = book[kind.type2];

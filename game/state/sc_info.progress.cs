@@ -1,10 +1,10 @@
 /// <summary>How units grow, what their skills are worth to their army, and how they fall.</summary>
 public partial class sc_info
 {
-    const int GarrisonMedicine = 50;
-    const int WoundedHorseHealth = 10;
-    const int LeastProfessionScore = 6;
-    const int DifficultyCount = 5;
+    private const int GarrisonMedicine = 50;
+    private const int WoundedHorseHealth = 10;
+    private const int LeastProfessionScore = 6;
+    private const int DifficultyCount = 5;
 
     public void AddExperience(int _num) => AddExperience(player_unit, _num);
 
@@ -57,7 +57,9 @@ public partial class sc_info
         AddHealthUnit(_unit, _score);
     }
 
-    /// <summary>Finds who serves the army with each squad skill; the order decides the professions of those who are best at several.</summary>
+    /// <summary>
+    /// Finds who serves the army with each squad skill; the order decides the professions of those who are best at several.
+    /// </summary>
     public void SetSquadSkills(ClassGlobalMapUnit _unit)
     {
         if (_unit.type != EnumGlobalUnitType.Army)
@@ -215,9 +217,9 @@ public partial class sc_info
         };
     }
 
-    static bool DiesDespite(int healerSkill) => Rand.Range(0, 100) > 30 + healerSkill / 2;
+    private static bool DiesDespite(int healerSkill) => Rand.Range(0, 100) > 30 + healerSkill / 2;
 
-    static bool MeetsRequirement(ClassGlobalUnit wearer, ClassObject wanted)
+    private static bool MeetsRequirement(ClassGlobalUnit wearer, ClassObject wanted)
     {
         int score = (EnumObjectType)wanted.type switch
         {
@@ -228,14 +230,15 @@ public partial class sc_info
         return score >= (int)wanted.info[3];
     }
 
-    bool HasRequirement(int index)
+    private bool HasRequirement(int index)
     {
         return index > 0 && objects[index] is { type: <= (int)EnumObjectType.Horses, info: [_, _, _, > 0, ..] };
     }
 
-    int ProfessionScore(ClassGlobalUnit template, int profession) => template.skills.skill[skill_info.skill_man_type[profession].skill].score;
+    private int ProfessionScore(ClassGlobalUnit template, int profession) =>
+        template.skills.skill[skill_info.skill_man_type[profession].skill].score;
 
-    int FindBestMember(ClassGlobalMapUnit army, EnumSkill skill, int secondSkill)
+    private int FindBestMember(ClassGlobalMapUnit army, EnumSkill skill, int secondSkill)
     {
         int best = -1;
         int bestScore = int.MinValue;

@@ -2,8 +2,8 @@
 public partial class sc_info
 {
     public const int SlotCount = 10;
-    const int PlayerCharacter = 1;
-    const int NewGameWindow = 27;
+    private const int PlayerCharacter = 1;
+    private const int NewGameWindow = 27;
 
     /// <summary>The preference key of one word for the current slot.</summary>
     public string SlotKey(string word) => FormattableString.Invariant($"{save_index}{word}");
@@ -136,7 +136,7 @@ public partial class sc_info
         player_global_unit.character_counts = heroes.Count;
     }
 
-    void SettleHeroStatuses(List<ClassGlobalTypeUnit> heroesInArmy)
+    private void SettleHeroStatuses(List<ClassGlobalTypeUnit> heroesInArmy)
     {
         foreach (var hero in current_mod.hero)
         {
@@ -151,7 +151,7 @@ public partial class sc_info
     /// <summary>Where the character of a template is.</summary>
     public ClassUnitInfo GetWhereabouts(ClassUnitIndex character) => unit_info[unit[GetClanUnit(character).unit].unit_info];
 
-    void FindServices()
+    private void FindServices()
     {
         if (!script_global_game.Alive())
             script_global_game = FindOn<sc_global_game>("GlobalGame");
@@ -161,7 +161,7 @@ public partial class sc_info
             language = FindOn<sc_language>("Language")!;
     }
 
-    void StartMap(sc_global_game loop)
+    private void StartMap(sc_global_game loop)
     {
         loop.CreateMap();
         loop.script_global_builds.AddBuilds();
@@ -171,7 +171,7 @@ public partial class sc_info
             global_windows.instance.ActivateWindow(NewGameWindow, false);
     }
 
-    void StartAwayFromMap()
+    private void StartAwayFromMap()
     {
         if (load_characters)
             LoadCharacters();

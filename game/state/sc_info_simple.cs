@@ -1,4 +1,6 @@
-/// <summary>What the whole application shares, on "InfoSimple" in every scene: the profile, the menus' lists and the one road between scenes.</summary>
+/// <summary>
+/// What the whole application shares, on "InfoSimple" in every scene: the profile, the menus' lists and the one road between scenes.
+/// </summary>
 public partial class sc_info_simple : Component
 {
     public const string ObjectName = "InfoSimple";
@@ -79,7 +81,9 @@ public partial class sc_info_simple : Component
 
     public void LoadScene(EnumScene _scene, bool _loading) => LoadScene(scenes.ElementAtOrDefault((int)_scene) ?? $"{_scene}", _loading);
 
-    /// <summary>Goes to a scene, at once or by way of the loading scene. Names can come from other players, so only listed ones count.</summary>
+    /// <summary>
+    /// Goes to a scene, at once or by way of the loading scene. Names can come from other players, so only listed ones count.
+    /// </summary>
     public void LoadScene(string _name, bool _loading)
     {
         if (!IsScene(_name))

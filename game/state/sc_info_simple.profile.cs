@@ -94,7 +94,8 @@ public partial class sc_info_simple
         }
     }
 
-    private static string Printable(string name) => string.Concat(name.Where(letter => XmlConvert.IsXmlChar(letter) || char.IsSurrogate(letter)));
+    private static string Printable(string name) =>
+        string.Concat(name.Where(letter => XmlConvert.IsXmlChar(letter) || char.IsSurrogate(letter)));
 
     private static bool FlagKey(string key, bool fallback) => bool.TryParse(Prefs.GetString(key), out bool flag) ? flag : fallback;
 

@@ -22,7 +22,8 @@ public sealed class AuthoringTests : IDisposable
     [InlineData(3, 0, 500, 249, 45000, 0, 4)]
     [InlineData(0, 0, 400, 0, 45000, 0, 10)]
     [InlineData(6, 0, 300, 90, 45000, 0, 23)]
-    public void StatsGivePriceStaminaAndRequirement(int family, int kind, float first, float second, int price, float stamina, float requirement)
+    public void StatsGivePriceStaminaAndRequirement(int family, int kind, float first, float second, int price, float stamina,
+        float requirement)
     {
         var item = Info.objects[2] = new ClassObject { type = family, type2 = kind, price = 45000, info = [first, second] };
         bench.Run("CommandAddObjectInfo");
@@ -53,7 +54,8 @@ public sealed class AuthoringTests : IDisposable
     [Fact]
     public void UpgradesAndSquadSlotsFollowTheTypes()
     {
-        EnumSoldierTypes[] types = [recruit, swordsman, swordsman_experienced, mounted_swordsman, spearman, swordsman, swordsman, mounted_axeman];
+        EnumSoldierTypes[] types =
+            [recruit, swordsman, swordsman_experienced, mounted_swordsman, spearman, swordsman, swordsman, mounted_axeman];
         var soldiers = Info.clan[1].units = [.. types.Select(type => new ClassGlobalUnit { soldier_type = type, next_solder = [9] })];
         bench.Run("SetNextSoldierAll");
         bench.Run("SetSquadTypeAllClans");

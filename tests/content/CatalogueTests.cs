@@ -32,7 +32,8 @@ public sealed class CatalogueTests : IDisposable
         info.unit[5].name_index = 648;
 
         string found = string.Join('\n', ContentCheck.Faults(info, StateObjects.ProfileRecords()));
-        string[] expected = ["helmet/bucket", "item 84 must be", "clan 10, Helmet names item 380", "clan 11 is unarmed", "clan 12 has no soldier", "empty row 648"];
+        string[] expected = ["helmet/bucket", "item 84 must be", "clan 10, Helmet names item 380", "clan 11 is unarmed",
+            "clan 12 has no soldier", "empty row 648"];
         Assert.All(expected, fault => Assert.Contains(fault, found));
     }
 
@@ -43,7 +44,8 @@ public sealed class CatalogueTests : IDisposable
     [InlineData("{},\n{\"res_objects\":null}")]
     public void AFaultyRecordIsNamedByFileAndLine(string records)
     {
-        var fault = Assert.Throws<InvalidDataException>(() => ContentJson.Parse<ClassObject[]>(Encoding.UTF8.GetBytes($"[\n{records}\n]"), "items.json"));
+        var fault = Assert.Throws<InvalidDataException>(() =>
+            ContentJson.Parse<ClassObject[]>(Encoding.UTF8.GetBytes($"[\n{records}\n]"), "items.json"));
         Assert.StartsWith("items.json, line 3", fault.Message);
     }
 

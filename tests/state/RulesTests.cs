@@ -90,7 +90,8 @@ public sealed class RulesTests : IDisposable
 
         info.difficulty = 2;
         info.objects[Bow].info[3] = 12.7f;
-        Assert.Equal((false, "Required Agility - 12.7"), (info.CheckSkillPermissionSimple(info.player_unit, Bow), info.CheckSkillPermission(info.player_unit, Bow).text));
+        Assert.Equal((false, "Required Agility - 12.7"),
+            (info.CheckSkillPermissionSimple(info.player_unit, Bow), info.CheckSkillPermission(info.player_unit, Bow).text));
         info.player_unit.skills.base_skill[(int)EnumBaseSkill.Agility].score = 12;
         Assert.True(info.CheckSkillPermission(info.player_unit, Bow).permission);
     }
@@ -143,7 +144,8 @@ public sealed class RulesTests : IDisposable
     [Fact]
     public void SurgeryTurnsDeathsIntoWounds()
     {
-        var (soldiers, losses) = (new ClassGlobalTypeUnit { clan = 10, type = 1, count = 2000, count_alive = 2000 }, new ClassAutoFightUnit());
+        var (soldiers, losses) =
+            (new ClassGlobalTypeUnit { clan = 10, type = 1, count = 2000, count_alive = 2000 }, new ClassAutoFightUnit());
         for (int i = 0; i < 2000; i++)
             info.KillTypeUnit(new ClassGlobalMapUnit { surgery = 40 }, soldiers, losses, true);
         Assert.InRange(losses.unit_1.Count, 910, 1050);

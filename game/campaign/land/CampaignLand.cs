@@ -44,7 +44,9 @@ public sealed class LandFeature
     }
 }
 
-/// <summary>The ground at one place of the map: how far inland it lies, negative at sea, and from 0 to 1 how much it is of each kind.</summary>
+/// <summary>
+/// The ground at one place of the map: how far inland it lies, negative at sea, and from 0 to 1 how much it is of each kind.
+/// </summary>
 public readonly record struct Ground(float Inland, float Height, float Mountains, float Hills, float Desert, float Forest, float Snow)
 {
     private const float CoastWidth = 35;
@@ -59,7 +61,9 @@ public readonly record struct Ground(float Inland, float Height, float Mountains
     public int Trees => Desert > 0.25f ? 0 : Math.Min(1 + (int)(Forest * 6), 4);
 }
 
-/// <summary>The land of one campaign, from content/land: coasts, ranges, woods and wastes. Places are (x, z) from the middle of the map.</summary>
+/// <summary>
+/// The land of one campaign, from content/land: coasts, ranges, woods and wastes. Places are (x, z) from the middle of the map.
+/// </summary>
 public sealed class CampaignLand
 {
     public Vector2 Size;
@@ -97,11 +101,13 @@ public sealed class CampaignLand
         float height = inland < 0 ? Math.Max(inland * 0.2f, -30) : (2 + relief) * Math.Min(inland / 30, 1);
         float copses = 3 * (Swell(place, 110, 8) - 0.6f);
         float woods = Math.Max(shares[(int)LandKind.Forest] * 3.2f * (Swell(place, 45, 7) - 0.25f), copses);
-        return new Ground(inland, height, mountains, hills, shares[(int)LandKind.Desert], Math.Clamp(woods, 0, 1), shares[(int)LandKind.Snow]);
+        return new Ground(inland, height, mountains, hills, shares[(int)LandKind.Desert], Math.Clamp(woods, 0, 1),
+            shares[(int)LandKind.Snow]);
     }
 
     [Resource("campaign/land/*")]
-    private static CampaignLand? Read(string set) => Enum.IsDefined(typeof(EnumMod), set) ? ContentJson.Read<CampaignLand>($"land/{set}.json") : null;
+    private static CampaignLand? Read(string set) =>
+        Enum.IsDefined(typeof(EnumMod), set) ? ContentJson.Read<CampaignLand>($"land/{set}.json") : null;
 
     private float Swell(Vector2 place, float width, int layer)
     {

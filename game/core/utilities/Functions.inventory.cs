@@ -74,7 +74,8 @@ public static partial class Functions
     }
 
     /// <summary>Moves one soldier from one army into another, the fit ones first.</summary>
-    public static void ReplaceGlobalTypeUnit(List<ClassGlobalTypeUnit> take, List<ClassGlobalTypeUnit> give, int position, bool remove_empty)
+    public static void ReplaceGlobalTypeUnit(List<ClassGlobalTypeUnit> take, List<ClassGlobalTypeUnit> give, int position,
+        bool remove_empty)
     {
         var from = give[position];
         MoveSoldier(from, EntryLike(from, take));
@@ -97,7 +98,7 @@ public static partial class Functions
     }
 
     /// <summary>The army's entry of the same template; an empty one is added when it has none.</summary>
-    static ClassGlobalTypeUnit EntryLike(ClassGlobalTypeUnit model, List<ClassGlobalTypeUnit> army)
+    private static ClassGlobalTypeUnit EntryLike(ClassGlobalTypeUnit model, List<ClassGlobalTypeUnit> army)
     {
         foreach (var entry in army)
         {
@@ -110,7 +111,7 @@ public static partial class Functions
         return added;
     }
 
-    static void MoveSoldier(ClassGlobalTypeUnit from, ClassGlobalTypeUnit to)
+    private static void MoveSoldier(ClassGlobalTypeUnit from, ClassGlobalTypeUnit to)
     {
         to.count++;
         from.count--;
@@ -121,7 +122,7 @@ public static partial class Functions
         }
     }
 
-    static List<ClassInventoryItem> DrainDearestFirst(List<ClassInventoryItem> items, Func<ClassInventoryItem, int> priceOf)
+    private static List<ClassInventoryItem> DrainDearestFirst(List<ClassInventoryItem> items, Func<ClassInventoryItem, int> priceOf)
     {
         var sorted = items.OrderByDescending(item => Math.Max(priceOf(item), 0)).ToList();
         items.Clear();

@@ -6,7 +6,8 @@ namespace Oathfield.Scenes;
 public static class CampaignBuildings
 {
     [Resource("campaign/buildings/*")]
-    private static Template? Of(string name) => Enum.IsDefined(typeof(EnumMod), name) ? new(name, () => Build(Enum.Parse<EnumMod>(name))) : null;
+    private static Template? Of(string name) =>
+        Enum.IsDefined(typeof(EnumMod), name) ? new(name, () => Build(Enum.Parse<EnumMod>(name))) : null;
 
     private static Entity Build(EnumMod set)
     {

@@ -38,11 +38,13 @@ public static class DetailPresets
         Battle(skipFrames: 1, lod: [0, 1, 2, 3], heardLevels: 3, shadedLevels: 4, quivers: true, stowed: true, dropped: true),
     ];
 
-    private static ClassFightOpt Battle(int skipFrames, int[] lod, int heardLevels, int shadedLevels, bool quivers, bool stowed, bool dropped) => new()
+    private static ClassFightOpt Battle(int skipFrames, int[] lod, int heardLevels, int shadedLevels, bool quivers, bool stowed,
+        bool dropped) => new()
     {
         skip_frame_factor = skipFrames,
         lod = lod,
-        lod_man = [.. Enumerable.Range(0, DetailLevels).Select(level => new ClassFOLodMan { audio = level < heardLevels, shadow = level < shadedLevels })],
+        lod_man = [.. Enumerable.Range(0, DetailLevels)
+            .Select(level => new ClassFOLodMan { audio = level < heardLevels, shadow = level < shadedLevels })],
         visible_weapon_player = true,
         visible_quiver_player = true,
         visible_weapon = stowed,

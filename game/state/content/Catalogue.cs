@@ -1,6 +1,8 @@
 namespace Oathfield.Content;
 
-/// <summary>The made catalogue under content/catalogue. Every reading gives records of its own, because the rules change them in place.</summary>
+/// <summary>
+/// The made catalogue under content/catalogue. Every reading gives records of its own, because the rules change them in place.
+/// </summary>
 public static class Catalogue
 {
     public const string Folder = "catalogue";
@@ -43,7 +45,8 @@ public static class Catalogue
         {
             Armor = profile.armor,
             BuyProducts = profile.buy_products,
-            Clans = [.. info.clan.Select(clan => new ClassClanSimple { name = clan.name, name_index = clan.name_index, color = clan.color })],
+            Clans = [.. info.clan.Select(clan =>
+                new ClassClanSimple { name = clan.name, name_index = clan.name_index, color = clan.color })],
         };
         var files = info.clan.Index().ToDictionary(clan => ClanFile(clan.Index), clan => ContentJson.Print(clan.Item));
         files[TablesFile] = ContentJson.Print(info);

@@ -69,7 +69,8 @@ public static class ContentJson
         for (int i = type.Kind == JsonTypeInfoKind.Object ? type.Properties.Count - 1 : -1; i >= 0; i--)
         {
             var field = type.Properties[i];
-            bool authored = type.Type == typeof(sc_info) ? Catalogue.IsTable(field.Name) : !field.PropertyType.IsAssignableTo(typeof(SceneThing));
+            bool authored =
+                type.Type == typeof(sc_info) ? Catalogue.IsTable(field.Name) : !field.PropertyType.IsAssignableTo(typeof(SceneThing));
             if (!authored)
                 type.Properties.RemoveAt(i);
         }

@@ -64,7 +64,7 @@ public class ClassClan
     /// <summary>Its buildings that stand on the map.</summary>
     public List<sc_global_unit> GetGlobalBuilds() => OnTheMap(building);
 
-    static List<sc_global_unit> OnTheMap(List<int> records)
+    private static List<sc_global_unit> OnTheMap(List<int> records)
     {
         var found = new List<sc_global_unit>();
         foreach (int record in records)

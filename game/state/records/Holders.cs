@@ -107,8 +107,8 @@ public class ClassTexture2D
 public class ClassObjectRes
 {
     public string name = "";
-    Entity? held;
-    int unloadsWhenSet;
+    private Entity? held;
+    private int unloadsWhenSet;
 
     public Entity? transform
     {

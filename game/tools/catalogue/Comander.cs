@@ -99,5 +99,6 @@ public partial class Comander : Component
     public void ImageResources() { }
     public void ImageResourcesFlag() { }
 
-    private void FillFirstEmptyList(IEnumerable<int> items) => Array.Find(Profile.armor, list => list.value.Count == 0)?.value.AddRange(items);
+    private void FillFirstEmptyList(IEnumerable<int> items) =>
+        Array.Find(Profile.armor, list => list.value.Count == 0)?.value.AddRange(items);
 }

@@ -43,7 +43,8 @@ public partial class Comander
             foreach (var template in WithoutPlayer(clan))
             {
                 if (NextTypes(template.soldier_type) is { } next)
-                    template.next_solder = [.. clan.units.Index().Where(other => next.Contains(other.Item.soldier_type)).Select(other => other.Index)];
+                    template.next_solder =
+                        [.. clan.units.Index().Where(other => next.Contains(other.Item.soldier_type)).Select(other => other.Index)];
             }
         }
     }
@@ -66,7 +67,9 @@ public partial class Comander
         }
     }
 
-    /// <summary>Deals swordsmen, spearmen, archers and crossbowmen the three squad slots of their grade, first come, first served.</summary>
+    /// <summary>
+    /// Deals swordsmen, spearmen, archers and crossbowmen the three squad slots of their grade, first come, first served.
+    /// </summary>
     public void SetSquadTypeAllClans()
     {
         foreach (var clan in ClansBut(Town, Arena, Bandits, Rebels, sc_info.MercenaryClan))
@@ -103,7 +106,8 @@ public partial class Comander
     };
 
     private static bool TakesSquadSlot(EnumSoldierGlobalTypes arm) =>
-        arm is EnumSoldierGlobalTypes.swordsman or EnumSoldierGlobalTypes.spearman or EnumSoldierGlobalTypes.archer or EnumSoldierGlobalTypes.crossbowman;
+        arm is EnumSoldierGlobalTypes.swordsman or EnumSoldierGlobalTypes.spearman
+            or EnumSoldierGlobalTypes.archer or EnumSoldierGlobalTypes.crossbowman;
 
     private IEnumerable<ClassClan> ClansBut(params int[] skipped) => Info.clan.Where((_, number) => !skipped.Contains(number));
 

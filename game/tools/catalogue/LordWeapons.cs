@@ -12,10 +12,12 @@ public sealed record LordBlock(int First, int Last, int[] Fixed, int[] Drawn, in
 /// <summary>Which catalogue items the lords fight with.</summary>
 public static class LordWeapons
 {
-    private static readonly int[] Rus = [472, 391, 392, 477, 431, 418, 430, 469, 423, 473, 470, 468, 471, 1063, 1064, 1065, 1066, 467, 414, 384, 385];
+    private static readonly int[] Rus =
+        [472, 391, 392, 477, 431, 418, 430, 469, 423, 473, 470, 468, 471, 1063, 1064, 1065, 1066, 467, 414, 384, 385];
     private static readonly int[] Sabres = [470, 1064, 1065, 1066, 1057, 1058, 1063, 1574, 1573];
     private static readonly int[] Katanas = [1051, 1052, 1053, 1054];
-    private static readonly int[] Knightly = [472, 392, 477, 1550, 473, 479, 391, 1552, 431, 478, 390, 470, 468, 471, 467, 465, 385, 384, 475];
+    private static readonly int[] Knightly =
+        [472, 392, 477, 1550, 473, 479, 391, 1552, 431, 478, 390, 470, 468, 471, 467, 465, 385, 384, 475];
     private static readonly int[] Northern = [391, 392, 473, 431, 418, 430, 423, 419, 422, 417];
     private static readonly int[] Chinese = [472, 473, 1032, 1033, 1034, 1035, 1036, 1054, 470, 471, 1066, 1065];
 

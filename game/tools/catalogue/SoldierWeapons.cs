@@ -22,7 +22,8 @@ public sealed record Armoury(EnumClanName Clan, params int[] RecruitWeapons)
 public static class SoldierWeapons
 {
     private static readonly WeaponRow Spears = new(spearman, [441, 442], [443, 444, 448, 449], [445, 446, 450, 451], [446, 452, 453]);
-    private static readonly WeaponRow Katanas = new(swordsman, [1041, 1042, 1043, 1044], [1045, 1046, 1047, 1048], [1050, 1051], [1052, 1053]);
+    private static readonly WeaponRow Katanas =
+        new(swordsman, [1041, 1042, 1043, 1044], [1045, 1046, 1047, 1048], [1050, 1051], [1052, 1053]);
     private static readonly WeaponRow ChineseBows = new(archer, [551], [1620], [1621], [1622]);
     private static readonly Dictionary<Soldier, int[]> KnightsLance = new() { [Soldier.mounted_spearman_elite] = [801] };
 

@@ -162,7 +162,8 @@ public partial class sc_info
     public void CommandSetCultureProduct()
     {
         var shelves = clan[(int)EnumClanName.Vikings].shop[0].type;
-        culture_product[(int)EnumCultureProduct.Scandinavian].product = shelves.Length == 0 ? [] : [shelves[1], shelves[0], .. shelves[2..]];
+        culture_product[(int)EnumCultureProduct.Scandinavian].product =
+            shelves.Length == 0 ? [] : [shelves[1], shelves[0], .. shelves[2..]];
         Done();
     }
 
@@ -179,7 +180,8 @@ public partial class sc_info
         foreach (var (group, stock) in shares)
             product_price[(int)group].price_count += stock;
 
-        foreach (var group in product_price.Where(group => group.type is >= EnumProductPriceType.Headgear and <= EnumProductPriceType.Shields))
+        foreach (var group in product_price.Where(group =>
+            group.type is >= EnumProductPriceType.Headgear and <= EnumProductPriceType.Shields))
             group.price_count = product[(int)EnumProduct.Helmets + (group.type - EnumProductPriceType.Headgear)].count;
         Done();
     }

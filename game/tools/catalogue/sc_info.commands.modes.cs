@@ -1,6 +1,8 @@
 using Oathfield.Tools;
 
-/// <summary>Authoring commands for what mercenaries can buy and race through, and for the weapons that a new player sets out with.</summary>
+/// <summary>
+/// Authoring commands for what mercenaries can buy and race through, and for the weapons that a new player sets out with.
+/// </summary>
 public partial class sc_info
 {
     public void CommandUpdateModArmor()
@@ -27,7 +29,8 @@ public partial class sc_info
 
     public void CommandSetHistory()
     {
-        (int Source, int[] Targets)[] likenesses = [(1, [14]), (3, [5]), (2, [6, 7, 9, 21]), (10, [11, 12, 13, 15, 16, 19, 20]), (17, [23])];
+        (int Source, int[] Targets)[] likenesses =
+            [(1, [14]), (3, [5]), (2, [6, 7, 9, 21]), (10, [11, 12, 13, 15, 16, 19, 20]), (17, [23])];
         foreach (var (source, targets) in likenesses)
         {
             foreach (var (number, history) in targets.SelectMany(target => clan[target].player_history.Index()))

@@ -28,12 +28,15 @@ public partial class sc_info
         ArmByType(SoldierWeapons.RidersSabres, _unit);
     }
 
-    /// <summary>Rebuilds the booty lists that are not empty: their armour stays, and shields, weapons and cheap horses follow the slots.</summary>
+    /// <summary>
+    /// Rebuilds the booty lists that are not empty: their armour stays, and shields, weapons and cheap horses follow the slots.
+    /// </summary>
     public void SetClanBooty(int _clan)
     {
         foreach (var template in clan[_clan].units.Where(template => template.booty.Count > 0))
         {
-            var armour = template.booty.Where(item => (EnumObjectType)objects[item].type is >= EnumObjectType.Helmet and <= EnumObjectType.Boots);
+            var armour =
+                template.booty.Where(item => (EnumObjectType)objects[item].type is >= EnumObjectType.Helmet and <= EnumObjectType.Boots);
             bool withHorse = RankOf(template) is >= EnumSoldierExperienceType.recruit and <= EnumSoldierExperienceType.trained;
             template.booty = [.. armour, .. Slots.Loot(template, withHorse)];
         }

@@ -1,6 +1,8 @@
 using Oathfield.Content;
 
-/// <summary>Authoring commands on unit templates, armies and characters. Each changes the catalogue in place and then logs its name.</summary>
+/// <summary>
+/// Authoring commands on unit templates, armies and characters. Each changes the catalogue in place and then logs its name.
+/// </summary>
 public partial class sc_info
 {
     /// <summary>The clan of the hired swords of quick and online battles; it has no <see cref="EnumClanName"/>.</summary>
@@ -122,7 +124,9 @@ public partial class sc_info
         Done();
     }
 
-    /// <summary>The authors' list of the names of places and persons, by name number: the Russian texts without the outlaws' titles.</summary>
+    /// <summary>
+    /// The authors' list of the names of places and persons, by name number: the Russian texts without the outlaws' titles.
+    /// </summary>
     public List<string> CommandAddNames()
     {
         const int Russian = 1;

@@ -38,7 +38,8 @@ public sealed partial class ContentCheck
             Expect(item.price >= (item.type == (int)Food ? 10 : 1), $"{what} is too cheap");
             Expect(item.price_type != EnumProductPriceType.None || item.type == (int)Books, $"{what} has no price group");
             if (item.type == (int)Horses)
-                Expect(item.info[0] >= 100 && item.info[0] % 100 == 0 && item.info[1] > 75, $"{what} needs whole hundreds of health, and speed to trample");
+                Expect(item.info[0] >= 100 && item.info[0] % 100 == 0 && item.info[1] > 75,
+                    $"{what} needs whole hundreds of health, and speed to trample");
             if (item.type == (int)Books && ExpectIn(item.type2, info.book, what))
                 Expect(info.book[item.type2].index == number, $"{what} and its book record do not name each other");
         }
@@ -51,13 +52,16 @@ public sealed partial class ContentCheck
             foreach (int number in Slots.Numbers(numbers))
             {
                 var item = info.objects.ElementAtOrDefault(number);
-                Expect(item?.type == (int)family && (kind < 0 || item.type2 == kind), $"item {number} must be of family {family}, kind {kind}");
+                Expect(item?.type == (int)family && (kind < 0 || item.type2 == kind),
+                    $"item {number} must be of family {family}, kind {kind}");
             }
         }
 
         Expect(info.objects[817..820].All(banner => banner.value[1]), "items 817 to 819 must be banners");
-        Expect(info.objects[137..140].Select(tool => tool.name_index).SequenceEqual([91, 92, 90]), "items 137 to 139 must be anvil, tools and rod");
-        Expect(info.objects.All(item => item.type != (int)Ships || item.price >= info.objects[sc_info.FirstShip].price), "item 93 must be the cheapest ship");
+        Expect(info.objects[137..140].Select(tool => tool.name_index).SequenceEqual([91, 92, 90]),
+            "items 137 to 139 must be anvil, tools and rod");
+        Expect(info.objects.All(item => item.type != (int)Ships || item.price >= info.objects[sc_info.FirstShip].price),
+            "item 93 must be the cheapest ship");
         ExpectCount(info.objects[FirstPersonHands].res_objects.path, 4, "the first-person hands");
         ExpectResources<Template>("the first-person view", [.. info.objects[FirstPersonHands].res_objects.path, info.head_fps.path]);
     }
@@ -67,7 +71,8 @@ public sealed partial class ContentCheck
         const int Inventories = 6;
         var skills = info.skill_info;
         int soldierTypes = Enum.GetValues<EnumSoldierTypes>().Length - 1;
-        Expect(info.inventory.Count == Inventories && info.inventory.All(one => one.item.Count == 0), "there must be six empty inventories");
+        Expect(info.inventory.Count == Inventories && info.inventory.All(one => one.item.Count == 0),
+            "there must be six empty inventories");
         foreach (var list in new[] { info.inventory_max, info.inventory_not_sell_index, info.inventory_not_sell_min })
             ExpectCount(list, Inventories, "a list by inventory");
         ExpectCount(skills.base_skill, ClassSkills.BaseSkillCount, "base_skill");
@@ -85,15 +90,20 @@ public sealed partial class ContentCheck
         Expect(info.unit_type_index.All(icon => icon < info.res_unit_type.Lenght()), "a soldier type has no icon");
         Expect(info.flag[0].price == 0, "banner 0 must be none");
 
-        ExpectResources<Texture>("a skill", [.. skills.skill.Select(skill => skill.image.path), .. skills.base_skill.Select(skill => skill.image.path)]);
+        ExpectResources<Texture>("a skill",
+            [.. skills.skill.Select(skill => skill.image.path), .. skills.base_skill.Select(skill => skill.image.path)]);
         ExpectResources<Sprite>("a profession", [.. skills.skill_man_type.Skip(1).Select(profession => profession.icon_sprite.path)]);
         ExpectResources<Texture>("a banner", [.. info.flag.Skip(1).Select(banner => banner.res_image.path)]);
         ExpectResources<Sprite>("an icon", [.. info.res_unit_type.path, .. info.res_sprite_difficulty.path]);
-        ExpectResources<Texture>("a picture", [.. info.res_tex_face.Concat(info.res_unit_photo).Append(info.res_icon_difficulty).SelectMany(list => list.path)]);
-        ResourcesTransforms[] models = [.. info.res_head, .. info.res_head_player, .. info.res_hair, .. info.res_hair_player, info.hand, info.res_icon, info.res_icon_camp];
+        ExpectResources<Texture>("a picture",
+            [.. info.res_tex_face.Concat(info.res_unit_photo).Append(info.res_icon_difficulty).SelectMany(list => list.path)]);
+        ResourcesTransforms[] models = [.. info.res_head, .. info.res_head_player, .. info.res_hair, .. info.res_hair_player, info.hand,
+            info.res_icon, info.res_icon_camp];
         ExpectResources<Template>("a look", [.. models.SelectMany(list => list.path)]);
-        Expect(info.res_head_player.All(heads => heads.Lenght() == info.player_heads.Length), "men and women need as many heads as are offered");
-        Expect(info.res_tex_face.All(faces => faces.Lenght() == info.player_faces.Length), "men and women need as many faces as are offered");
+        Expect(info.res_head_player.All(heads => heads.Lenght() == info.player_heads.Length),
+            "men and women need as many heads as are offered");
+        Expect(info.res_tex_face.All(faces => faces.Lenght() == info.player_faces.Length),
+            "men and women need as many faces as are offered");
         Expect(info.res_hair_player.DistinctBy(hair => hair.Lenght()).Count() == 1, "men and women need equally many hairstyles");
         ExpectItems(info.body_type.SelectMany(set => set.body.DefaultIfEmpty()), "a default body", Armour);
 
@@ -106,8 +116,10 @@ public sealed partial class ContentCheck
 
     private void CheckTrade()
     {
-        Expect(info.product.Select(goods => goods.type).SequenceEqual(Enum.GetValues<EnumProduct>().Where(type => type >= 0)), "product is out of order");
-        Expect(info.product_price.Select(group => group.type).SequenceEqual(Enum.GetValues<EnumProductPriceType>()), "product_price is out of order");
+        Expect(info.product.Select(goods => goods.type).SequenceEqual(Enum.GetValues<EnumProduct>().Where(type => type >= 0)),
+            "product is out of order");
+        Expect(info.product_price.Select(group => group.type).SequenceEqual(Enum.GetValues<EnumProductPriceType>()),
+            "product_price is out of order");
         foreach (var group in info.product_price.Skip(1))
             Expect(group.price_count >= 1, $"price group {group.type} has no normal stock");
         foreach (var goods in info.product)
@@ -126,7 +138,8 @@ public sealed partial class ContentCheck
         {
             ExpectText("gwn_bisnes", business.name_index, business.name);
             ExpectText("gwn_profit", business.profit_index, business.name);
-            int[] stock = [business.animals_index, business.workers_index, .. business.objects, .. business.resources.Select(need => need.value)];
+            int[] stock =
+                [business.animals_index, business.workers_index, .. business.objects, .. business.resources.Select(need => need.value)];
             ExpectItems(stock, business.name, EnumObjectType.Resources, Furniture, Animals);
             ExpectItems([.. business.food.DefaultIfEmpty(), .. business.products.DefaultIfEmpty()], business.name);
         }

@@ -15,7 +15,8 @@ public sealed partial class ContentCheck
         Expect(info.clan[Town].units.Length >= 400, "the town needs 400 templates");
         foreach (var (number, clan) in info.clan.Index())
         {
-            Expect(clan.index == number && clan.global_unit is [_, { global_unit: [] }], $"clan {number} needs its number, armies and no buildings");
+            Expect(clan.index == number && clan.global_unit is [_, { global_unit: [] }],
+                $"clan {number} needs its number, armies and no buildings");
             ExpectText("clan_name", clan.name_index, $"clan {number}");
             foreach (int row in clan.title)
                 ExpectText("unit_title", row, $"clan {number}");
@@ -38,7 +39,8 @@ public sealed partial class ContentCheck
         string what = $"template {position} of clan {clan.index}";
         Expect(template.clan == clan.index && template.type == position, $"{what} does not know its place");
         Expect(template.level >= 1 && template.price_index >= 1 && template.health >= 100, $"{what} lacks level, price or health");
-        Expect(template.skills is { base_skill.Length: ClassSkills.BaseSkillCount, skill.Length: ClassSkills.SkillCount }, $"{what} lacks skills");
+        Expect(template.skills is { base_skill.Length: ClassSkills.BaseSkillCount, skill.Length: ClassSkills.SkillCount },
+            $"{what} lacks skills");
         Expect(template.next_solder.All(next => next >= 0 && next < clan.units.Length), $"{what} is raised to nobody");
         ExpectItems(template.booty.Where(item => item != 0), $"the booty of {what}");
         ExpectEquipment(template.armor, what);
@@ -50,7 +52,8 @@ public sealed partial class ContentCheck
         int[] limits = [info.res_head[template.man].Lenght(), info.res_hair[template.man].Lenght(), int.MaxValue, info.player_faces.Length];
         Expect(limits.Zip(template.body).All(look => look.Second.value.Max() < look.First), $"{what} has a look that does not exist");
         if (template.character)
-            Expect(template.armor.Zip(template.item).All(slot => slot.First.value[0] == slot.Second.index), $"{what} does not own what it wears");
+            Expect(template.armor.Zip(template.item).All(slot => slot.First.value[0] == slot.Second.index),
+                $"{what} does not own what it wears");
         if (clan.index != Town || position >= sc_info.FirstLord && template.unit > 0)
             Expect(template.Carries(EnumUnitArmor.Sword) || template.Carries(EnumUnitArmor.Bow), $"{what} is unarmed");
         if (clan.index == Town && position < sc_info.FirstLord)
@@ -68,12 +71,14 @@ public sealed partial class ContentCheck
             Expect(entry.man.DistinctBy(mix => mix.man.Length).Count() == 1, $"{what} needs the same number of kinds at every level");
             foreach (var mix in entry.man.Where(mix => mix.man.All(kind => ExpectIn(kind.man, clan.units, what))))
             {
-                Expect(mix.man.Any(kind => kind.procent > 0 && clan.units[kind.man].unit_type == EnumUnitType.swordsman), $"{what} has only archers");
+                Expect(mix.man.Any(kind => kind.procent > 0 && clan.units[kind.man].unit_type == EnumUnitType.swordsman),
+                    $"{what} has only archers");
                 foreach (var kind in mix.man)
                 {
                     ExpectEquipment(kind.buy_armor, what);
                     if (mode == (int)EnumGameMod.WeaponRace)
-                        ExpectItems(kind.weapon_race.DefaultIfEmpty(), what, clan.units[kind.man].Carries(EnumUnitArmor.Bow) ? EnumObjectType.Bows : EnumObjectType.Swords);
+                        ExpectItems(kind.weapon_race.DefaultIfEmpty(), what,
+                            clan.units[kind.man].Carries(EnumUnitArmor.Bow) ? EnumObjectType.Bows : EnumObjectType.Swords);
                 }
             }
         }
@@ -81,7 +86,8 @@ public sealed partial class ContentCheck
 
     private void CheckCharacters()
     {
-        Expect(info.GetPlayerUnit() is { player: true, hero: true, character: true, unit: 1, save: true }, "template 0 of clan 0 must be the player");
+        Expect(info.GetPlayerUnit() is { player: true, hero: true, character: true, unit: 1, save: true },
+            "template 0 of clan 0 must be the player");
         Expect(info.unit[0].dialog.Length == 0, "character 0 must have no memory, or all nameless lords share it");
         foreach (var (number, character) in info.unit.Index().Skip(2))
             ExpectText("unit_name", character.name_index, $"character {number}");
@@ -99,16 +105,20 @@ public sealed partial class ContentCheck
             .Concat(profile.game_mod.Where(mode => !mode.hide).Select(mode => mode.res_image));
         ExpectResources<Texture>("a menu", [.. pictures.Select(picture => picture.path)]);
         foreach (int offered in profile.mod.SelectMany(set => set.clan_mod).SelectMany(clans => clans.value))
-            Expect(offered > 0 && info.clan.ElementAtOrDefault(offered)?.game_mods.mod.Length > 0, $"the menus offer clan {offered}, which plays no mode");
+            Expect(offered > 0 && info.clan.ElementAtOrDefault(offered)?.game_mods.mod.Length > 0,
+                $"the menus offer clan {offered}, which plays no mode");
     }
 
     private void CheckContentSet(ClassMod set)
     {
         string what = $"{set.mod}";
-        Expect(set.all_clans[0] == 0 && set.all_clans.Contains(Bandits) && set.all_clans.Contains(Rebels), $"{what} lacks the player, bandits or rebels");
-        Expect(set.clans[0] == 0 && !set.clans.Contains(Bandits) && set.clans.Contains(Rebels), $"{what} has the wrong clans in its diplomacy");
+        Expect(set.all_clans[0] == 0 && set.all_clans.Contains(Bandits) && set.all_clans.Contains(Rebels),
+            $"{what} lacks the player, bandits or rebels");
+        Expect(set.clans[0] == 0 && !set.clans.Contains(Bandits) && set.clans.Contains(Rebels),
+            $"{what} has the wrong clans in its diplomacy");
         Expect(set.native_clans.Contains(1) && !set.native_clans.Contains(Town), $"{what} must offer clan 1 and not the town");
-        Expect(set.clan_respect[0] is { clan1: 0, clan2: 0, state: EnumClanRespectType.Union }, $"{what} must begin with the player's union with himself");
+        Expect(set.clan_respect[0] is { clan1: 0, clan2: 0, state: EnumClanRespectType.Union },
+            $"{what} must begin with the player's union with himself");
         ExpectCount(set.clan_respect, set.all_clans.Count * (set.all_clans.Count + 1) / 2, $"the relations of {what}");
         ExpectResources<Template>(what, set.buildings);
         ExpectResources<CampaignLand>(what, info.global_map[set.global_map].global_map);
@@ -131,10 +141,12 @@ public sealed partial class ContentCheck
     {
         string what = $"clan {clan.index}";
         var compositions = info.squad_type[clan.squad_type_index].squad;
-        int[][] musters = [clan.squad_type_all, clan.squad_type_king, clan.squad_type_warlord, clan.squad_type_town, clan.squad_type_castle, clan.squad_type_village];
+        int[][] musters = [clan.squad_type_all, clan.squad_type_king, clan.squad_type_warlord, clan.squad_type_town, clan.squad_type_castle,
+            clan.squad_type_village];
         Expect(musters.All(choices => choices.Length > 0 && choices.Max() < compositions.Length), $"{what} lacks a composition");
         foreach (var share in compositions.SelectMany(composition => composition.squad))
-            Expect(clan.units.LastOrDefault(template => template.squad_type == share.unit) is { character: false }, $"{what} has no soldier for {share.unit}");
+            Expect(clan.units.LastOrDefault(template => template.squad_type == share.unit) is { character: false },
+                $"{what} has no soldier for {share.unit}");
         Expect(clan.icon_man.Concat(clan.icon_horse).All(icon => icon < info.res_icon.Lenght()), $"{what} has no figure");
         ExpectItems(clan.ships.DefaultIfEmpty(), what, EnumObjectType.Ships);
 
@@ -142,8 +154,10 @@ public sealed partial class ContentCheck
         {
             ExpectText("unit_name", army.name_index, what);
             ExpectIn(army.flag, info.flag, what);
-            Expect(army.commander.lord && info.GetClanUnit(army.commander) is { character: true, unit: > 0 }, $"army '{army.name}' has no lord");
-            Expect(army.owner == -1 && army.min_units <= army.max_units && landed.Contains(army.friend), $"army '{army.name}' cannot be raised");
+            Expect(army.commander.lord && info.GetClanUnit(army.commander) is { character: true, unit: > 0 },
+                $"army '{army.name}' has no lord");
+            Expect(army.owner == -1 && army.min_units <= army.max_units && landed.Contains(army.friend),
+                $"army '{army.name}' cannot be raised");
             if (army.player)
                 Expect(compositions.ElementAtOrDefault(army.squad) is { horses: true }, "the player's army must ride");
         }
@@ -158,7 +172,8 @@ public sealed partial class ContentCheck
         Expect(CampaignLand.Of(set.mod).At(place.Spot).Inland > 0, $"{what} stands in the sea");
         Expect(Math.Max(fromMiddle.X, fromMiddle.Y) < grid.sector_count * grid.sector_size / 2, $"{what} lies outside the sectors");
         Expect(places.Count(other => Vector2.Distance(other.Spot, place.Spot) < PlaceMaker.Spacing) == 1, $"{what} is crowded");
-        Expect(place.Unit.owners.Append(place.Unit.owner).Max() < info.clan[place.Unit.clan].global_unit[0].global_unit.Count, $"{what} belongs to nobody");
+        Expect(place.Unit.owners.Append(place.Unit.owner).Max() < info.clan[place.Unit.clan].global_unit[0].global_unit.Count,
+            $"{what} belongs to nobody");
         if (ExpectIn(place.Build.level, info.levels, what) && place.Build.siege)
             Expect(info.levels[place.Build.level].fight_settings.siege_weapons.Length > 0, $"{what} can never be besieged");
     }

@@ -3,7 +3,9 @@ using Oathfield.Scenes;
 
 namespace Oathfield.Tools;
 
-/// <summary>Proves that every number, text row and path in a catalogue leads somewhere, and that it has the shape the rules rely on.</summary>
+/// <summary>
+/// Proves that every number, text row and path in a catalogue leads somewhere, and that it has the shape the rules rely on.
+/// </summary>
 public sealed partial class ContentCheck
 {
     private readonly sc_info info;
@@ -48,7 +50,8 @@ public sealed partial class ContentCheck
             stage.Load(scene);
             stage.Tick(10);
             missing.AddRange(stage.Journal.Lines
-                .Where(line => line.Level == LogLevel.Error || (line.Text.StartsWith("There is no", StringComparison.Ordinal) && line.Text.Contains(" at '")))
+                .Where(line => line.Level == LogLevel.Error
+                    || (line.Text.StartsWith("There is no", StringComparison.Ordinal) && line.Text.Contains(" at '")))
                 .Select(line => $"{scene}: {line.Text}"));
         }
 
@@ -83,7 +86,8 @@ public sealed partial class ContentCheck
         Expect(position >= 0 && position < list.Count, $"{what} names {position}, of {list.Count}");
 
     private void ExpectText(string table, int row, string what) =>
-        Expect(TextLibrary.Shared[table][0].text.ElementAtOrDefault(row) is { Length: > 0 }, $"{what} names the empty row {row} of {table}");
+        Expect(TextLibrary.Shared[table][0].text.ElementAtOrDefault(row) is { Length: > 0 },
+            $"{what} names the empty row {row} of {table}");
 
     private void ExpectResources<T>(string what, params string[] paths) where T : class
     {
@@ -97,7 +101,8 @@ public sealed partial class ContentCheck
         foreach (int item in items.Where(item => ExpectIn(item, info.objects, what)))
         {
             var family = (EnumObjectType)info.objects[item].type;
-            Expect(families.Length > 0 ? families.Contains(family) : family != EnumObjectType.None, $"{what} names item {item}, of family {family}");
+            Expect(families.Length > 0 ? families.Contains(family) : family != EnumObjectType.None,
+                $"{what} names item {item}, of family {family}");
         }
     }
 

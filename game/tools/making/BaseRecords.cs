@@ -88,7 +88,9 @@ public sealed class RankSkills
     public int Agility;
 }
 
-/// <summary>Changes, in percent, the health and the weapon skills of the soldiers that fit every filter given. Balance is tuned here.</summary>
+/// <summary>
+/// Changes, in percent, the health and the weapon skills of the soldiers that fit every filter given. Balance is tuned here.
+/// </summary>
 public sealed class Drill
 {
     public int? Clan;

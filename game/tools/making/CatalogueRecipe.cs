@@ -2,7 +2,9 @@ using Oathfield.Content;
 
 namespace Oathfield.Tools;
 
-/// <summary>Makes the whole catalogue from its base: the raw records, then the authoring commands and the handwork between them, in order.</summary>
+/// <summary>
+/// Makes the whole catalogue from its base: the raw records, then the authoring commands and the handwork between them, in order.
+/// </summary>
 public sealed class CatalogueRecipe
 {
     private const int Seed = 1215;
@@ -127,7 +129,10 @@ public sealed class CatalogueRecipe
         bench.Comander.SetSquadTypeAllClans();
         var rebels = Clan(EnumClanName.Rebels).units;
         foreach (var rebel in rebels)
-            rebel.next_solder = [.. rebels.Where(other => Comander.NextTypes(rebel.soldier_type)!.Contains(other.soldier_type)).Select(other => other.type)];
+        {
+            var next = Comander.NextTypes(rebel.soldier_type)!;
+            rebel.next_solder = [.. rebels.Where(other => next.Contains(other.soldier_type)).Select(other => other.type)];
+        }
 
         foreach (var clan in info.clan.Where(clan => source.Clans[clan.index].Troops.Length > 0))
         {
@@ -141,7 +146,12 @@ public sealed class CatalogueRecipe
         foreach (var clan in info.clan)
         {
             const int Bandits = (int)EnumClanName.Bandits;
-            clan.squad_type_index = clan.index switch { Bandits => Comander.BanditCompositions, Comander.BanditCompositions => Bandits, var own => own };
+            clan.squad_type_index = clan.index switch
+            {
+                Bandits => Comander.BanditCompositions,
+                Comander.BanditCompositions => Bandits,
+                var own => own,
+            };
             info.squad_type[clan.squad_type_index] = new ClassClanSquadType { name = clan.name, squad = clan.squad_type };
         }
 
@@ -181,7 +191,8 @@ public sealed class CatalogueRecipe
         foreach (var character in Clan(EnumClanName.Town).units.Where(template => template.unit > 0))
         {
             info.unit[character.unit].age = Rand.Range(22, 58);
-            info.unit[character.unit].image = $"picture/{info.res_head[character.man].path[character.body[(int)EnumBodyType.Head].value[0]]}";
+            info.unit[character.unit].image =
+                $"picture/{info.res_head[character.man].path[character.body[(int)EnumBodyType.Head].value[0]]}";
         }
     }
 

@@ -38,7 +38,8 @@ public static class ContentCommands
     {
         if (words.Length == 0)
         {
-            Log.Info("copy_clan=N paste_clan=N mod=SET\n" + string.Join('\n', new Workbench(new sc_info(), new sc_info_simple()).CommandNames));
+            Log.Info("copy_clan=N paste_clan=N mod=SET\n" + string.Join('\n',
+                new Workbench(new sc_info(), new sc_info_simple()).CommandNames));
             return;
         }
 

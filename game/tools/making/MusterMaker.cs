@@ -9,7 +9,7 @@ internal sealed class MusterMaker(BaseData source, sc_info info)
     /// <summary>Every soldier who was left out of the dealing of squad slots takes a free one of his grade.</summary>
     public static void SeatTheRest(ClassClan clan)
     {
-        foreach (var soldier in clan.units.Where(soldier => Troop.Of(soldier.soldier_type).Rank > 0 && soldier.squad_type == EnumSquadTypes.Recruit))
+        foreach (var soldier in clan.units.Where(soldier => RankOf(soldier) > 0 && soldier.squad_type == EnumSquadTypes.Recruit))
         {
             var grade = Troop.Of(soldier.soldier_type).Grade;
             soldier.squad_type = Enumerable.Range(0, Troop.SlotsPerGrade).Select(variant => grade + variant)
@@ -28,7 +28,8 @@ internal sealed class MusterMaker(BaseData source, sc_info info)
         clan.squad_type_castle = Serving(Master.Castle);
         clan.squad_type_village = Serving(Master.Village);
 
-        int[] Serving(Master master) => [.. source.Musters.Index().Where(muster => muster.Item.Serves == master).Select(muster => muster.Index)];
+        int[] Serving(Master master) =>
+            [.. source.Musters.Index().Where(muster => muster.Item.Serves == master).Select(muster => muster.Index)];
     }
 
     /// <summary>Each band has squad slots of its own and one composition, in which the better ranks are the rarer.</summary>
@@ -41,7 +42,8 @@ internal sealed class MusterMaker(BaseData source, sc_info info)
         {
             name = $"{band.Key}",
             horses = band.Any(outlaw => Troop.Of(outlaw.soldier_type).Mounted),
-            squad = [.. band.Select(outlaw => new ClassSquadTypeUnit { unit = outlaw.squad_type, procent = 20 - 4 * Troop.Of(outlaw.soldier_type).Rank })],
+            squad = [.. band.Select(outlaw =>
+                new ClassSquadTypeUnit { unit = outlaw.squad_type, procent = 20 - 4 * Troop.Of(outlaw.soldier_type).Rank })],
         })];
         bandits.squad_type_all = [.. Enumerable.Range(0, bandits.squad_type.Length)];
         bandits.squad_type_king = bandits.squad_type_warlord = bandits.squad_type_all;
@@ -76,14 +78,15 @@ internal sealed class MusterMaker(BaseData source, sc_info info)
 
     private static int RankOf(ClassGlobalUnit soldier) => Troop.Of(soldier.soldier_type).Rank;
 
-    private static ClassGlobalUnit Best(ClassGlobalUnit[] line, int highestRank) => line.Where(soldier => RankOf(soldier) <= highestRank).MaxBy(RankOf)!;
+    private static ClassGlobalUnit Best(ClassGlobalUnit[] line, int highestRank) =>
+        line.Where(soldier => RankOf(soldier) <= highestRank).MaxBy(RankOf)!;
 
     private static ClassCGMMans Mix(IEnumerable<ClassCGMMan> choices) => new() { man = [.. choices] };
 
     private static ClassCGMMan Choice(ClassGlobalUnit soldier) => new()
     {
         man = soldier.type,
-        procent = soldier.unit_type == EnumUnitType.archer || Troop.Of(soldier.soldier_type).Arm == EnumSoldierGlobalTypes.thrower ? 15 : 30,
+        procent = soldier.unit_type == EnumUnitType.archer ? 15 : 30,
     };
 
     /// <summary>A soldier of the first rank who can buy his way up to anything that his clan wears and his line carries.</summary>
@@ -119,11 +122,14 @@ internal sealed class MusterMaker(BaseData source, sc_info info)
         var shares = soldiers.Select(soldier =>
         {
             var troop = Troop.Of(soldier.soldier_type);
-            int role = troop.Rank == 0 ? 100 : troop.Mounted ? riders : (100 - riders) * (troop.Shoots ? muster.Shooters : 100 - muster.Shooters) / 100;
+            int onFoot = (100 - riders) * (troop.Shoots ? muster.Shooters : 100 - muster.Shooters) / 100;
+            int role = troop.Rank == 0 ? 100 : troop.Mounted ? riders : onFoot;
             int peers = soldiers.Select(other => Troop.Of(other.soldier_type))
-                .Count(other => other.Rank == troop.Rank && other.Mounted == troop.Mounted && (troop.Mounted || other.Shoots == troop.Shoots));
+                .Where(other => other.Rank == troop.Rank && other.Mounted == troop.Mounted)
+                .Count(other => troop.Mounted || other.Shoots == troop.Shoots);
             return new ClassSquadTypeUnit { unit = soldier.squad_type, procent = (muster.Ranks[troop.Rank] * role / peers + 50) / 100 };
         });
-        return new ClassSquadType { name = muster.Name, horses = riders > 0, squad = [.. shares.Where(share => share.procent >= LeastShare)] };
+        var worthRaising = shares.Where(share => share.procent >= LeastShare);
+        return new ClassSquadType { name = muster.Name, horses = riders > 0, squad = [.. worthRaising] };
     }
 }

@@ -11,17 +11,23 @@ internal sealed class Outfitter(BaseData source, ClassObject[] objects)
 
     private static readonly EnumSkill[] WeaponSkills = [OneHanded, TwoHanded, Polearm, Bow, Crossbow, Throwing];
 
-    private readonly Dictionary<string, int> numbers = source.Items.DistinctBy(item => item.Model).ToDictionary(item => item.Model, item => item.No);
+    private readonly Dictionary<string, int> numbers =
+        source.Items.DistinctBy(item => item.Model).ToDictionary(item => item.Model, item => item.No);
 
     /// <summary>The number of the item with a model; a path that ends after its family is nothing.</summary>
-    public int NumberOf(string model) =>
-        model.EndsWith('/') ? 0 : numbers.TryGetValue(model, out int number) ? number : throw new InvalidDataException($"No item is '{model}'.");
+    public int NumberOf(string model)
+    {
+        if (model.EndsWith('/'))
+            return 0;
+        return numbers.TryGetValue(model, out int number) ? number : throw new InvalidDataException($"No item is '{model}'.");
+    }
 
     public Outfit OutfitOf(string people, int rank) =>
         Array.Find(source.Wardrobes, outfit => outfit.People == people && outfit.Rank == Math.Min(rank, Troop.EliteRank))
         ?? throw new InvalidDataException($"The wardrobes lack rank {rank} of '{people}'.");
 
-    public int[] Numbers(string family, IEnumerable<string> models) => [.. models.Select(model => NumberOf($"{family}/{model}")).DefaultIfEmpty()];
+    public int[] Numbers(string family, IEnumerable<string> models) =>
+        [.. models.Select(model => NumberOf($"{family}/{model}")).DefaultIfEmpty()];
 
     public ClassGlobalUnit Soldier(int clan, EnumSoldierTypes type, string people, Skin skin)
     {
@@ -41,7 +47,8 @@ internal sealed class Outfitter(BaseData source, ClassObject[] objects)
     /// <summary>Someone who is no kind of soldier, still without clothes.</summary>
     public ClassGlobalUnit Civilian(string name, int rank, Skin skin, bool woman)
     {
-        var person = new ClassGlobalUnit { name = name, soldier_type = EnumSoldierTypes.none, man = woman ? 1 : 0, body = Looks(skin, woman) };
+        var person =
+            new ClassGlobalUnit { name = name, soldier_type = EnumSoldierTypes.none, man = woman ? 1 : 0, body = Looks(skin, woman) };
         Train(person, rank);
         return person;
     }
@@ -55,13 +62,15 @@ internal sealed class Outfitter(BaseData source, ClassObject[] objects)
         template.Give(EnumUnitArmor.Shield, Numbers("shield", troop.Shoots ? [] : outfit.Shields));
         template.Give(EnumUnitArmor.Horse, Numbers("horse", troop.Mounted ? outfit.Horses : []));
 
-        IEnumerable<string> ByRole(string[] heavyFirst) => troop.Shoots ? heavyFirst.TakeLast(1) : troop.Mounted ? heavyFirst.Take(1) : heavyFirst;
+        IEnumerable<string> ByRole(string[] heavyFirst) =>
+            troop.Shoots ? heavyFirst.TakeLast(1) : troop.Mounted ? heavyFirst.Take(1) : heavyFirst;
     }
 
     /// <summary>Each family among the models replaces the list of its slot.</summary>
     public void Hand(ClassGlobalUnit template, string[] gear)
     {
-        foreach (var slot in gear.GroupBy(model => model.EndsWith('/') ? EnumUnitArmor.Helmet : (EnumUnitArmor)objects[NumberOf(model)].type))
+        foreach (var slot in gear.GroupBy(model => model.EndsWith('/')
+            ? EnumUnitArmor.Helmet : (EnumUnitArmor)objects[NumberOf(model)].type))
             template.Give(slot.Key, slot.Select(NumberOf));
     }
 
@@ -79,7 +88,8 @@ internal sealed class Outfitter(BaseData source, ClassObject[] objects)
         int[] hair = woman ? [1, 2, 3, 5] : skin == Skin.Eastern ? [1, 6, 6, 8] : [1, 2, 3, 4, 10];
         int[] colours = skin == Skin.Fair ? [1, 2, 3, 4, 5, 6, 7, 9] : [0, 0, 1, 2, 9];
         int[] beards = woman ? [0] : [.. Enumerable.Range(0, BeardChoices)];
-        return [new([.. Enumerable.Range((int)skin * HeadsPerSkin, HeadsPerSkin)]), new(hair), new(beards), new(0), new(colours), new([.. colours])];
+        int[] heads = [.. Enumerable.Range((int)skin * HeadsPerSkin, HeadsPerSkin)];
+        return [new(heads), new(hair), new(beards), new(0), new(colours), new([.. colours])];
     }
 
     public static void Set(ClassGlobalUnit template, EnumSkill skill, int score) => template.skills.skill[(int)skill].score = score;

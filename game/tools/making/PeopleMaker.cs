@@ -8,7 +8,8 @@ internal sealed class PeopleMaker(BaseData source, Outfitter outfitter)
     private const int TownTemplates = 400;
     private const string Crown = "helmet/crown/gilded/rich";
 
-    private static readonly EnumSkill[] LordlySkills = [Tactics, Scouting, Surgery, WoundDressing, Leadership, Training, Engineering, Seamanship];
+    private static readonly EnumSkill[] LordlySkills =
+        [Tactics, Scouting, Surgery, WoundDressing, Leadership, Training, Engineering, Seamanship];
 
     public ClassClan Make(BaseClan clan) => new()
     {
@@ -136,7 +137,8 @@ internal sealed class PeopleMaker(BaseData source, Outfitter outfitter)
         template.name_index = person.NameRow;
         template.dialog = person.Dialog;
         if (person.People is not null)
-            outfitter.Dress(template, person.People, new Troop(EnumSoldierGlobalTypes.swordsman, person.Rank, person.Rank == Troop.EliteRank));
+            outfitter.Dress(template, person.People,
+                new Troop(EnumSoldierGlobalTypes.swordsman, person.Rank, person.Rank == Troop.EliteRank));
         outfitter.Hand(template, person.Gear);
         foreach (var (skill, score) in person.Skills)
             Outfitter.Set(template, skill, score);
@@ -209,7 +211,8 @@ internal sealed class PeopleMaker(BaseData source, Outfitter outfitter)
             _ => (30, 70, 3),
         };
         var army = Army($"{clan.Nation} {place}", nameRow, clan.Host, least, most, scale);
-        army.king = place switch { 0 => ClassGlobalMapUnit.KingTitle, 1 => ClassGlobalMapUnit.WarlordTitle, _ => ClassGlobalMapUnit.NoTitle };
+        army.king = place switch { 0 => ClassGlobalMapUnit.KingTitle, 1 => ClassGlobalMapUnit.WarlordTitle,
+            _ => ClassGlobalMapUnit.NoTitle };
         army.flag = clan.No;
         army.commander = new ClassGlobalTypeUnit { clan = (int)EnumClanName.Town, type = clan.FirstLord + place };
         return army;

@@ -11,7 +11,9 @@ public enum PlaceKind
     Village,
 }
 
-/// <summary>A wish for a place: a town or castle at a spot, or a port or village near the town of a name row, whose clan it shares.</summary>
+/// <summary>
+/// A wish for a place: a town or castle at a spot, or a port or village near the town of a name row, whose clan it shares.
+/// </summary>
 public sealed class BasePlace
 {
     public PlaceKind Kind;

@@ -3,7 +3,8 @@ namespace Oathfield.Tools;
 /// <summary>Makes what is sold and what a new player is given, out of what the peoples wear and carry.</summary>
 internal sealed class Wares(BaseData source, Outfitter outfitter, sc_info info)
 {
-    private static readonly EnumProduct[] ArmourGroups = [EnumProduct.Helmets, EnumProduct.BodyArmours, EnumProduct.Boots, EnumProduct.Shields];
+    private static readonly EnumProduct[] ArmourGroups =
+        [EnumProduct.Helmets, EnumProduct.BodyArmours, EnumProduct.Boots, EnumProduct.Shields];
 
     private static readonly EnumProduct[] WeaponGroups =
         [EnumProduct.Swords, EnumProduct.Axes, EnumProduct.Spears, EnumProduct.Maces, EnumProduct.BowsCrossbows, EnumProduct.Throwing];
@@ -24,7 +25,8 @@ internal sealed class Wares(BaseData source, Outfitter outfitter, sc_info info)
     /// <summary>Armour that every town has is what mercenaries and townspeople wear; the rest comes with the town's culture.</summary>
     public void StockProducts()
     {
-        var wearers = info.clan[sc_info.MercenaryClan].units.Concat(info.clan[(int)EnumClanName.Town].units.Take(sc_info.FirstCharacter)).ToList();
+        var wearers =
+            info.clan[sc_info.MercenaryClan].units.Concat(info.clan[(int)EnumClanName.Town].units.Take(sc_info.FirstCharacter)).ToList();
         foreach (var goods in info.product)
         {
             goods.product = goods.culture_product == EnumProductType.None
@@ -39,14 +41,16 @@ internal sealed class Wares(BaseData source, Outfitter outfitter, sc_info info)
         int[] weapons = [.. Carried(soldiers, EnumUnitArmor.Sword), .. Carried(soldiers, EnumUnitArmor.Bow)];
         clan.shop =
         [
-            new() { name = "armour", type = [.. ArmourGroups.Select((group, slot) => Shelf(group, Carried(soldiers, (EnumUnitArmor)slot)))] },
+            new() { name = "armour",
+                type = [.. ArmourGroups.Select((group, slot) => Shelf(group, Carried(soldiers, (EnumUnitArmor)slot)))] },
             new() { name = "weapons", type = [.. WeaponGroups.Select(group => Shelf(group, weapons.Intersect(All(group))))] },
         ];
     }
 
     public ClassCultureProduct Assortment(EnumCultureProduct culture)
     {
-        var soldiers = info.clan.Where(clan => clan.culture_product == culture && culture != EnumCultureProduct.None).SelectMany(clan => clan.units);
+        var soldiers =
+            info.clan.Where(clan => clan.culture_product == culture && culture != EnumCultureProduct.None).SelectMany(clan => clan.units);
         var groups = Enum.GetValues<EnumProductType>().Where(group => group != EnumProductType.None);
         return new()
         {
@@ -90,7 +94,8 @@ internal sealed class Wares(BaseData source, Outfitter outfitter, sc_info info)
 
     /// <summary>What a clan's soldiers of a rank carry in a slot, or those of the next rank that carries anything there.</summary>
     private static int[] Issued(ClassClan clan, int rank, EnumUnitArmor slot) => Enumerable.Range(rank, Troop.EliteRank)
-        .Select(tried => Carried(clan.units.Where(soldier => Troop.Of(soldier.soldier_type) is { Mounted: false } troop && troop.Rank == tried), slot))
+        .Select(tried =>
+            Carried(clan.units.Where(soldier => Troop.Of(soldier.soldier_type) is { Mounted: false } troop && troop.Rank == tried), slot))
         .First(items => items.Length > 0);
 
     private static EnumProduct GroupOf(ClassObject item) => (EnumObjectType)item.type switch
@@ -110,7 +115,8 @@ internal sealed class Wares(BaseData source, Outfitter outfitter, sc_info info)
         EnumObjectType.Bows => item.type2 is 7 or 8 ? EnumProduct.BowsCrossbows : EnumProduct.Throwing,
         EnumObjectType.Horses => item.name.Contains("pony") || item.name.Contains("steppe") ? EnumProduct.HorsesOther : EnumProduct.Horses,
         EnumObjectType.Food => item.global_type == EnumObjectConditionGlobalType.Fodder ? EnumProduct.Fodder : EnumProduct.Food,
-        EnumObjectType.Rams or EnumObjectType.Siege_towers or EnumObjectType.Catapults or EnumObjectType.Fire_stones => EnumProduct.SiegeEngines,
+        EnumObjectType.Rams or EnumObjectType.Siege_towers or EnumObjectType.Catapults or EnumObjectType.Fire_stones =>
+            EnumProduct.SiegeEngines,
         EnumObjectType.Ships => EnumProduct.Ships,
         EnumObjectType.Resources or EnumObjectType.Fishing_rods => EnumProduct.Resources,
         EnumObjectType.Furniture => item.name.EndsWith("worker", StringComparison.Ordinal) ? EnumProduct.None : EnumProduct.Furniture,

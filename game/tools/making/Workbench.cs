@@ -3,7 +3,9 @@ using System.Reflection;
 
 namespace Oathfield.Tools;
 
-/// <summary>A catalogue with the authoring components beside it, on an object that sleeps, so that no slot or profile is loaded into it.</summary>
+/// <summary>
+/// A catalogue with the authoring components beside it, on an object that sleeps, so that no slot or profile is loaded into it.
+/// </summary>
 public sealed class Workbench
 {
     public Workbench(sc_info info, sc_info_simple profile)

@@ -1,0 +1,49 @@
+using System.Globalization;
+using Oathfield.Tools;
+
+namespace Oathfield.Scenes;
+
+/// <summary>A clan's soldiers in a row, for looking at: start it with "--set team_0=CLAN". Riders stand behind the foot.</summary>
+[Scene("parade")]
+public sealed class ParadeScene : DrillGroundScene
+{
+    protected override void BuildLevel()
+    {
+        base.BuildLevel();
+        new Entity("Marshal").Add<Marshal>();
+    }
+
+    [Command("parade", "CLAN: draws up that clan's soldiers, to be looked at with --steps")]
+    private static void Show(string[] words)
+    {
+        Prefs.SetInt("team_0", int.Parse(words[0], CultureInfo.InvariantCulture));
+        SceneLoader.Load("parade");
+    }
+
+    private sealed class Marshal : Component
+    {
+        private const int NoDriver = 2;
+
+        protected override void OnStart() => Invoke(nameof(DrawUp), 0.1f);
+
+        private static void Row(List<ClassGlobalUnit> men, float gap, float depth, float heading)
+        {
+            foreach (var (place, man) in men.Index())
+            {
+                var spot = new Vector3((place - (men.Count - 1) / 2f) * gap, 0, depth);
+                sc_game.instance.CreateUnit(man, man.clan, man.type, spot, new Vector3(0, heading, 0), false, 0, null, NoDriver, false, false);
+            }
+        }
+
+        private void DrawUp()
+        {
+            const int LongestRow = 13;
+            var soldiers = sc_info.instance.clan[Prefs.GetInt("team_0")].units.ToLookup(unit => Troop.Of(unit.soldier_type).Mounted);
+            sc_game.instance.horses_active = true;
+            Row([.. soldiers[false].Take(LongestRow)], gap: 1.05f, depth: 0, heading: 170);
+            Row([.. soldiers[true].Take(LongestRow)], gap: 2.3f, depth: 5, heading: 150);
+            Camera.Main!.FieldOfView = 24;
+            Watch(new Vector3(0, 0.3f, 0), heading: 0, distance: 19);
+        }
+    }
+}
