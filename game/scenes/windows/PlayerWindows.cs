@@ -6,8 +6,10 @@ namespace Oathfield.Scenes;
 /// <summary>The layouts of the player list, the kick vote and the chat.</summary>
 internal static class PlayerWindows
 {
-    private const float ListWidth = 880;
-    private const float RowWidth = ListWidth - 80 - 16 - 16;
+    private const float ListWidth = 1160;
+    private const float BlockGap = 16;
+    private const float RowWidth = (ListWidth - 80 - 16 - 16 - BlockGap) / 2;
+    private const float CountWidth = 60;
     private const int LongestReason = 60;
 
     [Resource(PlayerList)]
@@ -36,7 +38,7 @@ internal static class PlayerWindows
         master.Left(120).Button(Say(texts => texts.menu_window[26]), list.ButtonRemBot, icon: "minus");
         list.restart_button = master.Left(180).Button(Say(texts => texts.game_menu[4]), list.ButtonRestart, icon: "hourglass").Entity;
 
-        list.parent = page.Panel(Ground.Slate, 8).List(12).Content.Entity;
+        list.parent = page.Panel(Ground.Slate, 8).ScrollView().Content.Entity.Add<TwoColumns>().Entity;
         return screen.Root.Add(list).Entity;
     }
 
@@ -46,7 +48,7 @@ internal static class PlayerWindows
         block.Root.Add(new UiListLayout { Spacing = 2, FitsContent = true });
         var header = block.At(0, 0, RowWidth, 34).Group("Header").Inset(8, 0);
         foreach (string icon in (string[])["skull", "sword", "money"])
-            header.Right(80, 0).Middle(24, 24).Image(icon);
+            header.Right(CountWidth, 0).Middle(24, 24).Image(icon);
 
         return block.Root.Add(new ui_team_element { element_prefab = new Template("Player", PlayerRow), t_name = header.Strong(size: 19) }).Entity;
     }
@@ -60,9 +62,9 @@ internal static class PlayerWindows
         var line = element.Inset(8, 3);
         row.i_avatar = line.Left(24).Image();
         row.i_platform = line.Left(20).Middle(20, 20).Image();
-        row.t_deaths = line.Right(80, 0).Strong(align: Align.Center, color: Palette.FadedCream);
-        row.t_kills = line.Right(80, 0).Strong(align: Align.Center);
-        row.t_money = line.Right(80, 0).Strong(align: Align.Center, color: Palette.PaleGold);
+        row.t_deaths = line.Right(CountWidth, 0).Strong(align: Align.Center, color: Palette.FadedCream);
+        row.t_kills = line.Right(CountWidth, 0).Strong(align: Align.Center);
+        row.t_money = line.Right(CountWidth, 0).Strong(align: Align.Center, color: Palette.PaleGold);
         row.i_death = line.Right(20).Middle(18, 18).Image("stamps/skull", Palette.FadedCream);
         row.t_name = line.Strong(size: 16);
         row.t_name.RichText = false;
@@ -99,5 +101,27 @@ internal static class PlayerWindows
         chat.but_send = line.Right(130).GuiButton(Say(texts => texts.other[6]), chat.ButtonSend, main: true);
         chat.label_input = line.GuiField(maxLength: win_chat.LongestLine);
         return screen.Root.Add(chat).Entity;
+    }
+
+    /// <summary>Sets the teams' blocks side by side, two to a line, each line as high as its higher block.</summary>
+    private sealed class TwoColumns : Component
+    {
+        protected override void OnLateFrame()
+        {
+            float top = 0;
+            float bottom = 0;
+            for (int i = 0; i < Entity.ChildCount; i++)
+            {
+                var block = Entity.Child(i).Get<UiRect>()!;
+                if (i > 0 && i % 2 == 0)
+                    top = bottom + BlockGap;
+
+                block.RebuildLayout();
+                block.Place(new Rect(i % 2 * (RowWidth + BlockGap), top, RowWidth, block.SizeDelta.Y));
+                bottom = MathF.Max(bottom, top + block.SizeDelta.Y);
+            }
+
+            Get<UiRect>()!.SizeDelta = new Vector2(0, bottom);
+        }
     }
 }
