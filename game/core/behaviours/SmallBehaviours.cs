@@ -139,7 +139,8 @@ public class sc_area : Component
     /// <summary>Outlines it in this tick's picture, for level tools.</summary>
     public void DrawOutline()
     {
-        Vector3 Corner(int i) => Entity.PointToWorld(new Vector3((i & 2) == 0 ? -width : width, height_offset, (i + 1 & 2) == 0 ? -height : height));
+        Vector3 Corner(int i) =>
+            Entity.PointToWorld(new Vector3((i & 2) == 0 ? -width : width, height_offset, (i + 1 & 2) == 0 ? -height : height));
         for (int i = 0; i < 4; i++)
             Gizmos.Line(Corner(i), Corner(i + 1), gui_color);
     }

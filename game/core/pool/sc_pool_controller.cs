@@ -65,8 +65,9 @@ public class sc_pool_controller : Component
 
     public void LoadObjectPool()
     {
-        for (int type = pool.pool_objects.Count; type < BuiltInPools; type++)
-            pool.pool_objects.Add(new ClassPoolObjects { type = type, update = true, max_count = BuiltInCap, ready_timer = BuiltInSeconds });
+        var pools = pool.pool_objects;
+        for (int type = pools.Count; type < BuiltInPools; type++)
+            pools.Add(new ClassPoolObjects { type = type, update = true, max_count = BuiltInCap, ready_timer = BuiltInSeconds });
     }
 
     /// <summary>Registers a pool without expiry or cap, or finds the one of that name.</summary>
@@ -206,7 +207,8 @@ public class sc_pool_controller : Component
 
     private Entity Make(ClassPoolObjects from, Vector3 pos, Vector3 rot)
     {
-        var template = from.template ?? objects.LoadAsync(from.type) ?? throw new InvalidOperationException($"Pool {from.type} has no template");
+        var template = from.template ?? objects.LoadAsync(from.type)
+            ?? throw new InvalidOperationException($"Pool {from.type} has no template");
         var made = template.Instantiate(pos, Quaternion.FromEuler(rot.X, rot.Y, rot.Z));
         var renderer = made.Get<MeshRenderer>();
         if (from.material is not null && renderer.Alive())

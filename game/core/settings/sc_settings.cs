@@ -191,7 +191,8 @@ public partial class sc_settings : Component
     }
 
     /// <summary>A stored choice that its list does not have gives way to the default.</summary>
-    private static int Listed(int choice, int count, int fallback) => choice >= 0 && choice < count ? choice : Math.Min(fallback, count - 1);
+    private static int Listed(int choice, int count, int fallback) =>
+        choice >= 0 && choice < count ? choice : Math.Min(fallback, count - 1);
 
     private sealed class Kept
     {

@@ -44,7 +44,8 @@ public static partial class Functions
         return sum / Math.Max(transforms.Count, 1);
     }
 
-    public static Vector3 MiddlePos(List<Vector3> positions) => positions.Aggregate(Vector3.Zero, Vector3.Add) / Math.Max(positions.Count, 1);
+    public static Vector3 MiddlePos(List<Vector3> positions) =>
+        positions.Aggregate(Vector3.Zero, Vector3.Add) / Math.Max(positions.Count, 1);
 
     public static float GetDeltaTime() => global::Functions.GetDeltaTime();
 
@@ -105,7 +106,10 @@ public static partial class Functions
         int half = centred ? count * step / 2 : 0;
         var made = new Entity[count * count];
         for (int i = 0; i < made.Length; i++)
-            made[i] = template.Instantiate(position + new Vector3(step * (i / count) - half, 0, step * (i % count) - half), Quaternion.Identity);
+        {
+            var offset = new Vector3(step * (i / count) - half, 0, step * (i % count) - half);
+            made[i] = template.Instantiate(position + offset, Quaternion.Identity);
+        }
 
         return made;
     }

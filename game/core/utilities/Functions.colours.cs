@@ -13,7 +13,8 @@ public static partial class Functions
     public static Color GetColorSpace(Color color) => color;
 
     /// <summary>"#RRGGBBAA".</summary>
-    public static string GetTegColor(Color color) => $"#{Channel(color.R):X2}{Channel(color.G):X2}{Channel(color.B):X2}{Channel(color.A):X2}";
+    public static string GetTegColor(Color color) =>
+        $"#{Channel(color.R):X2}{Channel(color.G):X2}{Channel(color.B):X2}{Channel(color.A):X2}";
 
     public static string GetColorText(string text, Color color) => $"<color={GetTegColor(color)}>{text}</color>";
 

@@ -59,6 +59,18 @@ public static class BattleWindows
         return page.At(32, 48, width - 64, 672 - 48 - 36);
     }
 
+    /// <summary>A title that its window writes.</summary>
+    public static gui_label TitleLabel(Area board)
+    {
+        var label = board.GuiLabel(size: 22, align: Align.Center, font: Typeface.Title);
+        label.gui_style!.TextColor = Palette.PaleGold;
+        return label;
+    }
+
+    /// <summary>Keeps a picture at whatever path is named at the moment.</summary>
+    public static void Follow(UiImage image, Func<string> path) =>
+        Words.Live(path).Bind(image.Entity, now => image.Sprite = Ui.Picture(now));
+
     /// <summary>The way to the pause menu from a choice that cannot simply be closed.</summary>
     public static void MenuButton(Area place) => place.GuiButton(click: () => windows.instance.Interrupt(), icon: "settings");
 

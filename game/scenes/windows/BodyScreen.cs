@@ -50,7 +50,8 @@ internal static class BodyScreen
         preview.touch_area = screen.Against(Align.Top, 360, 560, margin: 70).GuiTouchArea();
         var buttons = screen.Against(Align.Top, 232, 52, margin: 16).Group("Camera buttons");
         preview.buttons = buttons.Entity;
-        preview.button_camera = [.. buttons.Columns(4).Zip(["army", "helmet", "armour", "boots"], (place, icon) => place.GuiButton(icon: icon))];
+        string[] icons = ["army", "helmet", "armour", "boots"];
+        preview.button_camera = [.. buttons.Columns(icons.Length).Zip(icons, (place, icon) => place.GuiButton(icon: icon))];
     }
 
     /// <summary>The whole figure, its helmet, body and feet, the face for the editor, and the speaker of a conversation.</summary>
@@ -105,6 +106,6 @@ internal static class BodyScreen
         new() { name = "bow", type = EnumWeaponType.bow, weapon_point = EnumWeaponPointType.bow },
         new() { name = "crossbow", type = EnumWeaponType.bow, weapon_point = EnumWeaponPointType.crossbow },
         new() { name = "javelin", type = EnumWeaponType.bow, weapon_point = EnumWeaponPointType.bow, shield = true, create_weapon = false },
-        new() { name = "throwing_axes", type = EnumWeaponType.bow, weapon_point = EnumWeaponPointType.throwing_axes, shield = true, create_weapon = false },
+        new() { name = "throwing_axes", type = EnumWeaponType.bow, weapon_point = EnumWeaponPointType.throwing_axes, create_weapon = false },
     ];
 }

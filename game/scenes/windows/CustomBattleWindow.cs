@@ -64,7 +64,7 @@ internal static class CustomBattleWindow
 
         var header = block.At(0, 0, RowWidth, 52).Panel(Ground.Board, 9);
         var arms = header.Left(34).Inset(0, -2).Image();
-        Words.Live(() => $"arms/{row.clan}").Bind(arms.Entity, path => arms.Sprite = Ui.Picture(path));
+        Follow(arms, () => $"arms/{row.clan}");
         row.tra_minus = header.Right(34).IconButton("cross", row.RemoveClan).Rect;
         row.drop_down = header.DropDown(row.SelectClan);
         row.drop_down.Caption.Font = Typeface.Strong;

@@ -50,7 +50,8 @@ internal static class PlayerWindows
         foreach (string icon in (string[])["skull", "sword", "money"])
             header.Right(CountWidth, 0).Middle(24, 24).Image(icon);
 
-        return block.Root.Add(new ui_team_element { element_prefab = new Template("Player", PlayerRow), t_name = header.Strong(size: 19) }).Entity;
+        var team = new ui_team_element { element_prefab = new Template("Player", PlayerRow), t_name = header.Strong(size: 19) };
+        return block.Root.Add(team).Entity;
     }
 
     private static Entity PlayerRow()

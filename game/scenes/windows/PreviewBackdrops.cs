@@ -102,7 +102,7 @@ internal static class PreviewBackdrops
         var ground = Grounds[climate] with { Heights = new Vector3(0, 5000, 5000) };
         root.AddChild("Ground").Add(new TerrainRenderer(land) { Material = ground.ToMaterial() });
         if (relief == Coast)
-            root.AddChild("Sea", new Vector3(0, -0.5f, 0)).Show(WaterSheet.Over((x, z) => Height(x, z) + 0.5f, reach: 400, deep: 2, even: 0.2f));
+            root.AddChild("Sea", new Vector3(0, -0.5f, 0)).Show(WaterSheet.Over((x, z) => Height(x, z) + 0.5f, 400, 2, 0.2f));
 
         var things = root.Add<Scenery>();
         Model[] trees = climate switch

@@ -15,8 +15,7 @@ internal static class ResultWindows
         var manager = windows.instance;
         var screen = Ui.Screen("Results").Shade();
         var page = screen.Window("", 940, 600);
-        var title = page.Against(Align.Top, 340, 48).Move(0, -64).On(Ground.Board).GuiLabel(size: 24, align: Align.Center, font: Typeface.Title);
-        title.gui_style!.TextColor = Palette.PaleGold;
+        var title = TitleLabel(page.Against(Align.Top, 340, 48).Move(0, -64).On(Ground.Board));
         var footer = page.Bottom(44, gap: 16);
         var sides = page.Columns(2, 24);
         return screen.Root.Add(new win_fight_loss
@@ -41,7 +40,7 @@ internal static class ResultWindows
         var heading = side.Top(64);
         var arms = heading.Left(56, 12).Image();
         int? Clan() => armies().FirstOrDefault()?.clan;
-        Words.Live(() => Clan() is { } clan ? $"arms/{clan}" : "").Bind(arms.Entity, path => arms.Sprite = Ui.Picture(path));
+        Follow(arms, () => Clan() is { } clan ? $"arms/{clan}" : "");
         heading.Top(32, 0).Strong(Words.Live(() => Clan() is { } clan ? sc_info.instance.GetClanName(clan) : ""), 20);
         return heading.Top(28).GuiLabel(size: 18);
     }
@@ -60,8 +59,7 @@ internal static class ResultWindows
     {
         var screen = Ui.Screen("Winner").Shade();
         var page = screen.Window("", 760, 540);
-        var title = page.Against(Align.Top, 280, 48).Move(0, -64).On(Ground.Board).GuiLabel(size: 24, align: Align.Center, font: Typeface.Title);
-        title.gui_style!.TextColor = Palette.PaleGold;
+        var title = TitleLabel(page.Against(Align.Top, 280, 48).Move(0, -64).On(Ground.Board));
         var crown = page.Top(72, 4).Panel(Ground.Board, 8);
         crown.Left(120, 0).Middle(48, 48).Image("crown");
         crown.Right(120, 0).Middle(48, 48).Image("crown");

@@ -30,9 +30,10 @@ internal static class SoldierWindows
             button_play = PlayButton(screen),
         };
 
-        Words.Live(() => window.list.unit is [var first, ..] ? $"banners/{first.clan}" : "").Bind(banner.Entity, path => banner.Sprite = Ui.Picture(path));
+        Follow(banner, () => window.list.unit is [var first, ..] ? $"banners/{first.clan}" : "");
 
-        (string Icon, Color Color)[] stats = [("health", Palette.Blood), ("sword", Palette.Gold), ("bow", Palette.Leaf), ("armour", Palette.Lapis)];
+        (string Icon, Color Color)[] stats =
+            [("health", Palette.Blood), ("sword", Palette.Gold), ("bow", Palette.Leaf), ("armour", Palette.Lapis)];
         for (int i = 0; i < stats.Length; i++)
         {
             var line = right.Top(26, 8);
@@ -60,7 +61,8 @@ internal static class SoldierWindows
         rightTitle.Text(Say(texts => texts.gwn_other[87]), 22, Align.Center, Palette.PaleGold, Typeface.Title);
 
         var slots = left.Top(52, 12).Columns(SlotIcons.Length, 4);
-        window.button_armor = [.. SlotIcons.Select((icon, slot) => new win_shop.ClassArmorButton { type = slot, button = slots[slot].GuiSlot(icon) })];
+        window.button_armor =
+            [.. SlotIcons.Select((icon, slot) => new win_shop.ClassArmorButton { type = slot, button = slots[slot].GuiSlot(icon) })];
         window.money = Sum(left.Bottom(32), out var purse);
         purse.Strong(Say(texts => texts.menu_window[55]), 18);
         window.inventory = left.GuiGrid<gui_inventory>(4);
@@ -76,13 +78,6 @@ internal static class SoldierWindows
         window.info = right.GuiLabel(size: 18, align: Align.Top, wrap: true);
         screen.Root.Add(new AudioSource { Clip = Resources.Load<AudioClip>("sounds/coins"), Spatial = false });
         return screen.Root.Add(window).Entity;
-    }
-
-    private static gui_label TitleLabel(Area board)
-    {
-        var label = board.GuiLabel(size: 22, align: Align.Center, font: Typeface.Title);
-        label.gui_style!.TextColor = Palette.PaleGold;
-        return label;
     }
 
     /// <summary>A number with coins at the right end of a line; what is left of the line takes its caption.</summary>

@@ -86,7 +86,8 @@ public class win_fight_loss : Component, IBattleWindow
         string side = language.gwn_other[row];
         string killed = list.units[Killed].GetCount().ToString();
         string wounded = list.units[Wounded].GetCount().ToString();
-        label.text = $"{side} ({Functions.GetColorText(killed, color_loss[Killed])}/{Functions.GetColorText(wounded, color_loss[Wounded])})";
+        string colouredKilled = Functions.GetColorText(killed, color_loss[Killed]);
+        label.text = $"{side} ({colouredKilled}/{Functions.GetColorText(wounded, color_loss[Wounded])})";
         label.text_shadow = $"{side} ({killed}/{wounded})";
     }
 }

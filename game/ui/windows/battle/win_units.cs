@@ -43,7 +43,8 @@ public class win_units : Component, IBattleWindow
                 caption.text = Texts.window_level[FirstCaptionRow + i];
         }
 
-        list_teams.element = [.. Game.team.Select(team => TeamRow(team.team_name, team.color.color)), TeamRow(Texts.gwn_other[92], Color.White)];
+        list_teams.element = [.. Game.team.Select(team => TeamRow(team.team_name, team.color.color))];
+        list_teams.element.Add(TeamRow(Texts.gwn_other[92], Color.White));
         if (!chosen)
             ChoseTeam(0);
 
@@ -119,7 +120,8 @@ public class win_units : Component, IBattleWindow
     }
 
     /// <summary>In the mode of rounds nobody may go on choosing once the round is under way.</summary>
-    public static bool RoundHasBegun(sc_game game) => game.game_mod == EnumGameMod.Standard && game.round_condition == EnumRoundCondition.play;
+    public static bool RoundHasBegun(sc_game game) =>
+        game.game_mod == EnumGameMod.Standard && game.round_condition == EnumRoundCondition.play;
 
     protected override void OnStart()
     {
@@ -150,7 +152,8 @@ public class win_units : Component, IBattleWindow
         ShowCountdown(label_timer, Game);
     }
 
-    private static gui_inventory_clamp.ClassEement TeamRow(string name, Color color) => new() { text = name, color = WindowKit.OnWood(color) };
+    private static gui_inventory_clamp.ClassEement TeamRow(string name, Color color) =>
+        new() { text = name, color = WindowKit.OnWood(color) };
 
     private ClassGlobalTypeUnit ChosenEntry()
     {
@@ -160,7 +163,8 @@ public class win_units : Component, IBattleWindow
 
     private int Members(int team) => Game.all_player_info.Count(player => player.Alive() && player.team == team);
 
-    private int TeamMuchSmallerThan(int team) => Enumerable.Range(0, Game.team.Count).FirstOrDefault(other => Members(other) + 1 < Members(team), -1);
+    private int TeamMuchSmallerThan(int team) =>
+        Enumerable.Range(0, Game.team.Count).FirstOrDefault(other => Members(other) + 1 < Members(team), -1);
 
     private void GiveRaceWeapon(ClassGlobalUnit soldier)
     {

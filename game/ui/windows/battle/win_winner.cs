@@ -120,7 +120,8 @@ public class win_winner : Component, IBattleWindow
 
         Gui.Color = Color.White;
         Gui.Box(row, "");
-        DrawIcon(row, pos_platform, player.admin ? icon_admin : player.player ? icon_platform.ElementAtOrDefault((int)player.platform) : icon_bot);
+        var mark = player.player ? icon_platform.ElementAtOrDefault((int)player.platform) : icon_bot;
+        DrawIcon(row, pos_platform, player.admin ? icon_admin : mark);
         DrawText(row, Column(pos_name), player.profile_name, WindowKit.OnWood(tint));
         DrawCount(row, pos_money, icon_money, player.money, color_money);
         DrawCount(row, pos_kills, icon_kills, player.kills, color_kills);
@@ -132,8 +133,8 @@ public class win_winner : Component, IBattleWindow
     private void DrawIcon(Rect row, float column, Texture? icon)
     {
         Gui.Color = Color.White;
-        if (icon is not null)
-            Gui.DrawTexture(new Rect(Column(column), row.Y + (row.Height - current_icon_size) / 2, current_icon_size, current_icon_size), icon);
+        float top = row.Y + (row.Height - current_icon_size) / 2;
+        Gui.DrawTexture(new Rect(Column(column), top, current_icon_size, current_icon_size), icon);
     }
 
     private void DrawCount(Rect row, float column, Texture? icon, int count, Color color)

@@ -203,7 +203,8 @@ public class ui_player_element : Component
         i_button.Color = player.player_controll ? list.color_select : Color.White;
         i_select.Enabled = ReferenceEquals(list.select_element, this);
         i_avatar.Sprite = list.script_info_simple.avatar.ElementAtOrDefault(player.avatar)?.sprite.LoadAsync();
-        i_platform.Sprite = player.admin ? list.img_admin : player.player ? list.img_platform.ElementAtOrDefault((int)player.platform) : list.img_bot;
+        var mark = player.player ? list.img_platform.ElementAtOrDefault((int)player.platform) : list.img_bot;
+        i_platform.Sprite = player.admin ? list.img_admin : mark;
         t_name.Text = player.profile_name;
         t_money.Text = player.money.ToString();
         t_kills.Text = player.kills.ToString();

@@ -60,7 +60,8 @@ public partial class sc_windows : Component
     }
 
     /// <summary>Describes an item in three labels and two bars.</summary>
-    public void SetItem(ClassInventoryItem _item, gui_label _info, gui_label _l_name, gui_label _l_price, gui_bar _b_cond, gui_bar _b_health)
+    public void SetItem(
+        ClassInventoryItem _item, gui_label _info, gui_label _l_name, gui_label _l_price, gui_bar _b_cond, gui_bar _b_health)
     {
         SetItem(_item, _info, _l_name, _l_price);
         var listed = script_info.objects[_item.index];
@@ -99,7 +100,10 @@ public partial class sc_windows : Component
         }
 
         foreach (int i in table.skill_list)
-            _skills.objects.Add(SkillCell(table.skill[i].image, table.skill_color, language.skills[i], _unit.skills.skill[i].score, SkillBar));
+        {
+            int score = _unit.skills.skill[i].score;
+            _skills.objects.Add(SkillCell(table.skill[i].image, table.skill_color, language.skills[i], score, SkillBar));
+        }
 
         _skills.ReScale(0);
     }

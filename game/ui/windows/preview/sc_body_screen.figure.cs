@@ -22,7 +22,8 @@ public partial class sc_body_screen
     /// clears the stage first; a negative <paramref name="_anim"/> takes the controller of the stand point.
     /// </summary>
     public void CreateUnit(
-        ClassGlobalUnit _unit, bool _sword, bool _bow, bool _shield, bool _player, bool _horse, bool _helmet, bool _lider, int _point, int _anim)
+        ClassGlobalUnit _unit, bool _sword, bool _bow, bool _shield, bool _player, bool _horse, bool _helmet,
+        bool _lider, int _point, int _anim)
     {
         if (_lider)
             DestroyUnit();
@@ -168,7 +169,8 @@ public partial class sc_body_screen
             _ => 0,
         };
 
-        var model = _object ?? _object_class.res_objects.LoadAsync(_object_index) ?? Info.objects[standIn].res_objects.LoadAsync(_object_index);
+        var model = _object ?? _object_class.res_objects.LoadAsync(_object_index)
+            ?? Info.objects[standIn].res_objects.LoadAsync(_object_index);
         if (!_bone.Alive())
             return null;
 

@@ -151,13 +151,16 @@ public class ui_unit : ui_element
 
     private void MarkLevelUp(ClassGlobalTypeUnit entry, ClassGlobalUnit template)
     {
-        bool ready = template.hero ? template.skills.score >= 1 : entry.experience > entry.experience_max && template.next_solder.Length > 0;
+        bool ready = template.hero
+            ? template.skills.score >= 1
+            : entry.experience > entry.experience_max && template.next_solder.Length > 0;
         if (!ready)
             return;
 
         level_up.Entity.Active = true;
         level_up_count.Entity.Active = !template.hero;
+        int trained = entry.experience_max == 0 ? 0 : entry.experience / entry.experience_max;
         if (!template.hero)
-            level_up_count.Text = Functions.Clamp(entry.experience_max == 0 ? 0 : entry.experience / entry.experience_max, 0, entry.count).ToString();
+            level_up_count.Text = Functions.Clamp(trained, 0, entry.count).ToString();
     }
 }
