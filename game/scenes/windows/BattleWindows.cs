@@ -1,3 +1,5 @@
+using Oathfield.Art.Skinning;
+
 namespace Oathfield.Scenes;
 
 /// <summary>The "Windows" object of every battle scene: the table of windows, the two help boxes and the loading overlay.</summary>

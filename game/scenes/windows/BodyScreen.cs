@@ -106,6 +106,6 @@ internal static class BodyScreen
         new() { name = "bow", type = EnumWeaponType.bow, weapon_point = EnumWeaponPointType.bow },
         new() { name = "crossbow", type = EnumWeaponType.bow, weapon_point = EnumWeaponPointType.crossbow },
         new() { name = "javelin", type = EnumWeaponType.bow, weapon_point = EnumWeaponPointType.bow, shield = true, create_weapon = false },
-        new() { name = "throwing_axes", type = EnumWeaponType.bow, weapon_point = EnumWeaponPointType.throwing_axes, create_weapon = false },
+        new() { name = "thrown", type = EnumWeaponType.bow, weapon_point = EnumWeaponPointType.throwing_axes, create_weapon = false },
     ];
 }
