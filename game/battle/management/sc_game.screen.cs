@@ -116,7 +116,7 @@ public partial class sc_game
             return;
         }
 
-        screen.input_timer.Active = player_info.spawn_timer > 0;
+        screen.input_timer.Active = player_info.spawn_timer > 0 && player_info.team >= 0;
         int seconds = Maths.RoundToInt(player_info.spawn_timer);
         if (seconds != shownSpawnSeconds)
         {

@@ -45,7 +45,7 @@ public static class CoreObjects
 
     [Resource("PoolController")]
     private static Entity PoolController() =>
-        new Entity("PoolController").Add(new sc_pool_controller { objects = new("missile/arrow", "missile/arrow/bloody") }).Entity;
+        new Entity("PoolController").Add(new sc_pool_controller { objects = new("projectiles/stuck", "projectiles/stuck-bloody") }).Entity;
 
     [Resource("LodController")]
     private static Entity LodController() => new Entity("LodController").Add<sc_lod_controller>().Entity;
