@@ -21,6 +21,9 @@ public enum Shading
     Mist,
     Particle,
 
+    /// <summary>Particles that give light; no smoke hides them.</summary>
+    Glow,
+
     /// <summary>Like <see cref="Flat"/>, but nothing hides it.</summary>
     Overlay,
 }

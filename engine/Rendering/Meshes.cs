@@ -82,7 +82,7 @@ public static class Meshes
             Position = new Vector3(corner - new Vector2(0.5f), 0),
             Normal = Vertex.PackNormal(-Vector3.UnitZ, 0),
             Colour = uint.MaxValue,
-            Binding = Vertex.Pack(0, 0, 0, shading == Shading.Particle ? MeshBuilder.TintedBit : (byte)0),
+            Binding = Vertex.Pack(0, 0, 0, shading == Shading.Flat ? (byte)0 : MeshBuilder.TintedBit),
             Pattern = corner,
         });
         return new Mesh(vertices, [0, 1, 2, 0, 2, 3], shading, shadowless: true);

@@ -92,7 +92,8 @@ internal sealed class Passes
 
     private static ShaderProgram Compile(Shading shading)
     {
-        var program = new ShaderProgram("instance.vert", shading == Shading.Overlay ? "flat.frag" : $"{shading.ToString().ToLowerInvariant()}.frag");
+        var named = shading switch { Shading.Overlay => Shading.Flat, Shading.Glow => Shading.Particle, _ => shading };
+        var program = new ShaderProgram("instance.vert", $"{named.ToString().ToLowerInvariant()}.frag");
         program.Use();
         program.Set("surfaces", SurfaceTable.ForShader());
         return program;
@@ -148,7 +149,7 @@ internal sealed class Passes
     {
         var program = _programs[(int)shading] ??= Compile(shading);
         Prepare(program, view, lighting);
-        if (shading is Shading.Flat or Shading.Particle or Shading.Overlay)
+        if (shading is Shading.Flat or Shading.Particle or Shading.Glow or Shading.Overlay)
         {
             Rlgl.DisableBackfaceCulling();
         }

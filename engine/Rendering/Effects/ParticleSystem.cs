@@ -31,6 +31,7 @@ public sealed class ParticleSystem : Renderer
     private const float LeastSize = 0.004f;
 
     private static readonly Mesh Square = Meshes.Square(Shading.Particle);
+    private static readonly Mesh GlowingSquare = Meshes.Square(Shading.Glow);
 
     private readonly List<Particle> _particles = [];
     private float _startedAt = float.NegativeInfinity;
@@ -269,7 +270,8 @@ public sealed class ParticleSystem : Renderer
 
         // What is about to pass through the lens would fill the picture.
         shown *= Math.Clamp((distance - 0.5f) / (size + 0.7f), 0, 1);
-        queue.Add(Square, new Instance(world, color, (byte)Shape, BonePalette.Carried, seed, shown));
+        var square = Shape is ParticleShape.Flame or ParticleShape.Spark ? GlowingSquare : Square;
+        queue.Add(square, new Instance(world, color, (byte)Shape, BonePalette.Carried, seed, shown));
     }
 
     private readonly record struct Particle(float Birth, float Life, Vector3 Place, Vector3 Velocity, float Seed);

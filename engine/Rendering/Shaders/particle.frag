@@ -26,7 +26,7 @@ void main()
     {
         float tongue = 1.0 - length(vec2(off.x * (1.25 + 0.75 * off.y), off.y));
         float heat = smoothstep(0.0, 0.75, tongue - (1.0 - wisps.r) * 0.5) * shown;
-        picture = vec4(sqrt(colour.rgb) * heat * (0.8 + 0.5 * heat), heat * 0.55);
+        picture = vec4(sqrt(colour.rgb) * heat * (0.8 + 0.5 * heat), heat * 0.72);
         return;
     }
 

@@ -102,7 +102,7 @@ public static class Effects
     {
         Shape = ParticleShape.Flame, Rate = rate, Lifetime = 0.6f + (size * 0.25f), Area = area, Prewarmed = true,
         Velocity = new(0, size * 1.1f, 0), Acceleration = new(0, size * 2, 0), Scatter = size * 0.2f,
-        StartSize = size * 1.3f, EndSize = size * 0.6f, StartColor = Color.Hex(0xFFB545), EndColor = Color.Hex(0xE03C0C, 0.7f),
+        StartSize = size * 1.3f, EndSize = size * 0.6f, StartColor = Color.Hex(0xFFA238), EndColor = Color.Hex(0xE03C0C, 0.7f),
     };
 
     private static ParticleSystem Fumes(float size, float rate, uint colour) => new()

@@ -20,11 +20,11 @@ public static class MenuBackdrop
         Sun = new Colour(255, 190, 124).Light(3.8f),
         SkyLight = new Colour(134, 150, 204).Light(1.1f),
         GroundLight = new Colour(156, 126, 112).Light(0.6f),
-        Zenith = new Colour(58, 108, 176).Light(),
-        Horizon = new Colour(240, 196, 150).Light(),
+        Zenith = new Colour(36, 104, 186).Light(),
+        Horizon = new Colour(214, 202, 180).Light(),
         Sight = 1900,
         HazeHeight = 120,
-        Clouds = 0.45f,
+        Clouds = 0.39f,
         CloudShade = new(0, 1),
     };
 
@@ -91,9 +91,11 @@ public static class MenuBackdrop
 
         scenery.Scatter(
             [Model.Of(House.Thatched), Model.Of(House.Tiled)], new Vector2(78, 128), 26, 16, MenuValley.Height, (_, _) => 0.8f, 0.9f, 1.1f);
-        scenery.Scatter(
-            [Model.Of(Woods.Crag)], MenuValley.CastleRock, 60, 800, (x, z) => MenuValley.Height(x, z) - 1,
-            (x, z) => MenuValley.Height(x, z) is > 0 and < MenuValley.CastleHeight - 5 && x < MenuValley.CastleRock.X + 25 ? 0.8f : 0, 1.2f, 3, (_, _) => 0x76726A);
+        scenery.Scatter([Model.Of(Woods.Crag)], MenuValley.CastleRock, 60, 1500, MenuValley.Height, OnCliff, 1, 2.6f, (_, _) => 0x807E7A);
+        scenery.Scatter([Model.Of(Woods.Shrub)], MenuValley.CastleRock, 60, 1300, MenuValley.Height, OnCliff, 1.6f, 3.2f, (_, _) => 0x5E7838);
+
+        static float OnCliff(float x, float z) =>
+            MenuValley.Height(x, z) is > 0 and < MenuValley.CastleHeight - 3 && x < MenuValley.CastleRock.X + 20 && z < MenuValley.CastleRock.Y ? 1 : 0;
     }
 
     private static void Plant(Scenery scenery)
@@ -103,7 +105,6 @@ public static class MenuBackdrop
         scenery.Scatter([Model.Of(Woods.Oak), Model.Of(Woods.Beech), Model.Of(Woods.Birch)], middle, 240, 1300, MenuValley.Height, MenuValley.Woods, tint: Leaves);
         scenery.Scatter([Model.Of(Woods.Spruce)], middle, 245, 1700, MenuValley.Height, MenuValley.Woods, tint: (_, _) => 0x46643E);
         scenery.Scatter([Model.Of(Undergrowth.FlowerBed)], new Vector2(-3, 11), 5, 6, MenuValley.Height, (_, _) => 1, tint: (_, _) => 0xF0ECDC);
-        scenery.Add(Model.Of(Woods.OldOak), MenuValley.At(25, 31), 40, 1.15f, 0x7A8836);
         scenery.Add(Model.Of(Woods.Boulder), MenuValley.At(-4.6f, 13), 20, 1, 0x8A847A);
         scenery.Add(Model.Of(Woods.Stones), MenuValley.At(-2.6f, 9.5f), 70, 1, 0x8A847A);
     }
