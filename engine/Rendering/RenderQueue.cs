@@ -23,6 +23,9 @@ public sealed partial class RenderQueue
     /// <summary>Draw calls that the picture itself takes, without its shadows.</summary>
     public int Batches => _filled.Count;
 
+    /// <summary>Triangles in the picture itself, without its shadows.</summary>
+    public long TrianglesAdded => _filled.Sum(batch => (long)batch.Mesh.Indices.Length / 3 * batch.Count);
+
     public int Copies { get; private set; }
 
     /// <summary>Whether something was left out because its model is still being made.</summary>
@@ -70,11 +73,11 @@ public sealed partial class RenderQueue
     }
 
     /// <summary>Whether a rigid thing can be seen where it stands, and how finely.</summary>
-    public bool Sees(Model model, in Matrix4x4 world, out Detail detail)
+    public bool Sees(Model model, in Matrix4x4 world, out Detail detail, float fineness = 1)
     {
         detail = Detail.Far;
-        return ShapeOf(model) is { } shape
-            && View.Shows(Vector3.Transform(shape.Centre, world), shape.Radius * LargestScale(world), out detail, !shape.Shadowless);
+        return ShapeOf(model) is { } shape && View.Shows(
+            Vector3.Transform(shape.Centre, world), shape.Radius * LargestScale(world), out detail, !shape.Shadowless, fineness);
     }
 
     /// <summary>Adds a part of something that was found to be in view.</summary>

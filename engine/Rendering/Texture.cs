@@ -1,4 +1,5 @@
 using System.Collections.Concurrent;
+using System.Runtime.InteropServices;
 using Raylib_cs;
 
 namespace Oathfield.Engine;
@@ -59,7 +60,13 @@ public class Texture
     /// <summary>The copy on the graphics card, brought up to date. Only while a picture is drawn.</summary>
     internal Texture2D Gpu => (_copy ??= new CardCopy()).Of(this);
 
-    public static Texture Filled(int width, int height, Color color) => Painted(width, height, (_, _) => color);
+    public static Texture Filled(int width, int height, Color color) => new(width, height, () =>
+    {
+        var pixels = new byte[width * height * Channels];
+        Write(pixels, color);
+        MemoryMarshal.Cast<byte, uint>(pixels.AsSpan()).Fill(BitConverter.ToUInt32(pixels));
+        return pixels;
+    });
 
     /// <summary>A picture from a function of u and v (0..1 from the bottom left), painted when first needed.</summary>
     public static Texture Painted(int width, int height, Func<float, float, Color> colorAt, bool repeats = false) =>

@@ -89,7 +89,7 @@ public sealed class View
     /// Whether a ball in the world is worth drawing, and how finely. One that throws a shadow may lie a little outside
     /// the picture and still throw it in.
     /// </summary>
-    public bool Shows(Vector3 centre, float radius, out Detail detail, bool throwsShadow = true)
+    public bool Shows(Vector3 centre, float radius, out Detail detail, bool throwsShadow = true, float fineness = 1)
     {
         detail = Detail.Far;
         if (!_frustum.Touches(centre, HasShadows && throwsShadow ? radius * ShadowLength : radius * 1.2f))
@@ -98,7 +98,7 @@ public sealed class View
         }
 
         var size = SizeOf(centre, radius);
-        detail = size > NearSize ? Detail.Near : size > MiddleSize ? Detail.Middle : Detail.Far;
+        detail = size * fineness > NearSize ? Detail.Near : size * fineness > MiddleSize ? Detail.Middle : Detail.Far;
         return size > SmallestSize;
     }
 

@@ -12,6 +12,9 @@ public class MeshRenderer : Renderer
     /// <summary>Keeps to one level, for a renderer that is itself a level of some group.</summary>
     public Detail? Detail { get; set; }
 
+    /// <summary>Below 1 it takes its coarser levels sooner: for large things whose detail is small, such as trees.</summary>
+    public float Fineness { get; set; } = 1;
+
     /// <summary>Somebody carries it, so no snow settles on it.</summary>
     public bool IsCarried { get; set; }
 
@@ -21,7 +24,7 @@ public class MeshRenderer : Renderer
     public override void Show(RenderQueue queue)
     {
         ref readonly var world = ref Entity.World;
-        if (Model is null || !queue.Sees(Model, world, out var detail))
+        if (Model is null || !queue.Sees(Model, world, out var detail, Fineness))
         {
             return;
         }

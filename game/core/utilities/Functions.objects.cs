@@ -47,13 +47,7 @@ public static partial class Functions
     public static Texture? GetTempTexture(Texture? texture, int width, int height) =>
         width == 0 && height == 0 ? texture?.Resized(texture.Width, texture.Height) : texture?.Resized(width, height);
 
-    public static Texture CreateTempTexture(Color color, int width, int height)
-    {
-        var texture = new Texture(width, height);
-        texture.SetPixels([.. Enumerable.Repeat(color, width * height)]);
-        texture.Apply();
-        return texture;
-    }
+    public static Texture CreateTempTexture(Color color, int width, int height) => Texture.Filled(width, height, color);
 
     public static int GetTextureRosolution(int quality) => quality switch
     {

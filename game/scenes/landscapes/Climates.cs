@@ -25,7 +25,7 @@ public static class Climates
         [
             Meadow(relief, open: 0x5E7440, dry: 0x767C4C, woods: 0x526038, lush: 0x526C3E),
             Meadow(relief, open: 0x687444, dry: 0x888454, woods: 0x566038, lush: 0x586E40),
-            Meadow(relief, open: 0x747648, dry: 0x8C8054, woods: 0x68623E, lush: 0x646E44),
+            Meadow(relief, open: 0x747648, dry: 0x7E7852, woods: 0x68623E, lush: 0x646E44),
         ],
         forest =
         [
@@ -79,7 +79,7 @@ public static class Climates
     };
 
     private static drel_terrain.ClassLandscapeTexture Meadow(Relief relief, uint open, uint dry, uint woods, uint lush) => Look(
-        Backgrounds.PathOf(relief, drel_landscape.EnumTerrainLandscape.SummerLandscape), light: 2.5f, noise: 0.42f, [open, dry],
+        Backgrounds.PathOf(relief, drel_landscape.EnumTerrainLandscape.SummerLandscape), light: 2.5f, noise: 0.42f, [dry, dry],
         far: [open, 0x706E6A, relief == Relief.Mountains ? FarSnow : dry, 0x3E5632],
         Layer("grass", open, grass), Layer("grass", dry, grass), Layer("litter", woods, grass), Layer("earth", 0x766A56, ground),
         Layer("gravel", 0x787466, gravel), Layer("rock", 0x76746E, stone, metres: 14), Layer("sand", 0xA89C80, sand), Layer("grass", lush, grass));

@@ -64,9 +64,9 @@ public static class Vegetation
 
         // A terrain gives its grass materials to an object's children.
         var renderer = (name == "tussock" ? root.AddChild("Blades") : root).Show(Model.Of(kind.Build), material);
-        renderer.IsBackdrop = kind.Trunk > 0;
         if (kind.Trunk > 0)
         {
+            (renderer.IsBackdrop, renderer.Fineness) = (true, 0.5f);
             root.Add(new CapsuleCollider { Center = new(0, 2, 0), Height = trunkHeight, Radius = kind.Trunk, Material = PhysicsMaterials.Wood });
         }
         else if (kind.Stone > 0)

@@ -14,7 +14,7 @@ public static class Woods
 
     public static void Beech(MeshBuilder mesh) => Broadleaf(mesh, new Habit(0x8A8478, 0.4f, 4.6f, 5.2f, 27, 3), clump: 1.7f);
 
-    public static void Birch(MeshBuilder mesh) => Broadleaf(mesh, new Habit(0xE0DACC, 0.2f, 4.4f, 3.7f, 21, 4), clump: 1.1f);
+    public static void Birch(MeshBuilder mesh) => Broadleaf(mesh, new Habit(0xC4C0B4, 0.2f, 4.4f, 3.7f, 21, 4), clump: 1.1f);
 
     /// <summary>The flat crown of dry country.</summary>
     public static void Acacia(MeshBuilder mesh) => Broadleaf(mesh, new Habit(0x6E5A46, 0.26f, 2, 3.6f, 48, 5), clump: 1.6f, flatness: 0.3f);
@@ -22,7 +22,7 @@ public static class Woods
     public static void Olive(MeshBuilder mesh) => Broadleaf(mesh, new Habit(0x84786A, 0.36f, 1.3f, 2.2f, 48, 11), clump: 1);
 
     /// <summary>A long red trunk with its needles high up.</summary>
-    public static void Pine(MeshBuilder mesh) => Broadleaf(mesh, new Habit(0x946040, 0.33f, 8.5f, 3.1f, 52, 6), clump: 1.45f, flatness: 0.45f);
+    public static void Pine(MeshBuilder mesh) => Broadleaf(mesh, new Habit(0x7E5C46, 0.33f, 8.5f, 3.1f, 52, 6), clump: 1.45f, flatness: 0.45f);
 
     public static void BareOak(MeshBuilder mesh) => Bare(mesh, new Habit(0x5E5044, 0.48f, 3.2f, 3.8f, 42, 1));
 

@@ -1,0 +1,47 @@
+using System.Diagnostics;
+using Oathfield.Engine.Rendering;
+using Oathfield.Scenes;
+
+namespace Oathfield.Tools;
+
+/// <summary>Measures what pictures cost on this side of the graphics card.</summary>
+public static class PictureBench
+{
+    private const int Rounds = 300;
+
+    [Command("bench-pictures", "milliseconds to build a battlefield and to collect a picture of it")]
+    public static void Run()
+    {
+        DirectStart.SeedPreferences();
+        CoreObjects.Build();
+        StateObjects.InfoSimple();
+        var (selector, camera) = (Landscapes.Build(null), new Entity("Camera").Add<Camera>());
+        foreach (var landscape in (int[])[0, 0, 3, 6])
+        {
+            var watch = Stopwatch.StartNew();
+            selector.CreateLandscape(landscape, 0, 0, 0, 0, 0, 4);
+            Stage.Current.Tick(10);
+            var built = watch.ElapsedMilliseconds;
+            nc_terrain_info.FindGround(Vector3.Zero, Layers.Static, out var ground);
+            camera.Entity.Position = ground.Point + (Vector3.Up * 2);
+            Log.Info($"{selector.landscapes[landscape].name}: built in {built} ms; {Measure(camera)}");
+        }
+    }
+
+    /// <summary>The fastest round is the least disturbed.</summary>
+    private static string Measure(Camera camera)
+    {
+        var (system, fastest) = (Stage.Get<RenderSystem>(), TimeSpan.MaxValue);
+        for (var round = 0; round < Rounds; round++)
+        {
+            Stage.Current.Tick();
+            var began = Stopwatch.GetTimestamp();
+            system.Collect(camera);
+            var taken = Stopwatch.GetElapsedTime(began);
+            fastest = !system.Queue.AwaitModels() && taken < fastest ? taken : fastest;
+        }
+
+        var queue = system.Queue;
+        return $"collected in {fastest.TotalMilliseconds:F2} ms: {queue.Copies} copies, {queue.Batches} draw calls, {queue.TrianglesAdded} triangles";
+    }
+}
