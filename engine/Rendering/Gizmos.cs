@@ -65,7 +65,8 @@ public static class Gizmos
                 var (start, end, (r, g, b, a)) = (camera.WorldToScreen(from), camera.WorldToScreen(to), color.ToBytes());
                 if (start.Z > 0 && end.Z > 0)
                 {
-                    Raylib.DrawLineV(new(start.X, Screen.Height - start.Y), new(end.X, Screen.Height - end.Y), new Raylib_cs.Color(r, g, b, a));
+                    Raylib.DrawLineV(
+                        new(start.X, Screen.Height - start.Y), new(end.X, Screen.Height - end.Y), new Raylib_cs.Color(r, g, b, a));
                 }
             }
         }

@@ -12,7 +12,9 @@ public sealed record Framing
     /// <summary>How the thing is turned before a camera that looks along +z: a yaw of 180 shows the face of what looks along +z.</summary>
     public Quaternion Turn { get; init; } = Quaternion.FromEuler(0, 160, 0);
 
-    /// <summary>The point of the thing in the picture's middle, and the metres from there to its top. Without a reach, all of it fits in.</summary>
+    /// <summary>
+    /// The point of the thing in the picture's middle, and the metres from there to its top. Without a reach, all of it fits in.
+    /// </summary>
     public Vector3 Centre { get; init; }
 
     public float? Reach { get; init; }
@@ -75,7 +77,8 @@ public static class Portraits
             return isReady;
         }
 
-        private static bool IsOfFinestLevel(Renderer renderer) => renderer.IsRunning && (renderer.GroupLevels == 0 || renderer.GroupLevels % 2 == 1);
+        private static bool IsOfFinestLevel(Renderer renderer) =>
+            renderer.IsRunning && (renderer.GroupLevels == 0 || renderer.GroupLevels % 2 == 1);
 
         private (Vector3 Centre, float Reach) Fit(Bounds extent) =>
             (extent.Center, MathF.Max(MathF.Max(extent.Size.Y, extent.Size.X * Framing.Height / Framing.Width) / 2 * Margin, 0.01f));
@@ -84,7 +87,8 @@ public static class Portraits
         {
             var aspect = Framing.Width / (float)Framing.Height;
             queue.Begin(Time.Frame);
-            queue.View.Aim(new Viewpoint(centre - (Vector3.UnitZ * Distance), Quaternion.Identity, 30, aspect, reach) { Far = Distance * 2 }, Fineness);
+            queue.View.Aim(new Viewpoint(
+                centre - (Vector3.UnitZ * Distance), Quaternion.Identity, 30, aspect, reach) { Far = Distance * 2 }, Fineness);
             foreach (var renderer in renderers)
             {
                 renderer.Show(queue);

@@ -42,7 +42,8 @@ public sealed partial class RenderSystem
             }
 
             var (corner, size) = (camera.Viewport.Position * scaled, camera.Viewport.Size * scaled);
-            Passes.Draw(Queue, _lighting, new Canvas(0, (int)corner.X, (int)corner.Y, (int)size.X, (int)size.Y), camera.Clear, camera.Background);
+            Passes.Draw(
+                Queue, _lighting, new Canvas(0, (int)corner.X, (int)corner.Y, (int)size.X, (int)size.Y), camera.Clear, camera.Background);
             onScreen = true;
             glowFrom = camera.PostProcessing ? MathF.Cbrt(Math.Clamp(camera.BloomThreshold, 0.01f, 0.98f)) : glowFrom;
         }

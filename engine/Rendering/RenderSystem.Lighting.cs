@@ -24,7 +24,8 @@ public sealed partial class RenderSystem
         _lighting.Reset(camera.Atmosphere ?? SceneAir());
         _lighting.Time = Time.Now;
         _lighting.Finish = new Vector4(
-            Allowed("_NORMALMAPTOGGLE_OFF"), Allowed("_SMOOTHNESSTOGGLE_OFF"), Allowed("_METALLICTOGGLE_OFF"), Allowed("_OCCLUSIONTOGGLE_OFF"));
+            Allowed("_NORMALMAPTOGGLE_OFF"), Allowed("_SMOOTHNESSTOGGLE_OFF"), Allowed("_METALLICTOGGLE_OFF"),
+                Allowed("_OCCLUSIONTOGGLE_OFF"));
         var sway = CalmSway * Shaders.GetFloat("_WindTurbulence", 1);
         _lighting.Wind = new Vector3(sway, Shaders.HasKeyword("_DYNAMIC_VEGETATION_ON") ? sway : 0, (float)(_gusts % (Math.Tau * 100)));
         if (Shaders.MaximumLod >= LeastLodWithLamps)
@@ -35,7 +36,9 @@ public sealed partial class RenderSystem
         var (shadows, resolution) = (true, 2);
         if (camera.Atmosphere is null)
         {
-            _lighting.Wetness = Shaders.HasKeyword("_RAINTOGGLE_ON") && Shaders.GetInt("_Rain_Effect", 1) != 0 ? Shaders.GetFloat("_Rain") : 0;
+            _lighting.Wetness = Shaders.HasKeyword("_RAINTOGGLE_ON") && Shaders.GetInt("_Rain_Effect", 1) != 0
+                ? Shaders.GetFloat("_Rain")
+                : 0;
             var sun = BrightestSun(camera);
             if (sun.Alive())
             {
@@ -66,7 +69,8 @@ public sealed partial class RenderSystem
         Light? sun = null;
         foreach (var light in Lights)
         {
-            if (light.Kind == LightKind.Directional && camera.Layers.Has(light.Entity.Layer) && (!sun.Alive() || light.Intensity > sun.Intensity))
+            if (light.Kind == LightKind.Directional && camera.Layers.Has(light.Entity.Layer)
+                && (!sun.Alive() || light.Intensity > sun.Intensity))
             {
                 sun = light;
             }

@@ -67,7 +67,8 @@ public sealed partial class RenderSystem : StageSystem
         foreach (var renderer in _renderers)
         {
             var entity = renderer.Entity;
-            if (!layers.Has(entity.Layer) || (renderer.Group.Alive() && (renderer.GroupLevels >> renderer.Group.LevelFor(Queue.View) & 1) == 0))
+            if (!layers.Has(entity.Layer)
+                || (renderer.Group.Alive() && (renderer.GroupLevels >> renderer.Group.LevelFor(Queue.View) & 1) == 0))
             {
                 continue;
             }
@@ -96,7 +97,8 @@ public sealed partial class RenderSystem : StageSystem
     {
         foreach (ref readonly var sight in System.Runtime.InteropServices.CollectionsMarshal.AsSpan(_sights))
         {
-            if (sight.Layers.Has(layer) && sight.Frustum.Touches(centre, radius) && Vector3.Dot(centre - sight.Eye, sight.Forward) - radius < sight.Far)
+            if (sight.Layers.Has(layer) && sight.Frustum.Touches(centre, radius)
+                && Vector3.Dot(centre - sight.Eye, sight.Forward) - radius < sight.Far)
             {
                 return true;
             }

@@ -34,8 +34,10 @@ public readonly record struct Viewpoint(Vector3 Position, Quaternion Rotation, f
         {
             var lens = HalfHeight > 0
                 ? Matrix4x4.CreateOrthographicLeftHanded(HalfHeight * 2 * Aspect, HalfHeight * 2, Near, Far)
-                : Matrix4x4.CreatePerspectiveFieldOfViewLeftHanded(float.DegreesToRadians(FieldOfView), Aspect, Near, MathF.Max(Far, Horizon));
-            return Matrix4x4.CreateTranslation(-Position) * Matrix4x4.CreateFromQuaternion(Quaternion.Conjugate(Rotation)) * lens * ToGlDepth;
+                : Matrix4x4.CreatePerspectiveFieldOfViewLeftHanded(
+                    float.DegreesToRadians(FieldOfView), Aspect, Near, MathF.Max(Far, Horizon));
+            return Matrix4x4.CreateTranslation(-Position) * Matrix4x4.CreateFromQuaternion(Quaternion.Conjugate(Rotation)) * lens
+                * ToGlDepth;
         }
     }
 }

@@ -4,7 +4,9 @@ using Oathfield.Scenes;
 
 namespace Oathfield.Tools;
 
-/// <summary>Shows the particle effects side by side, with a portrait, a second camera and a shattering; all begin anew every few seconds.</summary>
+/// <summary>
+/// Shows the particle effects side by side, with a portrait, a second camera and a shattering; all begin anew every few seconds.
+/// </summary>
 [Scene("Effects")]
 public sealed class EffectsViewer : Scene
 {
@@ -33,7 +35,8 @@ public sealed class EffectsViewer : Scene
         {
             var place = new Vector3((i - ((effects.Length - 1) / 2f)) * spacing, name == "oil" ? 7 : 0.4f, z);
             Resources.Need<Template>($"effects/{name}").Instantiate(place, Quaternion.Identity);
-            new Entity(name) { Position = place.WithY(0) + Vector3.Back }.Add(new TextMesh { Text = name, FontSize = spacing * 10, Underline = z > 0 });
+            new Entity(name) { Position = place.WithY(0) + Vector3.Back }.Add(
+                new TextMesh { Text = name, FontSize = spacing * 10, Underline = z > 0 });
         }
     }
 

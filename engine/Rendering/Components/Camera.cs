@@ -66,7 +66,8 @@ public sealed class Camera : Component
 
     public float Aspect => PixelRect.Width / MathF.Max(PixelRect.Height, 1);
 
-    public Viewpoint Viewpoint => new(Entity.Position, Entity.Rotation, Math.Clamp(FieldOfView, 1, 179), Aspect, Orthographic ? OrthographicSize : 0)
+    public Viewpoint Viewpoint =>
+        new(Entity.Position, Entity.Rotation, Math.Clamp(FieldOfView, 1, 179), Aspect, Orthographic ? OrthographicSize : 0)
     {
         Near = Near,
         Far = Far,

@@ -16,7 +16,9 @@ public sealed record LodLevel(params Renderer[] Renderers)
 /// </summary>
 public sealed class LodGroup : Component
 {
-    /// <summary>The finest level shows while the radius fills this share of half the picture; each further one down to a third of that.</summary>
+    /// <summary>
+    /// The finest level shows while the radius fills this share of half the picture; each further one down to a third of that.
+    /// </summary>
     private const float FinestSize = 0.2f;
 
     /// <summary>Finest first.</summary>

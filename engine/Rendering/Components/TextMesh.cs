@@ -2,7 +2,9 @@ using Oathfield.Engine.Rendering;
 
 namespace Oathfield.Engine;
 
-/// <summary>Words at a place in the world. They face the camera, and are set anew at their size on the screen, so they stay sharp.</summary>
+/// <summary>
+/// Words at a place in the world. They face the camera, and are set anew at their size on the screen, so they stay sharp.
+/// </summary>
 public sealed class TextMesh : Renderer
 {
     /// <summary>Behind every window and display; among themselves, nearer words lie in front.</summary>

@@ -229,7 +229,8 @@ public sealed class ParticleSystem : Renderer
     private void Show(RenderQueue queue, in Particle particle, float age, float scale)
     {
         var (share, slowed) = (age / particle.Life, MathF.Exp(-Drag * age));
-        var place = particle.Place + (particle.Velocity * (Drag > 0 ? (1 - slowed) / Drag : age)) + (Acceleration * (scale * age * age / 2));
+        var place = particle.Place + (particle.Velocity * (Drag > 0 ? (1 - slowed) / Drag : age))
+            + (Acceleration * (scale * age * age / 2));
         var (sin, cos) = MathF.SinCos((age * 2.3f) + (particle.Seed * 40));
         place += new Vector3(sin, 0, cos) * (Flutter * MathF.Min(age, 1));
 

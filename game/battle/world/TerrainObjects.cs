@@ -67,7 +67,8 @@ public class sc_terrain_matrix : Component
     public int GetTexture(int x, int z) => (uint)x < texture.x.Length && (uint)z < texture.x[x].z.Length ? texture.x[x].z[z] : -1;
 
     public void Fill(int columns, int rows, Func<int, int, int> layerAt) => texture.x =
-        [.. Enumerable.Range(0, columns).Select(x => new ClassMatrixByte { z = [.. Enumerable.Range(0, rows).Select(z => (byte)layerAt(x, z))] })];
+        [.. Enumerable.Range(0, columns)
+            .Select(x => new ClassMatrixByte { z = [.. Enumerable.Range(0, rows).Select(z => (byte)layerAt(x, z))] })];
 
     /// <summary>The columns of the table.</summary>
     public class ClassMatrixTexture

@@ -82,7 +82,8 @@ public class drel_landscape : Component
         var fields = new int[InfoFields];
         for (var i = 0; i < Math.Min(InfoFields, pieces.Length); i++)
         {
-            if (pieces[i].Length > 0 && !int.TryParse(pieces[i], NumberStyles.AllowLeadingSign, CultureInfo.InvariantCulture, out fields[i]))
+            if (pieces[i].Length > 0
+                && !int.TryParse(pieces[i], NumberStyles.AllowLeadingSign, CultureInfo.InvariantCulture, out fields[i]))
             {
                 return;
             }
@@ -139,7 +140,8 @@ public class drel_landscape : Component
     }
 
     private static int PickTerrain(ClassLandscape entry) =>
-        Math.Clamp(Functions.PercentRandomIndex(Array.ConvertAll(entry.terrains, terrain => terrain.percent)), 0, entry.terrains.Length - 1);
+        Math.Clamp(Functions.PercentRandomIndex(Array.ConvertAll(entry.terrains, terrain => terrain.percent)), 0,
+            entry.terrains.Length - 1);
 
     /// <summary>A camera that follows nobody starts anew, looking in some direction.</summary>
     private static void PlaceCamera(int height)

@@ -63,7 +63,8 @@ public partial class drel_terrain : Component
     public Entity? fon_transform;
 
     /// <summary>Column and row of the playable square's first tile.</summary>
-    public Vector2[] variant_combinations = [.. Enumerable.Range(0, TilesAcross * TilesAcross).Select(k => new Vector2(k / TilesAcross, k % TilesAcross))];
+    public Vector2[] variant_combinations =
+        [.. Enumerable.Range(0, TilesAcross * TilesAcross).Select(k => new Vector2(k / TilesAcross, k % TilesAcross))];
 
     public int[,] create_object_index = new int[Kinds, SetsPerKind];
     public sc_lod_controller.LOD_List?[] lods = new sc_lod_controller.LOD_List?[Kinds];
@@ -101,7 +102,8 @@ public partial class drel_terrain : Component
     }
 
     /// <summary>The tiles in their authored order: the row advances first.</summary>
-    public List<drel_terrain_group> Tiles => [.. Entity.Children.ToArray().Select(child => child.Get<drel_terrain_group>()).OfType<drel_terrain_group>()];
+    public List<drel_terrain_group> Tiles =>
+        [.. Entity.Children.ToArray().Select(child => child.Get<drel_terrain_group>()).OfType<drel_terrain_group>()];
 
     public drel_landscape_sample? Climate => landscapes.ElementAtOrDefault(landscape);
 
@@ -163,13 +165,15 @@ public partial class drel_terrain : Component
             parts.AddRange(tile.Entity.Children);
         }
 
-        combine_terrains = [.. parts.Where(part => part.ChildCount > 0).Select(part => part.Children[^1].Get<MeshRenderer>()).OfType<MeshRenderer>()];
+        combine_terrains =
+            [.. parts.Where(part => part.ChildCount > 0).Select(part => part.Children[^1].Get<MeshRenderer>()).OfType<MeshRenderer>()];
         Combine(combine_terrains, AddMergeRoot("Combine Terrains"));
         parts.ForEach(part => part.DestroyNow());
     }
 
     public List<Entity> FindLodMeshes() =>
-        [.. Tiles.Where(tile => tile.lod).SelectMany(tile => tile.Entity.Children.ToArray()).Where(child => child.Get<MeshRenderer>().Alive())];
+        [.. Tiles.Where(tile => tile.lod).SelectMany(tile => tile.Entity.Children.ToArray())
+            .Where(child => child.Get<MeshRenderer>().Alive())];
 
     protected override void OnStart()
     {

@@ -46,7 +46,9 @@ public partial class drel_terrain
         var camera = rig.Alive() ? rig.Entity.GetInChildren<Camera>() : null;
         if (camera.Alive())
         {
-            camera.BloomThreshold = Climate?.weather_type is sc_weather_new.EnumWeatherType.snow or sc_weather_new.EnumWeatherType.desert ? 0.6f : 0.365f;
+            camera.BloomThreshold = Climate?.weather_type is sc_weather_new.EnumWeatherType.snow or sc_weather_new.EnumWeatherType.desert
+                ? 0.6f
+                : 0.365f;
         }
     }
 

@@ -218,7 +218,8 @@ public partial class drel_terrain
         for (var level = 0; level < pools.Length; level++)
         {
             pools[level] = sc_pool_controller.instance.AddPool(
-                $"{source.Name}{materials?[0]?.Name}_LOD_{level}", LevelOf(source, level), materials?[Math.Min(level, materials.Length - 1)]);
+                $"{source.Name}{materials?[0]?.Name}_LOD_{level}", LevelOf(source, level),
+                    materials?[Math.Min(level, materials.Length - 1)]);
         }
 
         lods[(int)kind]!.lods.Add(sc_lod_controller.instance.AddLOD(
@@ -243,11 +244,13 @@ public partial class drel_terrain
         }
         else if (group.Alive() && kind == EnumObjectType.tree)
         {
-            sc_lod_controller.instance.AddLOD(group, sc_lod_controller.EnumTypeDistance.LOD_20_50_100_400, fov: false, clamp: false, TreeSize);
+            sc_lod_controller.instance.AddLOD(
+                group, sc_lod_controller.EnumTypeDistance.LOD_20_50_100_400, fov: false, clamp: false, TreeSize);
         }
         else if (group.Alive())
         {
-            sc_lod_controller.instance.AddLOD(group, sc_lod_controller.EnumTypeDistance.LOD_20_40_80_320, fov: true, clamp: false, SmallObjectSize);
+            sc_lod_controller.instance.AddLOD(
+                group, sc_lod_controller.EnumTypeDistance.LOD_20_40_80_320, fov: true, clamp: false, SmallObjectSize);
         }
     }
 

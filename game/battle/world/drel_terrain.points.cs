@@ -70,7 +70,8 @@ public partial class drel_terrain
             {
                 collider.Material = physic_material;
             }
-            else if (renderer.Alive() && renderer.Model?.Geometry.Triangles(Oathfield.Engine.Rendering.Detail.Near) is var (points, indices))
+            else if (renderer.Alive()
+                && renderer.Model?.Geometry.Triangles(Oathfield.Engine.Rendering.Detail.Near) is var (points, indices))
             {
                 finest.Add(new MeshCollider { Mesh = new CollisionMesh(points, indices), Material = physic_material });
             }
@@ -99,7 +100,8 @@ public partial class drel_terrain
         for (var z = 0; z < column.Length; z++)
         {
             var point = column[z] = new ClassTerrainPointInfo { texture = LayerAt(x * step, z * step) };
-            if (Physics.Raycast(Entity.Position + new Vector3(x * step, RayHeight, z * step), Vector3.Down, out var hit, RayHeight * 2, layer_mask))
+            if (Physics.Raycast(
+                Entity.Position + new Vector3(x * step, RayHeight, z * step), Vector3.Down, out var hit, RayHeight * 2, layer_mask))
             {
                 (point.height, point.raycast, point.x, point.z) = (hit.Point.Y - Entity.Position.Y, false, x, z);
             }

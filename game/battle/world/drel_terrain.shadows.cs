@@ -40,7 +40,9 @@ public partial class drel_terrain
 
         var side = Drel.sc_settings.current_quality.shadows_texture_resolution;
         shadow_map?.Release();
-        shadow_map = side <= 0 ? null : Functions.GetTempTexture(settings.shadow_map, side, side) ?? Functions.CreateTempTexture(Color.White, side, side);
+        shadow_map = side <= 0
+            ? null
+            : Functions.GetTempTexture(settings.shadow_map, side, side) ?? Functions.CreateTempTexture(Color.White, side, side);
         foreach (var material in settings.landscape_materials)
         {
             material.SetTexture("_ShadowMap", shadow_map ?? settings.shadow_map);
@@ -95,7 +97,8 @@ public partial class drel_terrain
     {
         if (shadow_map is not null && stampTexture is not null && IsOnMap(position_x, position_y))
         {
-            DrawCentred(new Stamp(stampTexture, position_x, position_y, stampWidth, stampHeight, rotationAngle * Maths.RadToDeg, default, 1));
+            DrawCentred(
+                new Stamp(stampTexture, position_x, position_y, stampWidth, stampHeight, rotationAngle * Maths.RadToDeg, default, 1));
             shadow_map.Apply();
         }
     }
@@ -122,7 +125,8 @@ public partial class drel_terrain
         else if (shadow_map is { } map)
         {
             var place = GlobalToTexturePosPer(hit.Point.X, hit.Point.Y, hit.Point.Z) / 100;
-            ChangeShadowMap(stampTexture, (int)(place.X * map.Width), (int)(place.Y * map.Height), LooseStampSize, LooseStampSize, Rand.Range(0, 360));
+            ChangeShadowMap(
+                stampTexture, (int)(place.X * map.Width), (int)(place.Y * map.Height), LooseStampSize, LooseStampSize, Rand.Range(0, 360));
         }
     }
 
@@ -142,13 +146,16 @@ public partial class drel_terrain
         {
             var (renderer, pivot) = (marker.Get<Renderer>(), marker.Find("Pivot"));
             var picture = renderer.Alive() ? renderer.Material?.MainTexture : null;
-            Add(picture, marker.LocalPosition * scale.X, marker.LocalScale, 0, pivot.Alive() ? pivot.LocalPosition.AsVector2() : new Vector2(0.5f));
+            Add(picture, marker.LocalPosition * scale.X, marker.LocalScale, 0, pivot.Alive()
+                ? pivot.LocalPosition.AsVector2()
+                : new Vector2(0.5f));
             marker.DestroyNow();
         }
         else if (shadow is { activate: true })
         {
             var angle = shadow.rotate ? made.Euler.Y + shadow.offset_angle : 0;
-            Add(shadow.stamp.LoadAsync(), shadow.stamp_point?.position ?? Vector3.Zero, shadow.stamp_point?.scale ?? Vector3.One, angle, shadow.pivot);
+            Add(shadow.stamp.LoadAsync(), shadow.stamp_point?.position ?? Vector3.Zero, shadow.stamp_point?.scale ?? Vector3.One, angle,
+                shadow.pivot);
         }
 
         void Add(Texture? picture, Vector3 offset, Vector3 size, float angle, Vector2 pivot)

@@ -4,7 +4,8 @@ using Stamps = System.Collections.Generic.List<drel_terrain.ClassLandscapeShadow
 public partial class drel_terrain
 {
     /// <summary>One picture that must lie wholly on the map. The angle is in radians.</summary>
-    public void ChangeShadowMap2(Texture? stampTexture, int position_x, int position_y, int stampWidth, int stampHeight, float rotationAngle)
+    public void ChangeShadowMap2(
+        Texture? stampTexture, int position_x, int position_y, int stampWidth, int stampHeight, float rotationAngle)
     {
         if (shadow_map is not { } map || stampTexture is null)
         {
@@ -22,7 +23,8 @@ public partial class drel_terrain
     }
 
     /// <summary>Centred, at the picture's own opacity.</summary>
-    public void ChangeShadowMap2(Stamps? _stamps) => DrawAll(_stamps, inPercent: false, tested: true, stamp => DrawCentred(stamp with { Alpha = 1 }));
+    public void ChangeShadowMap2(Stamps? _stamps) =>
+        DrawAll(_stamps, inPercent: false, tested: true, stamp => DrawCentred(stamp with { Alpha = 1 }));
 
     /// <summary>The box begins as far back as the stamp's furthest corner lies from its pivot.</summary>
     public void ChangeShadowMap4(Stamps? _stamps) => DrawAll(_stamps, inPercent: false, tested: false, stamp =>
@@ -31,7 +33,8 @@ public partial class drel_terrain
         DrawBox(stamp, stamp.X - reach, stamp.Y - reach, stamp.Width, stamp.Height, stamp.Pivot, stamp.Pivot);
     });
 
-    public void ChangeShadowMap5(Stamps? _stamps) => DrawAll(_stamps, inPercent: false, tested: false, stamp => DrawAtPivot(stamp, 1, cutAt: 0));
+    public void ChangeShadowMap5(Stamps? _stamps) =>
+        DrawAll(_stamps, inPercent: false, tested: false, stamp => DrawAtPivot(stamp, 1, cutAt: 0));
 
     /// <summary>In a square as wide as the stamp's diagonal.</summary>
     public void ChangeShadowMap6(Stamps? _stamps) => DrawAll(_stamps, inPercent: false, tested: false, stamp =>
@@ -40,10 +43,12 @@ public partial class drel_terrain
         DrawBox(stamp, stamp.X - (side / 2), stamp.Y - (side / 2), side, side, stamp.Pivot, stamp.Pivot);
     });
 
-    public void ChangeShadowMap7(Stamps? _stamps) => DrawAll(_stamps, inPercent: false, tested: true, stamp => DrawAtPivot(stamp, 2, cutAt: 2));
+    public void ChangeShadowMap7(Stamps? _stamps) =>
+        DrawAll(_stamps, inPercent: false, tested: true, stamp => DrawAtPivot(stamp, 2, cutAt: 2));
 
     /// <summary>Carries each pixel of the stamp to the map, which can leave gaps.</summary>
-    public void ChangeShadowMap8(Stamps? _stamps) => DrawAll(_stamps, inPercent: false, tested: false, stamp => ForEachPixel(stamp, (x, y, turned) =>
+    public void ChangeShadowMap8(Stamps? _stamps) =>
+        DrawAll(_stamps, inPercent: false, tested: false, stamp => ForEachPixel(stamp, (x, y, turned) =>
         Blend(stamp.X + Maths.FloorToInt(turned.X), stamp.Y + Maths.FloorToInt(turned.Y), stamp.At(x, y), stamp.Alpha)));
 
     /// <summary>What falls outside the stamp moves back by its whole size.</summary>
@@ -52,10 +57,12 @@ public partial class drel_terrain
     /// <summary>What falls outside the stamp moves back by as much as it lies outside.</summary>
     public void ChangeShadowMap10(Stamps? _stamps) => DrawFolded(_stamps, (at, size) => Math.Clamp(at, 0, size - 1) - at);
 
-    public void ChangeShadowMapC(Stamps? _stamps) => DrawAll(_stamps, inPercent: false, tested: true, stamp => DrawAtPivot(stamp, 1, cutAt: 1));
+    public void ChangeShadowMapC(Stamps? _stamps) =>
+        DrawAll(_stamps, inPercent: false, tested: true, stamp => DrawAtPivot(stamp, 1, cutAt: 1));
 
     public void ChangeShadowMapC2(Stamps? _stamps) => DrawAll(_stamps, inPercent: false, tested: true, stamp =>
-        DrawBox(stamp, stamp.X - stamp.Width, stamp.Y - stamp.Height, stamp.Width * 2, stamp.Height * 2, stamp.Pivot, stamp.Pivot, cutAt: 0));
+        DrawBox(stamp, stamp.X - stamp.Width, stamp.Y - stamp.Height, stamp.Width * 2, stamp.Height * 2, stamp.Pivot, stamp.Pivot,
+            cutAt: 0));
 
     /// <summary>Marks each position with a dark square that has the picture in its first quarter.</summary>
     public void ChangeShadowMapS(Stamps? _stamps) => DrawAll(_stamps, inPercent: false, tested: true, stamp =>
@@ -83,7 +90,8 @@ public partial class drel_terrain
     }
 
     private void DrawAtPivot(Stamp stamp, int times, int cutAt) => DrawBox(
-        stamp, stamp.X - (int)stamp.Pivot.X, stamp.Y - (int)stamp.Pivot.Y, stamp.Width * times, stamp.Height * times, stamp.Pivot, stamp.Pivot, cutAt);
+        stamp, stamp.X - (int)stamp.Pivot.X, stamp.Y - (int)stamp.Pivot.Y, stamp.Width * times, stamp.Height * times, stamp.Pivot,
+            stamp.Pivot, cutAt);
 
     private void DrawFolded(Stamps? stamps, Func<int, int, int> shift) => DrawAll(stamps, inPercent: false, tested: true, stamp =>
         ForEachPixel(stamp, (x, y, turned) =>

@@ -27,13 +27,16 @@ public static class Backgrounds
     private static Entity Build(Relief relief, Climate climate)
     {
         var root = new Entity("Background");
-        var ground = new Material("Background") { Shading = Shading.Splat }.SetFloat("_Noise", climate == Climate.WinterLandscape ? 0.05f : 0.3f);
+        var ground =
+            new Material("Background") { Shading = Shading.Splat }.SetFloat("_Noise", climate == Climate.WinterLandscape ? 0.05f : 0.3f);
         root.Add(new TerrainRenderer(Shapes[relief]) { Material = ground });
         root.Add(new drel_terrain_fon { mat_terrain = ground });
         if (climate != Climate.DesertLandscape && Stage.HasDisplay)
         {
             var isWinter = climate == Climate.WinterLandscape;
-            Model[] trees = isWinter || relief == Relief.Mountains ? [Vegetation.ModelOf("spruce")] : [Vegetation.ModelOf("spruce"), Model.Of(Art.Models.Nature.Woods.Copse)];
+            Model[] trees = isWinter || relief == Relief.Mountains
+                ? [Vegetation.ModelOf("spruce")]
+                : [Vegetation.ModelOf("spruce"), Model.Of(Art.Models.Nature.Woods.Copse)];
             root.Add(new Scenery { CastsShadows = false }).Scatter(
                 trees, Vector2.Zero, 1250, 16000, (x, z) => Height(relief, x, z) - 3, (x, z) => Cover(relief, x, z).Forest, 1.3f, 2.1f,
                 (x, z) => isWinter ? 0x425E46 : new Colour(0x46, 0x64, 0x3A).Mix(0x64803C, Noise.Smooth(x / 40, z / 40, 3)));
@@ -56,7 +59,8 @@ public static class Backgrounds
             + (Maths.Ease(1100, 3600, away) * peaks * crest * crest * (0.35f + Noise.Layered(x / 900, z / 900, 5, 7)) * 0.8f);
         if (relief == Relief.Coast)
         {
-            height = LandForms.Shore(x, MathF.Max(z, -Edge)) + (height * Maths.Ease(LandForms.ShoreDistance - 40, -Edge - (away * 0.2f), z));
+            height = LandForms.Shore(x, MathF.Max(z, -Edge))
+                + (height * Maths.Ease(LandForms.ShoreDistance - 40, -Edge - (away * 0.2f), z));
         }
 
         return float.Lerp(Hidden, height, Maths.Ease(Edge - 40, Edge - 5, MathF.Max(MathF.Abs(x), MathF.Abs(z))));
@@ -68,8 +72,11 @@ public static class Backgrounds
         const float step = 12;
         var (height, patches) = (Height(relief, x, z), Noise.Layered(x / 260, z / 260, 4, 6));
         var slope = new Vector2(Height(relief, x + step, z) - height, Height(relief, x, z + step) - height).Length() / step;
-        var heights = relief == Relief.Mountains ? Maths.Ease(520, 680, height + (300 * (patches - 0.5f)) - (slope * 120)) : Maths.Ease(0.5f, 0.3f, patches) * 0.7f;
+        var heights = relief == Relief.Mountains
+            ? Maths.Ease(520, 680, height + (300 * (patches - 0.5f)) - (slope * 120))
+            : Maths.Ease(0.5f, 0.3f, patches) * 0.7f;
         var rock = Maths.Ease(0.45f, 0.8f, relief == Relief.Mountains ? slope + (height / 1400) : slope * 0.75f) * (1 - heights);
-        return new Cover(rock, heights, Maths.Ease(0.5f, 0.56f, patches) * (1 - rock) * Maths.Ease(420, 300, height) * Maths.Ease(3, 8, height));
+        return new Cover(
+            rock, heights, Maths.Ease(0.5f, 0.56f, patches) * (1 - rock) * Maths.Ease(420, 300, height) * Maths.Ease(3, 8, height));
     }
 }

@@ -72,7 +72,8 @@ public sealed class BakedNature
     {
         if (kind == Area)
         {
-            _areas.Add(((int)values[0], (int)values[1], new() { position = new Vector3(values[2..]), radius = values[5], greater = values[6] != 0 }));
+            _areas.Add(((int)values[0], (int)values[1],
+                new() { position = new Vector3(values[2..]), radius = values[5], greater = values[6] != 0 }));
             return;
         }
 

@@ -29,11 +29,14 @@ public static class Climates
         ],
         forest =
         [
-            Forest(["oak/648436", "oak/728C3A", "beech/7C9640", "old-oak/5C7A36"], ["old-oak/688638", "oak/748E3C"], "shrub/5E7C38", 0x8A867E, Flowers),
+            Forest(["oak/648436", "oak/728C3A", "beech/7C9640", "old-oak/5C7A36"], ["old-oak/688638", "oak/748E3C"], "shrub/5E7C38",
+                0x8A867E, Flowers),
             Forest(["spruce/46663E", "spruce/527040", "pine/587442"], ["pine/587442", "spruce/4C6A3E"], "shrub/54703A", 0x80807A, Flowers),
             Forest(["birch/94AA48", "birch/84A044", "spruce/4A683E"], ["birch/9AAE4C", "oak/728C3A"], "shrub/6E8A3E", 0x8E8A82, Flowers),
-            Forest(["oak/B8862E", "beech/B4622A", "birch/D0AC3C", "oak/86883A"], ["old-oak/AE742C", "birch/D4B444"], "shrub/92803A", 0x888276, Flowers),
-            Forest(["beech/6A8A3C", "spruce/48663E", "oak/688438", "pine/567240"], ["cypress/4C6A3A", "old-oak/648236"], "shrub/62803A", 0x908A7E, Flowers),
+            Forest(["oak/B8862E", "beech/B4622A", "birch/D0AC3C", "oak/86883A"], ["old-oak/AE742C", "birch/D4B444"], "shrub/92803A",
+                0x888276, Flowers),
+            Forest(["beech/6A8A3C", "spruce/48663E", "oak/688438", "pine/567240"], ["cypress/4C6A3A", "old-oak/648236"], "shrub/62803A",
+                0x908A7E, Flowers),
         ],
     };
 
@@ -51,7 +54,8 @@ public static class Climates
         [
             Forest(["spruce/3E5A44", "spruce/486248"], ["spruce/425E44", "pine/4C6446"], "thorn/FFFFFF", 0x84868C),
             Forest(["bare-oak/FFFFFF", "bare-birch/FFFFFF"], ["bare-oak/FFFFFF"], "thorn/FFFFFF", 0x8A8A8C),
-            Forest(["spruce/3E5A44", "bare-birch/FFFFFF", "spruce/4A644A"], ["bare-birch/FFFFFF", "spruce/425E44"], "shrub/4A6044", 0x808288),
+            Forest(["spruce/3E5A44", "bare-birch/FFFFFF", "spruce/4A644A"], ["bare-birch/FFFFFF", "spruce/425E44"], "shrub/4A6044",
+                0x808288),
             Forest(["pine/4A6444", "spruce/405C42"], ["pine/506846"], "shrub/4A6044", 0x8C8A88),
             Forest(["bare-oak/FFFFFF", "spruce/425E44", "pine/4C6446"], ["bare-oak/FFFFFF", "pine/4C6446"], "thorn/FFFFFF", 0x84868C),
         ],
@@ -82,15 +86,19 @@ public static class Climates
         Backgrounds.PathOf(relief, drel_landscape.EnumTerrainLandscape.SummerLandscape), light: 2.5f, noise: 0.42f, [dry, dry],
         far: [open, 0x706E6A, relief == Relief.Mountains ? FarSnow : dry, 0x3E5632],
         Layer("grass", open, grass), Layer("grass", dry, grass), Layer("litter", woods, grass), Layer("earth", 0x766A56, ground),
-        Layer("gravel", 0x787466, gravel), Layer("rock", 0x76746E, stone, metres: 14), Layer("sand", 0xA89C80, sand), Layer("grass", lush, grass));
+        Layer("gravel", 0x787466, gravel), Layer("rock", 0x76746E, stone, metres: 14), Layer("sand", 0xA89C80, sand),
+            Layer("grass", lush, grass));
 
-    private static drel_terrain.ClassLandscapeTexture Snowfield(Relief relief, drel_landscape_texture_sample thin, drel_landscape_texture_sample track) => Look(
+    private static drel_terrain.ClassLandscapeTexture Snowfield(
+        Relief relief, drel_landscape_texture_sample thin, drel_landscape_texture_sample track) => Look(
         Backgrounds.PathOf(relief, drel_landscape.EnumTerrainLandscape.WinterLandscape), light: 2.1f, noise: 0.1f, [0x8C7E5C, 0x7C7056],
         far: [0xAEB8C8, 0x5C5E66, 0xAEB8C8, 0x6E7C80],
         Layer("snow", 0xAEB8C8, snow), thin, Layer("snow", 0xA2ACBC, snow), track,
-        Layer("gravel", 0x969CA8, snow), Layer("rock", 0x5C5E66, stone, metres: 14), Layer("gravel", 0x76767A, gravel), Layer("snow", 0xB4BECC, snow, metres: 8));
+        Layer("gravel", 0x969CA8, snow), Layer("rock", 0x5C5E66, stone, metres: 14), Layer("gravel", 0x76767A, gravel),
+            Layer("snow", 0xB4BECC, snow, metres: 8));
 
-    private static drel_terrain.ClassLandscapeTexture Sands(Relief relief, uint open, uint hard, uint rock, drel_landscape_texture_sample hollows) => Look(
+    private static drel_terrain.ClassLandscapeTexture Sands(
+        Relief relief, uint open, uint hard, uint rock, drel_landscape_texture_sample hollows) => Look(
         Backgrounds.PathOf(relief, drel_landscape.EnumTerrainLandscape.DesertLandscape), light: 2.5f, noise: 0.3f, [0x847A4C, 0x706C46],
         far: [open, rock, hard, hard],
         Layer("sand", open, sand), Layer("clay", hard, ground), Layer("earth", hard, ground), Layer("earth", hard, ground),
@@ -107,7 +115,8 @@ public static class Climates
         light_random = 0.6f,
         noise = noise,
         texture_samples = layers,
-        texture_samples_fon = [.. far.Zip(["snow", "rock", "snow", "gravel"], (colour, picture) => Layer(picture, colour, none, metres: 40))],
+        texture_samples_fon =
+            [.. far.Zip(["snow", "rock", "snow", "gravel"], (colour, picture) => Layer(picture, colour, none, metres: 40))],
         grass = [new() { color = Array.ConvertAll(tussocks, colour => Color.Hex(colour) * 1.04f) }],
     };
 

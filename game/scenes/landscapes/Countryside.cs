@@ -23,7 +23,8 @@ public sealed class Countryside
         var maps = new Lazy<byte[][]>(() => Paint(paint));
         _height = height;
         _terrain = new Terrain(LandForms.Extent / 2f, 250, 0.16f, height, (_, _) => default);
-        _controls = [.. Enumerable.Range(0, 2).Select(map => new Texture(PaintSamples, PaintSamples, () => maps.Value[map]) { Repeats = true })];
+        _controls = [.. Enumerable.Range(0, 2)
+            .Select(map => new Texture(PaintSamples, PaintSamples, () => maps.Value[map]) { Repeats = true })];
     }
 
     /// <summary>Lays <see cref="GroundLayer"/>s over a place, which begins as open ground, with <see cref="LandForms.Cover"/>.</summary>
@@ -61,12 +62,14 @@ public sealed class Countryside
                 paint(PlaceOf(column), PlaceOf(PaintSamples - 1 - row), shares);
                 for (var layer = 0; layer < shares.Length; layer++)
                 {
-                    maps[layer / ChannelsPerMap][(((row * PaintSamples) + column) * ChannelsPerMap) + (layer % ChannelsPerMap)] = (byte)(shares[layer] * byte.MaxValue);
+                    maps[layer / ChannelsPerMap][(((row * PaintSamples) + column) * ChannelsPerMap) + (layer % ChannelsPerMap)] =
+                        (byte)(shares[layer] * byte.MaxValue);
                 }
             }
         });
         return maps;
 
-        static float PlaceOf(int sample) => (sample + 0.5f - (sample < PaintSamples / 2 ? 0 : PaintSamples)) * LandForms.Extent / PaintSamples;
+        static float PlaceOf(int sample) =>
+            (sample + 0.5f - (sample < PaintSamples / 2 ? 0 : PaintSamples)) * LandForms.Extent / PaintSamples;
     }
 }

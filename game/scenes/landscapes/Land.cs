@@ -28,10 +28,12 @@ public sealed class Land
     private Land(Relief relief)
     {
         Relief = relief;
-        Parallel.For(0, _heights.Length, i => _heights[i] = LandForms.Height(relief, i % HeightSamples * Spacing, i / HeightSamples * Spacing));
+        Parallel.For(0, _heights.Length, i =>
+            _heights[i] = LandForms.Height(relief, i % HeightSamples * Spacing, i / HeightSamples * Spacing));
         Parallel.For(0, PaintSamples, PaintRow);
         _parts = [.. Enumerable.Range(0, PartsAcross * PartsAcross).Select(i => MakePart(i % PartsAcross, i / PartsAcross))];
-        _layerTables = [.. Enumerable.Range(0, drel_terrain.TilesAcross * drel_terrain.TilesAcross).AsParallel().AsOrdered().Select(LayerTable)];
+        _layerTables =
+            [.. Enumerable.Range(0, drel_terrain.TilesAcross * drel_terrain.TilesAcross).AsParallel().AsOrdered().Select(LayerTable)];
         Controls = [ControlMap(0), ControlMap(ChannelsPerMap)];
     }
 
@@ -59,7 +61,8 @@ public sealed class Land
     }
 
     public ReadOnlySpan<byte> SharesAt(int column, int row) =>
-        _paint.AsSpan(((drel_terrain.Mod(row, PaintSamples) * PaintSamples) + drel_terrain.Mod(column, PaintSamples)) * LandForms.LayerCount, LandForms.LayerCount);
+        _paint.AsSpan(((drel_terrain.Mod(row, PaintSamples) * PaintSamples) + drel_terrain.Mod(column, PaintSamples))
+            * LandForms.LayerCount, LandForms.LayerCount);
 
     [Resource("landscapes/land/*")]
     private static Land? Make(string name) => Enum.TryParse(name, out Relief relief) ? new Land(relief) : null;
@@ -79,12 +82,14 @@ public sealed class Land
         _heights[(drel_terrain.Mod(row, HeightSamples) * HeightSamples) + drel_terrain.Mod(column, HeightSamples)];
 
     private Vector3 Normal(int column, int row) =>
-        new Vector3(Sample(column - 1, row) - Sample(column + 1, row), 2 * Spacing, Sample(column, row - 1) - Sample(column, row + 1)).Normalized;
+        new Vector3(Sample(column - 1, row) - Sample(column + 1, row), 2 * Spacing, Sample(column, row - 1) - Sample(column, row + 1))
+            .Normalized;
 
     private float Hollow(int column, int row)
     {
         const int reach = 6;
-        return ((Sample(column - reach, row) + Sample(column + reach, row) + Sample(column, row - reach) + Sample(column, row + reach)) / 4) - Sample(column, row);
+        return ((Sample(column - reach, row) + Sample(column + reach, row) + Sample(column, row - reach)
+            + Sample(column, row + reach)) / 4) - Sample(column, row);
     }
 
     private void PaintRow(int row)
@@ -108,7 +113,8 @@ public sealed class Land
         var (left, near) = (tile / drel_terrain.TilesAcross * size, tile % drel_terrain.TilesAcross * size);
         return [.. Enumerable.Range(left, size).Select(x => new drel_terrain_group.ClassTexturePoints
         {
-            texture_points_z = [.. Enumerable.Range(near, size).Select(z => Prevailing(SharesAt(x / MetresPerSample, z / MetresPerSample)))],
+            texture_points_z =
+                [.. Enumerable.Range(near, size).Select(z => Prevailing(SharesAt(x / MetresPerSample, z / MetresPerSample)))],
         })];
     }
 
@@ -117,7 +123,8 @@ public sealed class Land
         var pixels = new byte[PaintSamples * PaintSamples * ChannelsPerMap];
         for (var i = 0; i < PaintSamples * PaintSamples; i++)
         {
-            SharesAt(i % PaintSamples, PaintSamples - 1 - (i / PaintSamples)).Slice(firstLayer, ChannelsPerMap).CopyTo(pixels.AsSpan(i * ChannelsPerMap));
+            SharesAt(i % PaintSamples, PaintSamples - 1 - (i / PaintSamples)).Slice(firstLayer, ChannelsPerMap)
+                .CopyTo(pixels.AsSpan(i * ChannelsPerMap));
         }
 
         return pixels;
@@ -127,7 +134,8 @@ public sealed class Land
     private Part MakePart(int column, int row)
     {
         var (left, near) = (column * PartCells, row * PartCells);
-        var field = HeightField.From(PartCells + 1, PartCells + 1, Spacing, (x, z) => Sample(left + Maths.RoundToInt(x / Spacing), near + Maths.RoundToInt(z / Spacing)));
+        var field = HeightField.From(PartCells + 1, PartCells + 1, Spacing, (x, z) =>
+            Sample(left + Maths.RoundToInt(x / Spacing), near + Maths.RoundToInt(z / Spacing)));
         return new Part(field, [new Model(() => [MakeMesh(left, near, stride: 1)]), new Model(() => [MakeMesh(left, near, stride: 2)])]);
     }
 

@@ -87,7 +87,8 @@ public static class LandForms
         }
     }
 
-    private static float Hills(float x, float z, int across, int layers, int seed) => Noise.LayeredTiles(x / Extent, z / Extent, across, layers, seed * 10);
+    private static float Hills(float x, float z, int across, int layers, int seed) =>
+        Noise.LayeredTiles(x / Extent, z / Extent, across, layers, seed * 10);
 
     /// <summary>Worn crests, with smaller ones on their flanks.</summary>
     private static float Ridges(float x, float z, int across, int seed)
@@ -116,7 +117,8 @@ public static class LandForms
     /// <summary>One road winds past the middle of each field; on the plain a second one crosses it.</summary>
     private static float FromRoad(Relief relief, float x, float z)
     {
-        static float Winding(float along) => 14 + (26 * MathF.Sin(along * MathF.Tau * 3 / Extent)) + (7 * MathF.Sin(along * MathF.Tau * 8 / Extent));
+        static float Winding(float along) =>
+            14 + (26 * MathF.Sin(along * MathF.Tau * 3 / Extent)) + (7 * MathF.Sin(along * MathF.Tau * 8 / Extent));
         return relief switch
         {
             Relief.Plain => MathF.Min(FromLine(x + Winding(z)), FromLine(z - 62 + Winding(x))),
@@ -132,7 +134,8 @@ public static class LandForms
     private static float CoastHeight(float x, float z, float u, float v, float bumps)
     {
         var inland = Inland(x - Tile, z - Tile);
-        var downs = (Maths.Ease(18, 70, inland) * (bumps + (9 * (Hills(u, v, 11, 2, 17) - 0.3f)))) + (Maths.Ease(290, 500, inland) * 55 * Hills(u, v, 7, 4, 18));
+        var downs = (Maths.Ease(18, 70, inland) * (bumps + (9 * (Hills(u, v, 11, 2, 17) - 0.3f))))
+            + (Maths.Ease(290, 500, inland) * 55 * Hills(u, v, 7, 4, 18));
         return float.Lerp(SeaBed, Shore(x - Tile, z - Tile) + downs, Maths.Ease(-Tile, -Tile * 0.7f, z));
     }
 

@@ -27,7 +27,8 @@ public sealed class Sward : Renderer
     public static void Sow(Material ground, int[] underfoot, Vector3 origin)
     {
         var grassy = Array.ConvertAll(underfoot, surface => surface == (int)EnumFootStep.grass ? 1f : 0).AsSpan();
-        ground.SetVector("_Origin", new Vector4(origin, 0)).SetVector("_Grassy1", new Vector4(grassy)).SetVector("_Grassy2", new Vector4(grassy[4..]));
+        ground.SetVector("_Origin", new Vector4(origin, 0)).SetVector("_Grassy1", new Vector4(grassy))
+            .SetVector("_Grassy2", new Vector4(grassy[4..]));
     }
 
     public override void Show(RenderQueue queue)
@@ -65,10 +66,12 @@ public sealed class Sward : Renderer
             var foot = new Vector2(Noise.At(i, 1, 70) - 0.5f, Noise.At(i, 2, 70) - 0.5f) * PatchSize;
             var tall = float.Lerp(0.09f, 0.3f, Noise.At(i, 3, 70) * Noise.Smooth(foot.X * 2.5f, foot.Y * 2.5f, 71) * 1.5f);
             var (sin, cos) = MathF.SinCos(i * 2.4f);
-            var (side, lean) = (new Vector3(cos, 0, sin) * halfWidth, new Vector3(Noise.At(i, 4, 70) - 0.5f, 0, Noise.At(i, 5, 70) - 0.5f) * tall);
+            var (side, lean) =
+                (new Vector3(cos, 0, sin) * halfWidth, new Vector3(Noise.At(i, 4, 70) - 0.5f, 0, Noise.At(i, 5, 70) - 0.5f) * tall);
             var root = new Vector3(foot.X, -0.02f, foot.Y);
             indices.AddRange(new[] { 0, 1, 2, 1, 0, 2 }.Select(corner => vertices.Count + corner));
-            vertices.AddRange([Corner(root - side, foot, 0), Corner(root + side, foot, 0), Corner(root + lean + (Vector3.Up * tall), foot, tall)]);
+            vertices.AddRange(
+                [Corner(root - side, foot, 0), Corner(root + side, foot, 0), Corner(root + lean + (Vector3.Up * tall), foot, tall)]);
         }
 
         return Mesh.Of([.. vertices], [.. indices], Shading.Splat, shadowless: true);

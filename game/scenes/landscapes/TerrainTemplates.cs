@@ -45,7 +45,8 @@ public static class TerrainTemplates
     }
 
     [Resource("landscapes/terrain/*")]
-    private static Template? Find(string name) => Enum.TryParse(name, out Relief relief) ? new Template(PathOf(relief), () => Build(relief)) : null;
+    private static Template? Find(string name) =>
+        Enum.TryParse(name, out Relief relief) ? new Template(PathOf(relief), () => Build(relief)) : null;
 
     private static Entity Build(Relief relief)
     {

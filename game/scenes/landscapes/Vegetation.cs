@@ -3,7 +3,9 @@ using Oathfield.Engine.Modelling;
 
 namespace Oathfield.Scenes;
 
-/// <summary>Templates of what stands on a battlefield, at "vegetation/kind/RRGGBB": the colour is that of its leaves or its stone.</summary>
+/// <summary>
+/// Templates of what stands on a battlefield, at "vegetation/kind/RRGGBB": the colour is that of its leaves or its stone.
+/// </summary>
 public static class Vegetation
 {
     /// <summary>The metres that a stamp of size 1 covers.</summary>
@@ -38,7 +40,8 @@ public static class Vegetation
         objects_sample = new Drel.drel_terrain_objects
         {
             objects_old = new ResourcesTransforms([.. members.Select(member => $"vegetation/{member}")]),
-            object_infos = [.. members.Select(member => new Drel.drel_terrain_object_info { shadow = ShadowOf(Kinds[member.Split('/')[0]]) })],
+            object_infos =
+                [.. members.Select(member => new Drel.drel_terrain_object_info { shadow = ShadowOf(Kinds[member.Split('/')[0]]) })],
         },
     };
 
@@ -67,7 +70,8 @@ public static class Vegetation
         if (kind.Trunk > 0)
         {
             (renderer.IsBackdrop, renderer.Fineness) = (true, 0.5f);
-            root.Add(new CapsuleCollider { Center = new(0, 2, 0), Height = trunkHeight, Radius = kind.Trunk, Material = PhysicsMaterials.Wood });
+            root.Add(new CapsuleCollider { Center = new(0, 2, 0), Height = trunkHeight, Radius = kind.Trunk,
+                Material = PhysicsMaterials.Wood });
         }
         else if (kind.Stone > 0)
         {

@@ -36,7 +36,8 @@ public static class MenuBackdrop
         (Castle.Wall, -21, -9, -90, 1), (Castle.Wall, -21, -21, -90, 1), (Castle.Wall, 21, -9, 90, 1), (Castle.Wall, 21, -21, 90, 1),
         (Castle.RoofedTower, -21, -30, 0, 1.1f), (Castle.RoundTower, 21, -30, 0, 1.1f),
         (Castle.Wall, -12, -30, 180, 1), (Castle.Wall, 0, -30, 180, 1), (Castle.Wall, 12, -30, 180, 1),
-        (Castle.Keep, 2, -18, 0, 1.35f), (Castle.RoofedTower, -9, -21, 0, 1.5f), (House.Tiled, 13, -9, -70, 1.2f), (House.Tiled, -13, -8, 30, 1.2f),
+        (Castle.Keep, 2, -18, 0, 1.35f), (Castle.RoofedTower, -9, -21, 0, 1.5f), (House.Tiled, 13, -9, -70, 1.2f),
+            (House.Tiled, -13, -8, 30, 1.2f),
     ];
 
     private static readonly Vector3[] Flagpoles = [new(-4.4f, 11, 0.8f), new(4.4f, 11, 0.8f), new(-21, 11.5f, 0), new(2, 29, -18)];
@@ -49,7 +50,8 @@ public static class MenuBackdrop
         Sky.Atmosphere = Evening;
         var root = MenuValley.Country.Build(drel_landscape.EnumTerrainLandscape.SummerLandscape, look: 1, Relief.Mountains);
         root.Find("Background")!.LocalScale = new Vector3(1, 0.62f, 1);
-        var water = new Material("Lake").SetFloat("_Scale", 1.2f).SetColor("_Shallows", Color.Hex(0x4C6A64)).SetColor("_Deeps", Color.Hex(0x2A4660));
+        var water = new Material("Lake").SetFloat("_Scale", 1.2f).SetColor("_Shallows", Color.Hex(0x4C6A64))
+            .SetColor("_Deeps", Color.Hex(0x2A4660));
         root.AddChild("Lake", new Vector3(-40, 0, 150)).Show(Lake, water).IsBackdrop = true;
 
         var scenery = root.Add<Scenery>();
@@ -62,14 +64,16 @@ public static class MenuBackdrop
         return root.Add(new sc_menu_controll
         {
             fire = Resources.Need<Template>("effects/fire").Instantiate(hearth.Position + (Vector3.Up * 0.3f), Quaternion.Identity, hearth),
-            fire_light = hearth.AddChild("Glow", Vector3.Up * 0.8f).Add(new Light { Kind = LightKind.Point, Color = Color.Hex(0xFF9A48), Range = 6 }),
+            fire_light = hearth.AddChild("Glow", Vector3.Up * 0.8f)
+                .Add(new Light { Kind = LightKind.Point, Color = Color.Hex(0xFF9A48), Range = 6 }),
             post_processing = AddCamera(),
         });
     }
 
     private static Camera AddCamera()
     {
-        var entity = new Entity("Camera") { Tag = Camera.MainTag, Position = new Vector3(0, MenuValley.CampHeight + 1.9f, 0), Euler = new Vector3(-2.5f, 0, 0) };
+        var entity = new Entity("Camera") { Tag = Camera.MainTag, Position = new Vector3(0, MenuValley.CampHeight + 1.9f, 0),
+            Euler = new Vector3(-2.5f, 0, 0) };
         entity.Add(new sc_menu_camera2 { offset = 1.6f, speed = 0.12f });
         return entity.Add(new Camera { FieldOfView = 46, ShadowReach = new(28, 330), BloomThreshold = 0.3f });
     }
@@ -92,19 +96,24 @@ public static class MenuBackdrop
         scenery.Scatter(
             [Model.Of(House.Thatched), Model.Of(House.Tiled)], new Vector2(78, 128), 26, 16, MenuValley.Height, (_, _) => 0.8f, 0.9f, 1.1f);
         scenery.Scatter([Model.Of(Woods.Crag)], MenuValley.CastleRock, 60, 1500, MenuValley.Height, OnCliff, 1, 2.6f, (_, _) => 0x807E7A);
-        scenery.Scatter([Model.Of(Woods.Shrub)], MenuValley.CastleRock, 60, 1300, MenuValley.Height, OnCliff, 1.6f, 3.2f, (_, _) => 0x5E7838);
+        scenery.Scatter([Model.Of(Woods.Shrub)], MenuValley.CastleRock, 60, 1300, MenuValley.Height, OnCliff, 1.6f, 3.2f, (_, _) =>
+            0x5E7838);
 
         static float OnCliff(float x, float z) =>
-            MenuValley.Height(x, z) is > 0 and < MenuValley.CastleHeight - 3 && x < MenuValley.CastleRock.X + 20 && z < MenuValley.CastleRock.Y ? 1 : 0;
+            MenuValley.Height(x, z) is > 0 and < MenuValley.CastleHeight - 3 && x < MenuValley.CastleRock.X + 20
+                && z < MenuValley.CastleRock.Y ? 1 : 0;
     }
 
     private static void Plant(Scenery scenery)
     {
-        static Colour Leaves(float x, float z) => new Colour(0x62, 0x7E, 0x38).Mix(0xB48A34, Maths.Ease(0.45f, 0.9f, Noise.Smooth(x / 11, z / 11, 81)));
+        static Colour Leaves(float x, float z) =>
+            new Colour(0x62, 0x7E, 0x38).Mix(0xB48A34, Maths.Ease(0.45f, 0.9f, Noise.Smooth(x / 11, z / 11, 81)));
         var middle = new Vector2(0, 250);
-        scenery.Scatter([Model.Of(Woods.Oak), Model.Of(Woods.Beech), Model.Of(Woods.Birch)], middle, 240, 1300, MenuValley.Height, MenuValley.Woods, tint: Leaves);
+        scenery.Scatter([Model.Of(Woods.Oak), Model.Of(Woods.Beech), Model.Of(Woods.Birch)], middle, 240, 1300, MenuValley.Height,
+            MenuValley.Woods, tint: Leaves);
         scenery.Scatter([Model.Of(Woods.Spruce)], middle, 245, 1700, MenuValley.Height, MenuValley.Woods, tint: (_, _) => 0x46643E);
-        scenery.Scatter([Model.Of(Undergrowth.FlowerBed)], new Vector2(-3, 11), 5, 6, MenuValley.Height, (_, _) => 1, tint: (_, _) => 0xF0ECDC);
+        scenery.Scatter([Model.Of(Undergrowth.FlowerBed)], new Vector2(-3, 11), 5, 6, MenuValley.Height, (_, _) => 1, tint: (_, _) =>
+            0xF0ECDC);
         scenery.Add(Model.Of(Woods.Boulder), MenuValley.At(-4.6f, 13), 20, 1, 0x8A847A);
         scenery.Add(Model.Of(Woods.Stones), MenuValley.At(-2.6f, 9.5f), 70, 1, 0x8A847A);
     }

@@ -2,7 +2,9 @@ using Oathfield.Engine.Rendering;
 
 namespace Oathfield.Scenes;
 
-/// <summary>The land behind the main menu: a camp on a brow at the origin, a lake below it, and a castle on a rock across the water.</summary>
+/// <summary>
+/// The land behind the main menu: a camp on a brow at the origin, a lake below it, and a castle on a rock across the water.
+/// </summary>
 internal static class MenuValley
 {
     public const float CampHeight = 19;
@@ -21,7 +23,8 @@ internal static class MenuValley
     {
         var (place, rough) = (new Vector2(x, z), Noise.Layered(x / 26, z / 26, 4, 3) - 0.5f);
         var rim = Maths.Ease(500, 380, MathF.Max(MathF.Abs(x), MathF.Abs(z)));
-        var height = 4 + (3 * rough) + (rim * 52 * Maths.Ease(110, 330, Vector2.Distance(place, Lake)) * Noise.Layered(x / 150, z / 150, 4, 8));
+        var height = 4 + (3 * rough)
+            + (rim * 52 * Maths.Ease(110, 330, Vector2.Distance(place, Lake)) * Noise.Layered(x / 150, z / 150, 4, 8));
         height -= 10 * Maths.Ease(1.25f, 0.6f, ((place - Lake) / new Vector2(105, 92)).Length() + (rough * 0.35f));
         height = float.Lerp(height, CampHeight + (0.5f * rough), Maths.Ease(72, 9, Vector2.Distance(place, new Vector2(6, 0))));
 

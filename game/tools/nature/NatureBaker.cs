@@ -17,7 +17,9 @@ public static class NatureBaker
     [Command("bake-nature", "[relief ...]: surveys the terrains, scatters their vegetation and writes content/landscapes")]
     public static void Bake(string[] names)
     {
-        foreach (var relief in names.Length > 0 ? names.Select(name => Enum.Parse<Relief>(name, ignoreCase: true)) : Enum.GetValues<Relief>())
+        foreach (var relief in names.Length > 0
+            ? names.Select(name => Enum.Parse<Relief>(name, ignoreCase: true))
+            : Enum.GetValues<Relief>())
         {
             var path = ContentFolder.PathOf(BakedNature.FileOf(relief));
             Directory.CreateDirectory(Path.GetDirectoryName(path)!);
@@ -125,7 +127,8 @@ public static class NatureBaker
         var tussocks = On(GroundLayer.Open, GroundLayer.Dry, set: 0, percent: 55, 0.8f, 1.3f, leans: true);
 
         // The survey's layer numbers 0 and 1 then choose between the green and the dry material.
-        tussocks.check_texture_distance = new() { distance = 3, terrain_texture = (int)GroundLayer.Open, terrain_texture2 = (int)GroundLayer.Dry };
+        tussocks.check_texture_distance =
+            new() { distance = 3, terrain_texture = (int)GroundLayer.Open, terrain_texture2 = (int)GroundLayer.Dry };
         return new Recipe
         {
             name = "Tussocks and flowers",
@@ -135,7 +138,8 @@ public static class NatureBaker
         };
     }
 
-    private static Rule On(GroundLayer layer, GroundLayer other, int set, int percent, float smallest, float largest, bool leans = false) => new()
+    private static Rule On(GroundLayer layer, GroundLayer other, int set, int percent, float smallest, float largest, bool leans = false) =>
+        new()
     {
         prefabs = [Marker],
         terrain_texture = (int)layer,

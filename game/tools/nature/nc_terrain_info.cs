@@ -43,7 +43,9 @@ public class nc_terrain_info : Component
             var column = (position_points[x] = new ClassPosPoints { points = new int[(int)terrain.Size.Y / point_step] }).points;
             for (var z = 0; z < column.Length; z++)
             {
-                column[z] = FindGround(Entity.Position + (new Vector3(x, 0, z) * point_step), layer_mask, out var hit) ? GetMainTexture(hit.Point) : 0;
+                column[z] = FindGround(Entity.Position + (new Vector3(x, 0, z) * point_step), layer_mask, out var hit)
+                    ? GetMainTexture(hit.Point)
+                    : 0;
                 texture_points[column[z]].points.Add(points.Count);
                 points.Add(new ClassPoint { x = x, y = z, texture = column[z] });
             }
@@ -87,7 +89,8 @@ public class nc_terrain_info : Component
         {
             for (var z = draw_min; z < draw_max && Holds(x, z); z++)
             {
-                Gizmos.WireSphere(Entity.Position + new Vector3(x * point_step, DrawingHeight, z * point_step), 0.5f, ColorOf(GetTexturePoint(x, z)));
+                Gizmos.WireSphere(
+                    Entity.Position + new Vector3(x * point_step, DrawingHeight, z * point_step), 0.5f, ColorOf(GetTexturePoint(x, z)));
             }
         }
     }

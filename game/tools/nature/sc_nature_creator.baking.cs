@@ -45,8 +45,11 @@ public partial class sc_nature_creator
 
         foreach (var (number, tile) in target_terrain.Tiles.Index())
         {
-            var (left, near) = (number / drel_terrain.TilesAcross % drel_terrain.TilesAcross * TileSize, number % drel_terrain.TilesAcross * TileSize);
-            tile.texture_points_x = tile.lod ? [] : [.. Enumerable.Range(left, TileSize).Select(x => new drel_terrain_group.ClassTexturePoints
+            var (left, near) =
+                (number / drel_terrain.TilesAcross % drel_terrain.TilesAcross * TileSize, number % drel_terrain.TilesAcross * TileSize);
+            tile.texture_points_x = tile.lod
+                ? []
+                : [.. Enumerable.Range(left, TileSize).Select(x => new drel_terrain_group.ClassTexturePoints
             {
                 texture_points_z = [.. Enumerable.Range(near, TileSize).Select(z => terrain_info.GetTexturePoint(x, z))],
             })];
@@ -97,12 +100,14 @@ public partial class sc_nature_creator
 
     private void BakeArea(Entity marker, int set)
     {
-        if (!nc_terrain_info.FindGround(marker.Position, layer_mask, out var hit) || !hit.Entity.Parent.Alive() || !hit.Entity.Parent.Parent.Alive())
+        if (!nc_terrain_info.FindGround(marker.Position, layer_mask, out var hit) || !hit.Entity.Parent.Alive()
+            || !hit.Entity.Parent.Parent.Alive())
         {
             return;
         }
 
-        var (tile, area, circle) = (hit.Entity.Parent.Parent.Get<drel_terrain_group>(), marker.Get<nc_object_area>(), marker.Get<sc_point_radius>());
+        var (tile, area, circle) =
+            (hit.Entity.Parent.Parent.Get<drel_terrain_group>(), marker.Get<nc_object_area>(), marker.Get<sc_point_radius>());
         if (tile.Alive() && set < tile.tree_areas.Count && (area.Alive() || circle.Alive()))
         {
             var place = OnTile(marker.Position, tile);

@@ -92,10 +92,13 @@ public partial class sc_nature_creator
 
     private Vector3 PlaceOf(nc_terrain_info.ClassPoint cell) => terrain_info!.Entity.Position + new Vector3(cell.x, 0, cell.y);
 
-    private bool HasRoom(Vector3 place, EnumObjectType kind, float room) => room == 0 || (room > 0 && !AnyWithin(place, kind, room, withOwnRoom: true));
+    private bool HasRoom(Vector3 place, EnumObjectType kind, float room) =>
+        room == 0 || (room > 0 && !AnyWithin(place, kind, room, withOwnRoom: true));
 
-    private bool JoinsGroup(Vector3 place, EnumObjectType kind, ClassCreateSample recipe) => recipe.max_distance == 0 || (recipe.max_distance > 0
-        && (ReturnObjects(kind).Count < Rand.Range(0, recipe.max_group_count) || AnyWithin(place, kind, recipe.max_distance, withOwnRoom: true)));
+    private bool JoinsGroup(Vector3 place, EnumObjectType kind, ClassCreateSample recipe) =>
+        recipe.max_distance == 0 || (recipe.max_distance > 0
+        && (ReturnObjects(kind).Count < Rand.Range(0, recipe.max_group_count)
+            || AnyWithin(place, kind, recipe.max_distance, withOwnRoom: true)));
 
     private bool KeepsAway(Vector3 place, ClassCheckDistance rule) =>
         rule.distance == 0 || (rule.distance > 0 && !AnyWithin(place, rule.type_objects, rule.distance, withOwnRoom: false));
@@ -142,7 +145,8 @@ public partial class sc_nature_creator
     {
         var lean = rule.normal ? Quaternion.FromTo(Vector3.Up, ground.Normal) : Quaternion.Identity;
         var tilt = Rand.InsideUnitCircle * rule.random_angle;
-        var made = rule.prefabs[template].Instantiate(ground.Point, lean * Quaternion.FromEuler(tilt.X, Rand.Range(0f, 360f), tilt.Y), parent);
+        var made = rule.prefabs[template].Instantiate(
+            ground.Point, lean * Quaternion.FromEuler(tilt.X, Rand.Range(0f, 360f), tilt.Y), parent);
         made.LocalScale = new Vector3(Rand.Range(rule.scale_min, rule.scale_max));
         ReturnObjects(kind).Add(made);
         AddObjectInfo(kind, rule.objects_index, template, texture, rule.distance.ElementAtOrDefault(template));
