@@ -32,6 +32,13 @@ public enum Surface : byte
     Badge,
 
     Fire,
+
+    /// <summary>Skin with the texture's emblem laid over it where the pattern coordinates are within 0..1.</summary>
+    Face,
+
+    Silk,
+    Scales,
+    Lamellae,
 }
 
 /// <summary>The looks of all surfaces, as the surface shader reads them: five vectors each.</summary>
@@ -104,8 +111,9 @@ public static class SurfaceTable
         },
         [Surface.Mail] = new()
         {
-            Cell = new(0.0150f, 0.0125f), Round = 1, Shift = 0.5f, Variety = 0.3f,
-            Grain = new(2, 1), Paint = 0.35f, Relief = 0.4f, Sharpness = 24, Shine = 0.22f, Metal = 0.5f,
+            // Rings larger than life, and a grain in rows that still glitters when they are too small to see.
+            Cell = new(0.024f, 0.019f), Round = 1, Shift = 0.5f, Variety = 0.4f,
+            Grain = new(1.6f, 4.5f), Paint = 0.75f, Relief = 0.9f, Stain = 0.25f, Sharpness = 22, Shine = 0.25f, Metal = 0.55f,
         },
         [Surface.Steel] = new()
         {
@@ -155,6 +163,18 @@ public static class SurfaceTable
         [Surface.Badge] = new()
         {
             Heraldry = 2, Grain = new(0.17f, 0.04f), Paint = 0.3f, Relief = 1.1f, Stain = 0.2f, Softness = 0.25f,
+        },
+        [Surface.Face] = new() { Heraldry = 2, Grain = new(0.7f, 0.7f), Paint = 0.12f, Shine = 0.03f, Softness = 0.35f },
+        [Surface.Silk] = new() { Grain = new(0.7f, 0.12f), Paint = 0.25f, Relief = 0.9f, Sharpness = 10, Shine = 0.12f, Softness = 0.25f },
+        [Surface.Scales] = new()
+        {
+            Cell = new(0.042f, 0.04f), Gap = 0.003f, Bevel = 0.016f, Shift = 0.5f, Variety = 0.35f, Overlap = 0.45f,
+            Grain = new(2, 2), Paint = 0.2f, Stain = 0.2f, Sharpness = 30, Shine = 0.35f, Metal = 0.55f,
+        },
+        [Surface.Lamellae] = new()
+        {
+            Cell = new(0.028f, 0.07f), Gap = 0.004f, Bevel = 0.008f, Variety = 0.3f, Overlap = 0.6f,
+            Grain = new(2, 2), Paint = 0.2f, Stain = 0.2f, Sharpness = 30, Shine = 0.25f, Metal = 0.4f,
         },
         [Surface.Fire] = new() { Grain = new(1, 0.5f), Paint = 0.8f, Glow = 1.2f },
     };

@@ -33,8 +33,8 @@ public static partial class Human
             return Torso(p);
         }
 
-        var nearThigh = Math.Clamp(MathF.Abs(p.X) / 0.1f, 0, 1);
-        var low = Math.Clamp((1.0f - p.Y) / 0.3f, 0, 1);
-        return new Binding(Abdomen, p.X > 0 ? ThighR : ThighL, nearThigh * low * 0.85f);
+        var nearThigh = Math.Clamp(MathF.Abs(p.X) / 0.07f, 0, 1);
+        var low = Math.Clamp((1.0f - p.Y) / 0.2f, 0, 1);
+        return new Binding(Abdomen, p.X > 0 ? ThighR : ThighL, nearThigh * low * 0.92f);
     }
 }

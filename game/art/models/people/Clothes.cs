@@ -3,114 +3,375 @@ using Oathfield.Engine.Rendering;
 
 namespace Oathfield.Art.Models.People;
 
-/// <summary>What people wear on the body. Tinted parts take the copy's dye or clan colour.</summary>
-public static class Clothes
+/// <summary>Whole bodies in their clothes and armour, from neck to ankle. Head, hands and feet are models of their own.</summary>
+internal static class Clothes
 {
-    private static readonly Colour Brass = 0xC9A254;
-    private static readonly Colour Rings = 0x84888E;
+    public static readonly string[] Words = ["cloak", "mantle", "fur", "sash", "scarf", "pauldrons", "baldric"];
 
-    public static void Tunic(MeshBuilder mesh)
+    /// <summary>Each kind builds itself and answers how thick it lies on the trunk, for what is worn over it.</summary>
+    public static readonly Dictionary<string, Func<MeshBuilder, Design, float>> Kinds = new()
     {
-        mesh.Paint(Surface.Cloth, Colour.White, tinted: true);
-        Garment.Body(mesh, 0);
-        Garment.Sleeves(mesh, 0.002f, 0.92f);
-        Garment.Skirt(mesh, 0.002f, hem: 0.62f, flare: 0.07f, folds: 9, depth: 0.07f);
+        ["rags"] = Rags, ["shirt"] = Shirt, ["tunic"] = Tunic, ["jerkin"] = Jerkin, ["gambeson"] = Gambeson, ["furs"] = Furs,
+        ["kaftan"] = Kaftan, ["robe"] = Robe, ["dhoti"] = Dhoti, ["jama"] = Jama, ["deel"] = Deel, ["hanfu"] = Hanfu,
+        ["kimono"] = Kimono, ["attush"] = Attush, ["dress"] = Dress, ["gown"] = Gown, ["apron"] = Apron, ["merchant"] = Merchant,
+        ["noble"] = Noble, ["monk"] = Monk,
+        ["leather"] = Armours.Leather, ["studded"] = Armours.Studded, ["byrnie"] = Armours.Byrnie, ["hauberk"] = Armours.Hauberk,
+        ["surcoat"] = Armours.Surcoat, ["tabard"] = Armours.Tabard, ["brigandine"] = Armours.Brigandine,
+        ["coat-of-plates"] = Armours.CoatOfPlates, ["cuirass"] = Armours.Cuirass, ["plate"] = Armours.Plate, ["scale"] = Armours.Scale,
+        ["lamellar"] = Armours.Lamellar, ["klivanion"] = Armours.Klivanion, ["mail-kaftan"] = Armours.MailKaftan,
+        ["mirror"] = Armours.Mirror, ["steppe-lamellar"] = Armours.Steppe, ["song-armour"] = Armours.Song,
+        ["haramaki"] = Armours.Haramaki, ["yoroi"] = Armours.Yoroi,
+    };
 
-        // A linen shirt shows at the neck.
-        mesh.Paint(Surface.Cloth, 0xD8C8A0);
-        Garment.Body(mesh, 0.004f, from: 1.48f);
-        Garment.Belt(mesh, 0.004f, Brass);
-        Garment.Hands(mesh, Surface.Skin, 0xE0A888);
-    }
+    private static readonly Colour Linen = 0xCDBE9C;
 
-    /// <summary>A coat of many layers of linen, sewn in upright ridges.</summary>
-    public static void Gambeson(MeshBuilder mesh)
+    public static void Build(MeshBuilder mesh, Design design)
     {
-        mesh.Paint(Surface.Quilt, Colour.White, tinted: true);
-        Garment.Body(mesh, 0.012f);
-        Garment.Sleeves(mesh, 0.012f, 0.93f);
-        Garment.Skirt(mesh, 0.014f, hem: 0.66f, flare: 0.055f, folds: 5, depth: 0.03f);
-        Garment.Belt(mesh, 0.018f, 0x9A9488);
-        Garment.Hands(mesh, Surface.Leather, 0x8A6848);
-    }
-
-    /// <summary>A mail shirt over a padded one that shows at the hem and at the wrists.</summary>
-    public static void MailShirt(MeshBuilder mesh)
-    {
-        MailSleeves(mesh);
-        mesh.Paint(Surface.Mail, Rings);
-        Garment.Body(mesh, 0.012f);
-        Garment.Skirt(mesh, 0.014f, hem: 0.70f, flare: 0.05f, folds: 7, depth: 0.035f);
-        if (mesh.Detail != Detail.Far)
+        mesh.Crease = 60;
+        float thick = Kinds[design.Kind](mesh, design);
+        if (design.Has("baldric"))
         {
-            mesh.Paint(Surface.Quilt, Colour.White, tinted: true);
-            Garment.Skirt(mesh, 0.006f, hem: 0.63f, flare: 0.045f, folds: 7, depth: 0.035f, from: 0.75f);
+            mesh.Leather(design, 0.8f);
+            Garment.Strip(mesh, thick + 0.004f, new(1.49f, 52), new(1.07f, -62), 20);
+            Garment.Strip(mesh, thick + 0.004f, new(1.49f, 128), new(1.07f, 242), 20);
         }
 
-        Garment.Belt(mesh, 0.018f, 0x9A9488);
-    }
-
-    /// <summary>All that a surcoat leaves to be seen of a mail shirt.</summary>
-    public static void MailSleeves(MeshBuilder mesh)
-    {
-        mesh.Paint(Surface.Mail, Rings);
-        Garment.Sleeves(mesh, 0.014f, 1.04f, flare: 0.008f);
-        mesh.Paint(Surface.Quilt, Colour.White, tinted: true);
-        Garment.Sleeves(mesh, 0.005f, 0.92f, from: 1.1f);
-        Garment.Hands(mesh, Surface.Leather, 0x7A5A40);
-    }
-
-    /// <summary>A sleeveless coat over the armour, in the clan's colour with its charge on chest and back.</summary>
-    public static void Surcoat(MeshBuilder mesh)
-    {
-        mesh.Paint(Surface.Badge, Colour.White, tinted: true);
-        var first = mesh.CornerCount;
-        Garment.Body(mesh, 0.021f);
-        Garment.Skirt(mesh, 0.022f, hem: 0.52f, flare: 0.085f, folds: 8, depth: 0.09f);
-        mesh.Rework(first, corner => corner with { Pattern = OnChest(corner.Position) });
-        Garment.Belt(mesh, 0.027f, Brass);
-    }
-
-    /// <summary>Breastplate, backplate, shoulder pieces and arm plates, worn over mail.</summary>
-    public static void PlateHarness(MeshBuilder mesh)
-    {
-        mesh.Paint(Surface.Steel, 0xB8BCC2);
-        mesh.Skin = Human.Torso;
-        mesh.Loft(20,
-        [
-            new(1.060f, 0.182f, 0.142f, 0.002f, square: 2.3f),
-            new(1.110f, 0.172f, 0.134f, 0.004f, square: 2.3f),
-            new(1.220f, 0.186f, 0.150f, 0.010f, square: 2.3f),
-            new(1.310f, 0.196f, 0.158f, 0.010f, square: 2.3f),
-            new(1.400f, 0.188f, 0.144f, 0.002f, square: 2.4f),
-            new(1.470f, 0.130f, 0.104f, -0.010f),
-            new(1.500f, 0.088f, 0.086f, -0.012f),
-        ]);
-        mesh.Skin = Human.Arm;
-        mesh.BothSides(() =>
+        if (design.Has("sash"))
         {
-            for (var lame = 0; lame < 3; lame++)
-            {
-                var y = 1.49f - (0.045f * lame);
-                var width = 0.078f - (0.004f * lame);
-                mesh.Loft(12,
-                [
-                    new(y - 0.062f, width + 0.006f, width + 0.008f, 0, -0.197f),
-                    new(y - 0.02f, width, width, 0, -0.190f),
-                    new(y + 0.016f, width * 0.6f, width * 0.6f, 0, -0.182f),
-                ]);
-            }
+            mesh.Trim(design);
+            Garment.Sash(mesh, thick + 0.008f);
+        }
 
-            mesh.Loft(10, [new(0.94f, 0.047f, 0.05f, 0, -0.218f), new(1.10f, 0.062f, 0.064f, 0, -0.212f)]);
-            mesh.Loft(10,
-            [
-                new(1.11f, 0.060f, 0.062f, 0, -0.211f),
-                new(1.16f, 0.070f, 0.074f, 0, -0.209f),
-                new(1.21f, 0.062f, 0.066f, 0, -0.206f),
-            ]);
+        if (design.Has("pauldrons"))
+        {
+            mesh.Metal(design);
+            Garment.Pauldrons(mesh, 2 + design.Variant % 2);
+        }
+
+        Wraps(mesh, design, thick);
+    }
+
+    /// <summary>A coat with sleeves and a skirt, bordered at hem and cuffs unless it is poor.</summary>
+    public static void Coat(MeshBuilder mesh, Design design, float hem, Surface surface = Surface.Cloth, float thick = 0.002f, float cuffs = 0)
+    {
+        float flare = 0.05f + (Garment.Waist - hem) * 0.07f;
+        int folds = surface == Surface.Quilt ? 5 : 7 + design.Variant % 3;
+        float depth = surface == Surface.Quilt ? 0.025f : 0.06f;
+        mesh.Cloth(design, surface);
+        Garment.Body(mesh, thick);
+        Garment.Sleeves(mesh, thick, 0.92f, cuffs);
+        Garment.Skirt(mesh, thick, hem, flare, folds, depth);
+        if (design.Grade >= 0 && !mesh.IsFar())
+        {
+            mesh.Trim(design);
+            Garment.Skirt(mesh, thick + 0.004f, hem, flare, folds, depth, from: hem + 0.035f + 0.015f * design.Grade);
+            Garment.Sleeves(mesh, thick + 0.004f + cuffs * 0.5f, 0.918f, cuffs * 0.5f, from: 0.96f);
+            Garment.Body(mesh, thick + 0.004f, from: 1.497f);
+        }
+    }
+
+    public static void Belt(MeshBuilder mesh, Design design, float thick)
+    {
+        Garment.Belt(mesh, thick + 0.004f, design.Fitting);
+        mesh.Leather(design);
+        Garment.Pouch(mesh, thick);
+    }
+
+    /// <summary>A front that closes across the chest, under the right arm.</summary>
+    public static void Lapels(MeshBuilder mesh, Design design, float thick, float width = 16)
+    {
+        mesh.Trim(design);
+        Garment.Strip(mesh, thick, new(1.52f, 48), new(1.36f, 2), width);
+        Garment.Strip(mesh, thick + 0.003f, new(1.52f, -48), new(1.36f, 2), width);
+        Garment.Strip(mesh, thick + 0.003f, new(1.36f, 2), new(1.1f, 55), width);
+    }
+
+    private static void Wraps(MeshBuilder mesh, Design design, float thick)
+    {
+        mesh.Paint(Surface.Cloth, design.Second ?? Colour.White.Shade(0.8f), design.Second is null);
+        if (design.Has("cloak"))
+        {
+            Garment.Cloak(mesh, design.Vary(0.45f, 0.7f, 5));
+            Garment.Collar(mesh, 0.035f);
+        }
+
+        if (design.Has("mantle"))
+        {
+            Garment.Mantle(mesh, thick + 0.008f, 1.35f);
+        }
+
+        if (design.Has("scarf"))
+        {
+            Garment.Collar(mesh, 0.02f + thick);
+        }
+
+        if (design.Has("fur"))
+        {
+            mesh.Paint(Surface.Hair, design.Pick<Colour>(0x7A6248, 0x8C8478, 0x4E3C2C, 0xC0B49C));
+            Garment.Collar(mesh, 0.11f, tufts: 0.025f);
+        }
+    }
+
+    private static float Rags(MeshBuilder mesh, Design design)
+    {
+        Legs.Hose(mesh, design);
+        mesh.Paint(Surface.Cloth, 0x8E8068);
+        Garment.Sleeves(mesh, -0.002f, 0.92f, from: 1.32f);
+        mesh.Cloth(design, shade: 0.8f);
+        Garment.Body(mesh, 0.002f);
+        Garment.Sleeves(mesh, 0.005f, 1.22f, 0.012f);
+        int first = mesh.CornerCount;
+        Garment.Skirt(mesh, 0.002f, design.Vary(0.68f, 0.76f), 0.06f, 9, 0.06f);
+        mesh.Rework(first, corner => corner with
+        {
+            Position = corner.Position + Vector3.UnitY * (corner.Position.Y < 0.8f ? 0.04f * MathF.Sin(corner.Position.Heading * 0.23f) : 0),
+        });
+        mesh.Paint(Surface.Cloth, 0x74644C);
+        Garment.Strip(mesh, 0.002f, new(1.34f, 30), new(1.24f, 34), 28);
+        mesh.Paint(Surface.Rope, 0xB09C70);
+        Garment.Body(mesh, 0.012f, 1.04f, 1.065f);
+        return 0.004f;
+    }
+
+    private static float Shirt(MeshBuilder mesh, Design design)
+    {
+        Legs.Hose(mesh, design);
+        Coat(mesh, design, design.Vary(0.78f, 0.84f), cuffs: 0.008f);
+        mesh.Paint(Surface.Cloth, 0x4A3A2C);
+        Garment.Strip(mesh, 0.003f, new(1.51f, 0), new(1.36f, 0), 5);
+        Belt(mesh, design, 0.002f);
+        return 0.004f;
+    }
+
+    private static float Tunic(MeshBuilder mesh, Design design)
+    {
+        Legs.Hose(mesh, design);
+        Coat(mesh, design, design.Vary(0.56f, 0.7f));
+        mesh.Trim(design);
+        Garment.Strip(mesh, 0.003f, new(1.51f, 0), new(1.34f, 0), 14);
+        Belt(mesh, design, 0.002f);
+        return 0.004f;
+    }
+
+    private static float Jerkin(MeshBuilder mesh, Design design)
+    {
+        Legs.Hose(mesh, design);
+        Coat(mesh, design, 0.68f);
+        mesh.Leather(design, 1.15f);
+        Garment.Body(mesh, 0.012f, to: 1.5f);
+        Garment.Flaps(mesh, 0.004f, 0.84f, 6, 176);
+        mesh.Paint(Surface.Rope, Linen);
+        Garment.Strip(mesh, 0.012f, new(1.48f, 0), new(1.08f, 0), 8);
+        Belt(mesh, design, 0.012f);
+        return 0.014f;
+    }
+
+    private static float Gambeson(MeshBuilder mesh, Design design)
+    {
+        Legs.Hose(mesh, design);
+        Coat(mesh, design, design.Vary(0.6f, 0.72f), Surface.Quilt, 0.012f);
+        mesh.Leather(design);
+        Garment.Studs(mesh, 0.014f, 6, 0, 0, 1);
+        Garment.Gloves(mesh);
+        Belt(mesh, design, 0.014f);
+        return 0.014f;
+    }
+
+    private static float Furs(MeshBuilder mesh, Design design)
+    {
+        Legs.Hose(mesh, design, baggy: true);
+        Coat(mesh, design, 0.64f);
+        mesh.Paint(Surface.Hair, design.Pick<Colour>(0x80664A, 0x8C8478, 0x5A4634));
+        int first = mesh.CornerCount;
+        Garment.Body(mesh, 0.014f, from: 1.08f);
+        Garment.Skirt(mesh, 0.016f, 0.8f, 0.07f, 11, 0.05f);
+        Garment.Mantle(mesh, 0.02f, 1.38f);
+        mesh.Tuft(first, 0.02f);
+        Belt(mesh, design, 0.024f);
+        return 0.026f;
+    }
+
+    private static float Kaftan(MeshBuilder mesh, Design design)
+    {
+        Legs.Hose(mesh, design, baggy: true);
+        Coat(mesh, design, design.Vary(0.42f, 0.56f));
+        mesh.Trim(design);
+        Garment.Strip(mesh, 0.003f, new(1.52f, 0), new(1.06f, 0), 12);
+        Garment.Sleeves(mesh, 0.006f, 1.29f, from: 1.34f);
+        Garment.Sash(mesh, 0.004f);
+        mesh.Fitting(design);
+        Garment.Studs(mesh, 0.008f, 6, 0, 0, 1);
+        return 0.006f;
+    }
+
+    private static float Robe(MeshBuilder mesh, Design design)
+    {
+        Legs.Hose(mesh, design, baggy: true);
+        Coat(mesh, design, design.Vary(0.26f, 0.38f), cuffs: 0.035f);
+        mesh.Trim(design);
+        Garment.Strip(mesh, 0.003f, new(1.5f, 34), new(1.06f, 22), 11);
+        Garment.Strip(mesh, 0.003f, new(1.5f, -34), new(1.06f, -22), 11);
+        Garment.Sash(mesh, 0.004f);
+        return 0.006f;
+    }
+
+    private static float Dhoti(MeshBuilder mesh, Design design)
+    {
+        Legs.Hose(mesh, design, baggy: true, 0xE0D8C4);
+        mesh.Paint(Surface.Cloth, 0xDCD2BA);
+        Garment.Body(mesh, 0);
+        Garment.Sleeves(mesh, -0.002f, 0.92f);
+        mesh.Cloth(design);
+        Garment.Skirt(mesh, 0.004f, 0.78f, 0.07f, 12, 0.07f);
+        Garment.Strip(mesh, 0.004f, new(1.5f, -60), new(1.07f, 55), 52);
+        Garment.Strip(mesh, 0.004f, new(1.5f, -120), new(1.07f, -235), 52);
+        Garment.Sash(mesh, 0.004f);
+        mesh.Fitting(design);
+        Garment.Sleeves(mesh, 0.004f, 1.3f, from: 1.33f);
+        return 0.008f;
+    }
+
+    private static float Jama(MeshBuilder mesh, Design design)
+    {
+        Legs.Hose(mesh, design, colour: 0xDCD2BA);
+        mesh.Cloth(design);
+        Garment.Body(mesh, 0.002f);
+        Garment.Sleeves(mesh, 0, 0.92f);
+        Garment.Skirt(mesh, 0.002f, 0.46f, 0.13f, 14, 0.07f);
+        Lapels(mesh, design, 0.002f, 9);
+        Garment.Skirt(mesh, 0.006f, 0.46f, 0.13f, 14, 0.07f, from: 0.5f);
+        Garment.Sash(mesh, 0.004f);
+        return 0.006f;
+    }
+
+    private static float Deel(MeshBuilder mesh, Design design)
+    {
+        Legs.Hose(mesh, design, baggy: true);
+        Coat(mesh, design, design.Vary(0.42f, 0.52f), thick: 0.01f, cuffs: 0.012f);
+        mesh.Trim(design);
+        Garment.Strip(mesh, 0.01f, new(1.51f, -10), new(1.38f, 50), 26);
+        Garment.Strip(mesh, 0.01f, new(1.39f, 52), new(1.1f, 66), 12);
+        Garment.Sash(mesh, 0.012f);
+        return 0.014f;
+    }
+
+    private static float Hanfu(MeshBuilder mesh, Design design)
+    {
+        Legs.Hose(mesh, design, baggy: true, Linen);
+        Coat(mesh, design, design.Vary(0.4f, 0.6f), cuffs: 0.04f);
+        Lapels(mesh, design, 0.002f);
+        mesh.Paint(Surface.Cloth, 0x2E2A2C);
+        Garment.Sash(mesh, 0.004f);
+        return 0.006f;
+    }
+
+    private static float Kimono(MeshBuilder mesh, Design design)
+    {
+        Legs.Hose(mesh, design, baggy: true, design.Pick<Colour>(0x34384A, 0x4A4038, 0x5C5C58));
+        mesh.Cloth(design);
+        Garment.Body(mesh, 0.004f);
+        Garment.Sleeves(mesh, 0.018f, 0.98f, 0.035f);
+        Garment.Sleeves(mesh, -0.002f, 0.92f, from: 1.1f);
+        Garment.Skirt(mesh, 0.004f, 0.8f, 0.07f, 6, 0.03f);
+        Lapels(mesh, design, 0.004f);
+        Garment.Sash(mesh, 0.004f);
+        return 0.008f;
+    }
+
+    // Bark cloth with broad dark bands on which the clan's pattern is stitched.
+    private static float Attush(MeshBuilder mesh, Design design)
+    {
+        Legs.Hose(mesh, design);
+        mesh.Paint(Surface.Cloth, design.Main ?? 0xB89868);
+        Garment.Body(mesh, 0.004f);
+        Garment.Sleeves(mesh, 0.008f, 0.92f, 0.02f);
+        Garment.Skirt(mesh, 0.004f, 0.46f, 0.09f, 6, 0.04f);
+        mesh.Paint(Surface.Lamellae, design.Second ?? Colour.White, design.Second is null);
+        Garment.Skirt(mesh, 0.009f, 0.46f, 0.09f, 6, 0.04f, from: 0.6f);
+        Garment.Sleeves(mesh, 0.018f, 0.918f, 0.016f, from: 1.03f);
+        Garment.Body(mesh, 0.008f, from: 1.42f);
+        Lapels(mesh, design, 0.008f, 20);
+        Belt(mesh, design, 0.006f);
+        return 0.01f;
+    }
+
+    private static float Dress(MeshBuilder mesh, Design design)
+    {
+        Woman(mesh, design, 0.004f);
+        mesh.Paint(Surface.Cloth, Linen);
+        Garment.Flaps(mesh, 0.035f, 0.42f, 0, 42);
+        mesh.Leather(design);
+        Garment.Body(mesh, 0.007f, 1.04f, 1.24f);
+        return 0.006f;
+    }
+
+    private static float Gown(MeshBuilder mesh, Design design)
+    {
+        Woman(mesh, design, 0.05f);
+        mesh.Trim(design);
+        Garment.Strip(mesh, 0.012f, new(1.5f, 0), new(1.06f, 0), 22);
+        mesh.Fitting(design);
+        Garment.Body(mesh, 0.008f, 1.04f, 1.07f);
+        return 0.006f;
+    }
+
+    private static void Woman(MeshBuilder mesh, Design design, float cuffs)
+    {
+        Legs.Hose(mesh, design);
+        int first = mesh.CornerCount;
+        Coat(mesh, design, 0.1f, thick: -0.004f, cuffs: cuffs);
+        mesh.Rework(first, corner =>
+        {
+            Vector3 p = corner.Position;
+            float bust = p.Z > 0.04f && MathF.Abs(p.X) < 0.14f ? 0.025f * MathF.Exp(-MathF.Pow((p.Y - 1.32f) / 0.06f, 2)) : 0;
+            return corner with { Position = p + Vector3.UnitZ * bust };
         });
     }
 
-    /// <summary>Lays the charge on a square of the chest, and mirrored on the back.</summary>
-    private static Vector2 OnChest(Vector3 p) => new Vector2(0.5f, 0.5f) + (new Vector2(-p.X, p.Y - 1.25f) / 0.27f);
+    private static float Apron(MeshBuilder mesh, Design design)
+    {
+        Shirt(mesh, design);
+        mesh.Paint(Surface.Leather, design.Pick<Colour>(0x7A5638, 0xC8BCA0));
+        Garment.Strip(mesh, 0.008f, new(1.42f, 0), new(1.04f, 0), 80);
+        Garment.Flaps(mesh, 0.012f, 0.56f, 0, 52);
+        return 0.012f;
+    }
+
+    private static float Merchant(MeshBuilder mesh, Design design)
+    {
+        Legs.Hose(mesh, design);
+        Coat(mesh, design, 0.4f, thick: 0.016f, cuffs: 0.02f);
+        mesh.Paint(Surface.Hair, 0x6A5038);
+        Garment.Strip(mesh, 0.018f, new(1.5f, 0), new(1.06f, 0), 26);
+        Garment.Collar(mesh, 0.06f, 0.012f);
+        Belt(mesh, design, 0.02f);
+        return 0.02f;
+    }
+
+    private static float Noble(MeshBuilder mesh, Design design)
+    {
+        Legs.Hose(mesh, design, colour: design.Second ?? 0x38303C);
+        Coat(mesh, design, 0.5f, Surface.Silk, 0.006f, 0.012f);
+        mesh.Trim(design, Surface.Silk);
+        Garment.Sleeves(mesh, 0.018f, 1.28f, 0.01f);
+        mesh.Paint(Surface.Steel, 0xE0B850);
+        Garment.Strip(mesh, 0.008f, new(1.49f, 55), new(1.33f, 0), 9);
+        Garment.Strip(mesh, 0.008f, new(1.49f, -55), new(1.33f, 0), 9);
+        Garment.Discs(mesh, 0.014f, 0.03f, y: 1.31f);
+        Belt(mesh, design, 0.008f);
+        return 0.01f;
+    }
+
+    private static float Monk(MeshBuilder mesh, Design design)
+    {
+        Legs.Hose(mesh, design);
+        mesh.Paint(Surface.Cloth, design.Main ?? 0x5E4632);
+        Garment.Body(mesh, 0.008f);
+        Garment.Sleeves(mesh, 0.012f, 0.92f, 0.03f);
+        Garment.Skirt(mesh, 0.008f, 0.14f, 0.11f, 8, 0.07f);
+        Garment.Mantle(mesh, 0.016f, 1.33f);
+        mesh.Paint(Surface.Rope, Linen);
+        Garment.Body(mesh, 0.02f, 1.04f, 1.065f);
+        return 0.012f;
+    }
 }

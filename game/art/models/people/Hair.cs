@@ -4,108 +4,144 @@ using Oathfield.Engine.Rendering;
 namespace Oathfield.Art.Models.People;
 
 /// <summary>Hair and beards: shells around the head, thick where hair grows. The copy's tint is the hair's colour.</summary>
-public static class Hair
+internal static class Hair
 {
-    /// <summary>Eyebrows alone, for shaven heads and under helmets.</summary>
-    public static void Brows(MeshBuilder mesh)
+    public static readonly Dictionary<string, Action<MeshBuilder, Design>> Kinds = new()
     {
+        ["cropped"] = (mesh, _) => Scalp(mesh, 0.005f),
+        ["short"] = (mesh, _) => Scalp(mesh, 0.015f),
+        ["bowl"] = (mesh, _) => Grow(mesh, p => p.Y > (p.Z > 0.04f ? 1.725f : 1.67f), p => 0.02f + Locks(p, 12, 0.003f)),
+        ["long"] = (mesh, _) => Falling(mesh, 1.54f),
+        ["tresses"] = (mesh, _) => Tresses(mesh),
+        ["curly"] = (mesh, _) => Grow(mesh, p => p.Y > Hairline(p), p => 0.024f + 0.009f * MathF.Sin(p.Heading * 0.2f) * MathF.Sin(p.Y * 130)),
+        ["tonsure"] = (mesh, _) => Grow(mesh, p => p.Y > Hairline(p) && p.Y < 1.765f && p.Z < 0.07f, p => 0.012f + Locks(p, 9, 0.003f)),
+        ["mohawk"] = (mesh, _) => Grow(mesh, p => p.Y > Hairline(p) && MathF.Abs(p.X) < 0.035f, p => 0.032f + Locks(p, 9, 0.005f)),
+        ["topknot"] = (mesh, _) => Knot(mesh, new Vector3(0, 1.825f, -0.035f), 0.032f),
+        ["bun"] = (mesh, _) => Knot(mesh, new Vector3(0, 1.72f, -0.135f), 0.048f),
+        ["ponytail"] = (mesh, _) => Ponytail(mesh),
+        ["braids"] = (mesh, _) => Braids(mesh),
+    };
+
+    /// <summary>Beards by number: how far they cover the jaw (0 none, 1 the chin, 2 all), their length, and the moustache's droop.</summary>
+    private static readonly (int Cover, float Length, float Droop, bool Forked)[] Beards =
+    [
+        (2, -0.004f, -1, false), (0, 0, 0.01f, false), (0, 0, 0.035f, false), (0, 0, 0.08f, false), (0, 0, -0.012f, false),
+        (1, 0.01f, -1, false), (1, 0.012f, 0.02f, false), (1, 0.05f, 0.03f, false), (1, 0.11f, 0.08f, false),
+        (2, 0.002f, 0.015f, false), (2, 0.012f, -1, false), (2, 0.016f, 0.025f, false), (2, 0.04f, 0.03f, false),
+        (2, 0.07f, -1, false), (2, 0.08f, 0.04f, false), (2, 0.14f, 0.05f, false), (2, 0.07f, 0.04f, true), (2, 0.14f, 0.07f, true),
+    ];
+
+    public static int BeardCount => Beards.Length;
+
+    /// <summary>What grows on a common head: brows, and for most men a beard that goes with the variant.</summary>
+    public static void OfFace(MeshBuilder mesh, Design design)
+    {
+        var head = new Head(design);
         Begin(mesh);
-        if (mesh.Detail == Detail.Far)
+        if (!mesh.IsFar())
         {
-            return;
+            float thick = head.IsWoman ? 0.0026f : design.Vary(0.0035f, 0.0055f, 11);
+            float frown = design.Vary(-0.003f, 0.003f, 12);
+            mesh.BothSides(() => mesh.Cord(
+                5, thick, thick / 2, new(-0.013f, 1.703f + frown, 0.1f), new(-0.034f, 1.709f, 0.095f), new(-0.055f, 1.704f, 0.078f)));
         }
 
-        mesh.BothSides(() => mesh.Loft(5,
-        [
-            new(new Vector3(-0.012f, 1.702f, 0.1005f), 0.0045f, 0.005f),
-            new(new Vector3(-0.034f, 1.711f, 0.094f), 0.005f, 0.005f),
-            new(new Vector3(-0.054f, 1.704f, 0.077f), 0.002f, 0.003f),
-        ]));
-    }
-
-    public static void Short(MeshBuilder mesh)
-    {
-        Brows(mesh);
-        Head.Shell(mesh, p => Grown(0.016f, Above(p, Hairline(p))) + Locks(p, 9, 0.004f));
-    }
-
-    public static void Long(MeshBuilder mesh)
-    {
-        Brows(mesh);
-        Head.Shell(mesh, p =>
+        int beard = design.Has("eastern") ? design.Pick(-1, 2, 7, -1, 3, 8, 1) : design.Pick(11, -1, 2, 12, 9, 6, -1, 14, 1, 16);
+        if (beard >= 0 && !head.IsWoman && !design.Has("plain"))
         {
-            var front = Above(p, Hairline(p));
-            var behind = p.Z < 0.012f ? 1 : 0;
-            var fall = 0.02f + (MathF.Max(0, 1.62f - p.Y) * 0.18f);
-            return Grown(fall, MathF.Max(front, behind)) + Locks(p, 11, 0.006f);
+            Beard(mesh, head, beard);
+        }
+    }
+
+    public static void Beard(MeshBuilder mesh, Head head, int number)
+    {
+        (int cover, float length, float droop, bool forked) = Beards[number];
+        Begin(mesh);
+        if (cover > 0)
+        {
+            head.Shell(mesh, p =>
+            {
+                float side = MathF.Abs(p.X);
+                float cheek = 1.598f + 0.075f * Maths.Ease(0.025f, 0.085f, side);
+                bool grows = p.Y < cheek && p.Y > 1.545f && p.Z > 0.002f && (cover == 2 || side < 0.03f);
+                float chin = Bump(p.X, 0.05f) * Bump(p.Y - 1.57f, 0.03f);
+                return grows ? 0.006f + MathF.Min(length, 0.02f) * (0.3f + chin) + Locks(p, 14, 0.001f) : -0.004f;
+            });
+        }
+
+        if (length > 0.03f)
+        {
+            float width = (cover == 2 ? 0.052f : 0.024f) * (forked ? 0.6f : 1);
+            float apart = forked ? 0.024f : 0;
+            mesh.BothSides(() => mesh.Loft(8,
+            [
+                new(1.585f, width, 0.03f, 0.078f, apart), new(1.555f, width * 0.95f, 0.032f, 0.092f, apart),
+                new(1.56f - length * 0.6f, width * 0.65f, 0.02f, 0.115f + length * 0.15f, apart), new(1.55f - length, 0.004f, 0.004f, 0.125f + length * 0.25f, apart),
+            ]));
+        }
+
+        if (droop > -1 && !mesh.IsFar())
+        {
+            mesh.BothSides(() => mesh.Cord(
+                6, 0.0075f, 0.003f, new(0, 1.621f, 0.106f), new(-0.018f, 1.619f, 0.103f), new(-0.033f, 1.612f, 0.094f), new(-0.042f, 1.612f - droop, 0.092f)));
+        }
+    }
+
+    private static void Scalp(MeshBuilder mesh, float thick) => Grow(mesh, p => p.Y > Hairline(p), p => thick + Locks(p, 9, thick / 4));
+
+    private static void Falling(MeshBuilder mesh, float to) => Grow(
+        mesh, p => p.Y > Hairline(p) || (p.Z < 0.025f && p.Y > to), p => 0.018f + MathF.Max(0, 1.66f - p.Y) * 0.26f + Locks(p, 11, 0.005f));
+
+    private static void Tresses(MeshBuilder mesh)
+    {
+        Falling(mesh, 1.54f);
+        mesh.Loft(10, [new(1.66f, 0.085f, 0.04f, -0.08f), new(1.52f, 0.1f, 0.035f, -0.105f), new(1.4f, 0.09f, 0.025f, -0.15f), new(1.28f, 0.04f, 0.01f, -0.15f)]);
+    }
+
+    private static void Knot(MeshBuilder mesh, Vector3 place, float size)
+    {
+        Scalp(mesh, 0.008f);
+        mesh.Blob(10, place, new Vector3(size, size * 1.15f, size));
+    }
+
+    private static void Ponytail(MeshBuilder mesh)
+    {
+        Scalp(mesh, 0.009f);
+        mesh.Cord(7, 0.028f, 0.01f, new(0, 1.73f, -0.11f), new(0, 1.69f, -0.15f), new(0, 1.58f, -0.15f), new(0, 1.46f, -0.145f));
+    }
+
+    private static void Braids(MeshBuilder mesh)
+    {
+        Falling(mesh, 1.62f);
+        mesh.BothSides(() =>
+        {
+            for (int knot = 0; knot < (mesh.IsFar() ? 0 : 8); knot++)
+            {
+                var place = new Vector3(-0.09f - 0.004f * (knot % 2), 1.63f - knot * 0.033f, knot * knot * 0.003f);
+                mesh.Blob(6, place, new Vector3(0.018f, 0.026f, 0.018f));
+            }
         });
     }
 
-    /// <summary>A full beard with a moustache.</summary>
-    public static void Beard(MeshBuilder mesh)
+    private static void Grow(MeshBuilder mesh, Func<Vector3, bool> grows, Func<Vector3, float> thickness)
     {
         Begin(mesh);
-        Head.Shell(mesh, p =>
-        {
-            var cheek = 1.618f + (0.6f * MathF.Max(0, 0.05f - p.Z)) - (0.022f * Bump(MathF.Abs(p.X) - 0.05f, 0.03f));
-            var grows = p.Y < cheek && p.Y > 1.53f && p.Z > -0.005f;
-            var chin = Bump(p.X, 0.05f) * Bump(p.Y - 1.57f, 0.03f);
-            return (grows ? 0.007f + (0.024f * chin) : -0.012f) + Locks(p, 10, 0.003f);
-        });
-        Moustache(mesh);
-    }
-
-    public static void Moustache(MeshBuilder mesh)
-    {
-        Begin(mesh);
-        if (mesh.Detail == Detail.Far)
-        {
-            return;
-        }
-
-        mesh.BothSides(() => mesh.Loft(6,
-        [
-            new(new Vector3(0, 1.622f, 0.108f), 0.006f, 0.007f),
-            new(new Vector3(-0.018f, 1.617f, 0.106f), 0.009f, 0.009f),
-            new(new Vector3(-0.036f, 1.603f, 0.093f), 0.007f, 0.008f),
-            new(new Vector3(-0.046f, 1.584f, 0.082f), 0.002f, 0.002f),
-        ]));
-    }
-
-    /// <summary>A few days without a razor.</summary>
-    public static void Stubble(MeshBuilder mesh)
-    {
-        Begin(mesh);
-        if (mesh.Detail == Detail.Far)
-        {
-            return;
-        }
-
-        Head.Shell(mesh, p => p.Y is < 1.612f and > 1.545f && p.Z > 0.01f ? 0.002f : -0.012f);
+        Head.Plain.Shell(mesh, p => grows(p) ? thickness(p) : -0.004f);
     }
 
     private static void Begin(MeshBuilder mesh)
     {
         mesh.Shadowless = true;
-        mesh.Skin = Human.Torso;
-        mesh.Crease = 60;
+        mesh.Skin = p => p.Z > 0.06f ? new Binding(Human.Head) : Human.Torso(p);
+        mesh.Crease = 70;
         mesh.Paint(Surface.Hair, Colour.White, tinted: true);
     }
 
-    /// <summary>The height above which hair grows: high over the forehead, low at the nape.</summary>
-    private static float Hairline(Vector3 p)
-    {
-        var front = (p.Z + 0.02f) / 0.08f;
-        return float.Lerp(1.56f, 1.742f, Noise.Ease(front));
-    }
-
-    private static float Above(Vector3 p, float line) => p.Y > line ? 1 : 0;
-
-    private static float Grown(float thickness, float grows) => grows > 0 ? thickness : -0.012f;
+    /// <summary>The height above which hair grows: high over the forehead, over the ears, low at the nape.</summary>
+    private static float Hairline(Vector3 p) => 1.59f + 0.1f * Maths.Ease(-0.06f, -0.02f, p.Z) + 0.055f * Maths.Ease(0.025f, 0.06f, p.Z);
 
     /// <summary>Strands that stand out a little, as if combed with the fingers.</summary>
-    private static float Locks(Vector3 p, int count, float depth) =>
-        depth * MathF.Sin((MathF.Atan2(p.X, p.Z) * count) + (p.Y * 40));
+    private static float Locks(Vector3 p, int count, float depth) => depth * MathF.Sin(MathF.Atan2(p.X, p.Z) * count + p.Y * 40);
 
     private static float Bump(float distance, float width) => MathF.Exp(-distance * distance / (width * width));
 }

@@ -4,7 +4,7 @@ using Oathfield.Engine.Rendering;
 namespace Oathfield.Art.Models.People;
 
 /// <summary>A head modelled like clay: a skull from level rings, then lumps pushed out of it and pressed into it.</summary>
-public static class Head
+internal sealed class Head
 {
     private static readonly Colour SkinTone = 0xFFFFFF;
     private static readonly Colour Flush = 0xF0A898;
@@ -39,51 +39,76 @@ public static class Head
         new(1.802f, 0.000f, 0.000f, -0.018f),
     ];
 
-    private static readonly Lump[] Features =
-    [
-        new(new(0, 1.641f, 0.100f), new(0, -0.004f, 0.034f), new(0.013f, 0.015f, 0.05f)), // tip of the nose
-        new(new(0, 1.670f, 0.095f), new(0, 0, 0.020f), new(0.010f, 0.021f, 0.05f)), // its bridge
-        new(new(0.017f, 1.635f, 0.095f), new(0.003f, 0, 0.010f), new(0.008f, 0.008f, 0.05f)), // nostrils
-        new(new(0.037f, 1.684f, 0.085f), new(0, 0, -0.017f), new(0.020f, 0.012f, 0.05f)), // eye sockets
-        new(new(0.032f, 1.711f, 0.090f), new(0, 0, 0.011f), new(0.028f, 0.009f, 0.05f)), // brow
-        new(new(0.056f, 1.655f, 0.070f), new(0.007f, 0, 0.009f), new(0.018f, 0.014f, 0.05f)), // cheekbones
-        new(new(0.049f, 1.620f, 0.080f), new(-0.005f, 0, -0.007f), new(0.016f, 0.016f, 0.05f)), // hollow cheeks
-        new(new(0, 1.615f, 0.095f), new(0, 0, 0.008f), new(0.024f, 0.008f, 0.05f)), // lips
-        new(new(0, 1.597f, 0.095f), new(0, 0, -0.006f), new(0.022f, 0.006f, 0.05f)), // hollow below them
-        new(new(0, 1.577f, 0.090f), new(0, 0, 0.013f), new(0.026f, 0.012f, 0.05f)), // chin
-        new(new(0.065f, 1.585f, 0.010f), new(0.008f, 0, 0), new(0.02f, 0.016f, 0.04f)), // corners of the jaw
-    ];
+    private readonly Lump[] features;
+    private readonly Colour iris;
+    private readonly float lids;
 
-    public static void Man(MeshBuilder mesh)
+    /// <summary>The head that a design describes; without one, the plain head on which hats and hair are made.</summary>
+    public Head(Design? design = null)
+    {
+        IsWoman = design?.Kind == "woman";
+        bool eastern = design?.Has("eastern") == true;
+        float soft = IsWoman ? 0.65f : 1;
+        float nose = Vary(0.75f, 1.2f, 1) * (eastern ? 0.7f : 1) * (IsWoman ? 0.8f : 1);
+        float cheeks = Vary(0.3f, 1.5f, 2) + (eastern ? 0.5f : 0);
+        float jaw = IsWoman ? -0.5f : Vary(0.2f, 1.4f, 3);
+        lids = Vary(0.85f, 1.1f, 4) * (eastern ? 0.72f : 1) * (IsWoman ? 1.15f : 1);
+        iris = design is null || eastern ? 0x3A2A20 : design.Pick<Colour>(0x4A3422, 0x4A6478, 0x3A2A20, 0x566440);
+        features =
+        [
+            new(new(0, 1.641f, 0.100f), new(0, Vary(-0.008f, 0.001f, 5), 0.030f * nose), new(Vary(0.011f, 0.016f, 6), 0.015f, 0.05f)), // tip of the nose
+            new(new(0, 1.670f, 0.095f), new(0, 0, Vary(0.012f, 0.024f, 7) * nose), new(0.010f, 0.021f, 0.05f)), // its bridge
+            new(new(0.017f, 1.635f, 0.095f), new(0.003f, 0, 0.010f * soft), new(0.008f, 0.008f, 0.05f)), // nostrils
+            new(new(0.037f, 1.684f, 0.085f), new(0, 0, -0.016f), new(0.020f, 0.012f, 0.05f)), // eye sockets
+            new(new(0.032f, 1.711f, 0.090f), new(0, 0, 0.010f * soft), new(0.028f, 0.009f, 0.05f)), // brow
+            new(new(0.056f, 1.655f, 0.070f), new Vector3(0.005f, 0, 0.007f) * cheeks, new(0.018f, 0.014f, 0.05f)), // cheekbones
+            new(new(0.049f, 1.620f, 0.080f), new Vector3(-0.005f, 0, -0.007f) * Vary(-0.4f, 1.3f, 8), new(0.016f, 0.016f, 0.05f)), // cheeks
+            new(new(0, 1.615f, 0.095f), new(0, 0, 0.007f), new(0.024f, 0.008f, 0.05f)), // lips
+            new(new(0, 1.597f, 0.095f), new(0, 0, -0.005f), new(0.022f, 0.006f, 0.05f)), // hollow below them
+            new(new(0, 1.577f, 0.090f), new(0, 0, Vary(0.006f, 0.016f, 9) * soft), new(0.026f, 0.012f, 0.05f)), // chin
+            new(new(0.062f, 1.585f, 0.020f), new(0.009f * jaw, 0, 0), new(0.024f, 0.02f, 0.05f)), // corners of the jaw
+        ];
+
+        float Vary(float from, float to, int salt) => design?.Vary(from, to, salt) ?? (from + to) / 2;
+    }
+
+    public static Head Plain { get; } = new();
+
+    public bool IsWoman { get; }
+
+    /// <summary>Skin, ears, eyes and mouth. A face's texture lies over the front of it.</summary>
+    public void Build(MeshBuilder mesh)
     {
         mesh.Skin = Human.Torso;
         mesh.Crease = 180;
-        mesh.Paint(Surface.Skin, SkinTone, tinted: true);
-        var first = mesh.CornerCount;
+        mesh.Paint(Surface.Face, SkinTone, tinted: true);
+        int first = mesh.CornerCount;
         Shell(mesh, _ => 0);
-        mesh.Rework(first, corner => corner with { Colour = Blush(corner.Position) });
-        if (mesh.Detail != Detail.Far)
+        mesh.Rework(first, corner => corner with
         {
-            mesh.BothSides(() => Ear(mesh));
-            mesh.BothSides(() => Eye(mesh));
-            mesh.Paint(Surface.Plain, 0x6A3A34);
-            mesh.Loft(4,
-            [
-                new(new Vector3(-0.024f, 1.606f, 0.092f), 0.001f, 0.001f),
-                new(new Vector3(0, 1.609f, 0.1045f), 0.0022f, 0.003f),
-                new(new Vector3(0.024f, 1.606f, 0.092f), 0.001f, 0.001f),
-            ]);
+            Colour = Blush(corner.Position),
+            Pattern = new Vector2(0.5f - corner.Position.X / 0.2f, (corner.Position.Y - 1.55f) / 0.22f + MathF.Min(0, corner.Position.Z * 30)),
+        });
+        if (mesh.IsFar())
+        {
+            return;
         }
+
+        mesh.BothSides(() => Ear(mesh));
+        mesh.BothSides(() => Eye(mesh));
+        mesh.Paint(Surface.Plain, IsWoman ? 0x9A4440 : 0x6A3A34);
+        float lip = IsWoman ? 0.0042f : 0.002f;
+        mesh.BothSides(() => mesh.Cord(4, lip, 0.0008f, new(0, 1.609f, 0.1035f), new(-0.012f, 1.609f, 0.1005f), new(-0.024f, 1.608f, 0.094f)));
     }
 
     /// <summary>
     /// The head's surface, thickened outwards. Hair, beards and hoods are shells of their own thickness;
     /// where that is below zero the shell dives under the skin and ends.
     /// </summary>
-    public static void Shell(MeshBuilder mesh, Func<Vector3, float> thickness)
+    public void Shell(MeshBuilder mesh, Func<Vector3, float> thickness)
     {
         var first = mesh.CornerCount;
-        mesh.Loft(28, Skull, open: true);
+        mesh.Loft(32, Skull, open: true);
         mesh.Rework(first, corner => corner with { Position = Featured(DrawnForward(corner.Position)) });
         mesh.Cut(first, corner => thickness(corner.Position) >= 0);
         mesh.Rework(first, corner =>
@@ -111,10 +136,10 @@ public static class Head
             1 / new Vector2(MathF.Sin(angle) / 0.086f, MathF.Cos(angle) / 0.102f).Length();
     }
 
-    private static Vector3 Featured(Vector3 p)
+    private Vector3 Featured(Vector3 p)
     {
         var push = Vector3.Zero;
-        foreach (var lump in Features)
+        foreach (var lump in features)
         {
             push += lump.Push * Nearness(p, lump.At, lump.Spread);
         }
@@ -146,23 +171,23 @@ public static class Head
         }
     }
 
-    /// <summary>White, iris and the line of the upper lid, each a step in front of the last.</summary>
-    private static void Eye(MeshBuilder mesh)
+    /// <summary>White, iris, pupil and the line of the upper lid, each a step in front of the last.</summary>
+    private void Eye(MeshBuilder mesh)
     {
-        using (mesh.At(new Vector3(-0.036f, 1.685f, 0.0845f), yaw: -14))
-        {
-            mesh.Paint(Surface.Plain, 0xE9E0D2);
-            Disc(mesh, Vector3.Zero, 0.0175f, 0.0092f);
-            mesh.Paint(Surface.Plain, 0x33261E);
-            Disc(mesh, new Vector3(0.0015f, 0.001f, 0.0025f), 0.0078f, 0.0086f);
-            mesh.Paint(Surface.Plain, 0x4A3026);
-            Disc(mesh, new Vector3(0, 0.0095f, 0.003f), 0.0195f, 0.003f);
-        }
+        using var _ = mesh.At(new Vector3(-0.035f, 1.685f, 0.0845f), yaw: -16);
+        mesh.Paint(Surface.Plain, 0xD8CEC0);
+        Disc(mesh, Vector3.Zero, 0.0155f, 0.0072f * lids);
+        mesh.Paint(Surface.Plain, iris);
+        Disc(mesh, new Vector3(0.0015f, 0.0008f, 0.001f), 0.0072f, 0.007f * lids);
+        mesh.Paint(Surface.Plain, 0x14100E);
+        Disc(mesh, new Vector3(0.0015f, 0.0008f, 0.0016f), 0.0034f, 0.0036f);
+        mesh.Paint(Surface.Plain, 0x3E2A22);
+        Disc(mesh, new Vector3(0, 0.0068f * lids, 0.0022f), 0.018f, 0.0024f);
     }
 
     private static void Disc(MeshBuilder mesh, Vector3 centre, float width, float height)
     {
-        const int sides = 8;
+        const int sides = 10;
         for (var i = 0; i < sides; i++)
         {
             mesh.Triangle(centre, Rim(i + 1), Rim(i));

@@ -3,270 +3,426 @@ using Oathfield.Engine.Rendering;
 
 namespace Oathfield.Art.Models.People;
 
-/// <summary>What people wear on their heads. Cloth parts take the copy's tint.</summary>
-public static class Helmets
+/// <summary>What people wear on their heads.</summary>
+internal static partial class Helmets
 {
-    private static readonly Colour Iron = 0x9EA3AA;
-    private static readonly Colour Polished = 0xBCC0C6;
-    private static readonly Colour Brass = 0xC9A254;
+    public static readonly string[] Words = ["aventail", "plume", "crest", "horns", "fur", "wrap", "tassel", "coif", "veil", "mask"];
+
+    /// <summary>Each kind builds itself and answers how high its top is, for what is stuck on there.</summary>
+    public static readonly Dictionary<string, Func<MeshBuilder, Design, float>> Kinds = new()
+    {
+        ["hood"] = Hood, ["cap"] = Cap, ["straw-hat"] = StrawHat, ["felt-hat"] = FeltHat, ["fur-cap"] = FurCap, ["headband"] = Headband,
+        ["bandana"] = Bandana, ["crown"] = Crown, ["arming-cap"] = ArmingCap, ["turban"] = Turban, ["keffiyeh"] = Keffiyeh,
+        ["steppe-hat"] = SteppeHat, ["douli"] = Douli, ["futou"] = Futou, ["eboshi"] = Eboshi, ["wimple"] = Wimple,
+        ["skullcap"] = Skullcap, ["spangen"] = Spangen, ["nasal"] = Nasal, ["kettle"] = Kettle, ["phrygian"] = Phrygian, ["ridge"] = Ridge,
+        ["spired"] = Spired, ["turban-helm"] = TurbanHelm, ["steppe-helm"] = SteppeHelm, ["song-helm"] = SongHelm, ["jingasa"] = Jingasa,
+        ["kabuto"] = Kabuto, ["coif"] = BareCoif, ["bascinet"] = Bascinet, ["spectacle"] = Spectacle, ["great"] = Great,
+        ["sugarloaf"] = Sugarloaf, ["hounskull"] = Hounskull,
+    };
 
     /// <summary>Middle of the skull, seen from above.</summary>
     private const float Z = -0.008f;
 
-    public static void IronCap(MeshBuilder mesh)
+    /// <summary>Where a helmet's rim lies, and half its width there; it is deeper than wide by <see cref="Longer"/>.</summary>
+    private const float Brow = 1.722f, Rim = 0.106f, Longer = 1.15f;
+
+    private static readonly Colour Slit = 0x14110F;
+
+    public static void Build(MeshBuilder mesh, Design design)
     {
-        Lining(mesh);
         OnHead(mesh);
-        mesh.Paint(Surface.Steel, Iron);
-        mesh.Loft(20,
-        [
-            new(1.728f, 0.101f, 0.117f, Z),
-            new(1.750f, 0.101f, 0.116f, Z),
-            new(1.780f, 0.090f, 0.104f, Z),
-            new(1.808f, 0.066f, 0.077f, Z),
-            new(1.825f, 0.033f, 0.039f, Z),
-            new(1.831f, 0.006f, 0.008f, Z),
-        ]);
-        Band(mesh, 1.716f, 1.742f, 0.106f, 0.122f);
-        Rivets(mesh, 1.729f, 0.107f, 0.123f, 12);
-        Ridge(mesh, 1.832f);
+        float top = Kinds[design.Kind](mesh, design);
+        if (design.Has("coif") || design.Has("veil"))
+        {
+            Coif(mesh, design, chin: design.Has("veil") ? 1.665f : 1.585f);
+        }
+        else if (design.Has("aventail"))
+        {
+            mesh.Metal(design, Surface.Mail);
+            Curtain(mesh, 1.52f, 0.035f, gap: 52);
+        }
+
+        OnHead(mesh);
+        Adorn(mesh, design, top);
     }
 
-    public static void NasalHelm(MeshBuilder mesh)
+    private static void Adorn(MeshBuilder mesh, Design design, float top)
     {
-        Coif(mesh);
-        OnHead(mesh);
-        mesh.Paint(Surface.Steel, Iron);
-        mesh.Loft(20,
-        [
-            new(1.728f, 0.103f, 0.119f, Z),
-            new(1.762f, 0.098f, 0.113f, Z),
-            new(1.800f, 0.078f, 0.090f, Z),
-            new(1.840f, 0.044f, 0.051f, Z),
-            new(1.868f, 0.014f, 0.016f, Z),
-            new(1.876f, 0.004f, 0.004f, Z),
-        ]);
-        mesh.Paint(Surface.Steel, Polished);
-        Band(mesh, 1.718f, 1.746f, 0.108f, 0.124f);
-        Rivets(mesh, 1.732f, 0.109f, 0.125f, 12);
+        if (design.Has("mask"))
+        {
+            mesh.Metal(design);
+            Head.Plain.Shell(mesh, p => p is { Z: > 0.02f, Y: > 1.555f and < 1.672f } ? 0.011f : -0.006f);
+        }
 
-        // The nasal widens towards its tip and follows the nose.
-        mesh.Loft(6,
-        [
-            new(1.640f, 0.015f, 0.003f, 0.139f),
-            new(1.655f, 0.018f, 0.004f, 0.139f),
-            new(1.690f, 0.012f, 0.004f, 0.129f),
-            new(1.745f, 0.013f, 0.004f, 0.117f),
-        ]);
+        if (design.Has("fur"))
+        {
+            FurBrim(mesh, design);
+        }
+
+        if (design.Has("wrap"))
+        {
+            mesh.Cloth(design);
+            Coils(mesh, 2, 0.012f);
+        }
+
+        if (design.Has("horns"))
+        {
+            mesh.Paint(Surface.Leather, 0xD8CCAC);
+            mesh.BothSides(() => mesh.Cord(
+                7, 0.026f, 0.003f, new(-0.085f, 1.77f, 0), new(-0.14f, 1.8f, 0.005f), new(-0.172f, 1.86f, 0.02f), new(-0.16f, 1.94f, 0.045f)));
+        }
+
+        mesh.Cloth(design, Surface.Hair, 1.1f);
+        if (design.Has("plume"))
+        {
+            Plume(mesh, top);
+        }
+
+        if (design.Has("crest"))
+        {
+            using var _ = mesh.At(new Vector3(0, top - 0.03f, Z), yaw: 90);
+            mesh.Plate([new(0.13f, -0.07f), new(0.19f, 0), new(0.13f, 0.09f), new(0, 0.13f), new(-0.11f, 0.1f), new(-0.09f, -0.02f)], 0.03f, 0.3f);
+        }
+
+        if (design.Has("tassel"))
+        {
+            Tassel(mesh, top);
+        }
     }
 
-    public static void KettleHat(MeshBuilder mesh)
+    private static float Skullcap(MeshBuilder mesh, Design design)
     {
-        Lining(mesh);
-        OnHead(mesh);
-        mesh.Paint(Surface.Steel, Iron);
-        mesh.Loft(24,
-        [
-            new(1.722f, 0.172f, 0.184f, Z),
-            new(1.726f, 0.174f, 0.186f, Z),
-            new(1.748f, 0.128f, 0.143f, Z),
-            new(1.757f, 0.106f, 0.122f, Z),
-            new(1.790f, 0.097f, 0.112f, Z),
-            new(1.822f, 0.073f, 0.085f, Z),
-            new(1.842f, 0.036f, 0.042f, Z),
-            new(1.849f, 0.006f, 0.008f, Z),
-        ]);
-        mesh.Paint(Surface.Steel, Polished);
-        Band(mesh, 1.756f, 1.772f, 0.107f, 0.123f);
-        Rivets(mesh, 1.764f, 0.108f, 0.124f, 14);
-        Ridge(mesh, 1.850f);
-        ChinStrap(mesh);
+        float top = Bowl(mesh, design, design.Vary(1.825f, 1.845f), 0);
+        Ribs(mesh, design, top, 0, 2);
+        return top;
     }
 
-    public static void GreatHelm(MeshBuilder mesh)
+    private static float Spangen(MeshBuilder mesh, Design design)
     {
-        OnHead(mesh);
-        mesh.Paint(Surface.Steel, Polished);
-        mesh.Loft(20,
-        [
-            new(1.530f, 0.100f, 0.122f, 0.006f),
-            new(1.560f, 0.108f, 0.132f, 0.006f),
-            new(1.690f, 0.113f, 0.136f, 0.002f),
-            new(1.790f, 0.106f, 0.124f, -0.004f),
-            new(1.818f, 0.078f, 0.092f, -0.006f),
-            new(1.826f, 0.010f, 0.012f, -0.006f),
-        ]);
+        float top = Bowl(mesh, design, design.Vary(1.85f, 1.88f), 0.45f);
+        Ribs(mesh, design, top, 0.45f, design.Pick(4, 6));
+        Cheeks(mesh, design);
+        return top;
+    }
 
-        // A brass cross frames the dark eye slits.
-        mesh.Paint(Surface.Steel, Brass);
-        mesh.Loft(20,
-        [
-            new(1.674f, 0.114f, 0.137f, 0.002f),
-            new(1.676f, 0.118f, 0.141f, 0.002f),
-            new(1.712f, 0.117f, 0.140f, 0.001f),
-            new(1.714f, 0.112f, 0.135f, 0.001f),
-        ]);
-        mesh.Loft(4,
-        [
-            new(1.548f, 0.013f, 0.006f, 0.135f),
-            new(1.690f, 0.013f, 0.006f, 0.140f),
-            new(1.792f, 0.012f, 0.006f, 0.122f),
-        ]);
-        mesh.Paint(Surface.Plain, 0x14110F);
+    private static float Nasal(MeshBuilder mesh, Design design)
+    {
+        float top = Bowl(mesh, design, design.Vary(1.86f, 1.9f), 0.65f);
+        NoseGuard(mesh);
+        return top;
+    }
+
+    private static float Kettle(MeshBuilder mesh, Design design)
+    {
+        float point = design.Pick(0, 0.5f, 0.2f);
+        float top = Bowl(mesh, design, 1.85f + point * 0.04f, point);
+        Ribs(mesh, design, top, point, design.Pick(2, 4));
+        mesh.Metal(design);
+        Brim(mesh, design.Vary(0.16f, 0.19f), design.Vary(0.02f, 0.04f, 1));
+        return top;
+    }
+
+    private static float Phrygian(MeshBuilder mesh, Design design)
+    {
+        int first = mesh.CornerCount;
+        float top = Bowl(mesh, design, 1.9f, 0.4f);
+        mesh.Rework(first, corner => corner with { Position = corner.Position + Vector3.UnitZ * 0.06f * Maths.Ease(1.79f, 1.93f, corner.Position.Y) });
+        NoseGuard(mesh);
+        return top - 0.02f;
+    }
+
+    private static float Ridge(MeshBuilder mesh, Design design)
+    {
+        float top = Bowl(mesh, design, 1.85f, 0.15f);
+        Ribs(mesh, design, top + 0.008f, 0.15f, 2);
+        Cheeks(mesh, design);
+        mesh.Paint(Surface.Quilt, design.Leather);
+        Curtain(mesh, 1.56f, 0.03f, gap: 95);
+        return top;
+    }
+
+    private static float Spired(MeshBuilder mesh, Design design)
+    {
+        float top = Bowl(mesh, design, design.Vary(1.93f, 1.98f), 1.25f);
+        NoseGuard(mesh);
+        mesh.Bar(5, new(0, top - 0.03f, Z), new(0, top + 0.05f, Z), 0.007f, 0.003f);
+        return top + 0.03f;
+    }
+
+    private static float TurbanHelm(MeshBuilder mesh, Design design)
+    {
+        float top = Bowl(mesh, design, 1.92f, 0.9f);
+        NoseGuard(mesh);
+        mesh.Bar(5, new(0, top - 0.02f, Z), new(0, top + 0.05f, Z), 0.008f, 0.002f);
+        mesh.Cloth(design);
+        Coils(mesh, 2, 0.016f);
+        return top;
+    }
+
+    private static float SteppeHelm(MeshBuilder mesh, Design design)
+    {
+        float top = Bowl(mesh, design, 1.89f, 0.75f);
+        Ribs(mesh, design, top, 0.75f, 8);
+        mesh.Bar(5, new(0, top - 0.02f, Z), new(0, top + 0.07f, Z), 0.008f, 0.005f);
+        mesh.Paint(Surface.Lamellae, design.Grade > 0 ? design.Metal : design.Leather);
+        Curtain(mesh, 1.54f, 0.05f, gap: 55);
+        return top + 0.06f;
+    }
+
+    private static float SongHelm(MeshBuilder mesh, Design design)
+    {
+        float top = Bowl(mesh, design, 1.86f, 0.25f);
         mesh.BothSides(() =>
         {
-            mesh.Loft(4,
-            [
-                new(new Vector3(-0.018f, 1.694f, 0.141f), 0.006f, 0.0065f),
-                new(new Vector3(-0.055f, 1.694f, 0.125f), 0.006f, 0.0065f),
-                new(new Vector3(-0.085f, 1.694f, 0.101f), 0.004f, 0.005f),
-            ]);
-            for (var hole = 0; hole < (mesh.IsNear ? 6 : 0); hole++)
+            using var _ = mesh.At(new Vector3(-0.118f, 1.73f, 0), yaw: 70);
+            mesh.Plate([new(-0.04f, -0.04f), new(0.04f, -0.03f), new(0.09f, 0.04f), new(0.1f, 0.1f), new(0.02f, 0.06f), new(-0.04f, 0.02f)], 0.01f);
+        });
+        mesh.Bar(5, new(0, top - 0.01f, Z), new(0, top + 0.08f, Z), 0.008f, 0.003f);
+        mesh.Metal(design, Surface.Scales);
+        Curtain(mesh, 1.53f, 0.055f, gap: 55);
+        mesh.Cloth(design, Surface.Hair);
+        Tassel(mesh, top + 0.05f);
+        return top + 0.05f;
+    }
+
+    private static float Jingasa(MeshBuilder mesh, Design design)
+    {
+        Locks(mesh);
+        mesh.Metal(design, shade: 0.6f);
+        Cone(mesh, 0.22f, 1.85f);
+        mesh.Cloth(design);
+        Curtain(mesh, 1.56f, 0.04f, gap: 100);
+        return 1.85f;
+    }
+
+    private static float Kabuto(MeshBuilder mesh, Design design)
+    {
+        float top = Bowl(mesh, design, 1.84f, 0);
+        Ribs(mesh, design, top, 0, 12);
+        mesh.Cloth(design, Surface.Lamellae);
+        Curtain(mesh, 1.59f, 0.105f, gap: 58);
+        OnHead(mesh);
+        mesh.Metal(design, shade: 0.6f);
+        mesh.Loft(8, [new(new Vector3(0, 1.735f, 0.09f), 0.09f, 0.006f), new(new Vector3(0, 1.715f, 0.165f), 0.06f, 0.003f)]);
+        mesh.Fitting(design);
+        float spread = design.Vary(0.06f, 0.13f);
+        mesh.BothSides(() =>
+        {
+            mesh.Box(new Vector3(-0.125f, 1.665f, 0.075f), new Vector3(0.06f, 0.07f, 0.008f));
+            if (design.Grade >= 0)
             {
-                var (column, row) = (hole % 3, hole / 3);
-                mesh.Box(
-                    new Vector3(-0.028f - (0.02f * column), 1.60f + (0.025f * row), 0.131f - (0.007f * column)),
-                    new Vector3(0.007f, 0.011f, 0.008f));
+                mesh.Loft(4, [new(1.74f, 0.014f, 0.003f, 0.13f, -0.008f), new(1.8f, 0.016f, 0.003f, 0.14f, -spread * 0.6f),
+                    new(1.89f, 0.02f, 0.003f, 0.145f, -spread * 0.8f), new(1.95f, 0.006f, 0.002f, 0.15f, -spread * 1.2f)]);
             }
         });
+        return top;
     }
 
-    /// <summary>A hood with a cape over the shoulders.</summary>
-    public static void Hood(MeshBuilder mesh)
+    private static float BareCoif(MeshBuilder mesh, Design design)
     {
-        mesh.Skin = Human.Torso;
-        mesh.Crease = 70;
-        mesh.Paint(Surface.Cloth, Colour.White, tinted: true);
-        Head.Shell(mesh, p => FaceIsOpen(p, 0.062f) ? -0.015f : 0.026f + (0.02f * Math.Clamp((-p.Z - 0.04f) / 0.06f, 0, 1)));
-        Cape(mesh, 0.024f, 1.36f);
+        Coif(mesh, design, crown: 0.014f);
+        mesh.Leather(design);
+        Band(mesh, 1.728f, 1.746f, 0.107f);
+        return 1.82f;
     }
 
-    public static void FurCap(MeshBuilder mesh)
+    private static float Bascinet(MeshBuilder mesh, Design design)
+    {
+        Coif(mesh, design);
+        float top = Bowl(mesh, design, design.Vary(1.88f, 1.92f), 0.7f);
+        mesh.Metal(design);
+        Curtain(mesh, 1.6f, 0.004f, gap: 48);
+        return top;
+    }
+
+    private static float Spectacle(MeshBuilder mesh, Design design)
+    {
+        float top = Bowl(mesh, design, 1.855f, 0.25f);
+        Ribs(mesh, design, top, 0.25f, 4);
+        NoseGuard(mesh);
+        mesh.BothSides(() => mesh.Cord(
+            4, 0.009f, 0.009f, new(-0.008f, 1.668f, 0.128f), new(-0.04f, 1.655f, 0.112f), new(-0.072f, 1.675f, 0.088f), new(-0.082f, 1.725f, 0.072f)));
+        mesh.Metal(design, Surface.Mail);
+        Curtain(mesh, 1.53f, 0.03f, gap: 50);
+        return top;
+    }
+
+    private static float Great(MeshBuilder mesh, Design design) => Barrel(mesh, design, design.Vary(1.815f, 1.84f), 0.085f);
+
+    private static float Sugarloaf(MeshBuilder mesh, Design design) => Barrel(mesh, design, 1.92f, 0.035f);
+
+    private static float Hounskull(MeshBuilder mesh, Design design)
+    {
+        float top = Bascinet(mesh, design);
+        OnHead(mesh);
+        mesh.Metal(design, shade: 1.1f);
+        mesh.Loft(14,
+        [
+            new(new Vector3(0, 1.66f, 0.02f), 0.108f, 0.11f), new(new Vector3(0, 1.66f, 0.1f), 0.086f, 0.098f),
+            new(new Vector3(0, 1.645f, 0.14f), 0.05f, 0.054f), new(new Vector3(0, 1.625f, 0.225f), 0.003f, 0.003f),
+        ]);
+        mesh.Paint(Surface.Plain, Slit);
+        mesh.BothSides(() => mesh.Cord(4, 0.007f, 0.006f, new(-0.014f, 1.705f, 0.136f), new(-0.045f, 1.705f, 0.125f), new(-0.07f, 1.703f, 0.108f)));
+        return top;
+    }
+
+    private static float Barrel(MeshBuilder mesh, Design design, float top, float crown)
+    {
+        Coif(mesh, design, chin: 2);
+        OnHead(mesh);
+        mesh.Metal(design);
+        Ring[] wall = [new(1.545f, 0.106f, 0.13f, 0.008f), new(1.69f, 0.115f, 0.139f, 0.004f), new(1.78f, 0.108f, 0.126f, -0.002f)];
+        mesh.Loft(20, [.. wall, new(float.Lerp(1.78f, top, 0.8f), crown, crown * Longer, -0.004f), new(top, 0.004f, 0.004f, -0.004f)]);
+        mesh.Fitting(design);
+        mesh.Loft(20, [Around(1.674f, 0), Around(1.676f, 0.004f), Around(1.714f, 0.004f), Around(1.716f, 0)], open: true);
+        mesh.Loft(4, [new(1.548f, 0.013f, 0.006f, 0.139f), new(1.69f, 0.013f, 0.007f, 0.146f), new(1.78f, 0.012f, 0.006f, 0.126f)]);
+        mesh.Paint(Surface.Plain, Slit);
+        mesh.BothSides(() =>
+        {
+            Ring eyes = Around(1.695f, 0.002f);
+            mesh.Cord(4, 0.009f, 0.007f, Garment.On(eyes, -9), Garment.On(eyes, -28), Garment.On(eyes, -50));
+            for (int hole = 0; hole < (mesh.IsNear ? 6 : 0); hole++)
+            {
+                mesh.Box(Garment.On(Around(1.595f + 0.028f * (hole / 3), -0.002f), -16 - 11 * (hole % 3)), new Vector3(0.008f, 0.012f, 0.008f));
+            }
+        });
+        return top;
+
+        Ring Around(float y, float thick) => Garment.Thicker(Garment.Section(wall, y), thick);
+    }
+
+    /// <summary>The metal bowl with its riveted rim, over a lining. It leaves the fittings' brush in the hand.</summary>
+    private static float Bowl(MeshBuilder mesh, Design design, float top, float point)
+    {
+        if (!design.Has("coif") && !design.Has("veil") && design.Kind is not ("bascinet" or "hounskull"))
+        {
+            Locks(mesh, design.Leather.Shade(0.9f), Surface.Leather);
+        }
+
+        OnHead(mesh);
+        mesh.Metal(design);
+        Dome(mesh, top, point);
+        mesh.Fitting(design);
+        Band(mesh, Brow - 0.006f, Brow + 0.022f, Rim + 0.004f);
+        for (int rivet = 0; rivet < (mesh.IsNear ? 12 : 0); rivet++)
+        {
+            float angle = rivet * 30 + 15;
+            mesh.Bar(4, Garment.On(Round(Brow + 0.008f, Rim), angle), Garment.On(Round(Brow + 0.008f, Rim + 0.01f), angle), 0.007f, 0.003f);
+        }
+
+        return top;
+    }
+
+    private static Ring Round(float y, float width) => new(y, width, width * Longer, Z);
+
+    /// <param name="point">0 is a half ball, 1 a cone; beyond that the sides curve inward to a spire.</param>
+    private static Ring DomeRing(float share, float top, float point, float thick = 0)
+    {
+        float ball = MathF.Sqrt(1 - share * share);
+        float y = float.Lerp(Brow, top, share);
+
+        // Whatever its shape, it has to clear the skull.
+        float skull = Rim * MathF.Sqrt(MathF.Max(0, 1 - MathF.Pow((y - Brow) / 0.098f, 2)));
+        return Round(y, MathF.Max(MathF.Max(skull, 0.003f), Rim * float.Lerp(ball, 1 - share, point)) + thick);
+    }
+
+    private static void Dome(MeshBuilder mesh, float top, float point, float thick = 0) =>
+        mesh.Loft(20, [.. ((float[])[0, 0.15f, 0.3f, 0.45f, 0.62f, 0.8f, 0.93f, 1]).Select(share => DomeRing(share, top, point, thick * (1 - share)))]);
+
+    private static void Ribs(MeshBuilder mesh, Design design, float top, float point, int count)
+    {
+        mesh.Fitting(design);
+        for (int rib = 0; rib < (mesh.IsNear ? count : 0); rib++)
+        {
+            float angle = 360f * rib / count;
+            float thick = count > 6 ? 0.004f : 0.007f;
+            mesh.Cord(4, thick, thick, [.. ((float[])[0.1f, 0.3f, 0.45f, 0.62f, 0.8f, 0.93f, 1]).Select(share => Garment.On(DomeRing(share, top, point), angle))]);
+        }
+    }
+
+    private static void Band(MeshBuilder mesh, float from, float to, float width) =>
+        mesh.Loft(20, [Round(from, width - 0.012f), Round(from + 0.002f, width), Round(to - 0.002f, width), Round(to, width - 0.012f)], open: true);
+
+    private static void Brim(MeshBuilder mesh, float width, float droop) => mesh.Loft(24,
+    [
+        Round(Brow + 0.012f, Rim - 0.01f), new(Brow + 0.016f - droop, width, width + 0.014f, Z),
+        new(Brow + 0.022f - droop, width, width + 0.014f, Z), Round(Brow + 0.034f, Rim - 0.006f),
+    ], open: true);
+
+    private static void Cone(MeshBuilder mesh, float width, float top)
     {
         OnHead(mesh);
-        mesh.Paint(Surface.Cloth, Colour.White, tinted: true);
-        mesh.Loft(16,
-        [
-            new(1.730f, 0.100f, 0.114f, Z),
-            new(1.790f, 0.098f, 0.110f, Z - 0.004f),
-            new(1.830f, 0.078f, 0.088f, Z - 0.012f),
-            new(1.850f, 0.040f, 0.046f, Z - 0.022f),
-            new(1.856f, 0.008f, 0.010f, Z - 0.026f),
-        ]);
-        mesh.Paint(Surface.Hair, 0x6E5238);
-        mesh.Crease = 25;
-        var first = mesh.CornerCount;
-        mesh.Loft(18,
-        [
-            new(1.712f, 0.100f, 0.114f, Z),
-            new(1.718f, 0.117f, 0.131f, Z),
-            new(1.742f, 0.124f, 0.138f, Z),
-            new(1.766f, 0.117f, 0.131f, Z),
-            new(1.772f, 0.099f, 0.112f, Z),
-        ]);
-
-        // Tufts: every corner stands out differently.
-        mesh.Rework(first, corner =>
-        {
-            var p = corner.Position;
-            var tuft = Noise.At((int)(p.X * 400), (int)(p.Z * 400), (int)(p.Y * 100)) * 0.012f;
-            return corner with { Position = p + (Vector3.Normalize(p with { Y = 0 }) * tuft) };
-        });
+        mesh.Loft(22, [new(1.75f, 0.08f, 0.09f, Z), new(1.718f, width, width, Z), new(1.724f, width, width, Z), new(top, 0.004f, 0.004f, Z)]);
     }
 
-    /// <summary>A mail hood that leaves the face free, worn alone or under a helmet.</summary>
-    public static void Coif(MeshBuilder mesh)
+    private static void NoseGuard(MeshBuilder mesh) => mesh.Loft(6,
+        [new(1.638f, 0.012f, 0.003f, 0.138f), new(1.655f, 0.014f, 0.004f, 0.138f), new(1.69f, 0.009f, 0.004f, 0.129f), new(1.745f, 0.013f, 0.004f, 0.12f)]);
+
+    private static void Cheeks(MeshBuilder mesh, Design design)
+    {
+        mesh.Metal(design);
+        mesh.BothSides(() => mesh.Loft(6,
+            [new(1.725f, 0.005f, 0.045f, 0.022f, -0.102f), new(1.65f, 0.005f, 0.04f, 0.03f, -0.1f), new(1.59f, 0.004f, 0.018f, 0.045f, -0.08f)]));
+    }
+
+    /// <summary>What hangs from the rim around sides and nape, leaving so many degrees to either side of the face free.</summary>
+    private static void Curtain(MeshBuilder mesh, float hem, float flare, float gap)
+    {
+        mesh.Skin = p => Binding.Between(Human.Thorax, Human.Head, p.Y, 1.44f, 1.62f);
+        mesh.Sheet(mesh.Cuts(14), mesh.Cuts(3), new Vector2(0.6f, Brow - hem), (u, v) =>
+            Garment.On(Round(float.Lerp(hem, Brow, v), Rim + 0.002f + flare * MathF.Pow(1 - v, 1.4f)), float.Lerp(gap, 360 - gap, u)), twoSided: true);
+    }
+
+    /// <summary>A mail hood that leaves the face free down to a height.</summary>
+    private static void Coif(MeshBuilder mesh, Design design, float chin = 1.585f, float crown = 0.003f)
+    {
+        mesh.Metal(design, Surface.Mail);
+        Cowl(mesh, 0.012f, crown, chin);
+        Garment.Body(mesh, 0.034f, from: 1.43f);
+    }
+
+    private static void Cowl(MeshBuilder mesh, float thick, float crown, float chin)
     {
         mesh.Skin = Human.Torso;
         mesh.Crease = 70;
-        mesh.Paint(Surface.Mail, 0x84888E);
-        Head.Shell(mesh, p => FaceIsOpen(p, 0.058f) ? -0.015f : p.Y > 1.71f ? 0.003f : 0.011f);
-        Cape(mesh, 0.016f, 1.42f);
+        Head.Plain.Shell(mesh, p => p.Z > 0.02f && MathF.Abs(p.X) < 0.068f && p.Y > chin && p.Y < 1.73f
+            ? -0.012f
+            : p.Y > 1.725f ? crown : thick + MathF.Max(0, 1.59f - p.Y) * 0.3f);
     }
 
-    /// <summary>The padded linen cap under open helmets; it covers ears and nape.</summary>
-    private static void Lining(MeshBuilder mesh)
+    /// <summary>What shows under an open hat at the temples and the nape: hair, or a helmet's lining.</summary>
+    private static void Locks(MeshBuilder mesh, Colour? colour = null, Surface surface = Surface.Hair, float crown = 0.002f)
     {
         mesh.Skin = Human.Torso;
         mesh.Crease = 70;
-        mesh.Paint(Surface.Leather, 0x6E5440);
-        Head.Shell(mesh, p => p.Y > 1.56f && (p.Z < 0.012f || p.Y > 1.725f) ? 0.008f : -0.015f);
+        mesh.Paint(surface, colour ?? 0x3E2E22);
+        Head.Plain.Shell(mesh, p => p.Y > 1.73f ? crown : p.Y > 1.59f && p.Z < (p.Y > 1.68f ? 0.03f : -0.025f) ? 0.008f : -0.006f);
+        OnHead(mesh);
     }
 
     private static void OnHead(MeshBuilder mesh)
     {
-        mesh.Crease = 42;
+        mesh.Crease = 50;
         mesh.Skin = _ => new Binding(Human.Head);
     }
 
-    private static bool FaceIsOpen(Vector3 p, float half) =>
-        p.Z > 0.02f && MathF.Abs(p.X) < half + 0.01f && p.Y is > 1.575f and < 1.735f;
-
-    private static void Cape(MeshBuilder mesh, float thick, float hem)
+    private static void Plume(MeshBuilder mesh, float top)
     {
-        mesh.Loft(18,
-        [
-            new(hem, 0.176f + thick, 0.112f + thick, -0.004f, square: 2.3f),
-            new(1.440f, 0.172f + thick, 0.098f + thick, -0.006f, square: 2.3f),
-            new(1.475f, 0.134f + thick, 0.084f + thick, -0.010f),
-            new(1.505f, 0.084f + thick, 0.074f + thick, -0.010f),
-            new(1.550f, 0.060f + thick, 0.066f + thick, -0.006f),
-        ], open: true);
-    }
-
-    private static void Band(MeshBuilder mesh, float from, float to, float width, float depth) =>
-        mesh.Loft(20,
-        [
-            new(from, width - 0.006f, depth - 0.006f, Z),
-            new(from + 0.002f, width, depth, Z),
-            new(to - 0.002f, width, depth, Z),
-            new(to, width - 0.006f, depth - 0.006f, Z),
-        ], open: true);
-
-    private static void Rivets(MeshBuilder mesh, float y, float width, float depth, int count)
-    {
-        if (!mesh.IsNear)
+        mesh.Wind = p => Math.Clamp((p.Y - top) * 0.8f, 0, 0.15f);
+        for (int feather = -1; feather <= 1; feather++)
         {
-            return;
+            float x = feather * 0.03f;
+            mesh.Loft(6,
+            [
+                new(new Vector3(0, top - 0.02f, Z), 0.006f, 0.006f), new(new Vector3(x * 0.6f, top + 0.07f, -0.02f), 0.018f, 0.022f),
+                new(new Vector3(x, top + 0.125f, -0.08f), 0.022f, 0.028f), new(new Vector3(x * 1.5f, top + 0.1f, -0.16f), 0.018f, 0.02f),
+                new(new Vector3(x * 1.8f, top + 0.02f, -0.2f), 0.003f, 0.003f),
+            ]);
         }
 
-        mesh.Paint(Surface.Steel, Brass);
-        for (var i = 0; i < count; i++)
-        {
-            var (sin, cos) = MathF.SinCos(MathF.Tau * (i + 0.5f) / count);
-            mesh.Box(new Vector3(sin * width, y - 0.004f, (cos * depth) + Z), new Vector3(0.008f), 0.002f);
-        }
+        mesh.Wind = null;
     }
 
-    /// <summary>A comb from front to back over the crown.</summary>
-    private static void Ridge(MeshBuilder mesh, float top)
-    {
-        mesh.Paint(Surface.Steel, Polished);
-        mesh.Loft(4,
-        [
-            new(new Vector3(0, top - 0.075f, 0.100f), 0.005f, 0.006f),
-            new(new Vector3(0, top - 0.028f, 0.068f), 0.006f, 0.007f),
-            new(new Vector3(0, top, Z), 0.006f, 0.007f),
-            new(new Vector3(0, top - 0.028f, -0.084f), 0.006f, 0.007f),
-            new(new Vector3(0, top - 0.075f, -0.116f), 0.005f, 0.006f),
-        ]);
-    }
-
-    private static void ChinStrap(MeshBuilder mesh)
-    {
-        if (!mesh.IsNear)
-        {
-            return;
-        }
-
-        mesh.Paint(Surface.Leather, 0x5A4030);
-        mesh.BothSides(() => mesh.Loft(4,
-        [
-            new(new Vector3(-0.100f, 1.735f, 0.022f), 0.003f, 0.008f),
-            new(new Vector3(-0.088f, 1.640f, 0.030f), 0.003f, 0.008f),
-            new(new Vector3(-0.070f, 1.580f, 0.040f), 0.003f, 0.008f),
-            new(new Vector3(-0.030f, 1.556f, 0.062f), 0.003f, 0.008f),
-            new(new Vector3(0, 1.553f, 0.072f), 0.003f, 0.008f),
-        ]));
-    }
+    private static void Tassel(MeshBuilder mesh, float top) => mesh.Loft(10,
+        [new(top - 0.075f, 0.05f, 0.055f, Z - 0.015f), new(top - 0.03f, 0.04f, 0.042f, Z - 0.006f), new(top, 0.024f, 0.024f, Z), new(top + 0.012f, 0.006f, 0.006f, Z)]);
 }

@@ -4,19 +4,66 @@ using Oathfield.Engine.Rendering;
 namespace Oathfield.Art.Models.People;
 
 /// <summary>What a horse wears.</summary>
-public static class HorseTack
+internal static class HorseTack
 {
     private static readonly Colour Brown = 0x5E4230;
 
-    /// <summary>Saddle, saddle cloth in the clan's colour, stirrups and bridle.</summary>
-    public static void Saddle(MeshBuilder mesh)
+    public static readonly string[] Words = ["blanket", "caparison", "quilted", "mail", "lamellar", "plate"];
+
+    public static void Build(MeshBuilder mesh, Design design)
+    {
+        string? barding = Words.FirstOrDefault(design.Has);
+        if (barding == "blanket")
+        {
+            mesh.Skin = Horse.Barrel;
+            mesh.Cloth(design);
+            Over(mesh, 0.3f, -0.78f, 0.98f, 0.035f);
+        }
+        else if (barding is not null)
+        {
+            Bard(mesh, design, barding);
+        }
+
+        Saddle(mesh, design, barding is null ? 0 : 0.035f);
+    }
+
+    private static void Bard(MeshBuilder mesh, Design design, string barding)
+    {
+        bool isCloth = barding is "caparison" or "quilted";
+        mesh.Cloth(design, barding == "quilted" ? Surface.Quilt : Surface.Badge);
+        int first = mesh.CornerCount;
+        Trapper(mesh, barding == "caparison" ? 0.62f : 0.76f, 0, neck: isCloth);
+        if (barding != "quilted")
+        {
+            mesh.Rework(first, corner => corner with { Pattern = OnFlank(corner.Position) });
+        }
+
+        if (!isCloth)
+        {
+            mesh.Metal(design, barding switch { "mail" => Surface.Mail, "lamellar" => Surface.Lamellae, _ => Surface.Steel });
+            Trapper(mesh, barding == "plate" ? 1.05f : 0.88f, 0.012f, neck: true);
+            mesh.Metal(design);
+            mesh.Skin = _ => new Binding(Horse.Head);
+            using var _ = mesh.Within(Horses.Larger);
+            mesh.Loft(8,
+            [
+                new(new Vector3(0, 2.11f, 1.06f), 0.06f, 0.035f), new(new Vector3(0, 2.055f, 1.16f), 0.075f, 0.05f),
+                new(new Vector3(0, 1.94f, 1.255f), 0.068f, 0.05f), new(new Vector3(0, 1.78f, 1.4f), 0.045f, 0.04f),
+            ]);
+        }
+    }
+
+    /// <summary>Saddle, saddle cloth, stirrups and bridle; over a barding they lie so much farther out.</summary>
+    private static void Saddle(MeshBuilder mesh, Design design, float over)
     {
         mesh.Skin = _ => new Binding(Horse.Seat);
         mesh.Crease = 50;
-        mesh.Paint(Surface.Cloth, Colour.White, tinted: true);
-        Over(mesh, 0.30f, -0.34f, 1.02f, 0.012f);
+        mesh.Trim(design);
+        Over(mesh, 0.32f, -0.38f, 0.99f, 0.012f + over);
+        mesh.Cloth(design);
+        Over(mesh, 0.29f, -0.35f, 1.02f, 0.02f + over);
         mesh.Paint(Surface.Leather, Brown);
-        Over(mesh, 0.20f, -0.24f, 1.18f, 0.030f);
+        Over(mesh, 0.20f, -0.24f, 1.18f, 0.034f + over);
         mesh.Loft(10,
         [
             new(new Vector3(0, 1.50f, 0.24f), 0.05f, 0.10f, 2.5f),
@@ -29,39 +76,49 @@ public static class HorseTack
         ]);
         mesh.BothSides(() =>
         {
-            mesh.Bar(4, new(-0.285f, 1.20f, 0.06f), new(-0.345f, 0.84f, 0.14f), 0.010f, 0.010f);
+            mesh.Bar(4, new(-0.3f, 1.24f, 0.12f), new(-0.36f, 0.9f, 0.28f), 0.010f, 0.010f);
             mesh.Paint(Surface.Steel, 0x9EA3AA);
-            mesh.Box(new Vector3(-0.345f, 0.79f, 0.14f), new Vector3(0.12f, 0.014f, 0.06f));
+            mesh.Box(new Vector3(-0.36f, 0.85f, 0.29f), new Vector3(0.12f, 0.014f, 0.06f));
             mesh.Paint(Surface.Leather, Brown);
         });
+        if (over == 0 && !mesh.IsFar())
+        {
+            mesh.Skin = Horse.Barrel;
+            mesh.BothSides(() => mesh.Cord(4, 0.016f, 0.02f, new(-0.23f, 1.36f, 0.2f), new(-0.255f, 1.27f, 0.46f), new(-0.17f, 1.2f, 0.68f), new(0, 1.17f, 0.745f)));
+        }
+
         Bridle(mesh);
     }
 
-    /// <summary>A cloth from neck to knee in the clan's colour, with its charge on the flanks.</summary>
-    public static void Caparison(MeshBuilder mesh)
+    /// <summary>A cover over the whole trunk down to a hem. Its lower part goes along with the legs that would kick through it.</summary>
+    private static void Trapper(MeshBuilder mesh, float hem, float thick, bool neck)
     {
         mesh.Crease = 60;
-        mesh.Paint(Surface.Badge, Colour.White, tinted: true);
-        var first = mesh.CornerCount;
-        mesh.Skin = Horse.Barrel;
-        mesh.Loft(34,
+        Ring[] cover =
         [
-            new(0.56f, 0.400f, 0.980f, -0.13f, square: 2.5f),
-            new(0.80f, 0.380f, 0.955f, -0.13f, square: 2.5f),
-            new(1.10f, 0.352f, 0.925f, -0.14f, square: 2.5f),
-            new(1.30f, 0.325f, 0.880f, -0.15f, square: 2.4f),
-            new(1.42f, 0.280f, 0.845f, -0.16f, square: 2.3f),
-            new(1.500f, 0.190f, 0.790f, -0.17f, square: 2.2f),
-            new(1.550f, 0.100f, 0.745f, -0.18f, square: 2.2f),
-            new(1.568f, 0.015f, 0.550f, -0.18f),
-        ], open: true);
-        mesh.Rework(first, Folded);
-        mesh.Skin = Horse.Throat;
-        mesh.Loft(14, [.. Horses.NeckRings.Take(4).Select(ring => ring with
+            new(0.56f, 0.350f, 0.960f, -0.13f, square: 2.9f),
+            new(0.80f, 0.335f, 0.940f, -0.13f, square: 2.9f),
+            new(1.10f, 0.315f, 0.915f, -0.13f, square: 2.9f),
+            new(1.30f, 0.295f, 0.880f, -0.14f, square: 2.9f),
+            new(1.42f, 0.250f, 0.830f, -0.15f, square: 2.8f),
+            new(1.495f, 0.165f, 0.770f, -0.16f, square: 2.6f),
+            new(1.530f, 0.015f, 0.600f, -0.16f),
+        ];
+        mesh.Skin = p =>
         {
-            Width = ring.Width + 0.022f, Depth = ring.Depth + 0.026f,
-        })]);
-        mesh.Rework(first, corner => corner with { Pattern = OnFlank(corner.Position) });
+            float end = Maths.Ease(0.2f, 0.6f, MathF.Abs(p.Z + 0.1f)) * Maths.Ease(0, 0.15f, MathF.Abs(p.X));
+            int leg = (p.Z > -0.1f ? Horse.FrontUpperL : Horse.HindUpperL) + (p.X > 0 ? 3 : 0);
+            return p.Y > 1.05f || end == 0 ? Horse.Barrel(p) : new Binding(p.Z > -0.1f ? Horse.Thorax : Horse.Abdomen, leg, end * (1.05f - p.Y));
+        };
+        int first = mesh.CornerCount;
+        Ring[] rings = [Garment.Section(cover, hem), .. cover.Where(ring => ring.Centre.Y > hem + 0.02f)];
+        mesh.Loft(44, [.. rings.Select(ring => Garment.Thicker(ring, thick) with { Centre = ring.Centre + Vector3.UnitY * thick })], open: true);
+        mesh.Rework(first, Folded);
+        if (neck)
+        {
+            mesh.Skin = Horse.Throat;
+            mesh.Loft(14, [.. Horses.NeckRings.Take(4).Select(ring => Garment.Thicker(ring, 0.024f))]);
+        }
     }
 
     /// <summary>Lays the charge on a square of the hindquarters.</summary>
@@ -75,7 +132,7 @@ public static class HorseTack
         var fold = MathF.Sin(p.Z * 17) * MathF.Sin((p.X * 6) + 1.3f);
         return corner with
         {
-            Position = p + new Vector3(MathF.Sign(p.X) * fold * 0.05f * low, fold * 0.015f * low, 0),
+            Position = p + new Vector3(MathF.Sign(p.X) * fold * 0.03f * low, fold * 0.015f * low, 0),
             Colour = corner.Colour.Shade(1 + (0.16f * fold * low)),
         };
     }
@@ -108,7 +165,7 @@ public static class HorseTack
         {
             mesh.Bar(4, new(-0.060f, 1.785f, 1.32f), new(-0.086f, 2.02f, 1.06f), 0.008f, 0.008f);
             mesh.Skin = p => p.Z > 0.9f ? new Binding(Horse.Head) : new Binding(Horse.Seat);
-            mesh.Bar(3, new(-0.060f, 1.745f, 1.33f), new(-0.04f, 1.60f, 0.24f), 0.006f, 0.006f);
+            mesh.Bar(3, new(-0.060f, 1.745f, 1.33f), new(-0.07f, 1.70f, 0.34f), 0.006f, 0.006f);
             mesh.Skin = _ => new Binding(Horse.Head);
         });
     }

@@ -3,8 +3,8 @@ using Oathfield.Engine.Rendering;
 
 namespace Oathfield.Art.Models.People;
 
-/// <summary>A riding horse. Its coat takes the copy's tint.</summary>
-public static class Horses
+/// <summary>A riding horse in its tack. The copy's tint is the rider's colour.</summary>
+internal static class Horses
 {
     internal static readonly Ring[] BarrelRings =
     [
@@ -32,22 +32,42 @@ public static class Horses
     /// <summary>Strong heads and necks read better from afar than true ones.</summary>
     internal static readonly Matrix4x4 Larger = Matrix4x4.CreateScale(1.13f, 1.13f, 1.13f, new Vector3(0, 2.08f, 0.98f));
 
-    private static readonly Colour Dark = 0x2E2420;
-
-    public static void Steed(MeshBuilder mesh)
+    /// <summary>How stout the legs and neck of each breed are.</summary>
+    public static readonly Dictionary<string, float> Kinds = new()
     {
+        ["pony"] = 1.15f, ["rouncey"] = 1.08f, ["courser"] = 1.02f, ["destrier"] = 1.28f, ["arabian"] = 0.96f, ["steppe"] = 1.18f,
+    };
+
+    /// <summary>The colours of the body, of mane and tail, and of the lower legs.</summary>
+    public static readonly Dictionary<string, (Colour Body, Colour Mane, Colour Points)> Coats = new()
+    {
+        ["bay"] = (0x7E4C2E, 0x261E1A, 0x2E2420), ["chestnut"] = (0x64402A, 0x3E281C, 0x4A3020), ["sorrel"] = (0xA86436, 0xC8A468, 0xDCD4C4),
+        ["dun"] = (0xB8986A, 0x342820, 0x40342A), ["dapple"] = (0x9C9C9C, 0x4C4C50, 0x505054), ["raven"] = (0x34302F, 0x1C1A1A, 0x242222),
+        ["snow"] = (0xDCD8D0, 0xC0B8A8, 0xB0A8A0), ["piebald"] = (0x54382A, 0x261E1A, 0xDCD4C4),
+    };
+
+    public static void Build(MeshBuilder mesh, Design design)
+    {
+        Steed(mesh, design);
+        HorseTack.Build(mesh, design);
+    }
+
+    public static void Steed(MeshBuilder mesh, Design design)
+    {
+        var coat = Coats[Coats.Keys.FirstOrDefault(design.Has) ?? design.Pick("bay", "chestnut", "dun", "dapple", "sorrel")];
+        float stout = Kinds.GetValueOrDefault(design.Kind, 1.15f);
         mesh.Crease = 70;
-        mesh.Paint(Surface.Coat, Colour.White, tinted: true);
+        mesh.Paint(Surface.Coat, coat.Body);
         mesh.Skin = Horse.Barrel;
         mesh.Loft(16, BarrelRings);
         mesh.Skin = Horse.Throat;
         mesh.Loft(14, NeckRings);
-        Head(mesh);
+        Head(mesh, design);
 
         mesh.BothSides(() =>
         {
             mesh.Skin = Horse.FrontLeg;
-            Leg(mesh, -0.16f,
+            Leg(mesh, coat, stout, -0.16f,
             [
                 (1.40f, 0.030f, 0.060f, 0.36f), (1.24f, 0.085f, 0.165f, 0.39f),
                 (1.02f, 0.088f, 0.125f, 0.42f), (0.80f, 0.062f, 0.082f, 0.42f),
@@ -55,7 +75,7 @@ public static class Horses
                 (0.30f, 0.032f, 0.038f, 0.42f), (0.18f, 0.040f, 0.047f, 0.42f), (0.10f, 0.034f, 0.042f, 0.435f),
             ]);
             mesh.Skin = Horse.HindLeg;
-            Leg(mesh, -0.17f,
+            Leg(mesh, coat, stout, -0.17f,
             [
                 (1.44f, 0.030f, 0.070f, -0.66f), (1.30f, 0.092f, 0.195f, -0.68f),
                 (1.05f, 0.105f, 0.195f, -0.63f), (0.86f, 0.078f, 0.125f, -0.62f),
@@ -63,10 +83,21 @@ public static class Horses
                 (0.30f, 0.034f, 0.040f, -0.72f), (0.18f, 0.041f, 0.048f, -0.72f), (0.10f, 0.035f, 0.043f, -0.705f),
             ]);
         });
-        Hair(mesh);
+        mesh.Rework(0, corner => corner with { Colour = Marked(design, corner) });
+        Hair(mesh, coat.Mane);
     }
 
-    private static void Head(MeshBuilder mesh)
+    private static Colour Marked(Design design, Corner corner)
+    {
+        Vector3 p = corner.Position;
+        float patch = Noise.Layered(p.Z * 2.2f + design.Variant + 9, p.Y * 2.2f + p.X, 2, 5);
+        Colour colour = corner.Colour.Shade(0.84f + 0.22f * Maths.Ease(0.8f, 1.5f, p.Y));
+        return design.Has("piebald") ? colour.Mix(0xE0D8C8, Maths.Ease(0.48f, 0.54f, patch))
+            : design.Has("dapple") ? colour.Shade(0.75f + 0.5f * patch)
+            : colour;
+    }
+
+    private static void Head(MeshBuilder mesh, Design design)
     {
         mesh.Skin = _ => new Binding(Horse.Head);
         using var _ = mesh.Within(Larger);
@@ -81,6 +112,7 @@ public static class Horses
             new(new Vector3(0, 1.650f, 1.470f), 0.040f, 0.050f),
             new(new Vector3(0, 1.635f, 1.485f), 0.012f, 0.016f),
         ]);
+        mesh.Skin = p => new Binding(p.X < 0 ? Horse.EarL : Horse.EarR);
         mesh.BothSides(() => mesh.Loft(5,
         [
             new(new Vector3(-0.045f, 2.110f, 0.985f), 0.022f, 0.016f),
@@ -92,46 +124,56 @@ public static class Horses
             return;
         }
 
+        mesh.Skin = _ => new Binding(Horse.Head);
+        if (design.Variant % 2 == 1)
+        {
+            mesh.Colour = 0xE4DED0;
+            mesh.Loft(4, [new(new Vector3(0, 2.075f, 1.17f), 0.024f, 0.008f), new(new Vector3(0, 1.968f, 1.275f), 0.018f, 0.008f), new(new Vector3(0, 1.83f, 1.382f), 0.014f, 0.008f)]);
+        }
+
         mesh.Paint(Surface.Plain, 0x16110E);
         mesh.BothSides(() =>
         {
-            mesh.Blob(6, new(-0.074f, 1.985f, 1.135f), new(0.014f, 0.019f, 0.019f));
+            mesh.Blob(6, new(-0.072f, 2.02f, 1.16f), new(0.014f, 0.019f, 0.019f));
             mesh.Blob(5, new(-0.036f, 1.690f, 1.462f), new(0.010f, 0.014f, 0.012f));
         });
     }
 
-    private static void Leg(MeshBuilder mesh, float x, ReadOnlySpan<(float Y, float Width, float Depth, float Z)> rings)
+    private static void Leg(
+        MeshBuilder mesh, (Colour Body, Colour Mane, Colour Points) coat, float stout, float x,
+        ReadOnlySpan<(float Y, float Width, float Depth, float Z)> rings)
     {
-        mesh.Paint(Surface.Coat, Colour.White, tinted: true);
+        mesh.Paint(Surface.Coat, coat.Body);
         var first = mesh.CornerCount;
         Span<Ring> leg = stackalloc Ring[rings.Length];
         for (var i = 0; i < rings.Length; i++)
         {
-            leg[i] = new Ring(rings[i].Y, rings[i].Width, rings[i].Depth, rings[i].Z, x);
+            float size = rings[i].Y < 1 ? stout : 1;
+            leg[i] = new Ring(rings[i].Y, rings[i].Width * size, rings[i].Depth * size, rings[i].Z, x);
         }
 
         mesh.Loft(10, leg);
 
-        // Dark stockings.
+        // Stockings.
         mesh.Rework(first, corner => corner with
         {
-            Colour = corner.Colour.Mix(Dark, Math.Clamp((0.62f - corner.Position.Y) * 2.4f, 0, 0.85f)),
+            Colour = corner.Colour.Mix(coat.Points, Math.Clamp((0.62f - corner.Position.Y) * 2.4f, 0, 0.85f)),
         });
         var foot = rings[^1];
         mesh.Paint(Surface.Leather, 0x4A4038);
         mesh.Loft(10,
         [
-            new(0.105f, 0.036f, 0.044f, foot.Z, x),
-            new(0.095f, 0.045f, 0.053f, foot.Z + 0.004f, x),
-            new(0f, 0.060f, 0.070f, foot.Z + 0.018f, x),
+            new(0.105f, 0.044f, 0.052f, foot.Z, x),
+            new(0.095f, 0.052f, 0.06f, foot.Z + 0.004f, x),
+            new(0f, 0.066f, 0.076f, foot.Z + 0.018f, x),
         ]);
     }
 
     /// <summary>Mane and tail.</summary>
-    private static void Hair(MeshBuilder mesh)
+    private static void Hair(MeshBuilder mesh, Colour colour)
     {
         mesh.Crease = 50;
-        mesh.Paint(Surface.Hair, Dark);
+        mesh.Paint(Surface.Hair, colour);
         mesh.Skin = Horse.Throat;
         mesh.Wind = _ => 0.05f;
         mesh.Loft(6,
