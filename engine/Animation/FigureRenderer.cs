@@ -3,7 +3,7 @@ using Oathfield.Engine.Rendering;
 namespace Oathfield.Engine;
 
 /// <summary>How a part belongs to its figure.</summary>
-public enum Fit
+public enum PartFit
 {
     /// <summary>Modelled on the resting body and bent by its bones, wherever its own object hangs.</summary>
     Worn,
@@ -31,12 +31,15 @@ public sealed class FigureRenderer : MeshRenderer
 
     private Figure? figure;
 
-    public Fit Fit { get; init; }
+    public PartFit Fit { get; init; }
 
     public Dye Dye { get; init; }
 
     /// <summary>A complexion that this part, a head, gives to the whole figure.</summary>
     public Colour? Complexion { get; init; }
+
+    /// <summary>The colour of hair that goes with this head, until hair of another is put on it.</summary>
+    public Colour? HairColour { get; init; }
 
     /// <summary>A child that draws a string: bone 1 of the model follows it from its place at rest, and bone 2 a little.</summary>
     public (Entity Nock, Vector3 Home)? String { get; set; }
@@ -54,10 +57,10 @@ public sealed class FigureRenderer : MeshRenderer
         {
             base.Show(queue);
         }
-        else if (Model is not null && figure.Enter(queue) && (Fit != Fit.Body || figure.TakeBodyTurn()))
+        else if (Model is not null && figure.Enter(queue) && (Fit != PartFit.Body || figure.TakeBodyTurn()))
         {
-            ref readonly Matrix4x4 world = ref Fit == Fit.Held ? ref Entity.World : ref figure.Entity.World;
-            queue.Add(Model, figure.Fade, world, Looks(figure), Fit == Fit.Held ? HeldBones(queue) : figure.PaletteOffset);
+            ref readonly Matrix4x4 world = ref Fit == PartFit.Held ? ref Entity.World : ref figure.Entity.World;
+            queue.Add(Model, figure.Fade, world, Looks(figure), Fit == PartFit.Held ? HeldBones(queue) : figure.PaletteOffset);
         }
     }
 
@@ -72,7 +75,8 @@ public sealed class FigureRenderer : MeshRenderer
         }
 
         figure.Complexion = Complexion ?? figure.Complexion;
-        if (Fit == Fit.Held && Material is null)
+        figure.HairColour = HairColour ?? figure.HairColour;
+        if (Fit == PartFit.Held && Material is null)
         {
             // It keeps its paint when it is dropped or broken.
             Material = figure.Livery;

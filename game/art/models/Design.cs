@@ -81,7 +81,8 @@ public sealed class Design
         words.Add(word);
         if (Colours.TryGetValue(word, out Colour colour))
         {
-            (Main, Second) = Main is null ? (colour, (Colour?)null) : (Main, colour);
+            Second = Main is null ? (Colour?)null : colour;
+            Main ??= colour;
         }
         else if (Grades.TryGetValue(word, out int grade))
         {

@@ -80,6 +80,10 @@ public static class ItemModels
 
     public static Model Bolt(Design crossbow) => Part(crossbow, "bolt", Turned(InRightHand, Bows.BoltOnStock));
 
+    /// <summary>A melee weapon's metres from fist to point.</summary>
+    public static float LengthOf(Design weapon) =>
+        weapon.Length ?? Blades.Kinds.GetValueOrDefault(weapon.Kind)?.Length ?? Hafted.Kinds.GetValueOrDefault(weapon.Kind)?.Length ?? 0;
+
     /// <summary>A shield's width and height, and how far its middle lies below the grip.</summary>
     public static (Vector2 Size, float Drop) Measure(Design shield) => (Shields.Kinds[shield.Kind].Size, Shields.Kinds[shield.Kind].Drop);
 

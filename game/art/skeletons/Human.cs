@@ -37,4 +37,7 @@ public static partial class Human
         Facing = new Quaternion(0, 1, 0, 0),
         Sockets = [("item.L", HandL, Grip), ("item.R", HandR, Grip), ("point_0", Spine, new Vector3(0, 0.1f, 0))],
     };
+
+    /// <summary>Whether a bone lies above the belt.</summary>
+    public static bool IsUpper(int bone) => bone is >= Spine and <= HandR;
 }

@@ -9,6 +9,7 @@ public static class BattleTables
         game.game_setting.mod = [.. game.game_mod_info.Select(rules => new ClassGameModSetting { game_mod = rules.game_mod })];
         TeamLooks.Fill(game);
         SoldierTables.Fill(game);
+        FigureTables.Fill(game);
         FillMasks(game);
         FillTemplates(game);
         FillSounds(game);

@@ -1,0 +1,97 @@
+using Oathfield.Art.Clips;
+using Oathfield.Art.Heraldry;
+
+namespace Oathfield.Scenes;
+
+/// <summary>
+/// A dressed man or rider without any rules, who plays one clip over and over: for menus, portraits and the map.
+/// <c>new Extra("body/surcoat helmet/great boots/mail melee/sword shield/heater") { Clan = 3, Clip = "sword_guard" }.Build()</c>
+/// </summary>
+/// <param name="Outfit">Model paths with blanks between them. A head, hands and shoes are added where none are named.</param>
+public sealed record Extra(string Outfit)
+{
+    public static Extra Peasant { get; } = new("body/tunic/olive/linen/worn helmet/straw-hat/brown boots/wraps melee/pitchfork") { Clip = "spear_idle" };
+
+    public string? Clip { get; init; }
+
+    /// <summary>The horse's clip, if the outfit has a horse.</summary>
+    public string Gait { get; init; } = "horse_stand";
+
+    /// <summary>Whose colour and arms he wears.</summary>
+    public int? Clan { get; init; }
+
+    /// <summary>The share of the clip at which he begins.</summary>
+    public float Phase { get; init; }
+
+    /// <summary>Keeps the first pose.</summary>
+    public bool IsStill { get; init; }
+
+    public static Material LiveryOf(int clan) =>
+        new("Livery") { Color = Arms.ColorOf(Arms.Of(clan).First), MainTexture = Resources.Load<Texture>($"flags/{clan}") };
+
+    /// <summary>An object that stands on the ground and looks along +z.</summary>
+    public Entity Build()
+    {
+        var root = new Entity("Extra");
+        Entity stand = root;
+        if (Piece("horse") is { } mount)
+        {
+            stand = Act(mount, root, Gait).Bone("bone");
+        }
+
+        Figure man = Act(Piece("body") ?? "body/shirt", stand, Clip ?? (stand == root ? "fists_idle" : "ride_stand"));
+        string? helmet = Piece("helmet");
+        Hang(man, Piece("head") ?? "head/man", "head");
+        Hang(man, helmet ?? Piece("hair") ?? "hair/short", "head");
+        foreach ((string side, string letter) in (ReadOnlySpan<(string, string)>)[("left", "L"), ("right", "R")])
+        {
+            Hang(man, $"{Piece("hand") ?? "hand/bare"}/{side}", $"hand.{letter}");
+            Hang(man, $"{Piece("boots") ?? "boots/shoes"}/{side}", $"calf.{letter}");
+        }
+
+        Arm(man);
+        return root;
+    }
+
+    private static Entity? Hang(Figure man, string? path, string bone) => path is null ? null : Resources.Load<Template>(path)?.Instantiate(man.Bone(bone));
+
+    private string? Piece(string family) => Array.Find(Outfit.Split(' '), path => path.StartsWith(family + "/", StringComparison.Ordinal));
+
+    private void Arm(Figure man)
+    {
+        man.Bone("item.L").LocalEuler = new Vector3(0, 0, -90);
+        man.Bone("item.R").LocalEuler = new Vector3(0, 0, 90);
+        Hang(man, Piece("shield"), "forearm.L");
+        Hang(man, Piece("bow"), "item.L");
+        Hang(man, Piece("quiver"), "thorax");
+        Entity? held = Hang(man, Piece("melee") ?? Piece("crossbow") ?? Piece("thrown") ?? Piece("prop"), "item.R");
+        if (held.Alive() && held.Find("flags") is var flags && flags.Alive())
+        {
+            held.LocalEuler = new Vector3(200, 0, 0);
+            flags.Children[0].Active = true;
+        }
+    }
+
+    private Figure Act(string path, Entity parent, string clipName)
+    {
+        Entity body = Resources.Need<Template>(path).Instantiate(parent);
+        body.LocalEuler = new Vector3(0, 180, 0);
+        foreach (AnimationPlayer player in body.GetAllInChildren<AnimationPlayer>())
+        {
+            player.DestroyNow();
+        }
+
+        Figure figure = body.Get<Figure>()!;
+        figure.Livery = Clan is int clan ? LiveryOf(clan) : figure.Livery;
+        Clip clip = ClipShelf.Get(clipName) with { Events = [] };
+        figure.Pose(clip, Phase * clip.Length);
+        if (!IsStill)
+        {
+            ClipPlayer player = body.Add(new ClipPlayer().Add(clip with { Loops = true }));
+            player.Play();
+            player[clipName].Time = Phase * clip.Length;
+        }
+
+        return figure;
+    }
+}

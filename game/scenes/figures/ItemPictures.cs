@@ -1,0 +1,82 @@
+using Oathfield.Art.Models;
+
+namespace Oathfield.Scenes;
+
+/// <summary>The pictures of items in shops and lists, taken from their models.</summary>
+public static class ItemPictures
+{
+    private static readonly Quaternion FromFront = Quaternion.FromEuler(-14, 0, 0) * Quaternion.FromEuler(0, 150, 0);
+
+    /// <summary>Lays what points along +z from the lower left to the upper right, its edge downward.</summary>
+    private static readonly Quaternion Slanted = Quaternion.FromEuler(0, 0, 45) * Quaternion.FromEuler(0, 90, 0) * Quaternion.FromEuler(0, 0, 12);
+
+    private static readonly Material Cloth = new("Shop livery") { Color = Color.Hex(0x9A4438) };
+
+    [Resource("picture/*")]
+    private static Texture? Picture(string path)
+    {
+        if (ItemModels.Describe(path) is { } design)
+        {
+            return Portraits.Of(new Template(path, () => Sitter(design)), FramingOf(design));
+        }
+
+        return Resources.Find<Template>(path) is { } thing ? Portraits.Of(thing, new Framing { Turn = FromFront }) : null;
+    }
+
+    /// <summary>How a thing is turned and how much of it is shown: of a long shaft, only the end that tells it from others.</summary>
+    public static Framing FramingOf(Design design) => design.Family switch
+    {
+        "body" => new() { Turn = Quaternion.FromEuler(0, -20, 0), Centre = new(0, 1.03f, 0), Reach = 0.6f },
+        "horse" => new() { Turn = Quaternion.FromEuler(0, 62, 0), Centre = new(0, 1.15f, -0.2f), Reach = 1.35f },
+        "shield" => new() { Turn = Quaternion.FromEuler(0, 162, 0) * ItemModels.OnForearm.Inverted },
+        "bow" => new() { Turn = Slanted * ItemModels.InLeftHand.Inverted },
+        "crossbow" => new() { Turn = Quaternion.FromEuler(0, 0, 135) * Quaternion.FromEuler(0, 195, 0) * ItemModels.InRightHand.Inverted },
+        "melee" => Weapon(design),
+        "thrown" => new()
+        {
+            Turn = Slanted * Quaternion.FromEuler(0, design.Kind is "axe" or "knife" ? 0 : 180, 0) * ItemModels.InRightHand.Inverted,
+        },
+        _ => new() { Turn = FromFront },
+    };
+
+    /// <summary>The thing alone, as its picture shows it.</summary>
+    public static Entity Sitter(Design design)
+    {
+        if (design is { Family: "melee", Kind: "fists" })
+        {
+            return Sitter(ItemModels.Describe("hand/glove")!);
+        }
+
+        var root = new Entity(design.Path);
+        Resources.Need<Template>(design.Path).Instantiate(root);
+        if (design.Family == "boots")
+        {
+            Resources.Need<Template>(design.Path.Contains("/right") ? design.Path : design.Path + "/right").Instantiate(root);
+        }
+
+        foreach (FigureRenderer part in root.GetAllInChildren<FigureRenderer>(includeInactive: true))
+        {
+            part.Entity.Active |= part.Entity.Name == "flag_0";
+            part.Material ??= part.Dye switch
+            {
+                Dye.Livery => design.Kind == "worker" ? null : Cloth,
+                Dye.Hair => new Material { Color = Color.Hex(0x5A3E28) },
+                _ => new Material { Color = (part.Complexion ?? ItemModels.Complexions["fair"]).ToColor() },
+            };
+        }
+
+        return root;
+    }
+
+    private static Framing Weapon(Design design)
+    {
+        const float longestWhole = 1.4f;
+        const float shownEnd = 0.42f;
+        Quaternion grip = design.Kind == "banner" ? ItemModels.InBannerHand : ItemModels.InRightHand;
+        var whole = new Framing { Turn = Slanted * grip.Inverted };
+        float length = ItemModels.LengthOf(design);
+        return length < longestWhole || design.Kind == "banner"
+            ? whole
+            : whole with { Centre = grip * new Vector3(0, 0, length - shownEnd), Reach = shownEnd };
+    }
+}
