@@ -43,6 +43,10 @@ public static class FigureTables
         game.custom_anim_defence = [.. Enum.GetValues<Carry>().Select(carry => Tree(2, (row, side) => Fencing.Parry(carry, new(side, row))))];
         game.custom_anim_hit = ByHit(Repertoire.Flinch);
         game.custom_anim_death = ByHit(Repertoire.Fall);
+        game.ds_man_death = Array.ConvertAll(game.custom_anim_death, kind => new Drel.ClassIntsArray
+        {
+            value = Array.ConvertAll(kind.tree, band => new Drel.ClassInts { value = Array.ConvertAll(band.anim, ShadowOf) }),
+        });
         game.custom_anim_horse = Clips(["ride_walk", "ride_stand", "ride_walk", "ride_trot", "ride_gallop", "ride_gallop"]);
         game.custom_anim_doing = Clips([.. Enumerable.Repeat(Repertoire.Crew[0], (int)CrewWork.Push), .. Repertoire.Crew]);
         game.custom_anim_doing_local = Clips([Repertoire.Gestures[0], .. Repertoire.Gestures]);
@@ -55,6 +59,15 @@ public static class FigureTables
             }),
         ];
     }
+
+    /// <summary>The number of the blob shadow that lies where a fall ends.</summary>
+    private static int ShadowOf(sc_animation_clip fall) => fall.name switch
+    {
+        "death_backward" => 1,
+        "death_left" => 3,
+        "death_right" => 4,
+        _ => 2,
+    };
 
     // The clips are made for the speeds of their rows, so all of them play at their own pace.
     private static void FillHorses(sc_game game)

@@ -36,7 +36,7 @@ public sealed class LineupScene : Scene
 
     [Command("lineup-wear", "HEADING CLIP OUTFIT...: men in the given outfits, whose paths are joined by +")]
     private static void Wear(string[] args) => Stand(
-        [.. args.Skip(2).Select((outfit, i) => new Extra(outfit.Replace('+', ' ')) { Clip = args[1], Clan = 10 + i % 5 })], Number(args[0]));
+        [.. args.Skip(2).Select((outfit, i) => new Extra(outfit.Replace('+', ' ')) { Clip = args[1], Clan = 10 + i % 5 })], Read(args[0]));
 
     [Command("lineup-clips", "HEADING OUTFIT CLIP[:SHARE]...: one man for each clip, held still at that share of it")]
     private static void Clips(string[] args) => Stand(
@@ -44,11 +44,11 @@ public sealed class LineupScene : Scene
         {
             Clip = clip[0],
             Gait = clip[0] == "ride_gallop" ? "horse_gallop" : "horse_stand",
-            Phase = clip.Length > 1 ? Number(clip[1]) : 0,
+            Phase = clip.Length > 1 ? Read(clip[1]) : 0,
             Clan = 10,
             IsStill = true,
         })],
-        Number(args[0]));
+        Read(args[0]));
 
     [Command("lineup-kinds", "FAMILY [WORDS]: the pictures of all kinds of a family of items")]
     private static void Kinds(string[] args)
@@ -59,9 +59,9 @@ public sealed class LineupScene : Scene
     }
 
     [Command("lineup-look", "X Y DISTANCE: moves the camera")]
-    private static void Look(string[] args) => Aim(new Vector3(Number(args[0]), Number(args[1]), 0), Number(args[2]));
+    private static void Look(string[] args) => Aim(new Vector3(Read(args[0]), Read(args[1]), 0), Read(args[2]));
 
-    private static float Number(string text) => float.Parse(text, CultureInfo.InvariantCulture);
+    private static float Read(string text) => float.Parse(text, CultureInfo.InvariantCulture);
 
     private static Entity Row()
     {
@@ -91,7 +91,7 @@ public sealed class LineupScene : Scene
 
     private static void Aim(Vector3 point, float distance)
     {
-        Entity camera = Camera.Main!.Entity;
+        Entity camera = Entity.FindByName("Camera")!;
         camera.Euler = new Vector3(5, 0, 0);
         camera.Position = point - camera.Forward * distance;
     }
