@@ -184,15 +184,19 @@ public partial class sc_man
         {
             case EnumWeaponHit.man or EnumWeaponHit.horse:
                 PlayImpact(script_game.sound_damage, script_game.damage_material, _material1, _material2);
+                ShowImpact(WeaponMaterialDrawsBlood(_material2) ? "effects/blood" : "effects/puff");
                 break;
             case EnumWeaponHit.siege or EnumWeaponHit.other:
                 PlayImpact(script_game.sound_hit_other, script_game.other_material, _material1, _material2);
+                ShowImpact(_material1 switch { 0 => "effects/puff", 2 => "effects/splinters", _ => "effects/sparks" });
                 break;
             case EnumWeaponHit.shield:
                 PlayImpact(script_game.sound_hit_shield, script_game.shield_material, _material1, _material2);
+                ShowImpact(_material1 == (int)EnumWeaponMaterial.Wood ? "effects/splinters" : "effects/sparks");
                 break;
             case EnumWeaponHit.weapon:
                 PlayImpact(script_game.sound_hit_weapon, script_game.weapon_material, _material1, _material2);
+                ShowImpact(Math.Max(_material1, _material2) <= (int)EnumWeaponMaterial.Metall ? "effects/sparks" : "effects/splinters");
                 break;
         }
     }
@@ -338,6 +342,17 @@ public partial class sc_man
     private int ShieldMaterial => (int)script_info.objects[current_shield].physic_material2;
 
     private Vector3 HitPoint => weapon_controller.Alive() ? weapon_controller.hit_point.Position : Vector3.Zero;
+
+    private static bool WeaponMaterialDrawsBlood(int material) => material <= (int)EnumWeaponMaterialType.Mace;
+
+    /// <summary>Throws up what a blow leaves in the air, where somebody is near enough to see it.</summary>
+    private void ShowImpact(string effect)
+    {
+        if (visible && lod <= 1 && weapon_controller.Alive())
+        {
+            Resources.Need<Template>(effect).Instantiate(HitPoint, Quaternion.Identity).Destroy(1.5f);
+        }
+    }
 
     private void LowerBlock()
     {

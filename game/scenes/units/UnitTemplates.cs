@@ -50,10 +50,10 @@ public static class UnitTemplates
         var trunk = root.AddChild("collider");
         var head = trunk.AddChild(sc_horse.HeadName, new Vector3(0, 1.72f, 1.18f));
         trunk.Layer = head.Layer = Layers.Horses;
-        root.Add(new Body { Mass = 550, Constraints = BodyConstraints.FreezeRotation });
         root.Add<NetView>();
         root.Add(new sc_horse
         {
+            rigid_body = root.Add(new Body { Mass = 550, Constraints = BodyConstraints.FreezeRotation }),
             team = sc_horse.NoTeam,
             optimize_grounded = true,
             rb_constraints = BodyConstraints.FreezeRotation,
