@@ -91,7 +91,7 @@ public partial class sc_game
     /// <summary>Ends the buy phase.</summary>
     public void PlayGame()
     {
-        if (HasAuthority && game_mod == EnumGameMod.Standard)
+        if (HasAuthority && game_mod == EnumGameMod.Standard && round_condition == EnumRoundCondition.buy)
         {
             round_condition = EnumRoundCondition.play;
             game_timer = CurrentMode.game_timer;

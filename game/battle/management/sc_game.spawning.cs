@@ -43,7 +43,7 @@ public partial class sc_game
             return;
         }
 
-        if (game_mod.HasBots)
+        if (game_mod.HasBots && !player_info.script_man.Alive())
         {
             SpawnUnit(player_info);
         }

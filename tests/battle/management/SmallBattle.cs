@@ -16,6 +16,7 @@ internal sealed class SmallBattle : IDisposable
         Prefs.SetInt("bots", bots);
         prepare?.Invoke();
         Stage.Load(scene);
+        Game.script_windows = null;
         Stage.Tick(2);
     }
 
