@@ -231,6 +231,7 @@ public partial class sc_horse : Component
     protected override void OnCreate()
     {
         this_transform = Entity;
+        rigid_body = Entity.Get<Body>()!;
         net_view = Entity.Get<NetView>();
         if (!script_game.Alive())
         {
