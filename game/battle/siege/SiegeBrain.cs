@@ -1,0 +1,78 @@
+/// <summary>What drives an engine while no player does. It only works the engine's controls; the engine does the rest.</summary>
+public abstract class SiegeBrain : Component
+{
+    public sc_siege script_siege;
+    public float target_distance;
+    public Vector3 target_angle;
+
+    /// <summary>It shoots when it points within this many degrees of its mark.</summary>
+    protected const float AimTolerance = 2;
+
+    protected static readonly Vector3 ChestHeight = new(0, 1.5f, 0);
+
+    /// <summary>It drives only while it points within this many degrees of its goal.</summary>
+    private const float DriveTolerance = 20;
+    private const float SteerPerDegree = 0.3f;
+
+    /// <summary>How far to the right of those angles something points.</summary>
+    protected static float YawError(Entity pointing, Vector3 angles) => Maths.DeltaAngle(angles.Y, pointing.Euler.Y);
+
+    /// <summary>Whether a living bot is in control. When he has fallen, the engine stops.</summary>
+    protected bool BotIsInControl()
+    {
+        sc_man? driver = script_siege.controll_man;
+        if (script_siege.death || !script_siege.controlled || !driver.Alive() || !driver.script_bot.Alive())
+        {
+            return false;
+        }
+
+        if (driver.death)
+        {
+            script_siege.controll_man = null;
+            Halt();
+        }
+
+        return !driver.death;
+    }
+
+    protected Vector3 AnglesTo(Vector3 place) => Quaternion.Look(place - Entity.Position).Euler;
+
+    protected float DistanceTo(Vector3 place) => Vector3.Distance(Entity.Position, place);
+
+    protected void Measure(Entity goal)
+    {
+        target_distance = DistanceTo(goal.Position);
+        target_angle = AnglesTo(goal.Position);
+    }
+
+    protected void SteerTowards(Vector3 angles, float deadZone)
+    {
+        float error = YawError(Entity, angles);
+        script_siege.steer = MathF.Abs(error) > deadZone ? -Maths.Clamp(SteerPerDegree * error, -1, 1) : 0;
+    }
+
+    /// <summary>Turns towards what was last measured, and drives if it may and points that way.</summary>
+    protected void Approach(bool mayDrive)
+    {
+        script_siege.throttle = mayDrive && MathF.Abs(YawError(Entity, target_angle)) < DriveTolerance ? 1 : 0;
+        SteerTowards(target_angle, deadZone: 1);
+    }
+
+    protected void Halt() => script_siege.throttle = script_siege.steer = 0;
+
+    protected void CountDownEnemySearch()
+    {
+        if ((script_siege.find_enemy_timer -= Time.Delta) <= 0)
+        {
+            script_siege.FindEnemy();
+        }
+    }
+
+    protected void CountDownTargetSearch()
+    {
+        if (script_siege.rigid_body.Alive() && (script_siege.find_target_timer -= Time.Delta) <= 0)
+        {
+            script_siege.FindTarget();
+        }
+    }
+}

@@ -1,0 +1,81 @@
+/// <summary>Rolls a catapult into range, turns it to where its enemy will be, and throws.</summary>
+public class sc_catapult : SiegeBrain
+{
+    public float stop_point_distance;
+    public float enemy_distance;
+    public Vector3 enemy_angle;
+
+    /// <summary>How near to its goal a fully manned catapult stops; a slower one rolls on less, and goes nearer.</summary>
+    private const float FullCrewStop = 4;
+
+    private float StopDistance => FullCrewStop * script_siege.mans_throttle;
+
+    protected override void OnFrame()
+    {
+        if (!BotIsInControl())
+        {
+            return;
+        }
+
+        sc_siege engine = script_siege;
+        if (engine.enemy.Alive())
+        {
+            if (engine.other_doing && engine.target.Alive() && DistanceTo(engine.target.Position) > StopDistance)
+            {
+                engine.NullEnemy();
+                return;
+            }
+
+            Attack(engine);
+        }
+        else if (engine.target.Alive())
+        {
+            DriveTo(engine.target);
+        }
+        else
+        {
+            Halt();
+            if (!engine.other_doing)
+            {
+                CountDownTargetSearch();
+            }
+        }
+
+        CountDownEnemySearch();
+    }
+
+    private void Attack(sc_siege engine)
+    {
+        engine.throttle = 0;
+        (Vector3 place, Vector3 velocity) =
+            engine.enemy_man.Alive() ? (engine.enemy_man.Entity.Position, engine.enemy_man.current_velocity)
+            : engine.enemy_siege.Alive() ? (engine.enemy_siege.center_point.Position, engine.enemy_siege.velocity)
+            : (engine.enemy!.Position, Vector3.Zero);
+        enemy_distance = DistanceTo(place);
+        engine.target_point.Position = place + velocity * FlightSeconds(enemy_distance);
+        enemy_angle = AnglesTo(engine.target_point.Position);
+        SteerTowards(enemy_angle, deadZone: 0.5f);
+        if (MathF.Abs(YawError(Entity, enemy_angle)) < AimTolerance && engine.AllowsPitch(enemy_angle))
+        {
+            engine.Fire();
+        }
+    }
+
+    /// <summary>A curve fitted to the time from the order to the landing.</summary>
+    private float FlightSeconds(float distance) =>
+        (5 * distance * distance + 5000 * MathF.Sqrt(distance)) / (50f * script_siege.force / script_siege.projectile_mass);
+
+    private void DriveTo(Entity goal)
+    {
+        Measure(goal);
+        if (target_distance <= StopDistance)
+        {
+            Halt();
+            return;
+        }
+
+        sc_point_radius? limit = script_siege.script_game.game_setting.catapult_stop_point;
+        stop_point_distance = limit.Alive() ? DistanceTo(limit.Entity.Position) : 0;
+        Approach(mayDrive: !limit.Alive() || stop_point_distance >= limit.radius);
+    }
+}

@@ -1,0 +1,249 @@
+// Who works an engine, which peer runs it, and on whose lists it stands.
+public partial class sc_siege
+{
+    private const float RecountSeconds = 5;
+
+    private bool TakesCrew => activate && projectile_count > 0;
+
+    /// <summary>Counts the crew and finds who controls the engine; one that has done its work sends its crew away.</summary>
+    public void UpdatePlaces()
+    {
+        controll_man = null;
+        controll_place = 0;
+        if (takeover)
+        {
+            team = NoTeam;
+        }
+
+        (int manned, int reserved) = (0, 0);
+        for (int index = 0; index < place.Length; index++)
+        {
+            ClassPlace post = place[index];
+            if (TakesCrew)
+            {
+                DropLapsedReservation(post);
+                manned += post.man.Alive() ? 1 : 0;
+                reserved += post.busy_man.Alive() ? 1 : 0;
+                ClearDead(post);
+                OfferControl(index);
+            }
+            else if (post.man.Alive() && !post.man.death)
+            {
+                post.man.UnuseSiege();
+            }
+        }
+
+        full = manned == place.Length;
+        full_busy = reserved == place.Length;
+        mans_throttle = manned / (float)Math.Max(place.Length, 1);
+    }
+
+    /// <summary>Calls the nearest idle bot to a free place.</summary>
+    public void FindNearMans()
+    {
+        findman_timer = findman_timer_max + Rand.Range(0f, 2f);
+        if (full_busy || !TakesCrew)
+        {
+            return;
+        }
+
+        sc_man? chosen = null;
+        float nearest = find_mans_radius;
+        foreach (sc_man soldier in script_game.man)
+        {
+            if (IsFreeToServe(soldier) && DistanceTo(soldier.Entity) < nearest && (!find_man_raycast || CanCall(soldier)))
+            {
+                chosen = soldier;
+                nearest = DistanceTo(soldier.Entity);
+            }
+        }
+
+        if (chosen.Alive())
+        {
+            chosen.script_bot!.GoToSiege(this);
+        }
+    }
+
+    /// <summary>On a copy: puts into the places the soldiers whose numbers the stream brings, one a tick.</summary>
+    public void FindManID()
+    {
+        for (int index = 0; index < place.Length && script_game.man.Count > 0; index++)
+        {
+            ClassPlace post = place[index];
+            if (post.man.Alive() && post.man_id == 0)
+            {
+                Unbind(post, post.man);
+            }
+            else if (!post.man.Alive() && SoldierNumbered(post.man_id) is var soldier && soldier.Alive())
+            {
+                post.man = post.busy_man = soldier;
+                soldier.script_siege = this;
+                soldier.siege_place = index;
+                return;
+            }
+        }
+    }
+
+    public void SetViewID(NetView? _view, int _place)
+    {
+        if (net_view.Alive() && _view.Alive())
+        {
+            place[_place].man_id = _view.Id;
+            net_view.Send(nameof(SetViewIDNet), NetTarget.Owner, _view.Id, _place);
+        }
+    }
+
+    /// <summary>A peer may only put a soldier of his own into a place.</summary>
+    [Remote(Caller.Anyone)]
+    public void SetViewIDNet(int _id, int _place)
+    {
+        NetView? soldier = NetView.Find(_id);
+        if (net_view.Alive() && net_view.IsMine && place.HasIndex(_place) && soldier.Alive() && soldier.Driver == Network.Sender)
+        {
+            place[_place].man_id = _id;
+        }
+    }
+
+    /// <summary>Asks for the engine, whose controlling place one of this peer's soldiers has taken.</summary>
+    public void SetOwner()
+    {
+        if (!controlled)
+        {
+            return;
+        }
+
+        NullEnemy();
+        if (net_view.Alive() && net_view.Owner != Network.LocalPlayer)
+        {
+            net_view.Send(nameof(SetOwnerNet), NetTarget.Owner, Network.LocalPlayer);
+        }
+    }
+
+    [Remote(Caller.Anyone)]
+    public void SetOwnerNet(NetPlayer _player)
+    {
+        if (controlled && net_view.Alive() && net_view.IsMine && _player == Network.Sender)
+        {
+            net_view.Transfer(_player);
+        }
+    }
+
+    /// <summary>Makes it one of a team's spare engines.</summary>
+    public void SetTeamSpawn(int _team)
+    {
+        LeaveTeamList();
+        team_spawn = team_spawn_old = _team;
+        if (script_game.team_controll.HasIndex(_team))
+        {
+            script_game.team_controll[_team].catapult.Add(this);
+        }
+    }
+
+    public void SetSpawnDefenceIndex(int _index)
+    {
+        spawn_defence_index = spawn_defence_index_old = _index;
+        if (script_game.game_setting.siege_defence.HasIndex(_index))
+        {
+            script_game.game_setting.siege_defence[_index].siege = this;
+        }
+    }
+
+    protected override void OnDestroy()
+    {
+        if (script_game.Alive())
+        {
+            Discharge();
+        }
+    }
+
+    private static void ClearDead(ClassPlace post)
+    {
+        post.man = post.man.Alive() && !post.man.death ? post.man : null;
+        post.busy_man = post.busy_man.Alive() && !post.busy_man.death ? post.busy_man : null;
+    }
+
+    private static sc_man? SoldierNumbered(int number) =>
+        number != 0 && NetView.Find(number) is var view && view.Alive() ? view.Get<sc_man>() : null;
+
+    private void Unbind(ClassPlace post, sc_man soldier)
+    {
+        // This peer's own soldier has only just come: his number is still on its way round the owner.
+        if (soldier.is_mine && soldier.script_siege == this)
+        {
+            return;
+        }
+
+        post.man = post.busy_man = null;
+        if (soldier.script_siege == this)
+        {
+            soldier.script_siege = null;
+        }
+    }
+
+    /// <summary>A bot takes the first free place, not the one he reserved; that one, and one he has given up, must not stay barred.</summary>
+    private void DropLapsedReservation(ClassPlace post)
+    {
+        sc_man? holder = post.busy_man;
+        if (holder.Alive() && holder != post.man && !(holder.script_bot.Alive() && holder.script_bot.script_siege == this))
+        {
+            post.busy_man = null;
+        }
+    }
+
+    private void OfferControl(int index)
+    {
+        sc_man? soldier = place[index].man;
+        if (soldier.Alive() && !controll_man.Alive())
+        {
+            controll_man = soldier;
+            controll_place = index;
+            team = soldier.team;
+        }
+    }
+
+    private void KeepCrew()
+    {
+        timer_5 += Time.Delta;
+        if (timer_5 >= RecountSeconds)
+        {
+            UpdatePlaces();
+            timer_5 = 0;
+        }
+
+        findman_timer -= Time.Delta;
+        if (findman_timer <= 0 && place.Length > 0)
+        {
+            FindNearMans();
+        }
+    }
+
+    private bool IsFreeToServe(sc_man soldier) =>
+        soldier.Alive() && !soldier.death && (team == NoTeam || soldier.team == team)
+        && soldier.script_bot.Alive() && !soldier.script_bot.script_siege.Alive()
+        && !soldier.script_horse.Alive() && !soldier.script_siege.Alive() && !soldier.position_point.Alive();
+
+    private bool CanCall(sc_man soldier) =>
+        Physics.Linecast(find_point.Position + Vector3.Up * 2, soldier.Entity.Position + ChestHeight, out RayHit hit, script_game.layer_mask_unit)
+        && hit.Root == soldier.Entity;
+
+    private void Enlist()
+    {
+        script_game.unit.Add(this);
+        script_game.siege.Add(this);
+    }
+
+    private void Discharge()
+    {
+        script_game.unit.Remove(this);
+        script_game.siege.Remove(this);
+        LeaveTeamList();
+    }
+
+    private void LeaveTeamList()
+    {
+        if (script_game.team_controll.HasIndex(team_spawn_old))
+        {
+            script_game.team_controll[team_spawn_old].catapult.Remove(this);
+        }
+    }
+}

@@ -1,0 +1,125 @@
+// How an engine is hurt and falls to pieces.
+public partial class sc_siege
+{
+    /// <summary>From this picture on, each kind of engine has one for a hit and one for its end.</summary>
+    private const int FirstMarker = 6;
+    private const int TowerNotice = 1;
+    private const int RamNotice = 2;
+    private const float RemovalSeconds = 3;
+
+    public void SetHealth(int _health) => health = health_max = _health;
+
+    public void ActivateHealth(bool _activate)
+    {
+        if (health_parent.Alive())
+        {
+            health_parent.Active = _activate;
+        }
+    }
+
+    public override void Damage(float _damage, Vector3 _force, int _material, sc_man? _killer)
+    {
+        if (death || unkillable)
+        {
+            return;
+        }
+
+        int lost = (int)Rand.Range(_damage, _damage * 1.5f);
+        health -= lost;
+        ShowMarker(lost, _killer);
+        if (health < 1)
+        {
+            Death();
+        }
+
+        // The owner has just taken the hit himself: told of it, he would take it twice.
+        if (net_view.Alive() && !net_view.IsMine)
+        {
+            net_view.Send(nameof(DamageNet), NetTarget.Owner, lost);
+        }
+    }
+
+    [Remote(Caller.Anyone)]
+    public void DamageNet(int _damage)
+    {
+        if (_damage > 0 && health > 0 && !unkillable && IsOwnedHere)
+        {
+            health -= _damage;
+        }
+    }
+
+    public void Death()
+    {
+        death = true;
+        LeaveDebris();
+        foreach (Entity part in Entity.Children.ToArray())
+        {
+            if (part.Active)
+            {
+                wrecked.Add(part);
+                part.Active = false;
+            }
+        }
+
+        if (type is EnumSiegeType.ram or EnumSiegeType.siege_tower)
+        {
+            script_game.AddSiegeDestroy(type == EnumSiegeType.ram ? RamNotice : TowerNotice, team);
+        }
+
+        Enabled = false;
+        Discharge();
+        if (IsOwnedHere)
+        {
+            Invoke(nameof(DestroyObject), RemovalSeconds);
+        }
+    }
+
+    /// <summary>Gives it its full health, and undoes a death after which it has not been removed yet.</summary>
+    public void Revive()
+    {
+        health = health_max;
+        if (!death)
+        {
+            return;
+        }
+
+        death = false;
+        CancelInvoke(nameof(DestroyObject));
+        wrecked.ForEach(static part => part.Active = true);
+        wrecked.Clear();
+        Enabled = true;
+        Enlist();
+    }
+
+    private void ShowMarker(int lost, sc_man? attacker)
+    {
+        int picture = FirstMarker + 2 * (int)type + (health < 1 ? 1 : 0);
+        if (controll_man.Alive() && controll_man.player)
+        {
+            DamageMarkers.Taken(script_game, picture, lost, health_max);
+        }
+        else if (attacker.Alive() && attacker.player)
+        {
+            DamageMarkers.Dealt(script_game, picture, lost, health_max);
+        }
+    }
+
+    private void LeaveDebris()
+    {
+        StopSound();
+        AudioSource? voice = audio_source;
+        if (death_object is not null)
+        {
+            Entity debris = death_object.Instantiate(Entity.Position, Entity.Rotation);
+            Debris.ClearAway(debris, death_material);
+            voice = debris.Get<AudioSource>() is var own && own.Alive() ? own : voice;
+        }
+
+        if (platform.Alive())
+        {
+            platform.Destroy(Debris.LongestStay);
+        }
+
+        SiegeSound.PlayAny(voice, sound_death);
+    }
+}

@@ -1,0 +1,242 @@
+// What an engine shoots at and where it drives. Each search answers how many seconds may pass before an enemy can be in range.
+public partial class sc_siege
+{
+    private const float NobodyComing = 1000;
+    private const float SoonestSearch = 3;
+    private const float LatestSearch = 30;
+
+    private static readonly Vector3 ChestHeight = new(0, 1.5f, 0);
+    private static readonly IReadOnlyList<sc_man> Nobody = [];
+
+    /// <summary>An engine of neither side has no enemies.</summary>
+    private IReadOnlyList<sc_man> EnemySoldiers => SoldiersOf(Math.Abs(team - 1));
+
+    public void FindEnemy()
+    {
+        CheckEnemy();
+        float wait = main_target_type != EnumTarget.none && CheckMainTarget() ? Search(main_target_type) : SearchInOrder();
+        float least = Maths.Clamp(wait, SoonestSearch, LatestSearch);
+        find_enemy_timer = wait == NobodyComing ? Rand.Range(5f, 10f) : Rand.Range(least, least + 2);
+    }
+
+    /// <summary>Gives a bot's engine some enemy soldier to drive towards.</summary>
+    public void FindTarget()
+    {
+        find_target_timer = Rand.Range(5f, 10f);
+        if (!controll_man.Alive() || !controll_man.script_bot.Alive() || target.Alive())
+        {
+            return;
+        }
+
+        IReadOnlyList<sc_man> enemies = SoldiersOf(controll_man.team_enemy);
+        foreach (EnumTarget kind in target_type)
+        {
+            if (kind == EnumTarget.man && enemies.Count > 0 && enemies.AnyOne() is var drawn && drawn.Alive())
+            {
+                target = drawn.Entity;
+            }
+        }
+    }
+
+    public void CheckEnemy()
+    {
+        if (enemy.Alive() && ((enemy_man.Alive() && enemy_man.death) || (enemy_siege.Alive() && IsGone(enemy_siege))))
+        {
+            NullEnemy();
+        }
+    }
+
+    /// <summary>Whether there is anything of the kind that its squad was told to attack.</summary>
+    public bool CheckMainTarget() => main_target_type switch
+    {
+        EnumTarget.man => EnemySoldiers.Count > 0,
+        EnumTarget.gate => script_game.game_setting.gate is var gate && gate.Alive() && gate.Stands && gate.team != team,
+        EnumTarget.siege => AnyEnemyEngine(),
+        _ => false,
+    };
+
+    public void NullEnemy()
+    {
+        enemy = null;
+        enemy_man = null;
+        enemy_siege = null;
+        current_target_type = EnumTarget.none;
+    }
+
+    public float FindManEnemy()
+    {
+        if (enemy_man.Alive() && !enemy_man.death && enemy_man.team != team && CanHit(enemy_man, range))
+        {
+            Choose(enemy_man.Entity, EnumTarget.man);
+            return SoonestSearch;
+        }
+
+        NullEnemy();
+        (float nearest, float wait) = (range, NobodyComing);
+        IReadOnlyList<sc_man> soldiers = EnemySoldiers;
+        for (int index = 0; index < soldiers.Count; index++)
+        {
+            sc_man soldier = soldiers[index];
+            if (!soldier.Alive() || soldier.death)
+            {
+                continue;
+            }
+
+            wait = MathF.Min(wait, SecondsToRange(soldier.Entity, soldier.potencial_speed));
+            if (CanHit(soldier, nearest))
+            {
+                nearest = DistanceTo(soldier.Entity);
+                enemy_man = soldier;
+                Choose(soldier.Entity, EnumTarget.man);
+            }
+        }
+
+        return wait;
+    }
+
+    public float FindSiegeEnemy()
+    {
+        if (enemy_siege.Alive() && !enemy_siege.invisible && Keeps(enemy_siege, EnumTarget.siege))
+        {
+            return SoonestSearch;
+        }
+
+        NullEnemy();
+        (float nearest, float wait) = (range, NobodyComing);
+        foreach (sc_unit other in script_game.unit)
+        {
+            if (!IsEnemy(other) || other.invisible || other.unit_type != EnumUnitType.siege)
+            {
+                continue;
+            }
+
+            wait = MathF.Min(wait, SecondsToRange(other.Entity, other.speed));
+            if (CanHit(other, other.Entity.Position + ChestHeight, nearest))
+            {
+                nearest = DistanceTo(other.Entity);
+                enemy_siege = other;
+                Choose(other.Entity, EnumTarget.siege);
+            }
+        }
+
+        return wait;
+    }
+
+    public float FindGateEnemy()
+    {
+        if (enemy_siege.Alive() && Keeps(enemy_siege, EnumTarget.gate))
+        {
+            return SoonestSearch;
+        }
+
+        NullEnemy();
+        sc_gate? gate = script_game.game_setting.gate;
+        if (!gate.Alive() || gate.unit_type != EnumUnitType.gate || !IsEnemy(gate))
+        {
+            return NobodyComing;
+        }
+
+        if (CanHit(gate, gate.Entity.Position + ChestHeight, range))
+        {
+            enemy_siege = gate;
+            Choose(gate.Entity, EnumTarget.gate);
+        }
+
+        return SecondsToRange(gate.Entity, gate.speed);
+    }
+
+    /// <summary>Whether it can look up or down as far as these angles do.</summary>
+    public bool AllowsPitch(Vector3 angles)
+    {
+        float pitch = Functions.AngleSingle180(angles.X);
+        return pitch > angle_max.X && pitch < angle_max.Y;
+    }
+
+    private static bool IsGone(sc_unit unit) => unit.death || unit is sc_gate { Stands: false };
+
+    private float Search(EnumTarget kind) => kind switch
+    {
+        EnumTarget.man => FindManEnemy(),
+        EnumTarget.siege => FindSiegeEnemy(),
+        _ => FindGateEnemy(),
+    };
+
+    /// <summary>The first kind that finds or keeps an enemy shuts out the later ones.</summary>
+    private float SearchInOrder()
+    {
+        (float wait, float last) = (NobodyComing, 0);
+        foreach (EnumTarget kind in target_type)
+        {
+            if (kind != EnumTarget.none && (current_target_type == EnumTarget.none || current_target_type == kind))
+            {
+                last = Search(kind);
+            }
+
+            wait = MathF.Min(wait, last);
+        }
+
+        return wait;
+    }
+
+    private IReadOnlyList<sc_man> SoldiersOf(int side) =>
+        team != NoTeam && script_game.team.HasIndex(side) ? script_game.team[side].man : Nobody;
+
+    private bool AnyEnemyEngine()
+    {
+        foreach (sc_unit other in script_game.unit)
+        {
+            if (IsEnemy(other) && other.unit_type == EnumUnitType.siege)
+            {
+                return true;
+            }
+        }
+
+        return false;
+    }
+
+    private bool IsEnemy(sc_unit other) => other.Alive() && !IsGone(other) && other.team >= 0 && other.team != team;
+
+    private bool Keeps(sc_unit other, EnumTarget kind)
+    {
+        bool kept = IsEnemy(other) && CanHit(other, other.center_point.Position, range);
+        if (kept)
+        {
+            Choose(other.Entity, kind);
+        }
+
+        return kept;
+    }
+
+    private void Choose(Entity chosen, EnumTarget kind)
+    {
+        enemy = chosen;
+        current_target_type = kind;
+    }
+
+    private bool CanHit(sc_man soldier, float within)
+    {
+        Vector3 feet = soldier.Entity.Position;
+        Entity? seen = Reaches(soldier.Entity, feet, within) ? FirstSeen(soldier.Entity, feet + ChestHeight) : null;
+        return seen == soldier.Entity || (soldier.script_siege.Alive() && seen == soldier.script_siege.Entity);
+    }
+
+    private bool CanHit(sc_unit other, Vector3 lookedAt, float within) =>
+        Reaches(other.Entity, other.center_point.Position, within) && FirstSeen(other.Entity, lookedAt) == other.Entity.Root;
+
+    private bool Reaches(Entity other, Vector3 aimedAt, float within)
+    {
+        float distance = DistanceTo(other);
+        return distance < within && distance > range_min && AllowsPitch(Quaternion.Look(aimedAt - shot_point.Position).Euler);
+    }
+
+    /// <summary>An engine without an eye throws in an arc, and so looks from the higher up the farther it throws.</summary>
+    private Entity? FirstSeen(Entity other, Vector3 lookedAt)
+    {
+        Vector3 eye = see_point.Alive() ? see_point.Position : Entity.Position + Vector3.Up * (DistanceTo(other) / 10 + 5);
+        return Physics.Linecast(eye, lookedAt, out RayHit hit, script_game.layer_mask_unit) ? hit.Root : null;
+    }
+
+    private float DistanceTo(Entity other) => Vector3.Distance(Entity.Position, other.Position);
+
+    private float SecondsToRange(Entity other, float otherSpeed) => (DistanceTo(other) - range) / MathF.Max(speed + otherSpeed, Maths.Tiny);
+}

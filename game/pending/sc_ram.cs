@@ -1,4 +1,0 @@
-public partial class sc_ram : Component
-{
-    public Entity[] point = [];
-}
