@@ -180,7 +180,12 @@ public partial class sc_man
         var chosen = Rand.Range(0, points.Count);
         var point = points[chosen];
         points.RemoveAt(chosen);
-        HoldAt(point);
+
+        // The tower that offered it may have been destroyed since.
+        if (point.Alive())
+        {
+            HoldAt(point);
+        }
     }
 
     public void SetPosition(Vector3 _position, bool _update)

@@ -134,7 +134,7 @@ public partial class sc_player
         // An engine is aimed whether or not its mark is shown.
         bool shown = false;
         var engine = man.script_siege;
-        if (engine.Alive() && engine.target_point.Alive() && man.siege_place == engine.controll_place)
+        if (engine.Alive() && engine.controlled && man.siege_place == engine.controll_place)
             shown = AimEngine(engine, engine.target_point);
         else if (find_enemy && script_man_enemy.Alive())
             shown = MarkEnemy(script_man_enemy);
