@@ -17,13 +17,13 @@ internal static class BodyScreen
         {
             instance_set = true,
             create_point = [root.AddChild("Stand")],
-            create_point_horse = root.AddChild("Horse stand", new Vector3(0, 0, 1.1f)),
+            create_point_horse = HorseStand(root),
             weapon_point = root.AddChild("Weapon", new Vector3(0, 1.1f, 0)),
             cameras = rig,
             camera_point = CameraPoints(rig),
             camera_tr = Camera(root),
             flag = Banner(root),
-            controller = [Poses("sword_guard"), Poses("portrait")],
+            controller = [Poses("fists_idle"), Poses("portrait")],
             point_weapon = WeaponMounts.All(),
             weapon_type = WeaponKinds(),
             armour_preview = new()
@@ -81,9 +81,17 @@ internal static class BodyScreen
         Atmosphere = Atmosphere.Day with { SunYaw = -140, SunHeight = 30, Sight = 260, HazeHeight = 1e5f, CloudShade = new(0, 1) },
     }).Entity;
 
+    /// <summary>Farther back, to fit between two pages. The preview turns horses about, so their stand is turned as well.</summary>
+    private static Entity HorseStand(Entity root)
+    {
+        var place = root.AddChild("Horse place", new Vector3(0, 0, 2.4f));
+        place.LocalEuler = new Vector3(0, 180, 0);
+        return place.AddChild("Horse stand");
+    }
+
     private static Entity Banner(Entity root)
     {
-        var stand = root.AddChild("Banner", new Vector3(0.7f, -0.9f, 2));
+        var stand = root.AddChild("Banner", new Vector3(0.9f, -0.9f, 4));
         stand.LocalEuler = new Vector3(0, -80, 0);
         stand.AddChild("flag").Show(Banners.Standing);
         return stand;

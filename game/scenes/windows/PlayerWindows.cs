@@ -56,7 +56,7 @@ internal static class PlayerWindows
 
     private static Entity PlayerRow()
     {
-        var element = Ui.Element("Player", RowWidth, 30, Ground.Slate);
+        var element = Ui.Element("Player", RowWidth, 28, Ground.Slate);
         var row = new ui_player_element();
         row.i_button = element.AsButton("skin/plank", row.Select).Get<UiImage>()!;
         row.i_select = element.Image("skin/selection");

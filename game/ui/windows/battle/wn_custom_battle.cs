@@ -50,6 +50,8 @@ public class wn_custom_battle : sc_window
             FU_0[0].unit[0].count_alive = 0;
         }
 
+        script_windows.global_unit_0 = FU_0;
+        script_windows.global_unit_1 = FU_1;
         Fight.SetFightUnits(FU_0, FU_1, Number(catapults_count[0]), Number(catapults_count[1]));
         sc_body_screen.Hide();
         script_windows.Back();

@@ -1,0 +1,135 @@
+namespace Oathfield.Tests;
+
+public sealed class BattleWindowTests : IDisposable
+{
+    private readonly Stage stage = new();
+
+    private static windows Windows => windows.instance;
+
+    private static sc_game Game => sc_game.instance;
+
+    public void Dispose() => stage.Dispose();
+
+    [Fact]
+    public void ThePauseMenuStopsTimeAndReturnsToAChoiceStillToBeMade()
+    {
+        Open<win_units>(EnumGameMod.BattleOfNations, EnumWindow.units);
+        Tap(Key.Escape);
+        Assert.Equal((EnumWindow.menu, 0, false), (Windows.current_window, Time.Scale, sc_body_screen.instance.activate));
+        Tap(Key.Escape);
+        Assert.Equal((EnumWindow.units, 1, true), (Windows.current_window, Time.Scale, sc_body_screen.instance.activate));
+
+        Tap(Key.Enter);
+        Assert.Equal((EnumWindow.none, false), (Windows.current_window, Game.pause));
+        Assert.True(Game.player_info!.script_man.Alive());
+    }
+
+    [Fact]
+    public void TheShopSellsOnlyWhatThePlayerCanPay()
+    {
+        Open<win_units>(EnumGameMod.Dynamic, EnumWindow.units);
+        Tap(Key.Enter);
+        var shop = Shown<win_shop>(EnumWindow.shop);
+        var player = Game.player_info!;
+        var dearest = shop.inventory.objects[0];
+        player.money = dearest.price - 1;
+        Buy();
+        Assert.True(Windows.help_box.Active);
+        Assert.NotEqual(dearest.index, player.unit!.armor[0].value[0]);
+
+        player.money = dearest.price;
+        Buy();
+        Assert.Equal((0, dearest.index), (player.money, player.unit.armor[0].value[0]));
+
+        void Buy()
+        {
+            shop.inventory.selected = true;
+            shop.button_buy.down_pressed = true;
+            stage.Tick(2);
+        }
+    }
+
+    [Fact]
+    public void ArmyEntriesKeepTheirNumbersWhenARowAboveGoes()
+    {
+        var setUp = Open<wn_custom_battle>(EnumGameMod.CustomBattle, EnumWindow.custom_battle);
+        var rows = setUp.clan_element_1[0].unit_element;
+        (rows[0].count.Text, rows[1].count.Text, rows[2].count.Text) = ("-", "7", "8");
+        stage.Tick();
+        rows[1].RemoveUnit();
+        setUp.AddUnit(1, 0);
+        stage.Tick(5);
+
+        var men = setUp.FU_1[0].unit.ConvertAll(entry => entry.count_alive);
+        Assert.Equal((0, 8, 100), (men[0], men[1], men[^1]));
+        Assert.Equal(men.Select(number => $"{number}").Skip(1), rows.Select(row => row.count.Text).Skip(1));
+    }
+
+    [Fact]
+    public void ACustomBattleThatIsWatchedEndsInItsResults()
+    {
+        var setUp = Open<wn_custom_battle>(EnumGameMod.CustomBattle, EnumWindow.custom_battle);
+        foreach (var row in setUp.clan_element_0[0].unit_element.Concat(setUp.clan_element_1[0].unit_element))
+            row.count.Text = row.unit_element == 1 ? "3" : "0";
+
+        setUp.clan_element_0[0].unit_element[0].toggle_spectator.IsOn = false;
+        Array.ForEach(setUp.catapults_count, field => field.Text = "");
+        stage.Tick();
+        Assert.Equal([3, 3], setUp.count);
+        setUp.Play();
+
+        Assert.True(stage.TickUntil(() => Windows.current_window == EnumWindow.fight_loss, 400));
+        Tap(Key.Escape);
+        Assert.False(Shown<win_fight_loss>(EnumWindow.fight_loss).button_fight.Enabled);
+    }
+
+    [Theory]
+    [InlineData(1, 1, 65)]
+    [InlineData(0, 5, 0)]
+    public void LossesCostSpiritAndStamina(int own, int allies, int stamina)
+    {
+        var info = new ClassFIInfo { player_count = own, friend_count = allies };
+        win_fight_loss.BookConsequences(info, ownFallen: 14, enemyFallen: 26);
+        Assert.Equal((10, stamina), (info.spirit, info.stamina));
+    }
+
+    [Fact]
+    public void ChatLinesAreCutAndSpacedOut()
+    {
+        Open<win_units>(EnumGameMod.BattleOfNations, EnumWindow.units);
+        Tap(Key.Enter);
+        Tap(Key.Enter);
+        var chat = Shown<win_chat>(EnumWindow.chat);
+        chat.label_input.text = new string('a', 201);
+        chat.ButtonSend();
+        chat.label_input.text = "too soon";
+        chat.ButtonSend();
+        Assert.Equal("too soon", chat.label_input.text);
+        Assert.EndsWith(" " + new string('a', 200), Game.chat[^1]);
+    }
+
+    private T Open<T>(EnumGameMod mode, EnumWindow first) where T : Component
+    {
+        Prefs.SetInt("game_mod", (int)mode);
+        Prefs.SetInt("bots", 2);
+        stage.Load(nameof(EnumScene.BattleField));
+        stage.Tick(60);
+        Assert.True(stage.TickUntil(() => Windows.current_window == first, 20));
+        stage.Tick(10);
+        return Shown<T>(first);
+    }
+
+    private static T Shown<T>(EnumWindow window) where T : Component
+    {
+        Assert.Equal(window, Windows.current_window);
+        return Windows.window[(int)window].window!.Get<T>()!;
+    }
+
+    private void Tap(Key key)
+    {
+        stage.Input.Press(key);
+        stage.Tick();
+        stage.Input.Release(key);
+        stage.Tick(3);
+    }
+}
