@@ -44,6 +44,7 @@ public sealed class BattleWindowTests : IDisposable
         void Buy()
         {
             shop.inventory.selected = true;
+            stage.Tick();
             shop.button_buy.down_pressed = true;
             stage.Tick(2);
         }
