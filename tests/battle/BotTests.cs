@@ -1,0 +1,123 @@
+using Oathfield.Scenes;
+
+namespace Oathfield.Tests;
+
+public sealed class BotTests : IDisposable
+{
+    private static readonly Recruit Swordsman = new(EnumWeaponLocalType.sword) { Bot = true };
+    private static readonly Recruit Archer = new(EnumWeaponLocalType.bow) { Bot = true };
+    private static readonly Recruit Dummy = new(EnumWeaponLocalType.sword);
+
+    private readonly Skirmish field = new();
+
+    public void Dispose() => field.Dispose();
+
+    [Theory]
+    [InlineData(EnumWeaponLocalType.sword, false)]
+    [InlineData(EnumWeaponLocalType.spear, false)]
+    [InlineData(EnumWeaponLocalType.bow, false)]
+    [InlineData(EnumWeaponLocalType.sword, true)]
+    [InlineData(EnumWeaponLocalType.bow, true)]
+    public void A_bot_finds_a_far_enemy_and_kills_him(EnumWeaponLocalType weapon, bool mounted)
+    {
+        field.Add(new Recruit(weapon) { Bot = true, Horse = mounted }, team: 0, z: -60, x: 20);
+        sc_man victim = field.Add(Dummy, team: 1);
+        Assert.True(field.Until(() => victim.death, 180), $"{victim.health} of {victim.health_max} left");
+    }
+
+    [Theory]
+    [InlineData(15, 0, false, true, 3, 5)]
+    [InlineData(15, 0, true, false, 1, 2)]
+    [InlineData(10, 5, false, false, 1, 2)]
+    [InlineData(50, 0, false, false, 4.7f, 5.8f)]
+    public void The_search_minds_walls_and_height_and_waits_for_far_enemies(
+        float z, float height, bool wall, bool found, float soonest, float latest)
+    {
+        sc_bot bot = field.Add(Swordsman, team: 0).script_bot!;
+        sc_man foe = field.Add(Dummy, team: 1, z);
+        field.Play(0.5f);
+        foe.Entity.Position += Vector3.Up * height;
+        Yard.Box(new Vector3(0, wall ? 0 : -9, 5), new Vector3(9, 9, 1));
+        bot.FindEnemyNew();
+        while (bot.find_enemy_update)
+        {
+            bot.FindEnemyUpdate();
+        }
+
+        Assert.Equal(found, bot.enemy.Alive());
+        Assert.InRange(bot.find_enemy_timer, soonest, latest);
+    }
+
+    [Theory]
+    [InlineData(0, 1)]
+    [InlineData(20, 1 + 20 / 410f)]
+    [InlineData(-10, 1 / (1 + 10 / 450f))]
+    public void An_archer_aims_ahead_of_his_enemy_and_above_him(float height, float arcFactor)
+    {
+        sc_bot bot = field.Add(Archer, team: 0).script_bot!;
+        sc_man foe = field.Add(Dummy, team: 1);
+        foe.Entity.Position = new Vector3(0, height, MathF.Sqrt(900 - height * height));
+        foe.current_velocity = Vector3.Right * 5;
+        bot.enemy = foe;
+        Yard.AssertNear(foe.Entity.Position + new Vector3(2.475f, 1.5f + 900 / 870f * arcFactor, 0), bot.CalculateTargetPos());
+    }
+
+    [Fact]
+    public void A_bot_mounts_a_loose_horse_and_frees_one_that_it_gives_up()
+    {
+        sc_man man = field.Add(Swordsman, team: 0);
+        sc_horse horse = field.AddHorse(new Vector3(6, 0, 4));
+        Assert.True(field.Until(() => horse.script_man_busy.Alive(), 6));
+
+        horse.Entity.Position = new Vector3(30, 0, 0);
+        field.Play(0.1f);
+        Assert.False(horse.script_man_busy.Alive() || man.script_bot!.script_horse.Alive());
+
+        horse.Entity.Position = man.Entity.Position + new Vector3(-6, 0, 4);
+        Assert.True(field.Until(() => man.use == sc_man.EnumUse.horse, 30));
+    }
+
+    [Theory]
+    [InlineData(Shown.Baked)]
+    [InlineData(Shown.Unseen)]
+    public void Attackers_file_through_a_gateway_and_up_the_stairs_to_their_posts(Shown shown)
+    {
+        using var yard = new Skirmish(shown);
+        yard.Game.navmesh = true;
+        Yard.Box(new Vector3(-21.5f, 2, 0), new Vector3(40, 4, 4));
+        Yard.Box(new Vector3(21.5f, 2, 0), new Vector3(40, 4, 4));
+        for (int step = 0; step < 16; step++)
+        {
+            Yard.Box(new Vector3(-10, (step + 1) / 8f, 2 + (15.5f - step) * 0.4f), new Vector3(2.5f, (step + 1) / 4f, 0.4f));
+        }
+
+        List<ClassTeamSoldierPoint> posts = [.. Enumerable.Range(0, 8).Select(i => new ClassTeamSoldierPoint { position = new(-14 - 2 * i, 9, 0) })];
+        yard.Game.game_setting.spawn_area = [new(), new() { swordsman_points = posts }];
+        sc_man[] men = [.. Enumerable.Range(0, 8).Select(i => yard.Add(Swordsman, team: 0, z: -20, x: i * 2))];
+        Array.ForEach(men, man => man.TacticCastle(1, 100, 0));
+
+        bool arrived = yard.Until(() => men.All(man => Vector3.Distance(man.Entity.Position, man.target_point!.position.WithY(4)) < 1.5f), 90);
+        Assert.True(arrived, string.Join(' ', men.Select(man => man.Entity.Position)));
+    }
+
+    [Fact]
+    public void Holders_start_on_their_posts_and_a_post_returns_when_its_man_dies()
+    {
+        ClassTeamSoldierPoint held = new() { position = new Vector3(5, 0, 5), rotation = new Vector3(0, 90, 0) };
+        ClassTeamSoldierPoint start = new() { position = new Vector3(-5, 0, 5), type = EnumSoldierPoint.spawn };
+        var area = new ClassSpawnArea { archer_points = [held, start] };
+        field.Game.game_setting.spawn_area = [area, new()];
+        sc_man[] men = [.. Enumerable.Range(0, 3).Select(i => field.Add(Archer, team: 0, x: i * 2))];
+        Array.ForEach(men, man => man.TacticCastle(0, 100, 0));
+        field.Settle();
+
+        Assert.Equal([held, null, null], men.Select(man => man.target_point));
+        Assert.Equal([EnumBotDoing.tactic_defence, EnumBotDoing.none, EnumBotDoing.none], men.Select(man => man.script_bot!.doing));
+        Yard.AssertNear(held.position, men[0].Entity.Position, 0.2f);
+        Yard.AssertNear(start.position, men[1].Entity.Position, 0.2f);
+        Assert.Equal(90, men[0].Entity.Euler.Y, 1f);
+
+        men[0].Damage(1e6f, Vector3.Zero, 0, null, -2, EnumDamageType.none);
+        Assert.Same(held, Assert.Single(area.archer_points));
+    }
+}

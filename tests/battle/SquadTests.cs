@@ -1,0 +1,143 @@
+using Oathfield.Scenes;
+using Kind = sc_squad_new.Kind;
+
+namespace Oathfield.Tests;
+
+public sealed class SquadTests : IDisposable
+{
+    private static readonly Recruit Swordsman = new(EnumWeaponLocalType.sword) { Bot = true };
+
+    private readonly Skirmish field = new();
+    private readonly sc_squad_controll view = Resources.Need<Template>("SquadControll").Instantiate().Get<sc_squad_controll>()!;
+
+    public void Dispose() => field.Dispose();
+
+    [Fact]
+    public void Each_kind_takes_its_own_men()
+    {
+        EnumWeaponLocalType[] weapons = [EnumWeaponLocalType.sword, EnumWeaponLocalType.spear, EnumWeaponLocalType.bow];
+        sc_man[] men = [.. Enumerable.Range(0, 6).Select(i => field.Add(new Recruit(weapons[i % 3]) { Bot = true, Horse = i >= 3 }, 0, x: i * 3))];
+        field.Add(Swordsman, team: 0, z: 5).script_bot!.can_command = false;
+        field.Add(Swordsman, team: 1, z: 100);
+
+        string[] taken = ["012345", "012345", "012", "01", "0", "1", "2", "345", "34", "3", "4", "5", ""];
+        Assert.Equal(taken, Enum.GetValues<Kind>().Select(Members));
+
+        string Members(Kind kind) =>
+            view.script_squad.AddSquad((int)kind) is var squad && squad.Alive() ? string.Concat(squad.man.Select(man => men.IndexOf(man))) : "";
+    }
+
+    [Theory]
+    [InlineData(EnumSquadType.box, false, 5, 5)]
+    [InlineData(EnumSquadType.line, false, 17, 1)]
+    [InlineData(EnumSquadType.line_big, true, 68, 4)]
+    public void Thirty_six_men_make_a_formation_of_its_width_and_depth(EnumSquadType formation, bool riders, float width, float depth)
+    {
+        sc_squad_soldiers squad = Form(36, riders);
+        squad.CreateSquad(formation);
+        Vector3[] slots = [.. squad.point.Select(slot => slot.LocalPosition)];
+        Assert.Equal(new Vector3(width, 0, depth) / 2, slots.Aggregate(Vector3.Max));
+        Assert.Equal(new Vector3(width, 0, depth) / -2, slots.Aggregate(Vector3.Min));
+
+        float spacing = squad.distance;
+        squad.CreateSquad(EnumSquadType.random);
+        squad.CreateSquad(EnumSquadType.random);
+        Assert.Equal(spacing, squad.distance);
+    }
+
+    [Fact]
+    public void Keys_and_a_drag_send_a_line_to_a_place_with_a_facing()
+    {
+        Muster(12, riders: false);
+        view.Activate(true);
+        foreach (Key key in (Key[])[Key.D3, Key.F5, Key.B])
+        {
+            Tap(key);
+        }
+
+        Assert.True(view.target_pos);
+        Drag(new Vector2(100, 620), new Vector2(110, 600));
+        sc_squad_soldiers squad = view.SelectedSquad!;
+        Yard.AssertNear(squad.Entity.Position, squad.target_point.Position);
+
+        var place = new Vector3(20, 0, 15);
+        Vector3 pixel = view.main_camera.WorldToScreen(place);
+        Drag(new Vector2(pixel.X, Screen.Height - pixel.Y), new Vector2(pixel.X + 80, Screen.Height - pixel.Y));
+        view.Activate(false);
+        field.Watch(place);
+        field.Play(40);
+
+        Yard.AssertNear(place, squad.MiddlePos(), 1.5f);
+        Assert.All(squad.man, man => Assert.InRange(Vector3.Distance(man.Entity.Position, man.script_bot!.squad_target!.Position), 0, 1.1f));
+        Assert.All(squad.man, man => Assert.Equal(90, man.Entity.Euler.Y, 10f));
+    }
+
+    [Fact]
+    public void A_loose_squad_called_back_from_its_charge_returns_to_its_slots_and_ends_with_its_last_man()
+    {
+        field.Add(new Recruit(EnumWeaponLocalType.sword), team: 1, z: 150);
+        sc_squad_soldiers squad = Form(5, riders: false);
+        squad.CreateSquad(EnumSquadType.random);
+        squad.Command((int)EnumSquadCommand.none);
+        field.Play(12);
+        Assert.True(squad.MiddlePos().Z > 10);
+
+        squad.Command(sc_squad_soldiers.PlaceTarget);
+        squad.SetPosition(Vector3.Zero, 0);
+        field.Play(45);
+        Yard.AssertNear(Vector3.Zero, squad.MiddlePos(), 3);
+
+        squad.man.ForEach(man => man.Entity.Destroy());
+        field.Play(11);
+        Assert.False(squad.Alive() || squad.target_point.Alive());
+        view.Activate(true);
+        Assert.True(view.main_camera.Entity.Position.Finite);
+    }
+
+    [Fact]
+    public void An_older_anchor_fills_the_slots_it_has_and_leads_them_at_the_enemy()
+    {
+        sc_man[] men = Muster(3, riders: false);
+        field.Add(new Recruit(EnumWeaponLocalType.sword), team: 1, z: 150);
+        var anchor = new Entity("Anchor");
+        Entity[] slots = [.. Enumerable.Range(0, 3).Select(i => anchor.AddChild("Slot", Vector3.Right * i))];
+        sc_squad squad = anchor.Add(new sc_squad { activate = true, type = [new ClassTransform { _transform = [.. slots] }] });
+        field.Stage.Tick();
+        squad.Squad(0);
+        Assert.Equal([slots[1], slots[2], null], men.Select(man => man.script_bot!.squad_target));
+
+        field.Play(15);
+        Assert.Equal(30, anchor.Position.Z, 2f);
+        Yard.AssertNear(slots[1].Position, men[0].Entity.Position, 6);
+    }
+
+    private sc_man[] Muster(int count, bool riders) =>
+        [.. Enumerable.Range(0, count).Select(i => field.Add(Swordsman with { Horse = riders }, team: 0, z: i / 6 * -3, x: i % 6 * 2))];
+
+    private sc_squad_soldiers Form(int count, bool riders)
+    {
+        Muster(count, riders);
+        view.Activate(false);
+        return view.script_squad.AddSquad((int)Kind.Soldiers)!;
+    }
+
+    private void Tap(Key key)
+    {
+        field.Stage.Input.Press(key);
+        field.Stage.Tick();
+        field.Stage.Input.Release(key);
+        field.Stage.Tick(2);
+    }
+
+    private void Drag(Vector2 from, Vector2 to)
+    {
+        field.Stage.Input.MoveTo(from);
+        field.Stage.Tick();
+        field.Stage.Input.Press(Key.Mouse0);
+        field.Stage.Tick();
+        field.Stage.Input.MoveTo(to);
+        field.Stage.Tick();
+        field.Stage.Input.Release(Key.Mouse0);
+        field.Stage.Tick();
+    }
+}
