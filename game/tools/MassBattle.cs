@@ -52,7 +52,7 @@ public static class MassBattle
 
     private static ClassGlobalTypeUnit Entry(int clan, EnumSoldierTypes kind, int count)
     {
-        int type = sc_info.instance.clan[clan].units.FindIndex(unit => !unit.character && unit.soldier_type == kind);
+        int type = Array.FindIndex(sc_info.instance.clan[clan].units, unit => !unit.character && unit.soldier_type == kind);
         return type >= 0
             ? new ClassGlobalTypeUnit { clan = clan, type = type, count = count, count_alive = count }
             : throw new InvalidOperationException($"Clan {clan} has no {kind}.");

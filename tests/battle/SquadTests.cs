@@ -131,11 +131,11 @@ public sealed class SquadTests : IDisposable
 
     private void Drag(Vector2 from, Vector2 to)
     {
-        field.Stage.Input.MoveTo(from);
+        field.Stage.Input.PointAt(from.X, from.Y);
         field.Stage.Tick();
         field.Stage.Input.Press(Key.Mouse0);
         field.Stage.Tick();
-        field.Stage.Input.MoveTo(to);
+        field.Stage.Input.PointAt(to.X, to.Y);
         field.Stage.Tick();
         field.Stage.Input.Release(Key.Mouse0);
         field.Stage.Tick();
