@@ -5,18 +5,8 @@ namespace Oathfield.Tools;
 /// <summary>A custom battle of two equal armies of foot, archers and riders, with no player in it: for benches and tests.</summary>
 public static class MassBattle
 {
-    private static readonly EnumClanName[] Clans = [EnumClanName.France, EnumClanName.England];
-
-    /// <summary>Of every ten men.</summary>
-    private static readonly (EnumSoldierTypes Kind, int Count)[] Mix =
-    [
-        (EnumSoldierTypes.swordsman_experienced, 3),
-        (EnumSoldierTypes.spearman_experienced, 2),
-        (EnumSoldierTypes.fencer_experienced, 1),
-        (EnumSoldierTypes.archer_experienced, 2),
-        (EnumSoldierTypes.mounted_swordsman_experienced, 1),
-        (EnumSoldierTypes.mounted_spearman_experienced, 1),
-    ];
+    /// <summary>The second rank of every line that a clan has.</summary>
+    private const string Rank = "_experienced";
 
     /// <summary>Loads the open field and ticks until all stand on it.</summary>
     /// <param name="inView">Whether the camera looks at the fight or away from it; unseen soldiers fight by simpler rules.</param>
@@ -29,7 +19,7 @@ public static class MassBattle
         stage.Load(nameof(EnumScene.BattleField));
         sc_fight fight = sc_fight.instance;
         fight.fight_scale = fight.fight_scale_max = soldiers;
-        fight.SetFightUnits([Army(Clans[0], soldiers / 2)], [Army(Clans[1], soldiers / 2)], 0, 0);
+        fight.SetFightUnits([Army(EnumClanName.France, soldiers / 2)], [Army(EnumClanName.England, soldiers / 2)], 0, 0);
         sc_game game = sc_game.instance;
         if (!stage.TickUntil(() => fight.fight_ready && fight.FU.Count == 0, seconds: 60))
         {
@@ -44,18 +34,19 @@ public static class MassBattle
     [Command("mass-battle", "starts a battle of N soldiers (200), to be watched with --steps")]
     private static void Start(string[] arguments) => Begin(Stage.Current, arguments is [var count] ? int.Parse(count) : 200, inView: true);
 
-    private static ClassGlobalMapUnit Army(EnumClanName clan, int size) => new()
+    private static ClassGlobalMapUnit Army(EnumClanName clan, int size)
     {
-        clan = (int)clan,
-        unit = [.. Mix.Select(part => Entry((int)clan, part.Kind, size * part.Count / 10))],
-    };
+        ClassGlobalUnit[] kinds = Array.FindAll(
+            sc_info.instance.clan[(int)clan].units, unit => !unit.character && unit.soldier_type.ToString().EndsWith(Rank));
+        var army = new ClassGlobalMapUnit { clan = (int)clan };
+        foreach (var (index, kind) in kinds.Index())
+        {
+            var entry = new ClassGlobalTypeUnit { clan = kind.clan, type = kind.type };
+            entry.SetCount((size + index) / kinds.Length);
+            army.unit.Add(entry);
+        }
 
-    private static ClassGlobalTypeUnit Entry(int clan, EnumSoldierTypes kind, int count)
-    {
-        int type = Array.FindIndex(sc_info.instance.clan[clan].units, unit => !unit.character && unit.soldier_type == kind);
-        return type >= 0
-            ? new ClassGlobalTypeUnit { clan = clan, type = type, count = count, count_alive = count }
-            : throw new InvalidOperationException($"Clan {clan} has no {kind}.");
+        return army;
     }
 
     /// <summary>Puts a camera of its own in the place of the player's, beside the middle of the field.</summary>
