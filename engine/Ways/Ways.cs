@@ -15,7 +15,7 @@ public static class Ways
         set => Map.Layers = value;
     }
 
-    /// <summary>The box outside which nothing is walkable; raise its floor to keep ways off a sea bed. Each scene starts with 640 m square.</summary>
+    /// <summary>The box that ways lie in, 640 m square in each new scene. Raise its floor to keep them off a sea bed.</summary>
     public static Bounds Area
     {
         get => Map.Area;
@@ -28,7 +28,8 @@ public static class Ways
     public static void Prepare() => Map.Update();
 
     /// <summary>The nearest walkable point within a radius.</summary>
-    public static bool Nearest(Vector3 point, float radius, out Vector3 nearest) => Map.Update().Nearest(point, radius, out nearest) != null;
+    public static bool Nearest(Vector3 point, float radius, out Vector3 nearest) =>
+        Map.Update().Nearest(point, radius, out nearest) != null;
 
     /// <summary>The nearest point of the rim of what is walkable.</summary>
     public static bool ClosestEdge(Vector3 point, out Vector3 edge) => Map.Update().ClosestEdge(point, out edge);

@@ -91,12 +91,14 @@ public sealed class BotTests : IDisposable
             Yard.Box(new Vector3(-10, (step + 1) / 8f, 2 + (15.5f - step) * 0.4f), new Vector3(2.5f, (step + 1) / 4f, 0.4f));
         }
 
-        List<ClassTeamSoldierPoint> posts = [.. Enumerable.Range(0, 8).Select(i => new ClassTeamSoldierPoint { position = new(-14 - 2 * i, 9, 0) })];
+        List<ClassTeamSoldierPoint> posts =
+            [.. Enumerable.Range(0, 8).Select(i => new ClassTeamSoldierPoint { position = new(-14 - 2 * i, 9, 0) })];
         yard.Game.game_setting.spawn_area = [new(), new() { swordsman_points = posts }];
         sc_man[] men = [.. Enumerable.Range(0, 8).Select(i => yard.Add(Swordsman, team: 0, z: -20, x: i * 2))];
         Array.ForEach(men, man => man.TacticCastle(1, 100, 0));
 
-        bool arrived = yard.Until(() => men.All(man => Vector3.Distance(man.Entity.Position, man.target_point!.position.WithY(4)) < 1.5f), 90);
+        bool arrived = yard.Until(
+            () => men.All(man => Vector3.Distance(man.Entity.Position, man.target_point!.position.WithY(4)) < 1.5f), 90);
         Assert.True(arrived, string.Join(' ', men.Select(man => man.Entity.Position)));
     }
 

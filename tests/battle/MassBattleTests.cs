@@ -38,8 +38,10 @@ public sealed class MassBattleTests
             }
         }
 
-        return outcome with { Ended = sc_fight.instance.restart, Ticks = Time.Frame, Left0 = game.team[0].man.Count, Left1 = game.team[1].man.Count };
+        (outcome.Left0, outcome.Left1) = (game.team[0].man.Count, game.team[1].man.Count);
+        return outcome with { Ended = sc_fight.instance.restart, Ticks = Time.Frame };
     }
 
-    private record struct Outcome(bool Ended, int Ticks, int Left0, int Left1, int Trace, bool Blocked, bool Shot, bool Remounted, bool Seen);
+    private record struct Outcome(
+        bool Ended, int Ticks, int Left0, int Left1, int Trace, bool Blocked, bool Shot, bool Remounted, bool Seen);
 }

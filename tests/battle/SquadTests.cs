@@ -16,7 +16,8 @@ public sealed class SquadTests : IDisposable
     public void Each_kind_takes_its_own_men()
     {
         EnumWeaponLocalType[] weapons = [EnumWeaponLocalType.sword, EnumWeaponLocalType.spear, EnumWeaponLocalType.bow];
-        sc_man[] men = [.. Enumerable.Range(0, 6).Select(i => field.Add(new Recruit(weapons[i % 3]) { Bot = true, Horse = i >= 3 }, 0, x: i * 3))];
+        sc_man[] men =
+            [.. Enumerable.Range(0, 6).Select(i => field.Add(new Recruit(weapons[i % 3]) { Bot = true, Horse = i >= 3 }, 0, x: i * 3))];
         field.Add(Swordsman, team: 0, z: 5).script_bot!.can_command = false;
         field.Add(Swordsman, team: 1, z: 100);
 
@@ -24,7 +25,9 @@ public sealed class SquadTests : IDisposable
         Assert.Equal(taken, Enum.GetValues<Kind>().Select(Members));
 
         string Members(Kind kind) =>
-            view.script_squad.AddSquad((int)kind) is var squad && squad.Alive() ? string.Concat(squad.man.Select(man => men.IndexOf(man))) : "";
+            view.script_squad.AddSquad((int)kind) is var squad && squad.Alive()
+                ? string.Concat(squad.man.Select(man => men.IndexOf(man)))
+                : "";
     }
 
     [Theory]
@@ -68,7 +71,7 @@ public sealed class SquadTests : IDisposable
         field.Play(40);
 
         Yard.AssertNear(place, squad.MiddlePos(), 1.5f);
-        Assert.All(squad.man, man => Assert.InRange(Vector3.Distance(man.Entity.Position, man.script_bot!.squad_target!.Position), 0, 1.1f));
+        Assert.All(squad.man, man => Yard.AssertNear(man.script_bot!.squad_target!.Position, man.Entity.Position, 1.1f));
         Assert.All(squad.man, man => Assert.Equal(90, man.Entity.Euler.Y, 10f));
     }
 

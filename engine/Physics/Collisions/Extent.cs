@@ -32,7 +32,7 @@ internal readonly record struct Extent(Vector3 Min, Vector3 Max)
         return Around(Vector3.Transform(Center, matrix), reach);
     }
 
-    /// <summary>The stretch of a ray, within 0..length, that lies inside; <paramref name="inverse"/> comes from <see cref="Invert"/>.</summary>
+    /// <summary>The stretch of a ray, within 0..length, that lies inside; its direction is given through <see cref="Invert"/>.</summary>
     public bool Clip(Vector3 origin, Vector3 inverse, float length, out float enter, out float leave)
     {
         Vector3 toMin = (Min - origin) * inverse;

@@ -163,7 +163,8 @@ internal static class ShapeTests
     private static void AddCorner(Vector3 corner, in TouchPoint deepest, TouchPoints touches) =>
         touches.Add(corner, deepest.Normal, deepest.Gap + Vector3.Dot(corner - deepest.Point, deepest.Normal));
 
-    private static bool Deepest<T>(in Convex box, in T other, Quaternion rotation, Vector3 position, TouchPoints touches, out TouchPoint touch)
+    private static bool Deepest<T>(
+        in Convex box, in T other, Quaternion rotation, Vector3 position, TouchPoints touches, out TouchPoint touch)
         where T : ISupportMappable
     {
         bool solved = NarrowPhase.Collision(

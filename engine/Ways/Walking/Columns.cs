@@ -74,7 +74,8 @@ internal sealed class Columns
             for (int x = Math.Max(0, CellOf(extent.Min.X - corner.X)); x <= Math.Min(Side - 1, CellOf(extent.Max.X - corner.X)); x++)
             {
                 Vector3 center = CenterOf(x, z);
-                if (Vector3.Distance(center, Segments.Nearest(capsule.EndA.Flat, capsule.EndB.Flat, center)) < capsule.Radius + Walker.CellSize / 2)
+                Vector3 onAxis = Segments.Nearest(capsule.EndA.Flat, capsule.EndB.Flat, center);
+                if (Vector3.Distance(center, onAxis) < capsule.Radius + Walker.CellSize / 2)
                 {
                     Insert(this[x, z], new Solid(extent.Min.Y, extent.Max.Y, false));
                 }

@@ -18,7 +18,10 @@ internal static class Walker
 }
 
 /// <summary>A stretch of a patch's border over which one walks into the next; left and right are as seen when leaving.</summary>
-internal readonly record struct Portal(Patch To, Vector2 Left, Vector2 Right);
+internal readonly record struct Portal(Patch To, Vector2 Left, Vector2 Right)
+{
+    public Vector2 Nearest(Vector2 place) => Vector2.Clamp(place, Vector2.Min(Left, Right), Vector2.Max(Left, Right));
+}
 
 /// <summary>A rectangle of walkable cells, within which every straight line can be walked. Upper ends are excluded.</summary>
 internal sealed class Patch(int minX, int minZ, int endX, int endZ)

@@ -65,8 +65,7 @@ internal sealed class PathFinder(WayMap map)
         int across = portal.Left.X == portal.Right.X ? 0 : 1;
         float before = MathF.Abs(portal.Left[across] - from[across]);
         float after = MathF.Abs(portal.Left[across] - to[across]);
-        Vector2 wanted = Vector2.Lerp(from, to, before / (before + after + 1e-6f));
-        return Vector2.Clamp(wanted, Vector2.Min(portal.Left, portal.Right), Vector2.Max(portal.Left, portal.Right));
+        return portal.Nearest(Vector2.Lerp(from, to, before / (before + after + 1e-6f)));
     }
 
     private Patch NearestReachable(Patch first, Patch goal)

@@ -28,7 +28,7 @@ internal struct RimSearch(Vector3 point)
     {
         foreach (Portal portal in patch.Portals)
         {
-            if (Vector2.DistanceSquared(spot, Vector2.Clamp(spot, Vector2.Min(portal.Left, portal.Right), Vector2.Max(portal.Left, portal.Right))) < 1e-4f)
+            if (Vector2.DistanceSquared(spot, portal.Nearest(spot)) < 1e-4f)
             {
                 return true;
             }

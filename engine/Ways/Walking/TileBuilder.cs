@@ -136,7 +136,8 @@ internal sealed class TileBuilder
                 for (int level = 0; level < levels[cell]; level++)
                 {
                     ref Floor floor = ref floors[cell * MostLevels + level];
-                    floor.IsFree = HasFloors(cell, straight, floor.Height, Walker.Climb) && HasFloors(cell, slanted, floor.Height, Walker.Climb * 2);
+                    floor.IsFree = HasFloors(cell, straight, floor.Height, Walker.Climb)
+                        && HasFloors(cell, slanted, floor.Height, Walker.Climb * 2);
                 }
             }
         }

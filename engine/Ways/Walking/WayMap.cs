@@ -3,7 +3,7 @@ using Oathfield.Engine.Collisions;
 
 namespace Oathfield.Engine.Walking;
 
-/// <summary>The ways of one stage: tiles of patches, built at the first question and mended wherever the scenery has changed since.</summary>
+/// <summary>The ways of one stage: tiles of patches, built at the first question and mended where the scenery changes.</summary>
 internal sealed class WayMap : StageSystem
 {
     /// <summary>What moves is left out of the ways until it has stood still for so many ticks.</summary>
@@ -126,7 +126,8 @@ internal sealed class WayMap : StageSystem
             {
                 foreach (Patch patch in TileAt(x, z)!.Patches)
                 {
-                    if (patch.FlatDistance(place) <= radius && patch.PointNear(place) is var found && Vector3.Distance(found, point) <= radius)
+                    if (patch.FlatDistance(place) <= radius && patch.PointNear(place) is var found
+                        && Vector3.Distance(found, point) <= radius)
                     {
                         (best, nearest, radius) = (patch, found, Vector3.Distance(found, point));
                     }
@@ -177,7 +178,8 @@ internal sealed class WayMap : StageSystem
 
     private void LayOutTiles()
     {
-        range = new CellRange(TileOf(area.Min.X), TileOf(area.Min.Z), TileOf(area.Max.X - Walker.CellSize), TileOf(area.Max.Z - Walker.CellSize));
+        Vector3 lastCell = area.Max - new Vector3(Walker.CellSize);
+        range = new CellRange(TileOf(area.Min.X), TileOf(area.Min.Z), TileOf(lastCell.X), TileOf(lastCell.Z));
         int width = range.MaxX - range.MinX + 1;
         tiles = [.. Enumerable.Range(0, (int)range.Count).Select(i => new Tile(range.MinX + i % width, range.MinZ + i / width))];
         Outdate(new Extent(area.Min, area.Max));

@@ -48,7 +48,15 @@ public sealed class CommandScreen : Component
         screen.BuildPicker(canvas.Pinned(Align.Top));
         screen.BuildOrders(canvas.Pinned(Align.Bottom));
         screen.BuildCorners(canvas);
-        root.Add(new SquadKeys { view = view, squads = KindKeys, formations = FormationKeys, commands = OrderKeys, engineTargets = TargetKeys });
+        root.Add(new SquadKeys
+        {
+            view = view,
+            close = BattleKeys.Squads,
+            squads = KindKeys,
+            formations = FormationKeys,
+            commands = OrderKeys,
+            engineTargets = TargetKeys,
+        });
         root.Add(screen);
     }
 

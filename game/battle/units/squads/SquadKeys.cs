@@ -8,11 +8,19 @@ public class SquadKeys : Component
 
     public sc_squad_controll view;
 
+    /// <summary>The key that opened the view.</summary>
+    public Key close;
+
     // One key for each entry of a list.
     public Key[] squads = [];
     public Key[] formations = [];
     public Key[] commands = [];
     public Key[] engineTargets = [];
+
+    /// <summary>It closes on release, or the battle screen that comes back would take the same press and open it again.</summary>
+    private bool closing;
+
+    protected override void OnEnable() => closing = false;
 
     protected override void OnFrame()
     {
@@ -32,6 +40,11 @@ public class SquadKeys : Component
         Choose(view.list_squad_type, formations);
         Choose(view.list_squad_command, commands);
         Choose(view.list_catapult_command, engineTargets);
+        closing |= Input.Pressed(close);
+        if (closing && !Input.Held(close) && !Input.Pressed(close))
+        {
+            view.Activate(false);
+        }
     }
 
     private static int? PressedOf(Key[] keys)

@@ -1,4 +1,4 @@
-/// <summary>The marker of a soldier or engine: a disc for the command view, a ring while selected, and a point of his side's colour.</summary>
+/// <summary>The marker of a soldier or engine: a patch for the command view, a ring while selected, and a team point.</summary>
 public class sc_scuad_soldier : Component
 {
     /// <summary>The part that is shown only in the command view.</summary>

@@ -128,7 +128,8 @@ public partial class sc_squad_controll : Component
         }
     }
 
-    public void SelectFalse() => Mark(script_game.team[0].man, script_game.siege.Where(engine => engine.Alive() && engine.team == 0), false);
+    public void SelectFalse() =>
+        Mark(script_game.team[0].man, script_game.siege.Where(engine => engine.Alive() && engine.team == 0), false);
 
     /// <summary>Tells the selected squad's target from the others by its colour.</summary>
     public void SelectSquad()
@@ -189,7 +190,8 @@ public partial class sc_squad_controll : Component
         }
 
         GiveOrders();
-        touch_mobile = !Drel.sc_settings.gui_input_disabled && Input.Touches is [var first, ..] ? first with { Delta = first.Delta / 5 } : null;
+        bool listens = !Drel.sc_settings.gui_input_disabled;
+        touch_mobile = listens && Input.Touches is [var first, ..] ? first with { Delta = first.Delta / 5 } : null;
     }
 
     private static bool Take(ref bool flag)
@@ -210,7 +212,8 @@ public partial class sc_squad_controll : Component
     private static void Mark(IEnumerable<sc_man> men, IEnumerable<sc_siege> engines, bool selected)
     {
         IEnumerable<sc_scuad_soldier?> ofMen = men.Where(man => man.Alive()).Select(man => man.script_squad_gui);
-        foreach (sc_scuad_soldier? marker in ofMen.Concat(engines.Where(engine => engine.Alive()).Select(engine => engine.script_squad_gui)))
+        IEnumerable<sc_scuad_soldier?> ofEngines = engines.Where(engine => engine.Alive()).Select(engine => engine.script_squad_gui);
+        foreach (sc_scuad_soldier? marker in ofMen.Concat(ofEngines))
         {
             if (marker.Alive())
             {

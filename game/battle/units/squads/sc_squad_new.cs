@@ -29,7 +29,8 @@ public class sc_squad_new : Component
     {
         var kind = (Kind)type;
         List<sc_man> men = script_game.team[team].man.FindAll(man => TakesCommands(man) && Fits(man, kind));
-        List<sc_siege> engines = script_game.siege.FindAll(engine => kind is Kind.Everything or Kind.Engines && engine.Alive() && engine.player);
+        bool withEngines = kind is Kind.Everything or Kind.Engines;
+        List<sc_siege> engines = script_game.siege.FindAll(engine => withEngines && engine.Alive() && engine.player);
         if (men.Count == 0 && engines.Count == 0)
         {
             return null;
@@ -37,7 +38,7 @@ public class sc_squad_new : Component
 
         int enemyTeam = Math.Abs(team - 1);
         Vector3 place = (men.Count > 0 ? men[0].Entity : engines[0].Entity).Position;
-        sc_squad_soldiers built = squad_ob.Instantiate(place, Quaternion.FromEuler(0, Facing(place, enemyTeam), 0)).Get<sc_squad_soldiers>()!;
+        sc_squad_soldiers built = squad_ob.Instantiate(place, SquadRules.Yawed(Facing(place, enemyTeam))).Get<sc_squad_soldiers>()!;
         built.script_game = script_game;
         built.man = men;
         built.siege = engines;
