@@ -17,6 +17,10 @@ public static class MassBattle
         Prefs.SetInt("fight_dis", 0);
         Prefs.SetInt("landscape", 1);
         stage.Load(nameof(EnumScene.BattleField));
+
+        // The battle opens on the window in which armies are chosen; this does what its start button does.
+        stage.Tick(2);
+        sc_game.instance.script_windows!.Back();
         sc_fight fight = sc_fight.instance;
         fight.fight_scale = fight.fight_scale_max = soldiers;
         fight.SetFightUnits([Army(EnumClanName.France, soldiers / 2)], [Army(EnumClanName.England, soldiers / 2)], 0, 0);

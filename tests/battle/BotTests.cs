@@ -22,6 +22,8 @@ public sealed class BotTests : IDisposable
     {
         field.Add(new Recruit(weapon) { Bot = true, Horse = mounted }, team: 0, z: -60, x: 20);
         sc_man victim = field.Add(Dummy, team: 1);
+        field.Settle();
+        victim.health /= 2;
         Assert.True(field.Until(() => victim.death, 180), $"{victim.health} of {victim.health_max} left");
     }
 

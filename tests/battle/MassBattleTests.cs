@@ -15,15 +15,19 @@ public sealed class MassBattleTests
         Outcome battle = runs[0];
         Assert.Equal(battle, runs[1]);
         Assert.True(battle.Ended && Math.Min(battle.Left0, battle.Left1) == 0, battle.ToString());
-        Assert.True(battle.Blocked && battle.Shot && battle.Remounted, battle.ToString());
-        Assert.Equal(inView, battle.Seen);
+        Assert.True(battle.Shot && battle.Unhorsed && battle.SquadFought, battle.ToString());
+
+        // A blow is seen coming by an event of its clip, and nobody plays clips unseen.
+        Assert.Equal((inView, inView), (battle.Seen, battle.Blocked));
     }
 
     private static Outcome Fight(bool inView)
     {
         using var stage = new Stage(seed: 7);
         sc_game game = MassBattle.Begin(stage, 200, inView);
-        HashSet<sc_man> onFoot = [.. game.man.Where(man => !man.script_horse.Alive())];
+        HashSet<sc_man> riders = [.. game.man.Where(man => man.script_horse.Alive())];
+        var squads = new Entity("Squads").Add(new sc_squad_new { squad_ob = Resources.Need<Template>("units/squad") });
+        squads.AddSquad((int)sc_squad_new.Kind.FootMelee)!.CreateSquad(EnumSquadType.line);
         var outcome = new Outcome();
         for (int second = 0; second < 900 && !sc_fight.instance.restart; second++)
         {
@@ -33,7 +37,8 @@ public sealed class MassBattleTests
                 outcome.Trace = HashCode.Combine(outcome.Trace, man.Entity.Position, man.health);
                 outcome.Blocked |= man.shielding && man.direction_defend != Vector2.Zero;
                 outcome.Shot |= man.shoot;
-                outcome.Remounted |= man.script_horse.Alive() && onFoot.Contains(man);
+                outcome.Unhorsed |= !man.script_horse.Alive() && riders.Contains(man);
+                outcome.SquadFought |= man.kick && man.script_bot!.squad.Alive();
                 outcome.Seen |= man.visible && second > 1;
             }
         }
@@ -43,5 +48,5 @@ public sealed class MassBattleTests
     }
 
     private record struct Outcome(
-        bool Ended, int Ticks, int Left0, int Left1, int Trace, bool Blocked, bool Shot, bool Remounted, bool Seen);
+        bool Ended, int Ticks, int Left0, int Left1, int Trace, bool Blocked, bool Shot, bool Unhorsed, bool SquadFought, bool Seen);
 }
