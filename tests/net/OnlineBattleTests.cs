@@ -27,7 +27,7 @@ public sealed class OnlineBattleTests : IDisposable
         (Stage host, Stage guest) = (Join("Ann", bots: 4), Join("Bo"));
         Until(guest, () => Game.man.Count == 4 && Game.all_player_info.Count(record => record.profile_name != "") == 6);
         Until(guest, () => Game.team[1].script_flag.Alive() && Game.round_condition == EnumRoundCondition.play);
-        Assert.Equal([(3, 3), (4, 3)], Game.team.Select(side => (side.clan, side.score)));
+        Assert.Equal([(10, 3), (11, 3)], Game.team.Select(side => (side.clan, side.score)));
 
         Game.SetTeam(1);
         Game.SetPIUnit(Game.player_units[0].clan, Game.player_units[0].type, 0);
@@ -92,7 +92,7 @@ public sealed class OnlineBattleTests : IDisposable
         Network.PlayerName = name;
         Network.Connect("1");
         Until(stage, () => Network.IsConnected);
-        var room = new RoomProperties { Mode = EnumGameMod.CaptureFlag, Bots = bots, Clans = [3, 4, 0] };
+        var room = new RoomProperties { Mode = EnumGameMod.CaptureFlag, Bots = bots, Clans = [10, 11, 0] };
         Assert.True(stages.Count == 1 ? Network.CreateRoom("field", room.ToOptions(8, "")) : Network.JoinRoom("field"));
         stage.Load(SmallBattle.Field);
         Game.script_info_simple.prifile_info.name = name;
