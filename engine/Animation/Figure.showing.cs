@@ -16,7 +16,7 @@ public sealed partial class Figure
     /// <summary>The wearer's colour and coat of arms, for every part without a material of its own.</summary>
     public Material? Livery { get; set; }
 
-    public Colour Complexion { get; set; } = 0xE4B490;
+    public Colour Complexion { get; set; } = 0xBE8A68;
 
     public Colour HairColour { get; set; } = 0x5A3E28;
 

@@ -112,7 +112,7 @@ public static class SurfaceTable
         [Surface.Mail] = new()
         {
             // Rings larger than life, and a grain in rows that still glitters when they are too small to see.
-            Cell = new(0.024f, 0.019f), Round = 1, Shift = 0.5f, Variety = 0.4f,
+            Cell = new(0.02f, 0.016f), Round = 1, Shift = 0.5f, Variety = 0.4f,
             Grain = new(1.6f, 4.5f), Paint = 0.75f, Relief = 0.9f, Stain = 0.25f, Sharpness = 22, Shine = 0.25f, Metal = 0.55f,
         },
         [Surface.Steel] = new()

@@ -10,14 +10,14 @@ public sealed class Design
     {
         ["red"] = 0xA83A30, ["crimson"] = 0x7C2230, ["orange"] = 0xC86A2C, ["saffron"] = 0xDE9C32, ["yellow"] = 0xD8BC50,
         ["green"] = 0x3E6B3A, ["olive"] = 0x6E7448, ["teal"] = 0x2E7074, ["blue"] = 0x3A5C94, ["navy"] = 0x28365A,
-        ["sky"] = 0x7CA0C0, ["purple"] = 0x5E3870, ["black"] = 0x302E32, ["grey"] = 0x7C7C7A, ["white"] = 0xE2DCCC,
-        ["linen"] = 0xC8B692, ["tan"] = 0xA88458, ["brown"] = 0x74523A, ["umber"] = 0x4C382A,
+        ["sky"] = 0x7CA0C0, ["purple"] = 0x5E3870, ["black"] = 0x302E32, ["grey"] = 0x7C7C7A, ["white"] = 0xC8C2B4,
+        ["linen"] = 0xB09E7C, ["tan"] = 0xA88458, ["brown"] = 0x74523A, ["umber"] = 0x4C382A,
     };
 
     private static readonly Dictionary<string, Colour> Metals = new()
     {
-        ["iron"] = 0x8C9096, ["steel"] = 0xB2B6BC, ["dark"] = 0x54565C, ["bronze"] = 0xB08850, ["gilded"] = 0xD8B058,
-        ["silver"] = 0xD0D2D4, ["lacquer"] = 0x38302E, ["wooden"] = 0xA8845A,
+        ["iron"] = 0x80848A, ["steel"] = 0xA0A4AC, ["dark"] = 0x54565C, ["bronze"] = 0xB08850, ["gilded"] = 0xC09C4C,
+        ["silver"] = 0xBCC0C4, ["lacquer"] = 0x38302E, ["wooden"] = 0xA8845A,
     };
 
     private static readonly Dictionary<string, int> Grades = new() { ["ragged"] = -2, ["worn"] = -1, ["fine"] = 1, ["rich"] = 2 };
@@ -108,19 +108,22 @@ public sealed class Design
 /// <summary>The brushes that a design hands to a builder.</summary>
 internal static class Brushes
 {
+    /// <summary>Under the wearer's colour: dyed wool is duller than the paint of his arms.</summary>
+    public static readonly Colour Dyed = 0xC4C0BC;
+
     /// <summary>The main colour, or else the wearer's; what is worn has faded.</summary>
     public static void Cloth(this MeshBuilder mesh, Design design, Surface surface = Surface.Cloth, float shade = 1)
     {
-        Colour colour = (design.Main ?? Colour.White).Mix(0x9A9080, Math.Max(0, -design.Grade) * 0.16f);
+        Colour colour = (design.Main ?? Dyed).Mix(0x8A8070, Math.Max(0, -design.Grade) * 0.16f);
         mesh.Paint(surface == Surface.Cloth && design.Grade == 2 ? Surface.Silk : surface, colour.Shade(shade), design.Main is null);
     }
 
     /// <summary>The second colour. A thing with just one colour of its own is trimmed in the wearer's, so that sides can be told apart.</summary>
     public static void Trim(this MeshBuilder mesh, Design design, Surface surface = Surface.Cloth)
     {
-        Colour plain = design.Grade > 0 ? 0xDDB85C : design.Pick<Colour>(0xD6C8A4, 0x3E342C, 0xB8A070);
+        Colour plain = design.Grade > 0 ? 0xBC9844 : design.Pick<Colour>(0xAC9C78, 0x3E342C, 0x94784C);
         bool wearers = design is { Main: not null, Second: null };
-        mesh.Paint(surface, wearers ? Colour.White : design.Second ?? plain, wearers);
+        mesh.Paint(surface, wearers ? Dyed : design.Second ?? plain, wearers);
     }
 
     public static void Metal(this MeshBuilder mesh, Design design, Surface surface = Surface.Steel, float shade = 1)

@@ -22,7 +22,7 @@ public static class ItemModels
 
     public static readonly Dictionary<string, Colour> Complexions = new()
     {
-        ["fair"] = 0xE8BA9A, ["tanned"] = 0xD4A078, ["olive-skin"] = 0xBC8C62, ["dark-skin"] = 0x8E6040, ["eastern"] = 0xDCB284,
+        ["fair"] = 0xC49274, ["tanned"] = 0xB47E5A, ["olive-skin"] = 0x9C6E4A, ["dark-skin"] = 0x744C32, ["eastern"] = 0xBA8C60,
     };
 
     private static readonly string[] Sides = ["left", "right"];
@@ -50,6 +50,16 @@ public static class ItemModels
     };
 
     private sealed record Family(IReadOnlyCollection<string> Kinds, string[] Words, Action<MeshBuilder, Design> Build);
+
+    /// <summary>A head without a face, to show hats on.</summary>
+    public static Model HatStand { get; } = new("hat stand", mesh =>
+    {
+        mesh.Crease = 180;
+        mesh.Paint(Surface.Leather, Colour.White, tinted: true);
+        int first = mesh.CornerCount;
+        Head.Plain.Shell(mesh, _ => 0);
+        mesh.Cut(first, corner => corner.Position.Y > 1.52f);
+    });
 
     public static int BeardCount => Hair.BeardCount;
 

@@ -10,7 +10,10 @@ public static class ItemPictures
     /// <summary>Lays what points along +z from the lower left to the upper right, its edge downward.</summary>
     private static readonly Quaternion Slanted = Quaternion.FromEuler(0, 0, 45) * Quaternion.FromEuler(0, 90, 0) * Quaternion.FromEuler(0, 0, 12);
 
-    private static readonly Material Cloth = new("Shop livery") { Color = Color.Hex(0x9A4438) };
+    /// <summary>The clans whose colours things are shown in that would take the wearer's.</summary>
+    private static readonly int[] Patrons = [10, 11, 12, 13, 14, 16, 1, 17, 21];
+
+    private static readonly Material Dummy = new("Hat stand") { Color = Color.Hex(0x4A3C30) };
 
     [Resource("picture/*")]
     private static Texture? Picture(string path)
@@ -28,9 +31,11 @@ public static class ItemPictures
     {
         "body" => new() { Turn = Quaternion.FromEuler(0, -20, 0), Centre = new(0, 1.03f, 0), Reach = 0.6f },
         "horse" => new() { Turn = Quaternion.FromEuler(0, 62, 0), Centre = new(0, 1.15f, -0.2f), Reach = 1.35f },
+        "animal" => new() { Turn = Quaternion.FromEuler(-6, 0, 0) * Quaternion.FromEuler(0, 118, 0) },
         "shield" => new() { Turn = Quaternion.FromEuler(0, 162, 0) * ItemModels.OnForearm.Inverted },
         "bow" => new() { Turn = Slanted * ItemModels.InLeftHand.Inverted },
         "crossbow" => new() { Turn = Quaternion.FromEuler(0, 0, 135) * Quaternion.FromEuler(0, 195, 0) * ItemModels.InRightHand.Inverted },
+        "melee" when design.Kind == "fists" => new() { Turn = Quaternion.FromEuler(0, 0, 180) * Quaternion.FromEuler(0, 110, 0) },
         "melee" => Weapon(design),
         "thrown" => new()
         {
@@ -44,7 +49,7 @@ public static class ItemPictures
     {
         if (design is { Family: "melee", Kind: "fists" })
         {
-            return Sitter(ItemModels.Describe("hand/glove")!);
+            return Sitter(ItemModels.Describe("hand/bare")!);
         }
 
         var root = new Entity(design.Path);
@@ -53,13 +58,18 @@ public static class ItemPictures
         {
             Resources.Need<Template>(design.Path.Contains("/right") ? design.Path : design.Path + "/right").Instantiate(root);
         }
+        else if (design.Family == "helmet")
+        {
+            root.AddChild("stand").Show(ItemModels.HatStand, Dummy);
+        }
 
+        Material livery = Extra.LiveryOf(Patrons[design.Path.Sum(letter => letter) % Patrons.Length]);
         foreach (FigureRenderer part in root.GetAllInChildren<FigureRenderer>(includeInactive: true))
         {
             part.Entity.Active |= part.Entity.Name == "flag_0";
             part.Material ??= part.Dye switch
             {
-                Dye.Livery => design.Kind == "worker" ? null : Cloth,
+                Dye.Livery => design.Kind == "worker" ? null : livery,
                 Dye.Hair => new Material { Color = Color.Hex(0x5A3E28) },
                 _ => new Material { Color = (part.Complexion ?? ItemModels.Complexions["fair"]).ToColor() },
             };

@@ -27,9 +27,9 @@ internal static class Hafted
         ["double-axe"] = new(1.1f, 0.35f, (m, d) => m.Mirrored(() => Bit(m, d, 0.19f, 0.13f, 0.13f))),
         ["maul"] = new(1.05f, 0.35f, (m, d) => Block(m, d, 0.12f, 0.26f)),
         ["great-mace"] = new(1.1f, 0.35f, (m, d) => Flanges(m, d, 1.55f)),
-        ["kanabo"] = new(1.15f, 0.3f, (m, _) => Cudgel(m, 0.85f, 0.05f), (m, d) => Spikes(m, d, 0.55f, 0.04f, 0.022f)),
+        ["kanabo"] = new(1.15f, 0.3f, (m, _) => Cudgel(m, 0.85f, 0.05f), (m, d) => Spikes(m, d, 0.4f, 0.048f, 0.024f)),
         ["hoe"] = new(1.1f, 0.4f, Hoe),
-        ["spade"] = new(1.0f, 0.35f, (m, d) => Blades.Blade(m, d, -0.08f, 0.16f, 0.09f, 0.95f, 0)),
+        ["spade"] = new(1.0f, 0.35f, (m, d) => Blades.Blade(m, d, -0.08f, 0.16f, 0.09f, 0.95f, 0)) { Tang = 0.08f },
         ["flail"] = new(1.15f, 0.35f, Flail),
         ["spear"] = new(1.55f, 0.7f, (m, d) => Point(m, d, 0.3f, 0.036f)),
         ["winged-spear"] = new(1.6f, 0.7f, (m, d) => Point(m, d, 0.36f, 0.04f), (m, d) => m.Mirrored(() => Beak(m, d, 0.08f))),
@@ -38,15 +38,15 @@ internal static class Hafted
         ["banner"] = new(2.1f, 0.7f, (m, d) => Point(m, d, 0.24f, 0.034f)),
         ["pike"] = new(2.3f, 0.7f, (m, d) => Point(m, d, 0.24f, 0.022f)),
         ["halberd"] = new(1.75f, 0.55f, (m, d) => Point(m, d, 0.36f, 0.02f), (m, d) => Bit(m, d, 0.17f, 0.11f, 0.12f), (m, d) => Beak(m, d, 0.13f)),
-        ["glaive"] = new(1.75f, 0.55f, (m, d) => Blades.Blade(m, d, -0.3f, 0.2f, 0.035f, 1.35f, 0.03f)),
-        ["bill"] = new(1.7f, 0.55f, (m, d) => Blades.Blade(m, d, -0.22f, 0.16f, 0.035f, 1.2f, -0.1f), (m, d) => Beak(m, d, 0.13f)),
-        ["naginata"] = new(1.75f, 0.55f, (m, d) => Blades.Blade(m, d, -0.3f, 0.2f, 0.02f, 1.3f, 0.07f), (m, d) => Ferrule(m, d, -0.3f, 0.036f)),
+        ["glaive"] = new(1.75f, 0.55f, (m, d) => Blades.Blade(m, d, -0.3f, 0.2f, 0.035f, 1.35f, 0.03f)) { Tang = 0.28f },
+        ["bill"] = new(1.7f, 0.55f, (m, d) => Blades.Blade(m, d, -0.22f, 0.16f, 0.035f, 1.2f, -0.1f), (m, d) => Beak(m, d, 0.13f)) { Tang = 0.2f },
+        ["naginata"] = new(1.75f, 0.55f, (m, d) => Blades.Blade(m, d, -0.3f, 0.2f, 0.02f, 1.3f, 0.07f), (m, d) => Ferrule(m, d, -0.3f, 0.036f)) { Tang = 0.3f },
         ["yari"] = new(1.9f, 0.6f, (m, d) => Point(m, d, 0.36f, 0.018f), (m, d) => Ferrule(m, d, -0.06f, 0.022f)),
-        ["guandao"] = new(1.75f, 0.55f, (m, d) => Blades.Blade(m, d, -0.34f, 0.2f, 0.04f, 1.7f, 0.09f), (m, d) => Tassel(m, d, -0.34f)),
+        ["guandao"] = new(1.75f, 0.55f, (m, d) => Blades.Blade(m, d, -0.34f, 0.2f, 0.04f, 1.7f, 0.09f), (m, d) => Tassel(m, d, -0.34f)) { Tang = 0.33f },
         ["ji"] = new(1.85f, 0.55f, (m, d) => Point(m, d, 0.32f, 0.026f), (m, d) => Bit(m, d, 0.11f, 0.12f, 0.12f), (m, d) => Tassel(m, d, -0.16f)),
-        ["trident"] = new(1.7f, 0.55f, (m, d) => Tines(m, d, 3)),
-        ["pitchfork"] = new(1.5f, 0.5f, (m, d) => Tines(m, d, 2)),
-        ["scythe"] = new(1.6f, 0.5f, (m, d) => Blades.Blade(m, d, -0.4f, 0.2f, 0.034f, 0.7f, -0.16f)),
+        ["trident"] = new(1.7f, 0.55f, (m, d) => Tines(m, d, 3)) { Tang = 0.09f },
+        ["pitchfork"] = new(1.5f, 0.5f, (m, d) => Tines(m, d, 2)) { Tang = 0.09f },
+        ["scythe"] = new(1.6f, 0.5f, (m, d) => Blades.Blade(m, d, -0.4f, 0.2f, 0.034f, 0.7f, -0.16f)) { Tang = 0.38f },
         ["staff"] = new(1.3f, 0.6f, (m, d) => Ferrule(m, d, 0, 0.021f)),
     };
 
@@ -55,7 +55,11 @@ internal static class Hafted
 
     /// <param name="Butt">How far the shaft reaches below the fist.</param>
     /// <param name="Head">Its parts, built around the shaft's end.</param>
-    public sealed record Kind(float Length, float Butt, params Action<MeshBuilder, Design>[] Head);
+    public sealed record Kind(float Length, float Butt, params Action<MeshBuilder, Design>[] Head)
+    {
+        /// <summary>How far before that end the shaft stops, where a long blade takes over.</summary>
+        public float Tang { get; init; }
+    }
 
     public static float LengthOf(Design design) => design.Length ?? Kinds[design.Kind].Length;
 
@@ -66,9 +70,9 @@ internal static class Hafted
         float end = LengthOf(design) - (isPole ? 0.2f : 0.06f);
         float thick = 0.017f + 0.003f * (int)mesh.Detail;
         mesh.Crease = 60;
-        Colour wood = design.Kind == "bamboo-spear" ? 0xB0A860 : design.Pick<Colour>(0x9A7650, 0x6E4E34, 0xA8885C, 0x54402E);
+        Colour wood = design.Kind == "bamboo-spear" ? 0xB0A860 : design.Pick<Colour>(0x7E6042, 0x5E4430, 0x8C704C, 0x54402E);
         mesh.Paint(Surface.Wood, design.Main ?? wood);
-        mesh.Bar(7, new(0, 0, -kind.Butt), new(0, 0, end + 0.04f), thick, thick * 0.9f);
+        mesh.Bar(7, new(0, 0, -kind.Butt), new(0, 0, end + 0.04f - kind.Tang), thick, thick * 0.9f);
         if (mesh.IsNear && design.Grade >= 0)
         {
             mesh.Paint(Surface.Rope, design.Leather.Shade(0.7f));
@@ -154,7 +158,7 @@ internal static class Hafted
     private static void Edge(MeshBuilder mesh, Design design)
     {
         mesh.Crease = 28;
-        mesh.Paint(design.Has("wooden") ? Surface.Wood : Surface.Steel, design.Metal.Shade(1.12f));
+        mesh.Paint(design.Has("wooden") ? Surface.Wood : Surface.Steel, design.Metal.Shade(1.05f));
     }
 
     private static void Beak(MeshBuilder mesh, Design design, float reach)
@@ -249,14 +253,14 @@ internal static class Hafted
 
     private static void Tassel(MeshBuilder mesh, Design design, float z)
     {
-        mesh.Paint(Surface.Hair, design.Second ?? Colour.White, design.Second is null);
+        mesh.Paint(Surface.Hair, design.Second ?? Brushes.Dyed, design.Second is null);
         mesh.Cord(8, 0.02f, 0.05f, new(0, 0, z), new(0, 0, z - 0.04f), new(0, 0, z - 0.15f));
     }
 
     private static void Pennon(MeshBuilder mesh, Design design)
     {
         mesh.Crease = 70;
-        mesh.Paint(Surface.Cloth, design.Second ?? Colour.White, design.Second is null);
+        mesh.Paint(Surface.Cloth, design.Second ?? Brushes.Dyed, design.Second is null);
         int first = mesh.CornerCount;
         mesh.Sheet(mesh.Cuts(6), 2, new Vector2(0.6f, 0.3f), (u, v) =>
             new Vector3(0.05f * MathF.Sin(u * 7) * u, 0.015f + 0.55f * u, -0.1f - 0.28f * float.Lerp(0.5f, v, 1 - 0.85f * u)), twoSided: true);

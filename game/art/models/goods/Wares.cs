@@ -224,7 +224,7 @@ internal static class Wares
     {
         for (int pelt = 0; pelt < 3; pelt++)
         {
-            using var _ = mesh.At(new Vector3(0, 0.1f + pelt * 0.04f, 0), yaw: pelt * 14, pitch: 70);
+            using var _ = mesh.At(new Vector3(0, 0.4f, pelt * 0.04f), pitch: -25, roll: pelt * 14);
             mesh.Paint(surface, colour.Shade(0.75f + pelt * 0.18f));
             mesh.Plate([.. Enumerable.Range(0, 16).Select(i =>
                 new Vector2(MathF.Cos(i * MathF.Tau / 16) * 0.4f, MathF.Sin(i * MathF.Tau / 16) * 0.3f) * (i % 4 == 2 ? 1.2f : i % 2 == 1 ? 0.8f : 0.9f))], 0.03f, 0.15f);

@@ -78,7 +78,7 @@ internal static class Armours
     public static float Tabard(MeshBuilder mesh, Design design)
     {
         Legs.Hose(mesh, design);
-        mesh.Paint(Surface.Quilt, design.Pick<Colour>(0xC0AE88, 0x8C7A5E, 0x6A625A));
+        mesh.Paint(Surface.Quilt, design.Pick<Colour>(0xA49270, 0x8C7A5E, 0x6A625A));
         Garment.Body(mesh, 0.01f);
         Garment.Sleeves(mesh, 0.012f, 0.92f);
         Garment.Skirt(mesh, 0.01f, 0.7f, 0.06f, 5, 0.02f);
@@ -283,7 +283,7 @@ internal static class Armours
             Garment.Flaps(mesh, 0.022f, 0.74f, flap * 60 + 3, flap * 60 + 57);
         }
 
-        mesh.Paint(Surface.Cloth, 0xDCD4C0);
+        mesh.Paint(Surface.Cloth, 0xB8B09C);
         Garment.Sash(mesh, 0.024f);
         return 0.028f;
     }
@@ -313,7 +313,7 @@ internal static class Armours
         mesh.Fitting(design);
         Garment.Discs(mesh, 0.036f, 0.035f);
         Bracers(mesh, design);
-        mesh.Paint(Surface.Rope, 0xDCD4C0);
+        mesh.Paint(Surface.Rope, 0xB8B09C);
         Garment.Sash(mesh, 0.03f);
         return 0.034f;
     }

@@ -23,7 +23,7 @@ internal static class Clothes
         ["haramaki"] = Armours.Haramaki, ["yoroi"] = Armours.Yoroi,
     };
 
-    private static readonly Colour Linen = 0xCDBE9C;
+    private static readonly Colour Linen = 0xB0A284;
 
     public static void Build(MeshBuilder mesh, Design design)
     {
@@ -88,7 +88,7 @@ internal static class Clothes
 
     private static void Wraps(MeshBuilder mesh, Design design, float thick)
     {
-        mesh.Paint(Surface.Cloth, design.Second ?? Colour.White.Shade(0.8f), design.Second is null);
+        mesh.Paint(Surface.Cloth, design.Second ?? Brushes.Dyed.Shade(0.8f), design.Second is null);
         if (design.Has("cloak"))
         {
             Garment.Cloak(mesh, design.Vary(0.45f, 0.7f, 5));
@@ -217,8 +217,8 @@ internal static class Clothes
 
     private static float Dhoti(MeshBuilder mesh, Design design)
     {
-        Legs.Hose(mesh, design, baggy: true, 0xE0D8C4);
-        mesh.Paint(Surface.Cloth, 0xDCD2BA);
+        Legs.Hose(mesh, design, baggy: true, 0xC0B8A4);
+        mesh.Paint(Surface.Cloth, 0xBCB29C);
         Garment.Body(mesh, 0);
         Garment.Sleeves(mesh, -0.002f, 0.92f);
         mesh.Cloth(design);
@@ -233,7 +233,7 @@ internal static class Clothes
 
     private static float Jama(MeshBuilder mesh, Design design)
     {
-        Legs.Hose(mesh, design, colour: 0xDCD2BA);
+        Legs.Hose(mesh, design, colour: 0xBCB29C);
         mesh.Cloth(design);
         Garment.Body(mesh, 0.002f);
         Garment.Sleeves(mesh, 0, 0.92f);
@@ -282,7 +282,7 @@ internal static class Clothes
     private static float Attush(MeshBuilder mesh, Design design)
     {
         Legs.Hose(mesh, design);
-        mesh.Paint(Surface.Cloth, design.Main ?? 0xB89868);
+        mesh.Paint(Surface.Cloth, design.Main ?? 0x9C8058);
         Garment.Body(mesh, 0.004f);
         Garment.Sleeves(mesh, 0.008f, 0.92f, 0.02f);
         Garment.Skirt(mesh, 0.004f, 0.46f, 0.09f, 6, 0.04f);
@@ -333,7 +333,7 @@ internal static class Clothes
         Shirt(mesh, design);
         mesh.Paint(Surface.Leather, design.Pick<Colour>(0x7A5638, 0xC8BCA0));
         Garment.Strip(mesh, 0.008f, new(1.42f, 0), new(1.04f, 0), 80);
-        Garment.Flaps(mesh, 0.012f, 0.56f, 0, 52);
+        Garment.Flaps(mesh, 0.02f, 0.56f, 0, 52);
         return 0.012f;
     }
 

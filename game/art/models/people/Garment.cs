@@ -89,7 +89,7 @@ internal static partial class Garment
             var p = corner.Position;
             var low = Math.Clamp((Waist - p.Y) / (Waist - hem), 0, 1);
             var fold = MathF.Sin((MathF.Atan2(p.X, p.Z) * folds) + 0.6f);
-            var wider = 1 + (fold * depth * low);
+            var wider = 1 + ((fold - 0.5f) * depth * low);
             return corner with
             {
                 Position = new Vector3(p.X * wider, p.Y + (fold * 0.008f * low), p.Z * wider),

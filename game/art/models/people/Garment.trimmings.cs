@@ -15,10 +15,10 @@ internal static partial class Garment
         }
 
         mesh.Skin = Human.Torso;
-        mesh.Sheet(1, mesh.Cuts(10), new Vector2(0.05f, 0.5f), (u, v) =>
+        mesh.Sheet(1 + (int)width / 14, mesh.Cuts(14), new Vector2(0.05f, 0.5f), (u, v) =>
         {
             Vector2 place = Vector2.Lerp(from, to, v);
-            return OnTrunk(place.X, place.Y + (u - 0.5f) * width, thick + 0.004f);
+            return OnTrunk(place.X, place.Y + (u - 0.5f) * width, thick + 0.007f);
         }, twoSided: true);
     }
 
@@ -50,10 +50,10 @@ internal static partial class Garment
     {
         mesh.Skin = Human.Skirt;
         var size = new Vector2((to - from) * 0.004f, Waist - hem);
-        mesh.BothSides(() => mesh.Sheet(mesh.Cuts((int)(to - from) / 20 + 1), mesh.Cuts(4), size with { Y = top - hem }, (u, v) =>
+        mesh.BothSides(() => mesh.Sheet(mesh.Cuts((int)(to - from) / 14 + 1), mesh.Cuts(5), size with { Y = top - hem }, (u, v) =>
         {
             float y = float.Lerp(hem, top, v);
-            float spread = thick + 0.09f * MathF.Pow((Waist - y) / 0.4f, 0.55f);
+            float spread = thick + 0.1f * MathF.Pow((Waist - y) / 0.4f, 0.55f);
             return On(new Ring(y, 0.16f + spread, 0.118f + spread, square: 2.3f), float.Lerp(from, to, u));
         }, twoSided: true));
     }

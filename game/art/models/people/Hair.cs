@@ -134,7 +134,7 @@ internal static class Hair
         mesh.Shadowless = true;
         mesh.Skin = p => p.Z > 0.06f ? new Binding(Human.Head) : Human.Torso(p);
         mesh.Crease = 70;
-        mesh.Paint(Surface.Hair, Colour.White, tinted: true);
+        mesh.Paint(Surface.Hair, 0xD8D8D8, tinted: true);
     }
 
     /// <summary>The height above which hair grows: high over the forehead, over the ears, low at the nape.</summary>

@@ -279,8 +279,8 @@ internal static partial class Helmets
         mesh.Paint(Surface.Plain, Slit);
         mesh.BothSides(() =>
         {
-            Ring eyes = Around(1.695f, 0.002f);
-            mesh.Cord(4, 0.009f, 0.007f, Garment.On(eyes, -9), Garment.On(eyes, -28), Garment.On(eyes, -50));
+            Ring eyes = Around(1.695f, 0.004f);
+            mesh.Cord(4, 0.01f, 0.008f, Garment.On(eyes, -8), Garment.On(eyes, -22), Garment.On(eyes, -36), Garment.On(eyes, -50));
             for (int hole = 0; hole < (mesh.IsNear ? 6 : 0); hole++)
             {
                 mesh.Box(Garment.On(Around(1.595f + 0.028f * (hole / 3), -0.002f), -16 - 11 * (hole % 3)), new Vector3(0.008f, 0.012f, 0.008f));

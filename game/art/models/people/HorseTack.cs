@@ -24,7 +24,7 @@ internal static class HorseTack
             Bard(mesh, design, barding);
         }
 
-        Saddle(mesh, design, barding is null ? 0 : 0.035f);
+        Saddle(mesh, design, barding is null ? 0 : 0.05f);
     }
 
     private static void Bard(MeshBuilder mesh, Design design, string barding)
@@ -99,10 +99,10 @@ internal static class HorseTack
             new(0.56f, 0.350f, 0.960f, -0.13f, square: 2.9f),
             new(0.80f, 0.335f, 0.940f, -0.13f, square: 2.9f),
             new(1.10f, 0.315f, 0.915f, -0.13f, square: 2.9f),
-            new(1.30f, 0.295f, 0.880f, -0.14f, square: 2.9f),
-            new(1.42f, 0.250f, 0.830f, -0.15f, square: 2.8f),
-            new(1.495f, 0.165f, 0.770f, -0.16f, square: 2.6f),
-            new(1.530f, 0.015f, 0.600f, -0.16f),
+            new(1.30f, 0.305f, 0.890f, -0.14f, square: 3.1f),
+            new(1.42f, 0.272f, 0.850f, -0.15f, square: 3.2f),
+            new(1.505f, 0.180f, 0.790f, -0.17f, square: 3.2f),
+            new(1.535f, 0.015f, 0.680f, -0.17f),
         ];
         mesh.Skin = p =>
         {
@@ -165,7 +165,7 @@ internal static class HorseTack
         {
             mesh.Bar(4, new(-0.060f, 1.785f, 1.32f), new(-0.086f, 2.02f, 1.06f), 0.008f, 0.008f);
             mesh.Skin = p => p.Z > 0.9f ? new Binding(Horse.Head) : new Binding(Horse.Seat);
-            mesh.Bar(3, new(-0.060f, 1.745f, 1.33f), new(-0.07f, 1.70f, 0.34f), 0.006f, 0.006f);
+            mesh.Cord(3, 0.007f, 0.007f, new(-0.06f, 1.745f, 1.33f), new(-0.15f, 1.66f, 0.98f), new(-0.17f, 1.68f, 0.66f), new(-0.03f, 1.76f, 0.38f));
             mesh.Skin = _ => new Binding(Horse.Head);
         });
     }

@@ -41,9 +41,9 @@ internal static class Horses
     /// <summary>The colours of the body, of mane and tail, and of the lower legs.</summary>
     public static readonly Dictionary<string, (Colour Body, Colour Mane, Colour Points)> Coats = new()
     {
-        ["bay"] = (0x7E4C2E, 0x261E1A, 0x2E2420), ["chestnut"] = (0x64402A, 0x3E281C, 0x4A3020), ["sorrel"] = (0xA86436, 0xC8A468, 0xDCD4C4),
-        ["dun"] = (0xB8986A, 0x342820, 0x40342A), ["dapple"] = (0x9C9C9C, 0x4C4C50, 0x505054), ["raven"] = (0x34302F, 0x1C1A1A, 0x242222),
-        ["snow"] = (0xDCD8D0, 0xC0B8A8, 0xB0A8A0), ["piebald"] = (0x54382A, 0x261E1A, 0xDCD4C4),
+        ["bay"] = (0x684028, 0x261E1A, 0x2E2420), ["chestnut"] = (0x54382A, 0x3E281C, 0x4A3020), ["sorrel"] = (0x8C5632, 0xC8A468, 0xDCD4C4),
+        ["dun"] = (0x9C8058, 0x342820, 0x40342A), ["dapple"] = (0x848486, 0x4C4C50, 0x505054), ["raven"] = (0x282524, 0x1C1A1A, 0x242222),
+        ["snow"] = (0xC0BCB4, 0xC0B8A8, 0xB0A8A0), ["piebald"] = (0x54382A, 0x261E1A, 0xDCD4C4),
     };
 
     public static void Build(MeshBuilder mesh, Design design)
@@ -91,7 +91,7 @@ internal static class Horses
     {
         Vector3 p = corner.Position;
         float patch = Noise.Layered(p.Z * 2.2f + design.Variant + 9, p.Y * 2.2f + p.X, 2, 5);
-        Colour colour = corner.Colour.Shade(0.84f + 0.22f * Maths.Ease(0.8f, 1.5f, p.Y));
+        Colour colour = corner.Colour.Shade(0.84f + 0.22f * Maths.Ease(0.8f, 1.5f, p.Y) - 0.5f * Maths.Ease(1.34f, 1.46f, p.Z));
         return design.Has("piebald") ? colour.Mix(0xE0D8C8, Maths.Ease(0.48f, 0.54f, patch))
             : design.Has("dapple") ? colour.Shade(0.75f + 0.5f * patch)
             : colour;
@@ -105,12 +105,12 @@ internal static class Horses
         [
             new(new Vector3(0, 2.080f, 0.955f), 0.045f, 0.055f),
             new(new Vector3(0, 2.050f, 1.010f), 0.076f, 0.105f),
-            new(new Vector3(0, 1.985f, 1.095f), 0.088f, 0.132f),
-            new(new Vector3(0, 1.890f, 1.205f), 0.078f, 0.108f),
-            new(new Vector3(0, 1.780f, 1.325f), 0.056f, 0.076f),
-            new(new Vector3(0, 1.690f, 1.425f), 0.055f, 0.070f),
-            new(new Vector3(0, 1.650f, 1.470f), 0.040f, 0.050f),
-            new(new Vector3(0, 1.635f, 1.485f), 0.012f, 0.016f),
+            new(new Vector3(0, 1.975f, 1.085f), 0.092f, 0.148f, 2.4f),
+            new(new Vector3(0, 1.895f, 1.185f), 0.078f, 0.122f, 2.4f),
+            new(new Vector3(0, 1.800f, 1.303f), 0.056f, 0.076f, 2.5f),
+            new(new Vector3(0, 1.725f, 1.380f), 0.060f, 0.078f, 2.6f),
+            new(new Vector3(0, 1.690f, 1.418f), 0.050f, 0.062f, 2.6f),
+            new(new Vector3(0, 1.680f, 1.428f), 0.016f, 0.020f),
         ]);
         mesh.Skin = p => new Binding(p.X < 0 ? Horse.EarL : Horse.EarR);
         mesh.BothSides(() => mesh.Loft(5,
@@ -134,8 +134,8 @@ internal static class Horses
         mesh.Paint(Surface.Plain, 0x16110E);
         mesh.BothSides(() =>
         {
-            mesh.Blob(6, new(-0.072f, 2.02f, 1.16f), new(0.014f, 0.019f, 0.019f));
-            mesh.Blob(5, new(-0.036f, 1.690f, 1.462f), new(0.010f, 0.014f, 0.012f));
+            mesh.Blob(6, new(-0.079f, 2.02f, 1.16f), new(0.013f, 0.014f, 0.02f));
+            mesh.Blob(5, new(-0.036f, 1.735f, 1.432f), new(0.010f, 0.014f, 0.012f));
         });
     }
 
