@@ -90,7 +90,9 @@ public static class ItemTemplates
         int beardCount = design.Has("plain") && design.Kind == "man" ? ItemModels.BeardCount : 0;
         Model[] beards = [.. Enumerable.Range(0, beardCount).Select(number => ItemModels.Beard(design, number))];
         Colour? complexion = ItemModels.Complexions.Where(tone => design.Has(tone.Key)).Select(tone => (Colour?)tone.Value).FirstOrDefault();
-        Colour[] hairs = design.Has("fair") ? [0x5A3E28, 0x8E6438, 0xB08848, 0x7E4A28, 0x3E2E22] : [0x2A221E, 0x3A2C22, 0x322824];
+        Colour[] hairs = design.Has("olive-skin") || design.Has("dark-skin") || design.Has("eastern")
+            ? [0x3A302A, 0x46362A, 0x3E322E]
+            : [0x5E442E, 0x80603C, 0x9C8050, 0x74482C, 0x4A382A];
         return () =>
         {
             var head = new Entity(design.Kind);
