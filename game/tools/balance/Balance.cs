@@ -47,6 +47,9 @@ public static class Balance
         stage.Load(TrialGround.Name);
         DrillGroundScene.Watch(Vector3.Zero, heading: 90, distance: seed / 2 % 2 == 0 ? 45 : -200);
 
+        // A custom battle waits, paused, until its armies are chosen.
+        stage.Tick(2);
+        sc_game.instance.Pause(false, time_scale: 1, weather: true, camera: true, input: true, camera_controll: true);
         var fight = sc_fight.instance;
         bool first = seed % 2 == 0;
         fight.fight_scale = fight.fight_scale_max = 2 * Levy.Size;
