@@ -71,11 +71,11 @@ public static class Meshes
 
     /// <param name="tint">For the parts that the function paints as tinted.</param>
     /// <param name="arms">The coat of arms on its banners and shields.</param>
-    public static MeshRenderer Show(this Entity entity, Action<MeshBuilder> build, Colour? tint = null, Texture? arms = null) =>
-        entity.Show(
-        Model.Of(build), tint is null && arms is null
-            ? null
-            : new Material { Color = (tint ?? Colour.White).ToColor(), MainTexture = arms });
+    public static MeshRenderer Show(this Entity entity, Action<MeshBuilder> build, Colour? tint = null, Texture? arms = null)
+    {
+        var material = tint is null && arms is null ? null : new Material { Color = (tint ?? Colour.White).ToColor(), MainTexture = arms };
+        return entity.Show(Model.Of(build), material);
+    }
 
     internal static Mesh Square(Shading shading)
     {

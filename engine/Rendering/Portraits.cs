@@ -87,8 +87,8 @@ public static class Portraits
         {
             var aspect = Framing.Width / (float)Framing.Height;
             queue.Begin(Time.Frame);
-            queue.View.Aim(new Viewpoint(
-                centre - (Vector3.UnitZ * Distance), Quaternion.Identity, 30, aspect, reach) { Far = Distance * 2 }, Fineness);
+            var eye = centre - (Vector3.UnitZ * Distance);
+            queue.View.Aim(new Viewpoint(eye, Quaternion.Identity, FieldOfView: 0, aspect, reach) { Far = Distance * 2 }, Fineness);
             foreach (var renderer in renderers)
             {
                 renderer.Show(queue);

@@ -165,8 +165,8 @@ public sealed partial class RenderQueue
     private ShadowReach ReachOf(Model.Shape shape, in Matrix4x4 world)
     {
         var (centre, radius) = (Vector3.Transform(shape.Centre, world), (shape.Radius * LargestScale(world)) + 1);
-        return View.Fine.Touches(centre, radius) ? ShadowReach.Fine : View.Wide.Touches(centre, radius)
-            ? ShadowReach.Wide
+        return View.Fine.Touches(centre, radius) ? ShadowReach.Fine
+            : View.Wide.Touches(centre, radius) ? ShadowReach.Wide
             : ShadowReach.None;
     }
 

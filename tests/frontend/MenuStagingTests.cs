@@ -25,7 +25,8 @@ public class MenuStagingTests
         (ambience.particle_snow, ambience.max_particles) = (new Entity("Snow").Add<ParticleSystem>(), 7);
 
         ambience.SetQuality(new ClassQuality { rain_snow = 2 });
-        Assert.Equal((true, false, 14, 6f), (ambience.fire!.Active, ambience.fire_light!.Enabled, ambience.particle_snow.MaxParticles, ambience.particle_snow.Rate));
+        Assert.Equal((true, false, 14, 6f),
+            (ambience.fire!.Active, ambience.fire_light!.Enabled, ambience.particle_snow.MaxParticles, ambience.particle_snow.Rate));
         ambience.SetQuality(new ClassQuality { post_process = true });
         Assert.Equal((false, true, false), (ambience.fire.Active, ambience.fire_light.Enabled, ambience.particle_snow.Entity.Active));
     }

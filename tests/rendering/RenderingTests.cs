@@ -11,7 +11,8 @@ public class RenderingTests
     public void ScreenPointsAndRaysAgreeAndPlusXLiesToTheRight(bool orthographic)
     {
         using var stage = new Stage();
-        var camera = new Entity("Camera") { Position = new(5, 9, -20), Euler = new(20, 0, 0) }.Add(new Camera { Orthographic = orthographic });
+        var camera =
+            new Entity("Camera") { Position = new(5, 9, -20), Euler = new(20, 0, 0) }.Add(new Camera { Orthographic = orthographic });
         var point = new Vector3(8, 1, 3);
 
         var seen = camera.WorldToScreen(point);
@@ -36,7 +37,8 @@ public class RenderingTests
         using var stage = new Stage();
         new Entity("Camera").Add(new Camera { Far = 100, Layers = LayerMask.Of(0) });
         var model = new Model(() => throw new InvalidOperationException("Nobody asked for it."));
-        var renderer = new Entity("Thing") { Position = new(x, 0, z), Layer = layer }.Add(new MeshRenderer { Model = model, Enabled = enabled });
+        var renderer =
+            new Entity("Thing") { Position = new(x, 0, z), Layer = layer }.Add(new MeshRenderer { Model = model, Enabled = enabled });
         stage.Tick();
 
         Assert.Equal(visible, renderer.IsVisible);
@@ -51,7 +53,8 @@ public class RenderingTests
         _ = Meshes.Cube.Geometry;
         for (var i = 0; i < 500; i++)
         {
-            new Entity("Cube") { Position = new(i % 10, 0, 50 + (i / 10)) }.Show(Meshes.Cube, new Material { Color = new Color(i / 500f, 0, 0) });
+            new Entity("Cube") { Position = new(i % 10, 0, 50 + (i / 10)) }.Show(
+                Meshes.Cube, new Material { Color = new Color(i / 500f, 0, 0) });
         }
 
         stage.Tick();
@@ -90,7 +93,8 @@ public class RenderingTests
         using var stage = new Stage();
         const int count = 3000;
         var box = Model.Of(mesh => mesh.Box(Vector3.Zero, Vector3.One));
-        var joined = Meshes.Combine(Enumerable.Range(0, count).Select(i => new Entity("Box") { Position = new(i * 2, 0, 7) }.Show(box))).Geometry;
+        var joined = Meshes.Combine(Enumerable.Range(0, count).Select(i => new Entity("Box") { Position = new(i * 2, 0, 7) }.Show(box)))
+            .Geometry;
         var (points, indices) = joined.Triangles();
 
         Assert.True(points.Length > ushort.MaxValue);
@@ -121,7 +125,8 @@ public class RenderingTests
     {
         using var stage = new Stage();
         var (camera, system) = (new Entity("Camera").Add<Camera>(), Stage.Get<RenderSystem>());
-        var smoke = new Entity("Smoke") { Position = new(0, 0, 10) }.Add(new ParticleSystem { Rate = 100, MaxParticles = 20, Lifetime = 1 });
+        var smoke = new Entity("Smoke") { Position = new(0, 0, 10) }.Add(
+            new ParticleSystem { Rate = 100, MaxParticles = 20, Lifetime = 1 });
         stage.Tick(120);
         system.Collect(camera);
         Assert.InRange(system.Queue.Copies, 10, 20);

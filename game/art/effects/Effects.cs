@@ -51,7 +51,8 @@ public static class Effects
     public static Entity Blood() => Compose("Blood", Spray(18, 0.035f, 1.2f, 1.5f, 0x7A1410), Cloud(3, 0.1f, 0.45f, 0.6f, 0.45f, 0x7A1410));
 
     [Resource("effects/splinters")]
-    public static Entity Splinters() => Compose("Splinters", Spray(16, 0.05f, 2, 2.4f, 0xB08C5C), Cloud(3, 0.15f, 0.6f, 0.8f, 0.7f, 0xB9A585));
+    public static Entity Splinters() =>
+        Compose("Splinters", Spray(16, 0.05f, 2, 2.4f, 0xB08C5C), Cloud(3, 0.15f, 0.6f, 0.8f, 0.7f, 0xB9A585));
 
     [Resource("effects/splash")]
     public static Entity Splash() => Compose("Splash", Spray(90, 0.14f, 7, 2.2f, 0xE4F0F4), Cloud(14, 0.8f, 2.8f, 3.5f, 1.5f, 0xF0F6F8));
@@ -62,10 +63,12 @@ public static class Effects
 
     /// <summary>For a man whom the oil has caught, hung at his feet.</summary>
     [Resource("effects/scalded")]
-    public static Entity Scalded() => Raised(Compose("Scalded", Pouring(new(0.45f, 0.9f, 0.45f), 0.04f, 50, 0.5f), Fumes(0.5f, 9, 0xC8C2B8)), 1.2f);
+    public static Entity Scalded() =>
+        Raised(Compose("Scalded", Pouring(new(0.45f, 0.9f, 0.45f), 0.04f, 50, 0.5f), Fumes(0.5f, 9, 0xC8C2B8)), 1.2f);
 
     [Resource("effects/rain")]
-    public static Entity Rain() => Compose("Rain", Falling(ParticleShape.Flake, new(1.5f, -13, 0.8f), 0.014f, 0xC9D4DE, 0.5f, 0.5f, 26, streak: 0.04f));
+    public static Entity Rain() =>
+        Compose("Rain", Falling(ParticleShape.Flake, new(1.5f, -13, 0.8f), 0.014f, 0xC9D4DE, 0.5f, 0.5f, 26, streak: 0.04f));
 
     [Resource("effects/snow")]
     public static Entity Snow() => Compose("Snow", Flakes(new(0.5f, -1.3f, 0.3f), 24));

@@ -71,7 +71,8 @@ public static class GroundPictures
         for (var i = 0; i < count; i++)
         {
             var (bright, size) = (0.68f + (0.3f * Noise.At(i, 7)), 1.5f + (largest * MathF.Pow(Noise.At(i, 8), 4)));
-            sheet.Pebble(Noise.At(i, 9), Noise.At(i, 10), size, Noise.At(i, 11) * MathF.PI, new Vector3(bright, bright * 1.02f, bright * 1.1f));
+            sheet.Pebble(
+                Noise.At(i, 9), Noise.At(i, 10), size, Noise.At(i, 11) * MathF.PI, new Vector3(bright, bright * 1.02f, bright * 1.1f));
         }
     }
 
@@ -100,7 +101,8 @@ public static class GroundPictures
     {
         var phase = MathF.Tau * ((u * 13) + (v * 5) + (Hills(u, v, 4, 3, 9) * 3.4f));
         var ripple = MathF.Sin(phase + (0.6f * MathF.Sin(phase))) * Hills(u, v, 3, 2, 10);
-        return new Vector4(new Vector3(0.78f + (0.075f * ripple) + (0.06f * Noise.At((int)(u * Side), (int)(v * Side), 11))), 0.45f + (0.15f * ripple));
+        return new Vector4(
+            new Vector3(0.78f + (0.075f * ripple) + (0.06f * Noise.At((int)(u * Side), (int)(v * Side), 11))), 0.45f + (0.15f * ripple));
     });
 
     private static void Clay(Sheet sheet)
@@ -109,7 +111,8 @@ public static class GroundPictures
         {
             var (rough, (edge, plate)) = (Hills(u, v, 7, 5, 12), Cells(u, v, 15, 13));
             var whole = 1 - ((1 - Noise.Ease(edge / 0.09f)) * Noise.Ease((rough - 0.35f) * 4));
-            return new Vector4(new Vector3((0.7f + (0.06f * plate) + (0.16f * rough)) * (0.7f + (0.3f * whole))), 0.2f + (0.5f * rough * whole));
+            return new Vector4(
+                new Vector3((0.7f + (0.06f * plate) + (0.16f * rough)) * (0.7f + (0.3f * whole))), 0.2f + (0.5f * rough * whole));
         });
         Stones(sheet, count: 160, largest: 4);
     }

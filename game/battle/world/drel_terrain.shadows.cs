@@ -146,9 +146,8 @@ public partial class drel_terrain
         {
             var (renderer, pivot) = (marker.Get<Renderer>(), marker.Find("Pivot"));
             var picture = renderer.Alive() ? renderer.Material?.MainTexture : null;
-            Add(picture, marker.LocalPosition * scale.X, marker.LocalScale, 0, pivot.Alive()
-                ? pivot.LocalPosition.AsVector2()
-                : new Vector2(0.5f));
+            var hinge = pivot.Alive() ? pivot.LocalPosition.AsVector2() : new Vector2(0.5f);
+            Add(picture, marker.LocalPosition * scale.X, marker.LocalScale, 0, hinge);
             marker.DestroyNow();
         }
         else if (shadow is { activate: true })

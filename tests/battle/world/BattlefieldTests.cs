@@ -46,7 +46,8 @@ public class BattlefieldTests
         using var stage = new Stage();
         var selector = Build(text);
         var built = selector.script_terrain!;
-        Assert.Equal((landscape, variant, texture, forest, trees), (selector.current_landscape, built.variant, built.texture, built.forest, built.trees_count));
+        Assert.Equal((landscape, variant, texture, forest, trees),
+            (selector.current_landscape, built.variant, built.texture, built.forest, built.trees_count));
     }
 
     [Theory]
@@ -67,7 +68,8 @@ public class BattlefieldTests
         terrain.SetVariant(3, 3, limits: true);
         Assert.Equal(
             [(0, 250, 250), (3, 250, 0), (12, 0, 250), (15, 0, 0)],
-            terrain.Tiles.Index().Where(tile => !tile.Item.lod).Select(tile => (tile.Index, (int)tile.Item.Entity.LocalPosition.X, (int)tile.Item.Entity.LocalPosition.Z)));
+            terrain.Tiles.Index().Where(tile => !tile.Item.lod)
+                .Select(tile => (tile.Index, (int)tile.Item.Entity.LocalPosition.X, (int)tile.Item.Entity.LocalPosition.Z)));
     }
 
     [Fact]
@@ -86,7 +88,8 @@ public class BattlefieldTests
     {
         List<ClassTerrainObjectInfo> records = [.. Enumerable.Range(1, 250).Select(x => new ClassTerrainObjectInfo { pos = new(x, 0, 0) })];
         drel_terrain.RemoveObjectsInfoPercent(records, 25);
-        Assert.Equal([.. Enumerable.Range(26, 25), .. Enumerable.Range(126, 25), .. Enumerable.Range(226, 25)], records.Select(record => (int)record.pos.X));
+        Assert.Equal([.. Enumerable.Range(26, 25), .. Enumerable.Range(126, 25), .. Enumerable.Range(226, 25)],
+            records.Select(record => (int)record.pos.X));
 
         ClassObjectsArea keep = new() { radius = 200, greater = true }, clearing = new() { radius = 100 };
         drel_terrain.CheckAreas(records, [keep, clearing]);
@@ -114,7 +117,8 @@ public class BattlefieldTests
         var map = Texture.Filled(256, 256, Color.White);
         var terrain = new Entity("Terrain").Add(new drel_terrain { shadow_map = map });
         drel_terrain.ClassLandscapeShadowStamp At(float x, float angle = 0) =>
-            new() { stamp = Texture.Filled(8, 4, Color.Black), position_x = x, position_y = 50, width = 1, height = 1, alpha = 0.4f, angle = angle };
+            new() { stamp = Texture.Filled(8, 4, Color.Black), position_x = x, position_y = 50, width = 1, height = 1, alpha = 0.4f,
+                angle = angle };
 
         terrain.ChangeShadowMap([At(0), At(0), At(100), At(50, 90)]);
 
@@ -144,7 +148,8 @@ public class BattlefieldTests
         }
 
         var system = Assert.Single(weather.Entity.Children.ToArray(), child => child.Active).Get<ParticleSystem>()!;
-        Assert.Equal((written, falling, most, rate, wet), (weather.weather, system.Entity.Name, system.MaxParticles, (int)system.Rate, Shaders.GetFloat("_Rain")));
+        Assert.Equal((written, falling, most, rate, wet),
+            (weather.weather, system.Entity.Name, system.MaxParticles, (int)system.Rate, Shaders.GetFloat("_Rain")));
     }
 
     private static drel_landscape Build(string syncText)

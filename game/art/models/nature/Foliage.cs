@@ -11,7 +11,8 @@ internal static class Foliage
     {
         mesh.Facing = p => ((p - centre) / radius) + new Vector3(0, 0.25f, 0);
         mesh.Wind = p => Math.Clamp(p.Y * 0.06f, 0, 0.5f);
-        mesh.Paint(Surface.Leaves, colour.Shade(mesh.Detail switch { Detail.Near => 0.74f, Detail.Middle => 0.84f, _ => 0.95f }), tinted: true);
+        mesh.Paint(Surface.Leaves, colour.Shade(mesh.Detail switch { Detail.Near => 0.74f, Detail.Middle => 0.84f, _ => 0.95f }),
+            tinted: true);
         mesh.Blob(9, centre, radius * mesh.Detail switch { Detail.Near => 0.72f, Detail.Middle => 0.84f, _ => 1 }, 0.1f, seed);
 
         leaves = mesh.Detail switch { Detail.Near => leaves, Detail.Middle => leaves / 3, _ => 0 };
@@ -33,7 +34,8 @@ internal static class Foliage
         var (sin, cos) = MathF.SinCos((i * 2.39996f) + Noise.At(i, 2, seed));
         var flat = MathF.Sqrt(MathF.Max(0, 1 - (height * height)));
         var outward = new Vector3(sin * flat, height, cos * flat);
-        var place = centre + (outward * radius * float.Lerp(0.74f, 0.9f + (0.42f * Noise.Smooth((outward.X + outward.Y) * 2.2f, (outward.Z - outward.Y) * 2.2f, seed)), Noise.At(i, 3, seed)));
+        var place = centre + (outward * radius * float.Lerp(0.74f,
+            0.9f + (0.42f * Noise.Smooth((outward.X + outward.Y) * 2.2f, (outward.Z - outward.Y) * 2.2f, seed)), Noise.At(i, 3, seed)));
 
         var lean = Vector3.Normalize(outward + (new Vector3(
             Noise.At(i, 4, seed), Noise.At(i, 5, seed), Noise.At(i, 6, seed)) - new Vector3(0.5f)) * 1.5f);

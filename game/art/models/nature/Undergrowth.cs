@@ -66,7 +66,8 @@ public static class Undergrowth
         for (var i = 0; i < count; i++)
         {
             var (sin, cos) = MathF.SinCos(i * 2.39996f);
-            using (mesh.Within(Scenery.Place(new Vector3(sin, 0, cos) * reach * MathF.Sqrt(i / (float)count), i * 77, 1.25f - (0.5f * i / count))))
+            using (mesh.Within(
+                Scenery.Place(new Vector3(sin, 0, cos) * reach * MathF.Sqrt(i / (float)count), i * 77, 1.25f - (0.5f * i / count))))
             {
                 build();
             }

@@ -22,7 +22,8 @@ public static class Woods
     public static void Olive(MeshBuilder mesh) => Broadleaf(mesh, new Habit(0x84786A, 0.36f, 1.3f, 2.2f, 48, 11), clump: 1);
 
     /// <summary>A long red trunk with its needles high up.</summary>
-    public static void Pine(MeshBuilder mesh) => Broadleaf(mesh, new Habit(0x7E5C46, 0.33f, 8.5f, 3.1f, 52, 6), clump: 1.45f, flatness: 0.45f);
+    public static void Pine(MeshBuilder mesh) =>
+        Broadleaf(mesh, new Habit(0x7E5C46, 0.33f, 8.5f, 3.1f, 52, 6), clump: 1.45f, flatness: 0.45f);
 
     public static void BareOak(MeshBuilder mesh) => Bare(mesh, new Habit(0x5E5044, 0.48f, 3.2f, 3.8f, 42, 1));
 
@@ -120,10 +121,12 @@ public static class Woods
             var share = i == 0 ? 1 : float.Lerp(0.3f, 0.65f, Noise.At(i, 1, seed));
             var (sin, cos) = MathF.SinCos(i * 2.4f);
             var first = mesh.CornerCount;
-            var centre = new Vector3(0, size.Y * share * 0.35f, 0) + (i == 0 ? Vector3.Zero : new Vector3(sin, 0, cos) * size * spread * (1.3f - share));
+            var centre = new Vector3(0, size.Y * share * 0.35f, 0)
+                + (i == 0 ? Vector3.Zero : new Vector3(sin, 0, cos) * size * spread * (1.3f - share));
             mesh.Paint(Surface.Rock, Pale.Shade(float.Lerp(0.88f, 1.05f, Noise.At(i, 2, seed))), tinted: true);
             mesh.Blob(16, centre, size * share, 0.03f, seed + i);
-            mesh.Rework(first, corner => corner with { Position = centre + (Cleft((corner.Position - centre) / (size * share), seed + i) * size * share) });
+            mesh.Rework(first, corner =>
+                corner with { Position = centre + (Cleft((corner.Position - centre) / (size * share), seed + i) * size * share) });
         }
     }
 
@@ -217,13 +220,15 @@ public static class Woods
             {
                 // The first of each fork carries the line on; the others spread around it.
                 var lean = habit.Spread * (i == 0 ? 0.2f : float.Lerp(0.8f, 1.25f, Noise.At(i, 1, seed)));
-                var turn = Quaternion.FromTo(Vector3.Up, way) * Quaternion.FromEuler(lean, (360f * i / (count - 1)) + (Noise.At(0, 2, seed) * 360), 0);
+                var turn = Quaternion.FromTo(Vector3.Up, way)
+                    * Quaternion.FromEuler(lean, (360f * i / (count - 1)) + (Noise.At(0, 2, seed) * 360), 0);
                 var next = ((turn * Vector3.Up) + (Chance(i, seed) * 0.25f)).Normalized;
                 var to = from + (next * length * float.Lerp(0.75f, 1.1f, Noise.At(i, 3, seed)));
                 if (depth <= drawn)
                 {
                     var elbow = Vector3.Lerp(from, to, 0.5f) + (Chance(i + 9, seed) * length * 0.16f);
-                    mesh.Loft(Math.Max(8 - (depth * 2), 3), [new(from, girth, girth), new(elbow, girth * 0.75f, girth * 0.75f), new(to, girth * 0.55f, girth * 0.55f)], open: true);
+                    mesh.Loft(Math.Max(8 - (depth * 2), 3), [new(from, girth, girth), new(elbow, girth * 0.75f, girth * 0.75f),
+                        new(to, girth * 0.55f, girth * 0.55f)], open: true);
                 }
 
                 if (depth == forks)
