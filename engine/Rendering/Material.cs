@@ -12,6 +12,11 @@ public enum Shading
     /// <summary>Land of up to eight tiled pictures "_Splat1".., mixed by the channels of "_Control1" and "_Control2".</summary>
     Splat,
 
+    /// <summary>
+    /// Grass on such land, drawn with the land's material. "_Grassy1" and "_Grassy2" mark its layers, "_Origin" its place.
+    /// </summary>
+    Blades,
+
     /// <summary>The colour is that of the shallows.</summary>
     Water,
 
@@ -40,7 +45,7 @@ public sealed class Material(string name = "")
 
     public string Name { get; set; } = name;
 
-    /// <summary>Takes the place of the mesh's own shader.</summary>
+    /// <summary>Takes the place of the mesh's own shader, unless that is <see cref="Engine.Shading.Blades"/>.</summary>
     public Shading? Shading { get; set; }
 
     /// <summary>The property "_Color", also known as "_TintColor".</summary>
@@ -48,6 +53,8 @@ public sealed class Material(string name = "")
 
     /// <summary>The property "_MainTex".</summary>
     public Texture? MainTexture { get; set; }
+
+    internal Shading ShadingOf(Rendering.Mesh mesh) => mesh.Shading == Engine.Shading.Blades ? mesh.Shading : Shading ?? mesh.Shading;
 
     public Material Copy() => new(Name)
     {

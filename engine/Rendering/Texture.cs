@@ -43,9 +43,6 @@ public class Texture
     /// <summary>Whether it tiles; otherwise its edge is drawn out.</summary>
     public bool Repeats { get; init; }
 
-    /// <summary>Keeps a tiling picture sharp at a flat angle, as ground needs it.</summary>
-    public bool IsSeenAslant { get; init; }
-
     /// <summary>For a coat of arms: its charge alone on a transparent ground, as surcoats and horse cloths show it.</summary>
     public Texture? Emblem { get; set; }
 
@@ -200,9 +197,6 @@ public class Texture
     {
         public const PixelFormat Format = PixelFormat.UncompressedR8G8B8A8;
 
-        private const int AnisotropicFilter = 0x3000;
-        private const int Anisotropy = 8;
-
         private Texture2D _texture;
         private int _version;
 
@@ -249,10 +243,6 @@ public class Texture
             Rlgl.TextureParameters(id, Rlgl.TEXTURE_WRAP_T, wrap);
             Rlgl.TextureParameters(id, Rlgl.TEXTURE_MIN_FILTER, Rlgl.TEXTURE_FILTER_MIP_LINEAR);
             Rlgl.TextureParameters(id, Rlgl.TEXTURE_MAG_FILTER, Rlgl.TEXTURE_FILTER_LINEAR);
-            if (owner.Repeats && owner.IsSeenAslant)
-            {
-                Rlgl.TextureParameters(id, AnisotropicFilter, Anisotropy);
-            }
 
             _texture = new Texture2D { Id = id, Width = owner.Width, Height = owner.Height, Mipmaps = levels, Format = Format };
         }

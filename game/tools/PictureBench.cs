@@ -42,6 +42,7 @@ public static class PictureBench
         }
 
         var queue = system.Queue;
-        return $"collected in {fastest.TotalMilliseconds:F2} ms: {queue.Copies} copies, {queue.Batches} draw calls, {queue.TrianglesAdded} triangles";
+        return $"collected in {fastest.TotalMilliseconds:F2} ms: "
+            + $"{queue.Copies} copies, {queue.Batches} draw calls, {queue.TrianglesAdded} triangles";
     }
 }

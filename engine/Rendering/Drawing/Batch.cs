@@ -17,7 +17,7 @@ internal sealed class Batch(Mesh mesh, Material? material)
 
     public Material? Material => material;
 
-    public Shading Shading => material?.Shading ?? mesh.Shading;
+    public Shading Shading => material?.ShadingOf(mesh) ?? mesh.Shading;
 
     /// <summary>A shadow needs less detail than the thing that throws it.</summary>
     public required Mesh FineShadow { get; init; }

@@ -44,7 +44,7 @@ internal sealed class Passes
         DrawShadows(queue, lighting);
 
         Clear(canvas, clear, background);
-        Draw(queue, lighting, Shading.Surface, Shading.Splat);
+        Draw(queue, lighting, Shading.Surface, Shading.Blades);
         if (clear == CameraClear.Sky)
         {
             DrawSky(queue.View, lighting);
@@ -149,7 +149,7 @@ internal sealed class Passes
     {
         var program = _programs[(int)shading] ??= Compile(shading);
         Prepare(program, view, lighting);
-        if (shading is Shading.Flat or Shading.Particle or Shading.Glow or Shading.Overlay)
+        if (shading is Shading.Blades or Shading.Flat or Shading.Particle or Shading.Glow or Shading.Overlay)
         {
             Rlgl.DisableBackfaceCulling();
         }
@@ -176,7 +176,7 @@ internal sealed class Passes
             case Shading.Ground:
                 DressGround(program, material.Has("_Heights") ? material : DefaultGround);
                 break;
-            case Shading.Splat:
+            case Shading.Splat or Shading.Blades:
                 DressSplat(program, material);
                 break;
             case Shading.Water:

@@ -5,8 +5,10 @@ namespace Oathfield.Engine.Modelling;
 /// <summary>Finds how much of the open each corner sees, by casting short rays among the model's own triangles.</summary>
 internal static class Occlusion
 {
+    private const int LeafCells = 14;
+
     /// <summary>Half of them leave a surface on its outer side.</summary>
-    private static readonly Vector3[] Directions = SpreadOverBall(56);
+    private static readonly Vector3[] Directions = SpreadOverBall(44);
 
     /// <summary>Writes into each vertex how open it is.</summary>
     public static Vertex[] Shade(List<Vertex> vertices, List<Vector3> normals, MeshBuilder builder)
@@ -16,9 +18,22 @@ internal static class Occlusion
         // Far enough to feel the limbs and walls nearby, not the other end of a castle.
         var reach = Math.Clamp(tree.Size * 0.3f, 0.08f, 5);
         var shaded = new Vertex[vertices.Count];
+        var amongLeaves = new Dictionary<Vector3, float>();
         for (var i = 0; i < shaded.Length; i++)
         {
-            var open = Openness(tree, vertices[i].Position, normals[i], reach, builder.Grounded);
+            // Leaves are many and small, so those that hang together share one answer.
+            var isLeaf = (Surface)((vertices[i].Binding >> 24) & ~MeshBuilder.TintedBit) == Surface.Leaves;
+            var cell = Vector3.Round(vertices[i].Position * LeafCells / tree.Size);
+            if (!isLeaf || !amongLeaves.TryGetValue(cell, out var open))
+            {
+                open = Openness(tree, vertices[i].Position, normals[i], reach, builder.Grounded);
+            }
+
+            if (isLeaf)
+            {
+                amongLeaves[cell] = open;
+            }
+
             shaded[i] = vertices[i] with { Colour = (vertices[i].Colour & 0xFFFFFF) | ((uint)(open * 255) << 24) };
         }
 

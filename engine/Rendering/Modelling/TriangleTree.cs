@@ -1,3 +1,5 @@
+using System.Runtime.CompilerServices;
+
 namespace Oathfield.Engine.Modelling;
 
 /// <summary>Triangles sorted into nested boxes, so that a ray tests few of them.</summary>
@@ -10,6 +12,7 @@ internal sealed class TriangleTree
 
     private readonly Vector3[] _corners;
     private readonly int[] _order;
+    private readonly float[] _middles;
     private readonly Node[] _nodes;
     private int _nodeCount;
 
@@ -18,6 +21,7 @@ internal sealed class TriangleTree
     {
         _corners = corners;
         _order = [.. Enumerable.Range(0, corners.Length / 3)];
+        _middles = new float[_order.Length];
         _nodes = new Node[Math.Max(1, _order.Length)];
         Build(0, _order.Length);
     }
@@ -32,6 +36,7 @@ internal sealed class TriangleTree
         }
     }
 
+    [MethodImpl(MethodImplOptions.AggressiveOptimization)]
     public float FirstHit(Vector3 start, Vector3 direction, float reach)
     {
         var inverse = Vector3.One / direction;
@@ -56,7 +61,7 @@ internal sealed class TriangleTree
 
             for (var i = node.First; i < node.First + node.Count; i++)
             {
-                reach = MathF.Min(reach, Hit(_order[i] * 3, start, direction));
+                reach = float.MinNative(reach, Hit(_order[i] * 3, start, direction));
             }
         }
 
@@ -80,7 +85,12 @@ internal sealed class TriangleTree
         {
             var side = high - low;
             var axis = side.X > side.Y && side.X > side.Z ? 0 : side.Y > side.Z ? 1 : 2;
-            _order.AsSpan(first, count).Sort((a, b) => Middle(a, axis).CompareTo(Middle(b, axis)));
+            for (var i = first; i < first + count; i++)
+            {
+                _middles[i] = Middle(_order[i], axis);
+            }
+
+            Array.Sort(_middles, _order, first, count);
             Build(first, count / 2);
             var right = Build(first + (count / 2), count - (count / 2));
             _nodes[index] = new Node(low, high, 0, 0, right);
@@ -92,17 +102,19 @@ internal sealed class TriangleTree
     private float Middle(int triangle, int axis) =>
         _corners[triangle * 3][axis] + _corners[(triangle * 3) + 1][axis] + _corners[(triangle * 3) + 2][axis];
 
+    [MethodImpl(MethodImplOptions.AggressiveInlining)]
     private static bool Enters(in Node node, Vector3 start, Vector3 inverse, float reach)
     {
         var one = (node.Low - start) * inverse;
         var two = (node.High - start) * inverse;
-        var near = Vector3.Min(one, two);
-        var far = Vector3.Max(one, two);
-        var enter = MathF.Max(near.X, MathF.Max(near.Y, near.Z));
-        var leave = MathF.Min(far.X, MathF.Min(far.Y, far.Z));
+        var near = Vector3.MinNative(one, two);
+        var far = Vector3.MaxNative(one, two);
+        var enter = float.MaxNative(near.X, float.MaxNative(near.Y, near.Z));
+        var leave = float.MinNative(far.X, float.MinNative(far.Y, far.Z));
         return enter <= leave && leave >= 0 && enter <= reach;
     }
 
+    [MethodImpl(MethodImplOptions.AggressiveInlining)]
     private float Hit(int corner, Vector3 start, Vector3 direction)
     {
         var a = _corners[corner];

@@ -93,7 +93,7 @@ vec3 skyColour(vec3 way)
     float height = max(way.y, 0.0);
     float towardsSun = max(dot(way, sunDirection), 0.0);
     vec3 colour = mix(horizon, zenith, 1.0 - exp(-height * 3.2));
-    return mix(colour, glow * 1.45, 0.75 * pow(towardsSun, 5.0) * exp(-height * 1.5)) * 1.22;
+    return mix(colour, glow * 1.45, 0.75 * pow(towardsSun, 10.0) * exp(-height * 1.5)) * 1.22;
 }
 
 // What distance does to a colour. The haze lies low, so hilltops and towers stand clear of it.

@@ -6,20 +6,14 @@ in float openSky;
 in vec3 normal;
 in vec4 colour; // without control maps: the shares of layers 2 to 4; a: how open to the sky
 in vec2 pattern;
-flat in int surface; // not 0 for a blade of grass, whose pattern is the place of its foot
 
 uniform sampler2D splat1, splat2, splat3, splat4, splat5, splat6, splat7, splat8;
-uniform sampler2D control1, control2;
-uniform sampler2D stamps;
-uniform vec4 layers[8];  // colour, and repeats over the whole extent
-uniform vec4 grassy[2];  // 1 for each layer that blades grow on
-uniform vec3 dye;
 uniform float coarseness; // 1, or more for smaller copies of the pictures
-uniform vec3 land;       // metres that the maps span, strength of broad patches, whether there are control maps
 
 out vec4 picture;
 
 #include "frame.glsl"
+#include "land.glsl"
 
 vec2 whole;
 vec2 stepX;
@@ -51,34 +45,24 @@ void main()
     whole = pattern / land.x;
     stepX = dFdx(whole) * coarseness;
     stepY = dFdy(whole) * coarseness;
-    bool isBlade = surface != 0;
-    if (isBlade)
-    {
-        stepX = vec2(0.06 / land.x, 0.0);
-        stepY = stepX.yx;
-    }
 
+    // Ground is seen at a flat angle, where the longer step alone would blur it away.
+    float meanStep = sqrt(length(stepX) * length(stepY)) * 1.25;
+    stepX *= min(1.0, meanStep / max(length(stepX), 1e-12));
+    stepY *= min(1.0, meanStep / max(length(stepY), 1e-12));
     afar = mix(0.15, 0.6, smoothstep(6.0, 70.0, distance(place, eye)));
 
     vec4 broad = texture(noiseMap, pattern * 0.004);
     vec4 middle = texture(noiseMap, pattern * 0.031);
     vec4 fine = texture(noiseMap, pattern * 0.23);
 
-    // The maps hold one value a metre; a ragged look-up hides their grid.
-    vec2 onMaps = whole + (vec2(fine.r, fine.a) - 0.5) * 1.2 / land.x;
-    onMaps.y = 1.0 - onMaps.y;
     vec3 marks = sqrt(max(colour.rgb, 0.0));
     vec4 first = vec4(max(1.0 - marks.r - marks.g - marks.b, 0.0), marks) * (0.5 + vec4(middle.r, broad.r, middle.a, 1.0 - broad.r));
     vec4 second = vec4(0.0);
     if (land.z > 0.0)
     {
-        first = texture(control1, onMaps);
-        second = texture(control2, onMaps);
-    }
-
-    if (isBlade && dot(first, grassy[0]) + dot(second, grassy[1]) < 0.45 + 0.5 * fract(pattern.x * 37.0 + pattern.y * 53.0))
-    {
-        discard;
+        first = texture(control1, onControlMaps(pattern, fine));
+        second = texture(control2, onControlMaps(pattern, fine));
     }
 
     lay(splat1, layers[0], first.x);
@@ -91,10 +75,7 @@ void main()
     lay(splat8, layers[7], second.w);
     sum /= max(weights, 1e-12);
 
-    float patches = (broad.a - 0.5) * 0.9 + (broad.r - 0.5) * 0.6 + (middle.a - 0.5) * 0.7;
-    vec3 ground = sum.rgb * dye * (1.0 + patches * land.y * vec3(1.5, 1.1, 0.7));
-
-    ground *= isBlade ? colour.rgb * vec3(1.36, 1.32, 1.36) : vec3(1.0);
+    vec3 ground = sum.rgb * patchy(broad, middle);
 
     // Steep faces show the layers of their rock.
     vec3 facing = normalize(normal);
@@ -105,14 +86,11 @@ void main()
     vec2 bumps = (fine.gb - 0.5) * 0.4 + (middle.gb - 0.5) * (0.42 + steep) + (broad.gb - 0.5) * afar * (0.25 + steep);
     vec3 bumped = normalize(facing - vec3(bumps.x, 0.0, -bumps.y) * finish.x);
 
-    float stamped = texture(stamps, vec2(whole.x, 1.0 - whole.y)).r;
-    float sun = sunReaching(place, facing) * openSky * stamped;
-    ground *= 1.0 - 0.35 * wetness;
-    vec3 light = ground * (lightOn(bumped, 0.15, colour.a * stamped, sun) + lampLight(place, bumped));
+    vec3 light = ground * lightOnLand(place, pattern, facing, bumped, colour.a, openSky);
 
     // Rain stands in the hollows of level ground and mirrors the sky.
     vec3 toEye = normalize(eye - place);
-    float puddle = (isBlade ? 0.0 : wetness) * smoothstep(0.97, 0.995, facing.y) * smoothstep(0.42, 0.3, sum.a * 0.6 + middle.r * 0.6);
+    float puddle = wetness * smoothstep(0.97, 0.995, facing.y) * smoothstep(0.42, 0.3, sum.a * 0.6 + middle.r * 0.6);
     float glancing = 0.1 + 0.9 * pow(1.0 - max(toEye.y, 0.0), 3.0);
     light = mix(light, skyColour(reflect(-toEye, facing)) * 0.8, min(puddle * 1.4, 0.9) * glancing * finish.y);
 

@@ -38,7 +38,7 @@ public static class GroundPictures
         paint(sheet);
         return sheet.ToBytes();
     })
-    { Repeats = true, IsSeenAslant = true };
+    { Repeats = true };
 
     private static float Hills(float u, float v, int period, int layers, int seed) => Noise.LayeredTiles(u, v, period, layers, seed);
 

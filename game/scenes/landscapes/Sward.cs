@@ -4,7 +4,7 @@ using Oathfield.Engine.Rendering;
 namespace Oathfield.Scenes;
 
 /// <summary>
-/// The short grass around the camera. Its blades are drawn by the ground's own shader, so each has the colour and the shade of
+/// The short grass around the camera. Its blades are drawn with the ground's own material, so each has the colour and the shade of
 /// the spot that it grows on, and none grows where the ground is not grass.
 /// </summary>
 public sealed class Sward : Renderer
@@ -60,7 +60,7 @@ public sealed class Sward : Renderer
 
     private static Mesh Blades(int count, float halfWidth)
     {
-        var (vertices, indices) = (new List<Vertex>(), new List<int>());
+        var vertices = new List<Vertex>();
         for (var i = 0; i < count; i++)
         {
             var foot = new Vector2(Noise.At(i, 1, 70) - 0.5f, Noise.At(i, 2, 70) - 0.5f) * PatchSize;
@@ -69,12 +69,11 @@ public sealed class Sward : Renderer
             var (side, lean) =
                 (new Vector3(cos, 0, sin) * halfWidth, new Vector3(Noise.At(i, 4, 70) - 0.5f, 0, Noise.At(i, 5, 70) - 0.5f) * tall);
             var root = new Vector3(foot.X, -0.02f, foot.Y);
-            indices.AddRange(new[] { 0, 1, 2, 1, 0, 2 }.Select(corner => vertices.Count + corner));
             vertices.AddRange(
                 [Corner(root - side, foot, 0), Corner(root + side, foot, 0), Corner(root + lean + (Vector3.Up * tall), foot, tall)]);
         }
 
-        return Mesh.Of([.. vertices], [.. indices], Shading.Splat, shadowless: true);
+        return Mesh.Of([.. vertices], [.. Enumerable.Range(0, vertices.Count)], Shading.Blades, shadowless: true);
 
         static Vertex Corner(Vector3 place, Vector2 foot, float rise) => new()
         {

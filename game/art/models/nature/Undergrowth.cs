@@ -19,7 +19,11 @@ public static class Undergrowth
     public static void Tuft(MeshBuilder mesh) => Blades(mesh, 46, 0.24f, 0.55f);
 
     /// <summary>A few clumps of knee-high grass.</summary>
-    public static void Tussock(MeshBuilder mesh) => Spread(mesh, 5, 1.3f, () => Blades(mesh, 34, 0.55f, 0.2f));
+    public static void Tussock(MeshBuilder mesh)
+    {
+        Spread(mesh, 5, 1.3f, () => Blades(mesh, 34, 0.55f, 0.2f));
+        mesh.Rework(0, corner => corner with { Colour = corner.Colour.Shade(0.66f + (0.6f * corner.Position.Y)) });
+    }
 
     /// <summary>Flowers over some three metres.</summary>
     public static void FlowerBed(MeshBuilder mesh) => Spread(mesh, 12, 1.8f, () => Flowers(mesh));
