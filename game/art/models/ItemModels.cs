@@ -81,6 +81,8 @@ public static class ItemModels
 
     public static Model Of(Design design) => Part(design, "", Families[design.Family].Build);
 
+    internal static void Build(MeshBuilder mesh, Design design) => Families[design.Family].Build(mesh, design);
+
     public static Model FaceHair(Design head) => Part(head, "hair", Hair.OfFace);
 
     public static Model Beard(Design head, int number) => Part(head, $"beard{number}", (mesh, _) => Hair.Beard(mesh, new Head(head), number));

@@ -98,9 +98,9 @@ public static class Footwork
     // The crowd plays its slanted walk at all speeds up to a full run, so that one is brisker.
     private static Gait Walk(bool backward, bool slanted) => (backward, slanted) switch
     {
-        (false, false) => new(Speed: 1.6, Seconds: 0.86) { Standing = 0.54, Ahead = -0.13, Twist = 5 },
+        (false, false) => new(Speed: 1.6, Seconds: 0.86) { Standing = 0.53, Ahead = -0.12, Twist = 5 },
         (true, false) => new(Speed: 1.5, Seconds: 0.76) { Ahead = 0.03, Standing = 0.56, Lift = 0.06, LiftEarly = 0.5, Twist = -3, Swing = 0.08 },
-        (false, true) => new(Speed: 2.4, Seconds: 0.68) { Standing = 0.36, Ahead = -0.12, Lift = 0.16, Bounce = -0.018 },
+        (false, true) => new(Speed: 2.4, Seconds: 0.64) { Standing = 0.36, Ahead = -0.13, Lift = 0.16, Bounce = -0.018 },
         (true, true) => new(Speed: 2.2, Seconds: 0.62) { Ahead = 0.05, Standing = 0.42, Lift = 0.1, Bounce = -0.01, Twist = -3, Swing = 0.08 },
     };
 
