@@ -30,25 +30,22 @@ public partial class sc_game
         }
     }
 
-    private void HideTeamScreen()
-    {
-        if (script_input.Alive())
-        {
-            script_input.input_scores.Active = false;
-            script_input.ui_but_chat.SetEnabled(false);
-            script_input.ui_but_list.SetEnabled(false);
-            script_input.ui_but_voice.SetEnabled(false);
-        }
-    }
-
-    private void ShowTeamScreen()
+    /// <summary>Scores, chat, the player list and voices belong to the team modes.</summary>
+    private void SetUpScreen()
     {
         if (!script_input.Alive())
         {
             return;
         }
 
-        script_input.input_scores.Active = true;
+        script_input.input_scores.Active = game_mod.IsTeamMode;
+        if (game_mod.IsCampaignLike)
+        {
+            script_input.ui_but_chat.SetEnabled(false);
+            script_input.ui_but_list.SetEnabled(false);
+            script_input.ui_but_voice.SetEnabled(false);
+        }
+
         for (int index = 0; index < Math.Min(team.Count, script_input.team_score.Length); index++)
         {
             ClassTeamScoreUI row = script_input.team_score[index];

@@ -76,10 +76,10 @@ public partial class sc_game
         }
 
         SwitchModeObjects();
+        SetUpScreen();
         if (game_mod.IsCampaignLike)
         {
             horses_active = Prefs.GetInt("horses") == 1;
-            HideTeamScreen();
         }
         else
         {
@@ -320,7 +320,6 @@ public partial class sc_game
     private void StartTeamMode()
     {
         script_network.AddPlayer();
-        ShowTeamScreen();
         foreach (ClassGSSiegeTower slot in game_setting.siege_towers)
         {
             if (slot.stop_ob.Alive())

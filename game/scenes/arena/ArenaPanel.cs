@@ -7,16 +7,13 @@ public static class ArenaPanel
 {
     private const int Depth = Ui.Hud - 100;
 
-    public static void Build(sc_arena arena, sc_game game)
+    public static void Build(sc_arena arena)
     {
         Area screen = Ui.Screen("Arena screen", Depth);
         BuildOffer(arena, screen.Pinned(Align.BottomLeft).Against(Align.BottomLeft, 372, 292, 24).Panel(Ground.Board));
 
-        Area corner = screen.Pinned(Align.TopRight).Against(Align.TopRight, 204, 44, 16).Move(0, 60);
+        Area corner = screen.Pinned(Align.TopRight).Against(Align.TopRight, 204, 44, 16);
         arena.but_quit = corner.Right(44).GuiButton(icon: "exit");
-        game.lab_money_add = corner.Move(52, 48).GuiLabel(size: 26, align: Align.Right, font: Typeface.Strong);
-        game.lab_money_add.Entity.Add(new AudioSource { Clip = BattleTables.Clip("coins"), Spatial = false });
-        game.lab_money_add.Enabled = false;
         Area purse = corner.Panel(Ground.Glass, 8);
         purse.Left(28).Image("money");
         arena.lab_money = purse.GuiLabel(size: 20, align: Align.Right, font: Typeface.Strong);

@@ -11,7 +11,7 @@ public sealed class ArenaScene : BattleScene
     private const int PlacesInGroup = 3;
     private const float PlaceRadius = 12.5f;
 
-    protected override (Vector3 Position, Vector3 Target) Overlook => (new Vector3(-5, 3.6f, -13.5f), new Vector3(1.5f, 2.6f, 6));
+    protected override (Vector3 Position, Vector3 Target) Overlook => (new Vector3(-4.5f, 4.4f, -15), new Vector3(0, 2, 6));
 
     protected override void BuildLevel()
     {
@@ -30,7 +30,7 @@ public sealed class ArenaScene : BattleScene
             type = Types(),
             spawn_pints = [.. Enumerable.Range(0, PlaceGroups).Select(Places)],
         });
-        ArenaPanel.Build(Game.script_arena, Game);
+        ArenaPanel.Build(Game.script_arena);
     }
 
     protected override void BuildView()

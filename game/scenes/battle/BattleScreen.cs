@@ -227,6 +227,7 @@ internal sealed partial class BattleScreen(sc_game game)
         hud.text_winner = Hidden(top.Against(Align.Top, 900, 48, 130).Strong("", 36, Align.Center));
         game.lab_money_add = screen.Middle(160, 32).Move(0, -96).GuiLabel("", 24, Align.Center, Typeface.Strong);
         game.lab_money_add.gui_style!.TextColor = Palette.PaleGold;
+        game.lab_money_add.Entity.Add(new AudioSource { Clip = BattleTables.Clip("coins"), Spatial = false });
         game.lab_money_add.Enabled = false;
 
         var timer = top.Against(Align.Top, 96, 48, 76).Panel(Ground.Glass, 8);
