@@ -226,7 +226,15 @@ public partial class sc_arrow : Component
             horse.Damage(power / 2, MaterialOnHorse, script_man);
         }
 
-        Stick(struck, hit_object, null);
+        // Left where it struck, the arrow would hang in the air once the horse has run on.
+        if (horse.death)
+        {
+            DeActivate();
+        }
+        else
+        {
+            Stick(struck, hit_object, struck.Entity);
+        }
     }
 
     private void PlayImpactSound(Collider struck)
