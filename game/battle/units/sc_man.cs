@@ -317,6 +317,9 @@ public partial class sc_man : Component
     /// <summary>The baked player has been given the clip of the running attack, so the events in its table belong to this attack.</summary>
     private bool attackClipStarted;
 
+    /// <summary>Where the blade met what it is striking right now; only the device that tests the hit knows it.</summary>
+    private Vector3? contactPoint;
+
     public bool IsArmed => current_weapon is not null;
 
     private bool HoldsRangedWeapon => IsArmed && current_weapon.kick_type.type == EnumWeaponType.bow;

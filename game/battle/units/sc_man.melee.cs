@@ -95,6 +95,7 @@ public partial class sc_man
         }
 
         touched.Clear();
+        contactPoint = null;
     }
 
     /// <summary>The blow of a soldier whom nobody sees: it lands if his enemy stands before him within reach.</summary>
@@ -350,7 +351,7 @@ public partial class sc_man
     {
         if (visible && lod <= 1 && weapon_controller.Alive())
         {
-            Resources.Need<Template>(effect).Instantiate(HitPoint, Quaternion.Identity).Destroy(1.5f);
+            Resources.Need<Template>(effect).Instantiate(contactPoint ?? HitPoint, Quaternion.Identity).Destroy(1.5f);
         }
     }
 
@@ -392,6 +393,7 @@ public partial class sc_man
             return false;
         }
 
+        NoteContact(other.hit_point.Position);
         var otherWeapon = other.script_man.current_weapon.info;
         HitWeaponVisual(EnumWeaponHit.weapon, (int)current_weapon.info.physic_material2, (int)otherWeapon.physic_material2);
         return true;
@@ -406,6 +408,7 @@ public partial class sc_man
 
         if (part.GetInParents<sc_man>() is var bearer && bearer.Alive())
         {
+            NoteContact(part.Position);
             HitShield(bearer);
         }
 
@@ -429,6 +432,7 @@ public partial class sc_man
     {
         if (part.Get<sc_man>() is var man && man.Alive())
         {
+            NoteContact(man.spine_2.Position);
             HitMan(man);
         }
         else if (part.Root.Get<sc_horse>() is var horse && horse.Alive())
@@ -451,8 +455,22 @@ public partial class sc_man
         kick_hit = true;
     }
 
+    /// <summary>Halfway between the thing struck and the nearest point of the blade.</summary>
+    private void NoteContact(Vector3 struck)
+    {
+        var blade = weapon_controller!.Entity;
+        var along = Math.Clamp(Vector3.Dot(struck - blade.Position, blade.Forward), 0, blade.LocalScale.Z);
+        contactPoint = (blade.Position + blade.Forward * along + struck) / 2;
+    }
+
     private void BreakOffSwing()
     {
+        // Left to itself the clip would carry the blade on through what has stopped it.
+        if (kick_index != 0 && animation_man_enabled && animation_man.Alive())
+        {
+            animation_man.StopAnimation(UpperLayer, false);
+        }
+
         KnightKickFalse();
         KickFalse();
         kick_hit = true;

@@ -44,7 +44,8 @@ public partial class sc_man
     /// <summary>The climb has ended and he is in the saddle.</summary>
     public void Mount()
     {
-        if (!script_horse.Alive())
+        // A remote copy is seated by its horse, and nothing there would end the settling.
+        if (!script_horse.Alive() || !is_mine)
         {
             return;
         }

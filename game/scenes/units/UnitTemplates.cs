@@ -22,7 +22,7 @@ public static class UnitTemplates
             unit = new ClassGlobalUnit(),
             old_team = -1,
             net_view = root.Add<NetView>(),
-            capsule_collider = root.Add(new CapsuleCollider { Radius = 0.35f, Material = PhysicsMaterials.Soldier }),
+            capsule_collider = root.Add(new CapsuleCollider { Radius = 0.4f, Material = PhysicsMaterials.Soldier }),
             optimize_grounded = true,
             rb_constraints = BodyConstraints.FreezeRotation,
             grounded_ray_timer_max = 1,

@@ -13,7 +13,7 @@ public static class BlockClips
         Parry("great_block_front", Stances.Greatsword, turn: -6, at: new(0.04f, 1.20f, 0.42f), along: new(-0.6f, 0.8f, 0.2f)),
         Parry("great_block_left", Stances.Greatsword, turn: -26, at: new(-0.20f, 1.20f, 0.38f), along: new(-0.15f, 1, 0.15f)),
         Parry("great_block_right", Stances.Greatsword, turn: 22, at: new(0.28f, 1.20f, 0.34f), along: new(0.15f, 1, 0.15f)),
-        Parry("great_block_up", Stances.Greatsword, turn: 0, at: new(0.06f, 1.70f, 0.36f), along: new(0.95f, 0.3f, 0.1f)),
+        Parry("great_block_up", Stances.Greatsword, turn: 0, at: new(-0.10f, 1.70f, 0.36f), along: new(0.95f, 0.2f, 0.1f)),
         Parry("pike_block_front", Stances.Pike, turn: -22, at: new(0.18f, 1.14f, 0.34f), along: new(-0.8f, 0.55f, 0.2f)),
         Parry("pike_block_left", Stances.Pike, turn: -40, at: new(-0.08f, 1.04f, 0.34f), along: new(-0.3f, 1, 0.15f)),
         Parry("pike_block_right", Stances.Pike, turn: 0, at: new(0.30f, 1.02f, 0.26f), along: new(-0.15f, 1, 0.2f)),

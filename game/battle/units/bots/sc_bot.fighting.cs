@@ -6,6 +6,7 @@ public partial class sc_bot
     private const int RidingOff = 2;
 
     /// <summary>A blow starts this much farther off than the weapon is long.</summary>
+    private const float ElbowRoom = 1.2f;
     private const float ArmLength = 0.5f;
 
     /// <summary>The headings, beside that of the enemy, of a mounted archer's manoeuvres from 2 on.</summary>
@@ -182,7 +183,8 @@ public partial class sc_bot
 
     private void KeepSpacing()
     {
-        if (distance < 0.7f * Reach)
+        // Two bodies never come as near as a short weapon's share; without a floor, swordsmen would wrestle chest to chest.
+        if (distance < MathF.Max(0.7f * Reach, MathF.Min(ElbowRoom, Reach + ArmLength * 0.7f)))
         {
             Step(Vector3.Back / 2, angle.Y);
         }
