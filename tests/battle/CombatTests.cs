@@ -66,7 +66,8 @@ public sealed class CombatTests
     }
 
     [Theory]
-    [MemberData(nameof(InView))]
+    [InlineData(Shown.Baked)]
+    [InlineData(Shown.Animator)]
     public void AWeaponHeldAgainstTheSwingParriesItAndHurtsNobody(Shown shown)
     {
         using var field = new Skirmish(shown);

@@ -80,6 +80,27 @@ public sealed class HorseTests
         }
     }
 
+    [Theory]
+    [InlineData(Shown.Baked)]
+    [InlineData(Shown.Animator)]
+    public void FromTheSaddleEverySwingReachesAManOnTheGroundAndNoneTheOwnHorse(Shown shown)
+    {
+        using var field = new Skirmish(shown);
+        var rider = field.Add(new Recruit(sword) { Horse = true }, 0);
+        var man = field.Add(new Recruit(sword), 1, x: 1, z: 0.6f);
+        field.Settle();
+        var aim = Quaternion.Look(man.Entity.Position - rider.Entity.Position).Euler;
+        for (var swing = 1; swing < rider.current_weapon.kick_type.direction.Length; swing++)
+        {
+            man.health = man.health_max = 100_000;
+            field.Play(1, () => rider.RotateVer(aim.X, aim.Y));
+            field.Attack(rider, swing);
+            Assert.True(man.health < man.health_max, $"Swing {swing} missed.");
+        }
+
+        Assert.Equal(rider.script_horse!.health_max, rider.script_horse.health);
+    }
+
     [Fact]
     public void ARiderWhoseHorseIsKilledFightsOnFoot()
     {
@@ -89,7 +110,7 @@ public sealed class HorseTests
         field.Settle();
         var horse = rider.script_horse!;
         horse.health = 1;
-        field.Attack(axeman, 1);
+        field.Attack(axeman, 3);
         field.Play(2);
         Assert.True(horse.death && rider.grounded && !rider.script_horse.Alive());
         Assert.Equal(0, rider.Entity.Position.Y, 0.05f);
