@@ -62,11 +62,19 @@ internal sealed partial class BattleScreen
     private static in_joystick Joystick(Area layer)
     {
         var home = layer.At(120, 420, 130, 130);
-        return home.Place(new in_joystick { image = home.Inset(36).Floating("Knob", "skin/disc").Rect });
+        return Centred(home, new in_joystick { image = home.Inset(36).Floating("Knob", "skin/disc").Rect });
     }
 
     private static gui_button_fire FireButton(Area room, string icon) =>
-        room.Place(new gui_button_fire { image = room.Floating(icon, "icons/" + icon).Rect, press_timer_max = 0.1f });
+        Centred(room, new gui_button_fire { image = room.Floating(icon, "icons/" + icon).Rect, press_timer_max = 0.1f });
+
+    /// <summary>A round control stands by its centre, in shares of the screen.</summary>
+    private static T Centred<T>(Area room, T control) where T : Widget
+    {
+        var entity = room.Root.AddChild(typeof(T).Name, new Vector3(room.Box.Center / new Vector2(Gui.UnitsWide, Gui.UnitsHigh), 0));
+        control.depth = Ui.Hud - 1;
+        return entity.Add(control);
+    }
 
     private Area TouchLayer(Area parent)
     {
@@ -110,7 +118,7 @@ internal sealed partial class BattleScreen
         icon.SetParent(holder, keepWorldPose: false);
         hud.select_weap_icon = icon.Get<UiImage>()!;
         hud.select_weap_icon.Rect.Stretch(4, 4);
-        hud.list_weapon = layer.Middle(84, 84).Move(40, 0).GuiWeapons();
+        hud.list_weapon = layer.Pinned(Align.BottomRight).Against(Align.BottomRight, 72, 72, Margin).Move(-200, -140).GuiWeapons();
         hud.list_weapon.Enabled = false;
 
         var talk = layer.Pinned(Align.Bottom).Against(Align.Bottom, 160, 44, 40).Group("Talk");

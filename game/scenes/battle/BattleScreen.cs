@@ -89,7 +89,7 @@ internal sealed partial class BattleScreen(sc_game game)
         hud.img_health = Gauge(rows[0], "health", Health, 18);
         hud.img_undamaged = Unlit(rows[0].Against(Align.Right, 24, 24).Image("defend"));
         hud.img_stamina = Gauge(rows[1], "spirit", Stamina, 16);
-        hud.text_stamina = rows[1].Inset(8, 0).Text("", 12, Align.Right);
+        hud.text_stamina = rows[1].Inset(32, 0).On(Ground.World).Text("", 13);
         hud.img_health_shield = Gauge(rows[2], "shield", ShieldBlue, 12);
 
         var saddle = corner.Panel(Ground.Glass, 8);
@@ -99,7 +99,7 @@ internal sealed partial class BattleScreen(sc_game game)
 
     private void BuildSights(Area layer)
     {
-        hud.cross = layer.Middle(20, 20).Image("skin/crosshair", Palette.Cream);
+        hud.cross = layer.Middle(26, 26).Image("skin/crosshair");
         hud.cross_hit = Unlit(layer.Middle(44, 44).Image("skin/hit-mark", Alarm));
         hud.cross_knight = Unlit(layer.Middle(32, 32).Floating("Lance", "skin/ring"));
 

@@ -2,6 +2,7 @@
 public partial class sc_player : Component
 {
     private const int PlayerLayer = 17;
+    private const float StartingPitch = 9;
     private const float AdvertDelay = 3;
     private const float HitFlashSeconds = 0.5f;
 
@@ -91,6 +92,7 @@ public partial class sc_player : Component
         // A free camera, or one left on an engine, would not follow him.
         script_camera.SetCamera(ChosenCamera, _player.Entity);
         script_camera.SetRotationHor(_player.Entity.Euler.Y);
+        script_camera.rotate_y = StartingPitch;
         script_input.input_spectator.Active = false;
         script_input.joystick.direction = Vector2.Zero;
         UpdateWeaponIcon();
