@@ -32,6 +32,9 @@ public sealed class Mesh
 
     public Vector3 High { get; }
 
+    /// <summary>The batch that last took it, which saves a queue the search. Several queues may overwrite each other's.</summary>
+    internal Batch? LastBatch { get; set; }
+
     /// <summary>A mesh of any size.</summary>
     public static Mesh Of(ReadOnlySpan<Vertex> vertices, ReadOnlySpan<int> indices, Shading shading, bool shadowless)
     {

@@ -45,17 +45,19 @@ public sealed class Model
     });
 
     /// <summary>The meshes if they are ready; otherwise null, and they are ordered.</summary>
-    internal Shape? Peek()
+    internal Shape? Peek() => _made ?? Order();
+
+    private Shape? Order()
     {
-        if (_made is null && Interlocked.Exchange(ref _ordered, 1) == 0)
+        if (Interlocked.Exchange(ref _ordered, 1) == 0)
         {
-            Order();
+            Task.Run(Make);
         }
 
-        return _made;
+        return null;
     }
 
-    private void Order() => Task.Run(() =>
+    private void Make()
     {
         try
         {
@@ -66,7 +68,7 @@ public sealed class Model
             Console.Error.WriteLine($"The model {Name} cannot be made: {failure}");
             _made = new Shape([]);
         }
-    });
+    }
 
     private static Mesh?[] Build(Action<MeshBuilder> build) => Array.ConvertAll(Enum.GetValues<Detail>(), detail =>
     {

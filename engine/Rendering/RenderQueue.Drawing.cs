@@ -93,6 +93,7 @@ public sealed partial class RenderQueue
         {
             if (_picture - batch.LastUsed > unseenFor)
             {
+                batch.Queue = null;
                 batches.Remove(key);
             }
         }

@@ -6,10 +6,13 @@ namespace Oathfield.Engine.Rendering;
 /// </summary>
 public sealed partial class RenderQueue
 {
+    private const float FigureRadius = 2.5f;
+
     private readonly Dictionary<Mesh, Batch> _plainBatches = [];
     private readonly Dictionary<(Mesh, Material), Batch> _materialBatches = [];
     private readonly List<Batch> _filled = [];
     private readonly HashSet<Model> _unready = [];
+    private (Vector3 Place, ShadowReach Reach) _lastFigure;
     private long _picture;
 
     public BonePalette Bones { get; } = new();
@@ -48,6 +51,7 @@ public sealed partial class RenderQueue
         _unready.Clear();
         Bones.Clear();
         (Tick, Copies) = (tick, 0);
+        _lastFigure.Place = new Vector3(float.NaN);
         _picture++;
     }
 
@@ -134,14 +138,14 @@ public sealed partial class RenderQueue
         MathF.Max(world.X.LengthSquared(), MathF.Max(world.Y.LengthSquared(), world.Z.LengthSquared())));
 
     /// <summary>Adds a copy that throws no shadow and needs no test.</summary>
-    internal void Add(Mesh mesh, in Instance instance)
+    internal ref Instance Add(Mesh mesh)
     {
         if (!_plainBatches.TryGetValue(mesh, out var batch))
         {
-            _plainBatches[mesh] = batch = new Batch(mesh, null) { FineShadow = mesh, WideShadow = mesh };
+            _plainBatches[mesh] = batch = new Batch(mesh, null) { Queue = this, FineShadow = mesh, WideShadow = mesh };
         }
 
-        Add(batch, instance, ShadowReach.None);
+        return ref Add(batch, ShadowReach.None);
     }
 
     private void Add(Model model, Detail detail, in Matrix4x4 world, in Appearance appearance, int bones, float shown)
@@ -155,20 +159,35 @@ public sealed partial class RenderQueue
         var shading = appearance.Material?.Shading ?? mesh.Shading;
         var isSolid = shading == Shading.Surface && mesh.Shading == Shading.Surface;
         var arms = isSolid && appearance.Arms is { } coat ? Armorial.SlotOf(coat, _picture) : (byte)0;
+        var material = isSolid ? null : appearance.Material;
+        if (mesh.LastBatch is not { } batch || batch.Queue != this || batch.Material != material)
+        {
+            mesh.LastBatch = batch = BatchOf(shape, detail, material);
+        }
+
         var throwsShadow = View.HasShadows && shading < Shading.Water && !mesh.Shadowless && !appearance.Shadowless;
-        Add(
-            BatchOf(shape, detail, isSolid ? null : appearance.Material),
-            new Instance(world, appearance.Tint, arms, bones, appearance.Seed, shown),
-            throwsShadow ? ReachOf(shape, world) : ShadowReach.None);
+        var reach = !throwsShadow ? ShadowReach.None : bones == 0 ? ReachOf(shape, world) : ReachOfFigure(world);
+        Add(batch, reach).Set(world, appearance.Tint, arms, bones, appearance.Seed, shown);
     }
 
-    private ShadowReach ReachOf(Model.Shape shape, in Matrix4x4 world)
+    private ShadowReach ReachOf(Model.Shape shape, in Matrix4x4 world) =>
+        ReachOf(Vector3.Transform(shape.Centre, world), shape.Radius * LargestScale(world));
+
+    /// <summary>The parts of a figure come one after another, and one answer serves all that stand so close.</summary>
+    private ShadowReach ReachOfFigure(in Matrix4x4 world)
     {
-        var (centre, radius) = (Vector3.Transform(shape.Centre, world), (shape.Radius * LargestScale(world)) + 1);
-        return View.Fine.Touches(centre, radius) ? ShadowReach.Fine
-            : View.Wide.Touches(centre, radius) ? ShadowReach.Wide
-            : ShadowReach.None;
+        if (!(Vector3.DistanceSquared(world.Translation, _lastFigure.Place) < FigureRadius * FigureRadius))
+        {
+            _lastFigure = (world.Translation, ReachOf(world.Translation, FigureRadius * 2 * LargestScale(world)));
+        }
+
+        return _lastFigure.Reach;
     }
+
+    private ShadowReach ReachOf(Vector3 centre, float radius) =>
+        View.Fine.Touches(centre, radius) ? ShadowReach.Fine
+        : View.Wide.Touches(centre, radius) ? ShadowReach.Wide
+        : ShadowReach.None;
 
     private Batch BatchOf(Model.Shape shape, Detail detail, Material? material)
     {
@@ -182,13 +201,14 @@ public sealed partial class RenderQueue
         var isLand = mesh.Shading != Shading.Surface;
         batch = new Batch(mesh, material)
         {
+            Queue = this,
             FineShadow = isLand || detail == Detail.Far ? mesh : shape[detail + 1] ?? mesh,
             WideShadow = isLand ? mesh : shape.Coarsest!,
         };
         return material is null ? _plainBatches[mesh] = batch : _materialBatches[(mesh, material)] = batch;
     }
 
-    private void Add(Batch batch, in Instance instance, ShadowReach reach)
+    private ref Instance Add(Batch batch, ShadowReach reach)
     {
         if (batch.Count == 0)
         {
@@ -196,7 +216,7 @@ public sealed partial class RenderQueue
             batch.LastUsed = _picture;
         }
 
-        batch.Add(instance, reach);
         Copies++;
+        return ref batch.Add(reach);
     }
 }

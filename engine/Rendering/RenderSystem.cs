@@ -68,7 +68,7 @@ public sealed partial class RenderSystem : StageSystem
         {
             var entity = renderer.Entity;
             if (!layers.Has(entity.Layer)
-                || (renderer.Group.Alive() && (renderer.GroupLevels >> renderer.Group.LevelFor(Queue.View) & 1) == 0))
+                || (renderer.Group.Alive() && (renderer.GroupLevels >> renderer.Group.LevelFor(Queue) & 1) == 0))
             {
                 continue;
             }

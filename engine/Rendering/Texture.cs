@@ -54,6 +54,9 @@ public class Texture
     /// <summary>Grows with each <see cref="Apply"/>.</summary>
     public int Version { get; private set; }
 
+    /// <summary>Where it was last found among the coats of arms; only a hint.</summary>
+    internal byte ArmsSlot { get; set; }
+
     /// <summary>The copy on the graphics card, brought up to date. Only while a picture is drawn.</summary>
     internal Texture2D Gpu => (_copy ??= new CardCopy()).Of(this);
 

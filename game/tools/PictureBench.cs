@@ -8,8 +8,18 @@ namespace Oathfield.Tools;
 public static class PictureBench
 {
     private const int Rounds = 300;
+    private const int Soldiers = 1000;
 
-    [Command("bench-pictures", "milliseconds to build a battlefield and to collect a picture of it")]
+    private static readonly string[] Outfits =
+    [
+        "body/surcoat helmet/great boots/mail melee/sword shield/heater",
+        "body/gambeson helmet/kettle boots/boots melee/spear shield/kite head/man/v2",
+        "body/jerkin helmet/hood boots/shoes bow/long quiver/arrows head/man/v3",
+        "body/byrnie helmet/nasal boots/wraps melee/axe shield/round head/man/v4",
+        "body/lamellar helmet/spired boots/pointed melee/mace shield/almond head/man/v5",
+    ];
+
+    [Command("bench-pictures", "milliseconds to build a battlefield and to collect a picture of it, or of an army")]
     public static void Run()
     {
         DirectStart.SeedPreferences();
@@ -26,6 +36,17 @@ public static class PictureBench
             camera.Entity.Position = ground.Point + (Vector3.Up * 2);
             Log.Info($"{selector.landscapes[landscape].name}: built in {built} ms; {Measure(camera)}");
         }
+
+        selector.script_terrain!.fon_transform!.DestroyNow();
+        selector.script_terrain.Entity.DestroyNow();
+        camera.Entity.SetPose(new Vector3(0, 6, -12), Quaternion.FromEuler(10, 0, 0));
+        for (var i = 0; i < Soldiers; i++)
+        {
+            new Extra(Outfits[i % Outfits.Length]) { Clan = i % 7, Clip = "sword_walk_0" }.Build()
+                .Position = new((i % 25) - 12, 0, i / 25 * 1.5f);
+        }
+
+        Log.Info($"{Soldiers} soldiers: {Measure(camera)}");
     }
 
     /// <summary>The fastest round is the least disturbed.</summary>

@@ -21,6 +21,8 @@ public sealed class LodGroup : Component
     /// </summary>
     private const float FinestSize = 0.2f;
 
+    private (long Picture, int Level) _chosen;
+
     /// <summary>Finest first.</summary>
     public LodLevel[] Levels
     {
@@ -38,15 +40,22 @@ public sealed class LodGroup : Component
 
     public float Radius { get; set; } = 1;
 
-    internal int LevelFor(View view)
+    /// <summary>Each of its renderers asks, so the answer is kept for the picture.</summary>
+    internal int LevelFor(RenderQueue queue)
     {
-        var size = view.SizeOf(Entity.PointToWorld(Centre), Radius * RenderQueue.LargestScale(Entity.World));
+        if (_chosen.Picture == queue.Picture)
+        {
+            return _chosen.Level;
+        }
+
+        var size = queue.View.SizeOf(Entity.PointToWorld(Centre), Radius * RenderQueue.LargestScale(Entity.World));
         var level = 0;
         for (var least = FinestSize; size < least && level < Levels.Length - 1; least /= 3)
         {
             level++;
         }
 
+        _chosen = (queue.Picture, level);
         return level;
     }
 

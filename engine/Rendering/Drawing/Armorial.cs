@@ -21,7 +21,8 @@ internal sealed class Armorial
 
     public byte SlotOf(Texture arms, long picture)
     {
-        if (!_slots.TryGetValue(arms, out var slot))
+        var slot = arms.ArmsSlot;
+        if (_tenants[slot].Arms != arms && !_slots.TryGetValue(arms, out slot))
         {
             slot = Vacate();
             _slots[arms] = slot;
@@ -29,7 +30,7 @@ internal sealed class Armorial
         }
 
         ref var tenant = ref _tenants[slot];
-        tenant.LastSeen = picture;
+        (tenant.LastSeen, arms.ArmsSlot) = (picture, slot);
         if (tenant.Version != arms.Version)
         {
             tenant.Version = arms.Version;

@@ -1,3 +1,5 @@
+using System.Runtime.InteropServices;
+
 namespace Oathfield.Engine.Rendering;
 
 /// <summary>Which of the sun's shadow maps a copy falls into. The fine one lies within the wide one.</summary>
@@ -24,6 +26,9 @@ internal sealed class Batch(Mesh mesh, Material? material)
 
     public required Mesh WideShadow { get; init; }
 
+    /// <summary>The queue that it belongs to, until that lets go of it.</summary>
+    public required RenderQueue? Queue { get; set; }
+
     public int Count { get; private set; }
 
     /// <summary>Where its copies begin in the shared buffer.</summary>
@@ -36,10 +41,13 @@ internal sealed class Batch(Mesh mesh, Material? material)
 
     public int CountWithin(bool fine) => _copies[(int)ShadowReach.Fine].Count + (fine ? 0 : _copies[(int)ShadowReach.Wide].Count);
 
-    public void Add(in Instance instance, ShadowReach reach)
+    /// <summary>Makes room for one more copy.</summary>
+    public ref Instance Add(ShadowReach reach)
     {
-        _copies[(int)reach].Add(instance);
+        var copies = _copies[(int)reach];
+        CollectionsMarshal.SetCount(copies, copies.Count + 1);
         Count++;
+        return ref CollectionsMarshal.AsSpan(copies)[^1];
     }
 
     public void CopyTo(Instance[] buffer, int first)

@@ -32,10 +32,10 @@ public sealed class BonePalette
         var texels = _texels.AsSpan(offset);
         for (var i = 0; i < bones.Length; i++)
         {
-            ref readonly var m = ref bones[i];
-            texels[i * 3] = new Vector4(m.M11, m.M21, m.M31, m.M41);
-            texels[(i * 3) + 1] = new Vector4(m.M12, m.M22, m.M32, m.M42);
-            texels[(i * 3) + 2] = new Vector4(m.M13, m.M23, m.M33, m.M43);
+            var rows = Matrix4x4.Transpose(bones[i]);
+            texels[i * 3] = rows.X;
+            texels[(i * 3) + 1] = rows.Y;
+            texels[(i * 3) + 2] = rows.Z;
         }
 
         return offset;

@@ -272,7 +272,7 @@ public sealed class ParticleSystem : Renderer
         // What is about to pass through the lens would fill the picture.
         shown *= Math.Clamp((distance - 0.5f) / (size + 0.7f), 0, 1);
         var square = Shape is ParticleShape.Flame or ParticleShape.Spark ? GlowingSquare : Square;
-        queue.Add(square, new Instance(world, color, (byte)Shape, BonePalette.Carried, seed, shown));
+        queue.Add(square).Set(world, color, (byte)Shape, BonePalette.Carried, seed, shown);
     }
 
     private readonly record struct Particle(float Birth, float Life, Vector3 Place, Vector3 Velocity, float Seed);

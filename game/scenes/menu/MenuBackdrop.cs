@@ -9,7 +9,9 @@ namespace Oathfield.Scenes;
 /// <summary>The eve of a siege, behind the main menu's windows. The left third of the picture is kept quiet for them.</summary>
 public static class MenuBackdrop
 {
-    internal static readonly Vector2 Hearth = new(2.3f, 7.6f);
+    private const int OurClan = 1;
+
+    internal static readonly Vector2 Hearth = new(2.6f, 7.9f);
 
     private static readonly Colour Ours = 0x9E3830;
 
@@ -42,6 +44,16 @@ public static class MenuBackdrop
 
     private static readonly Vector3[] Flagpoles = [new(-4.4f, 11, 0.8f), new(4.4f, 11, 0.8f), new(-21, 11.5f, 0), new(2, 29, -18)];
 
+    /// <summary>Who is in the camp, where, and which way they look.</summary>
+    private static readonly (string Outfit, string Clip, float X, float Z, float Yaw)[] Company =
+    [
+        ("body/surcoat/fine/cloak helmet/great/fine boots/mail melee/lance/pennon shield/heater horse/destrier/dapple/caparison",
+            "ride_stand", -0.75f, 8.9f, 68),
+        ("body/surcoat helmet/kettle boots/mail melee/spear shield/kite head/man/v3/fair", "spear_idle", 4.5f, 9.9f, -135),
+        ("body/gambeson helmet/hood boots/boots bow/long quiver/arrows head/man/v7/tanned", "bow_idle", 3.5f, 12.4f, -165),
+        ("body/hauberk/cloak helmet/nasal boots/boots melee/sword shield/heater head/man/v4/fair", "sword_idle", 4.9f, 7.9f, -118),
+    ];
+
     private static readonly Model Lake = WaterSheet.Over((x, z) => MenuValley.Height(x - 40, z + 150), reach: 150, deep: 3);
 
     /// <summary>Builds the view with its camera; the menu applies the graphics preset to what it gives back.</summary>
@@ -58,6 +70,12 @@ public static class MenuBackdrop
         BuildCastle(scenery);
         Plant(scenery);
         PitchCamp(scenery);
+        foreach (var (outfit, clip, x, z, yaw) in Company)
+        {
+            var man = new Extra(outfit) { Clan = OurClan, Clip = clip, Phase = Noise.At((int)yaw, 1) }.Build();
+            man.SetPose(MenuValley.At(x, z), Quaternion.FromEuler(0, yaw, 0));
+            man.SetParent(root);
+        }
 
         var hearth = root.AddChild("Hearth", MenuValley.At(Hearth.X, Hearth.Y));
         hearth.Show(SiegeWorks.Hearth);
@@ -120,8 +138,8 @@ public static class MenuBackdrop
 
     private static void PitchCamp(Scenery scenery)
     {
-        var arms = Resources.Need<Texture>("flags/1");
+        var arms = Resources.Need<Texture>($"flags/{OurClan}");
         scenery.Add(Model.Of(Tent.Pavilion), MenuValley.At(10.6f, 14.5f), 235, 1, Ours);
-        scenery.Add(Model.Of(Banners.Standing), MenuValley.At(6.3f, 12.5f), 75, 1.1f, Ours, arms);
+        scenery.Add(Model.Of(Banners.Standing), MenuValley.At(6.3f, 12.5f), 118, 1.1f, Ours, arms);
     }
 }
