@@ -99,7 +99,7 @@ public static class Climates
 
     private static drel_terrain.ClassLandscapeTexture Sands(
         Relief relief, uint open, uint hard, uint rock, drel_landscape_texture_sample hollows) => Look(
-        Backgrounds.PathOf(relief, drel_landscape.EnumTerrainLandscape.DesertLandscape), light: 2.5f, noise: 0.3f, [0x847A4C, 0x706C46],
+        Backgrounds.PathOf(relief, drel_landscape.EnumTerrainLandscape.DesertLandscape), light: 2.15f, noise: 0.36f, [0x847A4C, 0x706C46],
         far: [open, rock, hard, hard],
         Layer("sand", open, sand), Layer("clay", hard, ground), Layer("earth", hard, ground), Layer("earth", hard, ground),
         Layer("gravel", hard, gravel), Layer("rock", rock, stone, metres: 14), Layer("sand", 0xAC9E80, sand), hollows);

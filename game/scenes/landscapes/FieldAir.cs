@@ -39,7 +39,12 @@ public sealed class FieldAir(drel_terrain terrain, Relief relief) : Component
     /// <summary>The sun's bearing and height for each look of the ground: morning, noon, late afternoon.</summary>
     private static readonly (float Yaw, float Height)[] Hours = [(115, 33), (-150, 44), (-105, 24)];
 
+    /// <summary>The water's colours in each climate.</summary>
+    private static readonly (uint Shallows, uint Deeps)[] Seas = [(0x5A8C84, 0x264E68), (0x4C6870, 0x22384A), (0x69A59D, 0x245572)];
+
     private (int Landscape, int Texture, Weather Weather)? _shown;
+
+    public Material? Sea { get; set; }
 
     /// <summary>The air of a climate in some weather. Heavy rain has its own sky on top of this.</summary>
     public static Atmosphere Of(Climate climate, Weather weather)
@@ -72,6 +77,8 @@ public sealed class FieldAir(drel_terrain terrain, Relief relief) : Component
         var (air, (yaw, height)) = (Of((Climate)terrain.landscape, now.Item3), Hours[terrain.texture % Hours.Length]);
         Sky.Atmosphere = air with { SunYaw = yaw, SunHeight = height, Sight = air.Sight * (relief == Relief.Mountains ? 1.35f : 1) };
         terrain.SetPostProcessing();
+        var (shallows, deeps) = Seas[terrain.landscape];
+        Sea?.SetColor("_Shallows", Color.Hex(shallows)).SetColor("_Deeps", Color.Hex(deeps));
         if (drel_light.instance.Alive() && drel_light.instance.directional_light.Alive())
         {
             drel_light.instance.directional_light.ShineLike(Sky.Atmosphere);

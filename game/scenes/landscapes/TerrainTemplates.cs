@@ -53,7 +53,7 @@ public static class TerrainTemplates
         var terrain = Bare(relief);
         var root = terrain.Entity;
         BakedNature.Of(relief).Fill(terrain);
-        root.Add(new FieldAir(terrain, relief));
+        var air = root.Add(new FieldAir(terrain, relief));
         root.Add(new Sward(Land.Of(relief).HeightAt) { Material = terrain.settings.landscape_materials[0] });
 
         var middle = root.AddChild("Bounds", new Vector3(Tile, 0, Tile));
@@ -66,7 +66,8 @@ public static class TerrainTemplates
         {
             var sea = middle.AddChild("Sea", new Vector3(0, 0, LandForms.ShoreDistance));
             sea.Layer = Layers.Water;
-            sea.Show(Sea, new Material("Sea").SetFloat("_Scale", 2.5f)).IsBackdrop = true;
+            air.Sea = new Material("Sea").SetFloat("_Scale", 2.5f);
+            sea.Show(Sea, air.Sea).IsBackdrop = true;
             sea.Add(new BoxCollider { Center = new(0, -1, Tile - 20), Size = new(LandForms.Extent, 2, Tile * 2) });
         }
 

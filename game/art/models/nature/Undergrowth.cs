@@ -22,7 +22,7 @@ public static class Undergrowth
     public static void Tussock(MeshBuilder mesh)
     {
         Spread(mesh, 5, 1.3f, () => Blades(mesh, 34, 0.55f, 0.2f));
-        mesh.Rework(0, corner => corner with { Colour = corner.Colour.Shade(0.66f + (0.6f * corner.Position.Y)) });
+        mesh.Rework(0, corner => corner with { Colour = corner.Colour.Shade(0.8f + (0.45f * corner.Position.Y)) });
     }
 
     /// <summary>Flowers over some three metres.</summary>
