@@ -6,6 +6,11 @@ public sealed partial class Entity
     private PoseStore.Entry[] poses;
     private int slot;
 
+    // The children whose world pose was read since it last moved. A soldier has dozens below him, and a tick reads few of them.
+    private Entity? firstFreshChild;
+    private Entity? nextFreshSibling;
+    private bool listedFresh;
+
     /// <summary>Raised at the first move, its own or a parent's, since its world pose was last read.</summary>
     internal event Action? Moved;
 
@@ -148,9 +153,24 @@ public sealed partial class Entity
         if (Pose.Stale)
             return;
         Pose.Stale = true;
-        foreach (var child in Children)
+        while (firstFreshChild is { } child)
+        {
+            firstFreshChild = child.nextFreshSibling;
+            child.listedFresh = false;
             child.MarkStale();
+        }
         Moved?.Invoke();
+    }
+
+    private void LeaveFreshList()
+    {
+        if (!listedFresh || Parent is null)
+            return;
+        ref var link = ref Parent.firstFreshChild;
+        while (link != this)
+            link = ref link!.nextFreshSibling;
+        link = nextFreshSibling;
+        listedFresh = false;
     }
 
     private void WorkOut(ref PoseStore.Entry pose)
@@ -170,6 +190,8 @@ public sealed partial class Entity
             ref var above = ref Parent.Fresh;
             pose.World = local * above.World;
             pose.Rotation = above.Rotation * pose.LocalRotation;
+            if (!listedFresh)
+                (listedFresh, nextFreshSibling, Parent.firstFreshChild) = (true, Parent.firstFreshChild, this);
         }
         pose.Stale = false;
         pose.Version++;
@@ -179,6 +201,7 @@ public sealed partial class Entity
     private void LeavePoseStore()
     {
         PoseStore.Entry[] last = [Fresh];
+        LeaveFreshList();
         Stage.Poses.Return(poses, slot);
         (poses, slot) = (last, 0);
     }

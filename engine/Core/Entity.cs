@@ -268,6 +268,8 @@ public sealed partial class Entity : SceneThing
 
     private void Unlink()
     {
+        LeaveFreshList();
+
         // Searched from the end: what leaves is mostly what came last.
         int index = Siblings.LastIndexOf(this);
         if (index >= 0)

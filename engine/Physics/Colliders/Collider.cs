@@ -12,6 +12,7 @@ public abstract class Collider : Component
     internal Extent Extent = Extent.Empty;
     internal Convex Shape;
     internal CellRange Cells;
+    internal int Box;
     internal int LayerBit;
     internal int Visit;
 

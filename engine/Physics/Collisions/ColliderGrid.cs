@@ -19,13 +19,18 @@ internal sealed class ColliderGrid
 
     private readonly int[] firstLink = new int[Side * Side];
     private readonly List<Collider> wide = [];
+    private readonly Stack<int> freeBoxes = new(1024);
     private readonly List<Collider>[] stale = [.. Enumerable.Range(0, Physics.LayerCount).Select(_ => new List<Collider>())];
 
     /// <summary>The lists of all cells, chained by index; link 0 ends a chain.</summary>
     private Link[] links = new Link[1024];
 
+    /// <summary>The boxes of the listed colliders side by side, so that a search of a crowd visits only those that it overlaps.</summary>
+    private Extent[] boxes = new Extent[1024];
+
     private Extent occupied = Extent.Empty;
     private int linksUsed = 1;
+    private int boxesUsed;
     private int freeLink;
     private int staleLayers;
     private int visit;
@@ -46,6 +51,7 @@ internal sealed class ColliderGrid
         if (!collider.Extent.IsEmpty)
         {
             Unlist(collider);
+            freeBoxes.Push(collider.Box);
         }
     }
 
@@ -89,11 +95,11 @@ internal sealed class ColliderGrid
             {
                 for (int link = FirstLink(x, z); link != 0; link = links[link].Next)
                 {
-                    Collider collider = links[link].Collider;
-                    if ((links[link].LayerBit & mask) != 0 && collider.Extent.Overlaps(area) && collider.Visit != visit)
+                    ref Link entry = ref links[link];
+                    if ((entry.LayerBit & mask) != 0 && boxes[entry.Box].Overlaps(area) && entry.Collider.Visit != visit)
                     {
-                        collider.Visit = visit;
-                        found.Add(collider);
+                        entry.Collider.Visit = visit;
+                        found.Add(entry.Collider);
                     }
                 }
             }
@@ -113,7 +119,7 @@ internal sealed class ColliderGrid
         var ray = new RaySearch(origin, direction / pace, MathF.Min(length, FarAway));
         foreach (Collider collider in wide)
         {
-            if ((collider.LayerBit & mask) != 0)
+            if ((collider.LayerBit & mask) != 0 && ray.Crosses(collider.Extent))
             {
                 ray.Try(collider);
             }
@@ -141,11 +147,11 @@ internal sealed class ColliderGrid
         {
             for (int link = FirstLink(walk.X, walk.Z); link != 0; link = links[link].Next)
             {
-                Collider collider = links[link].Collider;
-                if ((links[link].LayerBit & mask) != 0 && collider.Visit != visit)
+                ref Link entry = ref links[link];
+                if ((entry.LayerBit & mask) != 0 && ray.Crosses(boxes[entry.Box]) && entry.Collider.Visit != visit)
                 {
-                    collider.Visit = visit;
-                    ray.Try(collider);
+                    entry.Collider.Visit = visit;
+                    ray.Try(entry.Collider);
                 }
             }
 
@@ -158,6 +164,8 @@ internal sealed class ColliderGrid
         bool listed = !collider.Extent.IsEmpty;
         collider.IsStale = false;
         collider.FollowPose();
+        collider.Box = listed ? collider.Box : TakeBox();
+        boxes[collider.Box] = collider.Extent;
         CellRange cells = CellsOf(collider.Extent);
         if (!listed || cells != collider.Cells)
         {
@@ -188,7 +196,7 @@ internal sealed class ColliderGrid
             for (int x = cells.MinX; x <= cells.MaxX; x++)
             {
                 int link = TakeLink();
-                links[link] = new Link { Collider = collider, LayerBit = collider.LayerBit, Next = FirstLink(x, z) };
+                links[link] = new Link { Collider = collider, Box = collider.Box, LayerBit = collider.LayerBit, Next = FirstLink(x, z) };
                 FirstLink(x, z) = link;
             }
         }
@@ -221,6 +229,21 @@ internal sealed class ColliderGrid
         }
     }
 
+    private int TakeBox()
+    {
+        if (freeBoxes.TryPop(out int box))
+        {
+            return box;
+        }
+
+        if (boxesUsed == boxes.Length)
+        {
+            Array.Resize(ref boxes, boxesUsed * 2);
+        }
+
+        return boxesUsed++;
+    }
+
     private int TakeLink()
     {
         int link = freeLink;
@@ -241,6 +264,7 @@ internal sealed class ColliderGrid
     private struct Link
     {
         public Collider Collider;
+        public int Box;
         public int LayerBit;
         public int Next;
     }
@@ -248,6 +272,8 @@ internal sealed class ColliderGrid
     /// <summary>A ray that grows shorter with every collider it meets.</summary>
     private struct RaySearch(Vector3 origin, Vector3 direction, float length)
     {
+        private const float Skin = 1e-3f;
+
         public readonly Vector3 Origin = origin;
         public readonly Vector3 Direction = direction;
         public readonly Vector3 Inverse = Extent.Invert(direction);
@@ -255,11 +281,11 @@ internal sealed class ColliderGrid
         public bool HasHit;
         public RayHit Hit;
 
+        public readonly bool Crosses(in Extent box) => box.Grown(Skin).Clip(Origin, Inverse, Length, out _, out _);
+
         public void Try(Collider collider)
         {
-            const float Skin = 1e-3f;
-            if (collider.Extent.Grown(Skin).Clip(Origin, Inverse, Length, out _, out _)
-                && collider.Raycast(Origin, Direction, Length, out float distance, out Vector3 normal))
+            if (collider.Raycast(Origin, Direction, Length, out float distance, out Vector3 normal))
             {
                 Length = distance;
                 HasHit = true;

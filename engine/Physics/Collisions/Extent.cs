@@ -20,8 +20,7 @@ internal readonly record struct Extent(Vector3 Min, Vector3 Max)
     public Extent With(in Extent other) => new(Vector3.Min(Min, other.Min), Vector3.Max(Max, other.Max));
 
     public bool Overlaps(in Extent other) =>
-        Min.X <= other.Max.X && Max.X >= other.Min.X && Min.Z <= other.Max.Z && Max.Z >= other.Min.Z
-        && Min.Y <= other.Max.Y && Max.Y >= other.Min.Y;
+        Vector3.LessThanOrEqualAll(Vector3.MaxNative(Min, other.Min), Vector3.MinNative(Max, other.Max));
 
     public Extent Transformed(in Matrix4x4 matrix)
     {
