@@ -185,6 +185,11 @@ public partial class sc_bot : Component
         stop_distance = 1;
         direction_temp = Vector3.Forward;
         nav_mesh = script_game.navmesh;
+        if (nav_mesh)
+        {
+            // The first bot pays for the ways while the battle is still being set up.
+            Ways.Prepare();
+        }
     }
 
     protected override void OnFrame()
