@@ -104,6 +104,19 @@ public sealed class BotTests : IDisposable
         Assert.True(arrived, string.Join(' ', men.Select(man => man.Entity.Position)));
     }
 
+    [Theory]
+    [InlineData(EnumGameMod.CaptureFlag)]
+    [InlineData(EnumGameMod.Bomb)]
+    public void A_bot_brings_the_flag_home_and_the_bomb_to_its_target(EnumGameMod mode)
+    {
+        using var battle = new SmallBattle(mode);
+        Swordsman.Enlist(0, Vector3.Zero, 0);
+        SmallBattle.Stand(1, new Vector3(300, 0, 0));
+        sc_bomb? bomb = battle.Game.game_setting.bomb;
+        battle.PlayUntil(
+            () => mode == EnumGameMod.Bomb ? bomb!.condition == sc_bomb.EnumCondition.Planted : battle.Game.team[0].score > 0, 170);
+    }
+
     [Fact]
     public void Holders_start_on_their_posts_and_a_post_returns_when_its_man_dies()
     {

@@ -114,6 +114,31 @@ public sealed class SquadTests : IDisposable
         Yard.AssertNear(slots[1].Position, men[0].Entity.Position, 6);
     }
 
+    [Fact]
+    public void The_older_menu_orders_the_chosen_group_alone()
+    {
+        sc_bot swordsman = field.Add(Swordsman, team: 0).script_bot!;
+        sc_bot archer = field.Add(new Recruit(EnumWeaponLocalType.bow) { Bot = true }, team: 0, x: 3).script_bot!;
+        var menu = new sc_squard_menu
+        {
+            script_game = field.Game,
+            but_solder = Buttons(),
+            but_command = Buttons(),
+            but_close = new gui_button2(),
+            squad_ob = [.. Enumerable.Range(0, 3).Select(_ => new Entity("Anchor").Add(new sc_squad { squad = sc_squad.Loose }))],
+        };
+        new Entity("Menu").Add(menu);
+        field.Stage.Tick();
+        menu.but_solder[sc_squad.Ranged].down_pressed = menu.but_command[sc_squad.Hold].down_pressed = true;
+        field.Stage.Tick();
+
+        Assert.Equal((false, true), (swordsman.command_stop, archer.command_stop));
+        Assert.Equal([false, false, true], menu.squad_ob.Select(anchor => anchor.activate));
+        Assert.Equal([true, false, false], menu.but_command.Select(button => button.pressed));
+
+        static gui_button_active[] Buttons() => [new(), new(), new()];
+    }
+
     private sc_man[] Muster(int count, bool riders) =>
         [.. Enumerable.Range(0, count).Select(i => field.Add(Swordsman with { Horse = riders }, team: 0, z: i / 6 * -3, x: i % 6 * 2))];
 
