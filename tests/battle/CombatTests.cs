@@ -25,7 +25,8 @@ public sealed class CombatTests
             for (var swing = 1; swing < man.current_weapon.kick_type.direction.Length; swing++)
             {
                 // A bot stands between these two distances when he strikes; the third is out of anybody's reach.
-                foreach (var (distance, expected) in new[] { (MathF.Max(0.7f * reach, 0.82f), 1), (reach + 0.45f, 1), (2 * reach + 1.6f, 0) })
+                (float, int)[] cases = [(MathF.Max(0.7f * reach, 0.82f), 1), (reach + 0.45f, 1), (2 * reach + 1.6f, 0)];
+                foreach (var (distance, expected) in cases)
                 {
                     var wounds = Wounds(field, man, target, swing, distance);
                     if (wounds != expected)
@@ -72,7 +73,8 @@ public sealed class CombatTests
     {
         using var field = new Skirmish(shown);
         var through = new List<string>();
-        foreach (var (attack, defence) in new[] { (sword, sword_big), (sword, sword), (axe_big, axe), (sword_big, spear_big), (spear, sword) })
+        var pairs = new[] { (sword, sword_big), (sword, sword), (axe_big, axe), (sword_big, spear_big), (spear, sword) };
+        foreach (var (attack, defence) in pairs)
         {
             var man = field.Add(new Recruit(attack), 0, z: -3);
             var guard = field.Add(new Recruit(defence), 1);
@@ -118,6 +120,27 @@ public sealed class CombatTests
         Assert.Equal((comrade.health_max, comrade.shield_health_max), (comrade.health, comrade.shield_health));
     }
 
+    [Fact]
+    public void ThePlayerHoldsHisBlowUntilHeLetsItGoAndOnlyEnemiesCanStrikeHim()
+    {
+        using var field = new Skirmish();
+        var player = field.Add(new Recruit(sword) { Player = true }, 0);
+        var enemy = field.Add(new Recruit(sword), 1, z: 1.2f);
+        var comrade = field.Add(new Recruit(sword), 0, z: -1.2f);
+        field.Settle();
+        player.Kick(1);
+        field.Play(3);
+        Assert.Equal(enemy.health_max, enemy.health);
+        player.CanAttack();
+        Assert.True(field.Until(() => enemy.health < enemy.health_max, 0.4f));
+
+        field.Play(1);
+        field.Attack(comrade, 1);
+        Assert.Equal(player.health_max, player.health);
+        field.Attack(enemy, 1);
+        Assert.True(player.health < player.health_max);
+    }
+
     [Theory]
     [MemberData(nameof(EveryWay))]
     public void EveryRangedWeaponShootsOnceAnAttackAndHits(Shown shown)
@@ -149,7 +172,8 @@ public sealed class CombatTests
         field.Settle();
         man.armor = armour;
         man.health = man.health_max = 1_000_000;
-        var dealt = Enumerable.Range(0, 200).Select(_ => man.Damage(1000, new Vector3(0, height, 2), -1, null, 0, EnumDamageType.none)).ToList();
+        var place = new Vector3(0, height, 2);
+        var dealt = Enumerable.Range(0, 200).Select(_ => man.Damage(1000, place, -1, null, 0, EnumDamageType.none)).ToList();
         Assert.Equal(1000 * share, dealt.Min(), 30 * share);
         Assert.Equal(1500 * share, dealt.Max(), 30 * share);
     }
@@ -219,7 +243,7 @@ public sealed class CombatTests
 
         Assert.Single(field.Game.body_deaths).delete = true;
         field.Play(1);
-        Assert.Equal(shown != Shown.Unseen, body.Alive());
+        Assert.Equal(shown is not (Shown.Unseen or Shown.AnimatorBehindCamera), body.Alive());
     }
 
     private static int Wounds(Skirmish field, sc_man man, sc_man target, int swing, float distance)

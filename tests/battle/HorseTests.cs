@@ -9,7 +9,7 @@ public sealed class HorseTests
     [InlineData(Shown.Baked, 1.2f)]
     [InlineData(Shown.BakedFarAway, -1.2f)]
     [InlineData(Shown.Animator, 1.2f)]
-    [InlineData(Shown.Animator, -1.2f)]
+    [InlineData(Shown.AnimatorBehindCamera, -1.2f)]
     [InlineData(Shown.Unseen, -1.2f)]
     public void HeClimbsOnFromHisSideRidesAtTheHorsesPaceAndClimbsOff(Shown shown, float side)
     {

@@ -8,6 +8,7 @@ public enum Shown
     Baked,
     BakedFarAway,
     Animator,
+    AnimatorBehindCamera,
     Unseen,
 }
 
@@ -32,12 +33,18 @@ public sealed class Skirmish : IDisposable
     public void Dispose() => Stage.Dispose();
 
     /// <summary>Keeps the place in view, near or far, or behind the camera, as the test has asked.</summary>
-    public void Watch(Vector3 place) =>
-        DrillGroundScene.Watch(place, 90, shown switch { Shown.BakedFarAway => 90, Shown.Unseen => -60, _ => 8 });
+    public void Watch(Vector3 place) => DrillGroundScene.Watch(place, 90, shown switch
+    {
+        Shown.BakedFarAway => 90,
+        Shown.AnimatorBehindCamera => -6,
+        Shown.Unseen => -60,
+        _ => 8,
+    });
 
     /// <summary>A soldier on the z axis; team 0 faces along it and team 1 against it unless a heading is given.</summary>
     public sc_man Add(Recruit recruit, int team, float z = 0, float x = 0, float? heading = null) =>
-        (recruit with { Baked = shown != Shown.Animator }).Enlist(team, new Vector3(x, 0, z), heading ?? team * 180);
+        (recruit with { Baked = shown is not (Shown.Animator or Shown.AnimatorBehindCamera) })
+            .Enlist(team, new Vector3(x, 0, z), heading ?? team * 180);
 
     public sc_horse AddHorse(Vector3 place) => Game.CreateHorse(Recruit.Middling(EnumObjectType.Horses), place, Vector3.Zero);
 

@@ -7,7 +7,7 @@ public static class Footing
     /// <summary>The horizontal velocity laid onto the slope.</summary>
     public static Vector3 AlongSlope(Vector3 normal, Vector3 velocity) => Vector3.Cross(normal, new Vector3(-velocity.Z, 0, velocity.X));
 
-    /// <summary>How far the expected ground point moves in a tick; the climb is overdone a little, as the height trails behind it.</summary>
+    /// <summary>How far the expected ground point moves in a tick; the climb is overdone, as the height trails behind it.</summary>
     public static Vector3 Advance(Vector3 alongSlope, float dt) => alongSlope * new Vector3(dt, 1.3f * dt, dt);
 
     public static void SetHeight(Body body, float height, bool throughPhysics)

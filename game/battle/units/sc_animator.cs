@@ -1,4 +1,4 @@
-/// <summary>Passes the events of the animator's clips on to the soldier. Two layers may play one clip, so most repeats are dropped.</summary>
+/// <summary>Passes the events of the animator's clips on to the soldier. Two layers may play one clip, so repeats are dropped.</summary>
 public partial class sc_animator : Component
 {
     private const float RepeatSeconds = 0.1f;

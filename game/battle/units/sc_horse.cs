@@ -277,7 +277,8 @@ public partial class sc_horse : Component
     protected override void OnDestroy() => LeaveTheRolls();
 
     /// <summary>The list of spare horses that it belongs to.</summary>
-    private List<sc_horse>? Spares => (uint)team_spawn < script_game.team_controll.Count ? script_game.team_controll[team_spawn].horse : null;
+    private List<sc_horse>? Spares =>
+        (uint)team_spawn < script_game.team_controll.Count ? script_game.team_controll[team_spawn].horse : null;
 
     private static float AWhile() => Rand.Range(10f, 15f);
 

@@ -105,7 +105,8 @@ public partial class sc_horse
             return;
         }
 
-        var found = Physics.Raycast(this_transform.Position + Vector3.Up, Vector3.Down, out ray_cast, 11.3f, script_game.layer_mask_static_default);
+        var above = this_transform.Position + Vector3.Up;
+        var found = Physics.Raycast(above, Vector3.Down, out ray_cast, 11.3f, script_game.layer_mask_static_default);
         if (found)
         {
             normal = ray_cast.Normal;

@@ -145,6 +145,17 @@ public partial class sc_man
         }
     }
 
+    /// <summary>
+    /// A man just outside the picture still counts as visible. Blows, blocks and climbs go by his bones, so these must move there too.
+    /// </summary>
+    private void KeepPosing()
+    {
+        if (animator.Alive())
+        {
+            animator.Culling = AnimatorCulling.AlwaysAnimate;
+        }
+    }
+
     private void ApplyLod(int shownLevel, int hiddenLevel)
     {
         var shown = shownLevel >= 0;

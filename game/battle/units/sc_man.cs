@@ -1,4 +1,4 @@
-/// <summary>One soldier of a battle, on foot or mounted. His driver (player, bot, townsman) only gives orders; he carries them out.</summary>
+/// <summary>One soldier of a battle, on foot or mounted. His driver (player, bot, townsman) only gives him orders.</summary>
 public partial class sc_man : Component
 {
     /// <summary>Something the upper body does while the legs go on.</summary>

@@ -160,7 +160,7 @@ public partial class sc_man
         }
 
         animator.SetBool("death", true);
-        animator.Culling = AnimatorCulling.AlwaysAnimate;
+        KeepPosing();
         if (animator_used)
         {
             animator.Enabled = true;
@@ -241,6 +241,11 @@ public partial class sc_man
         capsule_collider.Radius = CorpseRadius;
         capsule_collider.Center = new Vector3(0, CorpseRadius, 0);
         capsule_collider.Friction = 1.5f;
+        if (fire_man.Alive())
+        {
+            fire_man.LocalPosition = new Vector3(0, -0.7f, 0);
+        }
+
         if (position_point.Alive())
         {
             this_transform.SetParent(position_point, true);

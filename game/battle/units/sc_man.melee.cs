@@ -81,7 +81,7 @@ public partial class sc_man
         }
     }
 
-    /// <summary>Resolves what the blade has touched: a weapon or shield in its way stops it, else it hurts the first thing it met.</summary>
+    /// <summary>A weapon or shield that the blade has touched stops it; else it hurts the first thing it met.</summary>
     public void HitWeapon()
     {
         if (!weapon_controller.Alive() || weapon_controller.hit_objects is not { Count: > 0 } touched)
@@ -115,7 +115,7 @@ public partial class sc_man
 
     public void HitMan(sc_man _man)
     {
-        if (_man.undamaged)
+        if (_man.undamaged || _man.death)
         {
             return;
         }
@@ -365,6 +365,7 @@ public partial class sc_man
 
     private void EnterFightStance()
     {
+        KeepPosing();
         if (!fight)
         {
             Fight(false);

@@ -156,9 +156,9 @@ public partial class sc_man
     private void UpdateNetwork()
     {
         // The master's bots strike by the events of their clips, also where he is not looking.
-        if (update_timer_5 < 1 && IsMasterClient && animator.Alive())
+        if (update_timer_5 < 1 && IsMasterClient)
         {
-            animator.Culling = AnimatorCulling.AlwaysAnimate;
+            KeepPosing();
         }
 
         if (script_horse_network.Alive() && script_horse_network.IsSimulatedHere && !script_horse.Alive())

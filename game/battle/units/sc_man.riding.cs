@@ -31,6 +31,7 @@ public partial class sc_man
         }
 
         StopFighting();
+        KeepPosing();
         var side = (this_transform.Position - _horse.Entity.Position).Heading - _horse.Entity.Euler.Y;
         mount_horse_right = Functions.AngleSingle180(side) >= 0;
         doing = EnumDoing.mounting_pos;
@@ -98,6 +99,7 @@ public partial class sc_man
 
         StopFighting();
         KnightFalse();
+        KeepPosing();
         doing = EnumDoing.dismounting;
         SetAnimator("doing", PoseDismounting);
         script_horse.SetThrottle(0, 0);
@@ -414,7 +416,7 @@ public partial class sc_man
         }
     }
 
-    /// <summary>Moves the soldier against the fading climb clip so that his hips stay where they came to rest; true once it has faded.</summary>
+    /// <summary>Moves the soldier against the fading climb clip so that his hips stay in place; true once it has faded.</summary>
     private bool SettleHips(sc_horse horse, Vector3 goal, float restHeight)
     {
         var hips = pelvus.LocalPosition;

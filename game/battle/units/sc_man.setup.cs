@@ -222,7 +222,7 @@ public partial class sc_man
         capsule_collider.Height = _enabled ? 1.5f : 1.8f;
     }
 
-    /// <summary>Whether heights and turns go through the physics body. Physics steps with every tick, so there is nothing to smooth.</summary>
+    /// <summary>Whether heights and turns go through the physics body; with a step every tick there is nothing to smooth.</summary>
     public void Interpolate(bool _interpolate) => interpolate = _interpolate;
 
     public void IsKinematic(bool _iskinematic)

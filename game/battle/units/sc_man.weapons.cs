@@ -34,7 +34,8 @@ public partial class sc_man
         CarryShield(_shield && attack.shield);
         if (current_weapon.weapon_controller.Alive())
         {
-            current_weapon.weapon_controller.Entity.LocalScale = new Vector3(TriggerWidth, TriggerWidth, current_weapon.info.info[1] + 0.1f);
+            var length = current_weapon.info.info[1] + 0.1f;
+            current_weapon.weapon_controller.Entity.LocalScale = new Vector3(TriggerWidth, TriggerWidth, length);
         }
 
         if (player && script_game.script_player.Alive())

@@ -19,5 +19,6 @@ public partial class sc_weapon_controller : Component
 
     /// <summary>All shields share one layer, so the layers cannot let a blow pass the shields of its own line.</summary>
     private bool IsFriendlyShield(Entity touched) =>
-        touched.Layer == BattleLayers.Shield && touched.GetInParents<sc_man>() is var bearer && bearer.Alive() && bearer.team == script_man.team;
+        touched.Layer == BattleLayers.Shield
+        && touched.GetInParents<sc_man>() is var bearer && bearer.Alive() && bearer.team == script_man.team;
 }

@@ -38,7 +38,8 @@ public static class BattleSounds
     // except between two weapons, where rows and columns are blade, metal, wood and hand.
     private static void FillImpacts(sc_game game)
     {
-        game.sound_damage = Sets("steel-on-flesh", "steel-on-leather", "arrow-in-flesh", "steel-on-mail", "steel-on-plate", "mace-on-plate");
+        game.sound_damage = Sets(
+            "steel-on-flesh", "steel-on-leather", "arrow-in-flesh", "steel-on-mail", "steel-on-plate", "mace-on-plate");
         game.sound_damage[0].sound = Clips("steel-on-flesh", "steel-on-mail");
         game.damage_material = [new(0, 0, 1, 1, 1, 2), new(3, 3, 5, 1, 1, 2), new(4, 4, 5, 5, 1, 4)];
 
@@ -48,7 +49,8 @@ public static class BattleSounds
         game.sound_hit_weapon = Sets("steel-on-steel", "steel-on-wood", "wood-on-wood", "steel-on-leather");
         game.weapon_material = [new(0, 0, 1, 3), new(0, 0, 1, 3), new(1, 1, 2, 3), new(3, 3, 3, 3)];
 
-        game.sound_hit_other = Sets("steel-on-earth", "steel-on-stone", "steel-on-wood", "steel-on-plate", "wood-on-wood", "steel-on-leather");
+        game.sound_hit_other = Sets(
+            "steel-on-earth", "steel-on-stone", "steel-on-wood", "steel-on-plate", "wood-on-wood", "steel-on-leather");
         game.other_material = [new(0, 0, 0, 0, 5, 0), new(1, 1, 1, 4, 5, 1), new(2, 2, 2, 4, 5, 2), new(3, 3, 3, 2, 5, 3)];
     }
 

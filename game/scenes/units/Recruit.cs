@@ -1,6 +1,6 @@
 namespace Oathfield.Scenes;
 
-/// <summary>A soldier described in a few words and equipped with middling things from the catalogue, for drills, tests and benches.</summary>
+/// <summary>A soldier described in a few words and equipped with middling things from the catalogue, for drills and tests.</summary>
 public sealed record Recruit(EnumWeaponLocalType Weapon)
 {
     private const int BattleBot = 0;

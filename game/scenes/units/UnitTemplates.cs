@@ -1,6 +1,6 @@
 namespace Oathfield.Scenes;
 
-/// <summary>The bare soldier and the bare horse, which dress themselves from the catalogue, and the flames that can cling to a man.</summary>
+/// <summary>The bare soldier and the bare horse, which dress themselves from the catalogue, and the flames that cling to a man.</summary>
 public static class UnitTemplates
 {
     public const string Soldier = "units/soldier";
