@@ -94,7 +94,8 @@ void main()
     rounding = mix(rounding, (within - 0.5) * 2.4, special.x);
 
     paint *= 1.0 + (random(floor(at)) - 0.5) * laying.y * clear;
-    paint *= 1.0 - gap * 0.55 * clear;
+    // Rings too small to be told apart keep their mean darkness, or mail would pale to cloth in the distance.
+    paint *= 1.0 - mix(0.7 * special.x, gap, clear) * 0.55;
     paint *= 1.0 - laying.z * smoothstep(0.6, 1.0, within.y) * clear;
     relief -= rounding * clear;
 
