@@ -394,6 +394,28 @@ public partial class sc_man
         }
     }
 
+    // The hips and the saddle have moved since he was placed, and it would show as a jerk.
+    protected override void OnAnimated()
+    {
+        if (!script_horse.Alive() || !pelvus.Alive())
+        {
+            return;
+        }
+
+        if (doing == EnumDoing.mounting_lerp_pos)
+        {
+            SettleHips(script_horse, script_horse.bone.Position, Human.SeatedPelvis);
+        }
+        else if (doing == EnumDoing.dismounting_lerp_pos)
+        {
+            SettleHips(script_horse, Beside(script_horse, -LandingOffset), Human.StandingPelvis);
+        }
+        else if (doing == EnumDoing.none && lod == 0)
+        {
+            SitInSaddle(script_horse);
+        }
+    }
+
     private void SitInSaddle(sc_horse horse)
     {
         this_transform.Position = horse.bone.Position;

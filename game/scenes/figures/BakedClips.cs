@@ -45,7 +45,7 @@ public static class BakedClips
         Enabled = false,
         bone = Bones,
         layer = [new() { layer_mask = BodyMasks }, new() { layer_mask = ArmMasks }],
-        fade_pos = 45,
+        fade_pos = 24,
         fade_rot = 1700,
         own_beat = true,
     };

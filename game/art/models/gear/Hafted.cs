@@ -263,7 +263,7 @@ internal static class Hafted
         mesh.Paint(Surface.Cloth, design.Second ?? Brushes.Dyed, design.Second is null);
         int first = mesh.CornerCount;
         mesh.Sheet(mesh.Cuts(6), 2, new Vector2(0.6f, 0.3f), (u, v) =>
-            new Vector3(0.05f * MathF.Sin(u * 7) * u, 0.015f + 0.55f * u, -0.1f - 0.28f * float.Lerp(0.5f, v, 1 - 0.85f * u)), twoSided: true);
+            new Vector3(0.05f * MathF.Sin(u * 7) * u, -0.015f - 0.5f * u, -0.1f - 0.28f * float.Lerp(0.5f, v, 1 - 0.85f * u)), twoSided: true);
         mesh.Rework(first, corner => corner with { Sway = corner.Pattern.X });
     }
 }

@@ -66,7 +66,7 @@ internal static class Clothes
             mesh.Trim(design);
             Garment.Skirt(mesh, thick + 0.004f, hem, flare, folds, depth, from: hem + 0.035f + 0.015f * design.Grade);
             Garment.Sleeves(mesh, thick + 0.004f + cuffs * 0.5f, 0.918f, cuffs * 0.5f, from: 0.96f);
-            Garment.Body(mesh, thick + 0.004f, from: 1.497f);
+            Garment.Body(mesh, thick + 0.004f, from: 1.506f);
         }
     }
 

@@ -16,18 +16,18 @@ internal static partial class Garment
         new(1.210f, 0.166f, 0.123f, 0.005f, square: 2.4f),
         new(1.310f, 0.182f, 0.133f, 0.007f, square: 2.5f),
         new(1.390f, 0.192f, 0.126f, 0.001f, square: 2.5f),
-        new(1.445f, 0.198f, 0.106f, -0.006f, square: 2.5f),
-        new(1.482f, 0.170f, 0.086f, -0.010f, square: 2.3f),
+        new(1.445f, 0.208f, 0.106f, -0.006f, square: 2.5f),
+        new(1.478f, 0.186f, 0.088f, -0.010f, square: 2.3f),
         new(1.508f, 0.104f, 0.075f, -0.012f),
         new(1.530f, 0.066f, 0.066f, -0.012f),
     ];
 
     private static readonly Ring[] Arm =
     [
-        new(1.478f, 0.010f, 0.014f, -0.005f, -0.172f),
-        new(1.472f, 0.032f, 0.040f, -0.005f, -0.178f),
-        new(1.448f, 0.052f, 0.060f, -0.004f, -0.189f),
-        new(1.400f, 0.060f, 0.067f, -0.002f, -0.197f),
+        new(1.470f, 0.012f, 0.016f, -0.005f, -0.180f),
+        new(1.462f, 0.034f, 0.042f, -0.005f, -0.181f),
+        new(1.440f, 0.053f, 0.061f, -0.004f, -0.186f),
+        new(1.400f, 0.062f, 0.068f, -0.002f, -0.194f),
         new(1.300f, 0.056f, 0.062f, 0.000f, -0.203f),
         new(1.200f, 0.050f, 0.054f, 0.000f, -0.208f),
         new(1.160f, 0.049f, 0.052f, 0.000f, -0.210f),
@@ -68,22 +68,20 @@ internal static partial class Garment
     {
         mesh.Skin = Human.Skirt;
         var first = mesh.CornerCount;
-        Span<Ring> rings = stackalloc Ring[6];
-        for (var i = 0; i < rings.Length - 1; i++)
+        Span<Ring> rings = stackalloc Ring[5];
+        for (var i = 0; i < rings.Length; i++)
         {
             var y = float.Lerp(from, hem, i / 4f);
             var spread = thick + (flare * MathF.Pow((Waist - y) / (Waist - hem), 0.6f));
             rings[i] = new Ring(y, 0.158f + spread, 0.116f + (spread * 1.1f), square: 2.3f);
         }
 
-        // The hem turns under, so that one sees cloth and not nothing from below.
-        rings[^1] = rings[^2] with
-        {
-            Centre = rings[^2].Centre + new Vector3(0, 0.05f, 0),
-            Width = rings[^2].Width - 0.02f,
-            Depth = rings[^2].Depth - 0.02f,
-        };
         mesh.Loft(30, rings, open: true);
+        if (from == Waist && !mesh.IsFar())
+        {
+            Lining(mesh, rings[^1]);
+        }
+
         mesh.Rework(first, corner =>
         {
             var p = corner.Position;
@@ -96,6 +94,16 @@ internal static partial class Garment
                 Colour = corner.Colour.Shade(1 + (0.12f * fold * low)),
             };
         });
+    }
+
+    /// <summary>The dark inside of a skirt, so that a fallen man shows cloth from below and not nothing.</summary>
+    private static void Lining(MeshBuilder mesh, Ring hem)
+    {
+        Colour outside = mesh.Colour;
+        mesh.Colour = outside.Shade(0.45f);
+        var waist = new Ring(0.97f, 0.1f, 0.06f);
+        mesh.Sheet(mesh.Cuts(16), 2, Vector2.One, (u, v) => Vector3.Lerp(On(Thicker(hem, -0.012f), u * 360), On(waist, u * 360), v));
+        mesh.Colour = outside;
     }
 
     public static void Belt(MeshBuilder mesh, float thick, Colour buckle)

@@ -10,12 +10,12 @@ internal static class Hair
     {
         ["cropped"] = (mesh, _) => Scalp(mesh, 0.005f),
         ["short"] = (mesh, _) => Scalp(mesh, 0.015f),
-        ["bowl"] = (mesh, _) => Grow(mesh, p => p.Y > (p.Z > 0.04f ? 1.725f : 1.67f), p => 0.02f + Locks(p, 12, 0.003f)),
+        ["bowl"] = (mesh, _) => Grow(mesh, p => p.Y - 1.665f - 0.06f * Maths.Ease(0.01f, 0.06f, p.Z), p => 0.02f + Locks(p, 12, 0.003f)),
         ["long"] = (mesh, _) => Falling(mesh, 1.54f),
         ["tresses"] = (mesh, _) => Tresses(mesh),
-        ["curly"] = (mesh, _) => Grow(mesh, p => p.Y > Hairline(p), p => 0.024f + 0.009f * MathF.Sin(p.Heading * 0.2f) * MathF.Sin(p.Y * 130)),
-        ["tonsure"] = (mesh, _) => Grow(mesh, p => p.Y > Hairline(p) && p.Y < 1.765f && p.Z < 0.07f, p => 0.012f + Locks(p, 9, 0.003f)),
-        ["mohawk"] = (mesh, _) => Grow(mesh, p => p.Y > Hairline(p) && MathF.Abs(p.X) < 0.035f, p => 0.032f + Locks(p, 9, 0.005f)),
+        ["curly"] = (mesh, _) => Grow(mesh, OverHairline, p => 0.024f + 0.009f * MathF.Sin(p.Heading * 0.2f) * MathF.Sin(p.Y * 130)),
+        ["tonsure"] = (mesh, _) => Grow(mesh, p => MathF.Min(OverHairline(p), MathF.Min(1.775f - p.Y, 0.075f - p.Z)), p => 0.012f + Locks(p, 9, 0.003f)),
+        ["mohawk"] = (mesh, _) => Grow(mesh, p => MathF.Min(OverHairline(p), 0.04f - MathF.Abs(p.X)), p => 0.032f + Locks(p, 9, 0.005f)),
         ["topknot"] = (mesh, _) => Knot(mesh, new Vector3(0, 1.825f, -0.035f), 0.032f),
         ["bun"] = (mesh, _) => Knot(mesh, new Vector3(0, 1.72f, -0.135f), 0.048f),
         ["ponytail"] = (mesh, _) => Ponytail(mesh),
@@ -40,10 +40,10 @@ internal static class Hair
         Begin(mesh);
         if (!mesh.IsFar())
         {
-            float thick = head.IsWoman ? 0.0026f : design.Vary(0.0035f, 0.0055f, 11);
+            float thick = head.IsWoman ? 0.0026f : design.Vary(0.004f, 0.0058f, 11);
             float frown = design.Vary(-0.003f, 0.003f, 12);
             mesh.BothSides(() => mesh.Cord(
-                5, thick, thick / 2, new(-0.013f, 1.703f + frown, 0.1f), new(-0.034f, 1.709f, 0.095f), new(-0.055f, 1.704f, 0.078f)));
+                5, thick, thick / 2, new(-0.012f, 1.702f + frown, 0.1025f), new(-0.026f, 1.706f, 0.1015f), new(-0.042f, 1.707f, 0.095f), new(-0.057f, 1.702f, 0.0805f)));
         }
 
         int beard = design.Has("eastern") ? design.Pick(-1, 2, 7, -1, 3, 8, 1) : design.Pick(11, -1, 2, 12, 9, 6, -1, 14, 1, 16);
@@ -62,10 +62,10 @@ internal static class Hair
             head.Shell(mesh, p =>
             {
                 float side = MathF.Abs(p.X);
-                float cheek = 1.598f + 0.075f * Maths.Ease(0.025f, 0.085f, side);
-                bool grows = p.Y < cheek && p.Y > 1.545f && p.Z > 0.002f && (cover == 2 || side < 0.03f);
+                float cheek = 1.604f + 0.07f * Maths.Ease(0.025f, 0.085f, side);
+                float inside = MathF.Min(MathF.Min(cheek - p.Y, p.Y - 1.545f), cover == 2 ? p.Z + 0.002f : MathF.Min(p.Z, 0.034f - side));
                 float chin = Bump(p.X, 0.05f) * Bump(p.Y - 1.57f, 0.03f);
-                return grows ? 0.006f + MathF.Min(length, 0.02f) * (0.3f + chin) + Locks(p, 14, 0.001f) : -0.004f;
+                return Rising(inside, 0.006f + MathF.Min(length, 0.02f) * (0.3f + chin) + Locks(p, 14, 0.001f));
             });
         }
 
@@ -75,7 +75,8 @@ internal static class Hair
             float apart = forked ? 0.024f : 0;
             mesh.BothSides(() => mesh.Loft(8,
             [
-                new(1.585f, width, 0.03f, 0.078f, apart), new(1.555f, width * 0.95f, 0.032f, 0.092f, apart),
+                new(1.598f, width * 0.7f, 0.016f, 0.076f, apart), new(1.58f, width, 0.036f, 0.078f, apart),
+                new(1.555f, width * 0.95f, 0.038f, 0.086f, apart),
                 new(1.56f - length * 0.6f, width * 0.65f, 0.02f, 0.115f + length * 0.15f, apart), new(1.55f - length, 0.004f, 0.004f, 0.125f + length * 0.25f, apart),
             ]));
         }
@@ -87,10 +88,10 @@ internal static class Hair
         }
     }
 
-    private static void Scalp(MeshBuilder mesh, float thick) => Grow(mesh, p => p.Y > Hairline(p), p => thick + Locks(p, 9, thick / 4));
+    private static void Scalp(MeshBuilder mesh, float thick) => Grow(mesh, OverHairline, p => thick + Locks(p, 9, thick / 4));
 
     private static void Falling(MeshBuilder mesh, float to) => Grow(
-        mesh, p => p.Y > Hairline(p) || (p.Z < 0.025f && p.Y > to), p => 0.018f + MathF.Max(0, 1.66f - p.Y) * 0.26f + Locks(p, 11, 0.005f));
+        mesh, p => MathF.Max(OverHairline(p), MathF.Min(0.035f - p.Z, p.Y - to)), p => 0.018f + MathF.Max(0, 1.66f - p.Y) * 0.26f + Locks(p, 11, 0.005f));
 
     private static void Tresses(MeshBuilder mesh)
     {
@@ -123,11 +124,14 @@ internal static class Hair
         });
     }
 
-    private static void Grow(MeshBuilder mesh, Func<Vector3, bool> grows, Func<Vector3, float> thickness)
+    /// <param name="inside">How far a place lies within the hair's edge; the hair rises from there, so that the edge is a smooth line.</param>
+    private static void Grow(MeshBuilder mesh, Func<Vector3, float> inside, Func<Vector3, float> thickness)
     {
         Begin(mesh);
-        Head.Plain.Shell(mesh, p => grows(p) ? thickness(p) : -0.004f);
+        Head.Plain.Shell(mesh, p => Rising(inside(p), thickness(p)));
     }
+
+    private static float Rising(float inside, float thickness) => Math.Clamp(inside * 0.7f, -0.012f, thickness);
 
     private static void Begin(MeshBuilder mesh)
     {
@@ -137,8 +141,9 @@ internal static class Hair
         mesh.Paint(Surface.Hair, 0xD8D8D8, tinted: true);
     }
 
-    /// <summary>The height above which hair grows: high over the forehead, over the ears, low at the nape.</summary>
-    private static float Hairline(Vector3 p) => 1.59f + 0.1f * Maths.Ease(-0.06f, -0.02f, p.Z) + 0.055f * Maths.Ease(0.025f, 0.06f, p.Z);
+    /// <summary>How far a place lies above the hairline, which is high over the forehead, over the ears, low at the nape.</summary>
+    private static float OverHairline(Vector3 p) =>
+        p.Y - 1.585f - 0.095f * Maths.Ease(-0.07f, -0.015f, p.Z) - 0.062f * Maths.Ease(0.015f, 0.07f, p.Z);
 
     /// <summary>Strands that stand out a little, as if combed with the fingers.</summary>
     private static float Locks(Vector3 p, int count, float depth) => depth * MathF.Sin(MathF.Atan2(p.X, p.Z) * count + p.Y * 40);

@@ -8,6 +8,7 @@ internal sealed class Head
 {
     private static readonly Colour SkinTone = 0xFFFFFF;
     private static readonly Colour Flush = 0xF0A898;
+    private static readonly Colour UnderJaw = 0xB89488;
     private static readonly Colour LipTone = 0xC87C70;
 
     /// <summary>A lump: where it sits (on both sides alike), how far it pushes, and how wide it spreads.</summary>
@@ -16,10 +17,12 @@ internal sealed class Head
     private static readonly Ring[] Skull =
     [
         new(1.440f, 0.066f, 0.064f, -0.014f),
-        new(1.500f, 0.056f, 0.057f, -0.014f),
-        new(1.550f, 0.054f, 0.060f, -0.006f),
-        new(1.566f, 0.054f, 0.076f, 0.008f),
-        new(1.582f, 0.063f, 0.087f, 0.010f),
+        new(1.500f, 0.054f, 0.055f, -0.016f),
+        new(1.545f, 0.050f, 0.053f, -0.016f),
+        new(1.558f, 0.051f, 0.058f, -0.012f),
+        new(1.563f, 0.053f, 0.076f, 0.006f),
+        new(1.571f, 0.058f, 0.085f, 0.011f),
+        new(1.583f, 0.064f, 0.088f, 0.010f),
         new(1.597f, 0.069f, 0.091f, 0.008f),
         new(1.610f, 0.075f, 0.094f, 0.005f),
         new(1.622f, 0.078f, 0.096f, 0.003f),
@@ -108,7 +111,7 @@ internal sealed class Head
     public void Shell(MeshBuilder mesh, Func<Vector3, float> thickness)
     {
         var first = mesh.CornerCount;
-        mesh.Loft(32, Skull, open: true);
+        mesh.Loft(40, Skull, open: true);
         mesh.Rework(first, corner => corner with { Position = Featured(DrawnForward(corner.Position)) });
         mesh.Cut(first, corner => thickness(corner.Position) >= 0);
         mesh.Rework(first, corner =>
@@ -148,8 +151,9 @@ internal sealed class Head
     }
 
     private static Colour Blush(Vector3 p) => SkinTone
-        .Mix(Flush, 0.45f * Nearness(p, new(0.045f, 1.645f, 0.08f), new(0.025f, 0.02f, 0.05f)))
-        .Mix(Flush, 0.7f * Nearness(p, new(0, 1.64f, 0.12f), new(0.015f, 0.014f, 0.05f)))
+        .Mix(Flush, 0.35f * Nearness(p, new(0.045f, 1.645f, 0.08f), new(0.025f, 0.02f, 0.05f)))
+        .Mix(Flush, 0.4f * Nearness(p, new(0, 1.64f, 0.12f), new(0.015f, 0.014f, 0.05f)))
+        .Mix(UnderJaw, 0.6f * Maths.Ease(1.568f, 1.556f, p.Y) * Maths.Ease(-0.03f, 0.03f, p.Z))
         .Mix(LipTone, Nearness(p, new(0, 1.612f, 0.1f), new(0.022f, 0.008f, 0.05f)));
 
     private static float Nearness(Vector3 p, Vector3 centre, Vector3 spread) =>

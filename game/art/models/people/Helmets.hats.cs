@@ -198,11 +198,12 @@ internal static partial class Helmets
     private static void Coils(MeshBuilder mesh, int count, float full)
     {
         Colour colour = mesh.Colour;
+        mesh.Crease = 85;
         for (int coil = 0; coil < count; coil++)
         {
             float width = Rim + full + (coil == 1 ? 0.008f : -coil * 0.006f);
             mesh.Colour = colour.Shade(coil % 2 == 0 ? 1 : 0.88f);
-            using var _ = mesh.At(new Vector3(0, 1.745f + coil * 0.03f, 0), pitch: -5, roll: coil % 2 == 0 ? 8 : -8);
+            using var _ = mesh.At(new Vector3(0, 1.745f + coil * 0.03f, 0), pitch: -5, roll: coil % 2 == 0 ? 6 : -6);
             mesh.Loft(18, [Round(-0.028f, width - 0.025f), Round(-0.018f, width), Round(0.012f, width + 0.003f), Round(0.03f, width - 0.03f)], open: true);
         }
     }

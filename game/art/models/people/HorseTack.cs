@@ -17,7 +17,7 @@ internal static class HorseTack
         {
             mesh.Skin = Horse.Barrel;
             mesh.Cloth(design);
-            Over(mesh, 0.3f, -0.78f, 0.98f, 0.035f);
+            Over(mesh, 0.3f, -0.7f, 0.98f, 0.046f);
         }
         else if (barding is not null)
         {

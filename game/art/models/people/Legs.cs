@@ -30,7 +30,8 @@ internal static class Legs
     /// <summary>Both legs down to the ankles; baggy trousers are gathered below the knee.</summary>
     public static void Hose(MeshBuilder mesh, Design design, bool baggy = false, Colour? colour = null)
     {
-        mesh.Paint(Surface.Cloth, colour ?? design.Pick<Colour>(0x6A5C48, 0x4E5254, 0x7C6E54, 0x565C42, 0x5C4238, 0x403C3C));
+        // Hose lie too close for the folds of other cloth.
+        mesh.Paint(baggy ? Surface.Cloth : Surface.Plaster, colour ?? design.Pick<Colour>(0x5A4E40, 0x46494C, 0x665A48, 0x565C42, 0x5C4238, 0x403C3C));
         int first = mesh.CornerCount;
         mesh.BothSides(() => Tube(mesh, 0.97f, 0.09f, 0));
         if (baggy)
