@@ -10,7 +10,9 @@ public sealed partial class Figure
     private bool isInPicture;
     private bool bodyIsDrawn;
 
-    /// <summary>The renderers of the body itself, one for each level of detail. What hangs on it shows only while one of them does.</summary>
+    /// <summary>
+    /// The renderers of the body itself, one for each level of detail. What hangs on it shows only while one of them does.
+    /// </summary>
     public Renderer[] Body { get; set; } = [];
 
     /// <summary>The wearer's colour and coat of arms, for every part without a material of its own.</summary>

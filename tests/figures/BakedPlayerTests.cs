@@ -132,6 +132,7 @@ public sealed class BakedPlayerTests : IDisposable
         stage.Tick(90);
         Assert.InRange(recorded.time, source.Length - 0.05f, source.Length + 0.02f);
         Assert.Equal(0, recorded.frame[0][Human.Abdomen].LocalPosition.Y);
-        Assert.InRange(Maths.Angle(source.Poses![28][Human.ForearmR].LocalRotation, recorded.frame[27][Human.ForearmR].LocalRotation), 0, 1);
+        Assert.InRange(Maths.Angle(source.Poses![28][Human.ForearmR].LocalRotation, recorded.frame[27][Human.ForearmR].LocalRotation), 0,
+            1);
     }
 }

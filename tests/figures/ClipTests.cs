@@ -20,7 +20,8 @@ public class ClipTests
             .Where(motion => motion.Travel == default || motion is HorseMotion || motion.Name.StartsWith("pike_", StringComparison.Ordinal))
             .Where(motion => motion.Seconds < 4)
             .AsParallel()
-            .SelectMany(motion => new Inspection(motion).Run().Where(finding => finding.Fails).Select(finding => $"{motion.Name}: {finding}"));
+            .SelectMany(motion =>
+                new Inspection(motion).Run().Where(finding => finding.Fails).Select(finding => $"{motion.Name}: {finding}"));
         Assert.Empty(faults);
     }
 

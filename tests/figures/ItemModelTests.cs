@@ -33,7 +33,8 @@ public class ItemModelTests
     public void TheTriggerLiesAlongTheBladeThatIsSeen()
     {
         using var stage = new Stage();
-        Entity grip = new Extra("melee/sword/100cm") { Clip = "sword_thrust", Phase = 0.5f, IsStill = true }.Build().GetInChildren<Figure>()!.Bone("item.R");
+        Entity grip = new Extra("melee/sword/100cm") { Clip = "sword_thrust", Phase = 0.5f, IsStill = true }.Build()
+            .GetInChildren<Figure>()!.Bone("item.R");
         Entity holder = WeaponMounts.Trigger.Instantiate(grip);
         holder.LocalEuler = new Vector3(0, -90, 0);
         Vector3 point = grip.Children[0].PointToWorld(ItemModels.InRightHand * Vector3.UnitZ);

@@ -138,7 +138,8 @@ public sealed class ClipArchive
     private static ulong Fingerprint(Motion motion)
     {
         IEnumerable<Vector3> marks = motion.Events.Select(moment => new Vector3(moment.Time, (int)moment.What, 0));
-        Vector3[] intent = [.. motion.Intent().Concat(marks).Append(motion.Origin).Select(value => Vector3.Round(value * 97) + Vector3.One)];
+        Vector3[] intent =
+            [.. motion.Intent().Concat(marks).Append(motion.Origin).Select(value => Vector3.Round(value * 97) + Vector3.One)];
         return BitConverter.ToUInt64(SHA256.HashData(MemoryMarshal.AsBytes(intent.AsSpan())));
     }
 }

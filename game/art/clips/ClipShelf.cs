@@ -14,7 +14,8 @@ public static class ClipShelf
     [Resource("clips/*")]
     private static Clip? Load(string name) => Archive.Unpack(name);
 
-    [Command("bake-clips", "solves the clips that have changed into content/clips.bin; with \"all\", every one (after a change of the solver)")]
+    [Command("bake-clips",
+        "solves the clips that have changed into content/clips.bin; with \"all\", every one (after a change of the solver)")]
     private static void Bake(string[] args)
     {
         ClipArchive baked = ClipArchive.Bake(Motions.All, args is ["all"] || !File.Exists(FilePath) ? null : Archive);

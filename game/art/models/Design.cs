@@ -118,7 +118,9 @@ internal static class Brushes
         mesh.Paint(surface == Surface.Cloth && design.Grade == 2 ? Surface.Silk : surface, colour.Shade(shade), design.Main is null);
     }
 
-    /// <summary>The second colour. A thing with just one colour of its own is trimmed in the wearer's, so that sides can be told apart.</summary>
+    /// <summary>
+    /// The second colour. A thing with just one colour of its own is trimmed in the wearer's, so that sides can be told apart.
+    /// </summary>
     public static void Trim(this MeshBuilder mesh, Design design, Surface surface = Surface.Cloth)
     {
         Colour plain = design.Grade > 0 ? 0xBC9844 : design.Pick<Colour>(0xAC9C78, 0x3E342C, 0x94784C);
@@ -142,7 +144,8 @@ internal static class Brushes
     public static void Fitting(this MeshBuilder mesh, Design design) =>
         mesh.Paint(design.Has("wooden") ? Surface.Wood : Surface.Steel, design.Fitting);
 
-    public static void Leather(this MeshBuilder mesh, Design design, float shade = 1) => mesh.Paint(Surface.Leather, design.Leather.Shade(shade));
+    public static void Leather(this MeshBuilder mesh, Design design, float shade = 1) =>
+        mesh.Paint(Surface.Leather, design.Leather.Shade(shade));
 
     /// <summary>A cord, strap or horn through points, thinning from one thickness to another.</summary>
     public static void Cord(this MeshBuilder mesh, int sides, float from, float to, params ReadOnlySpan<Vector3> points)

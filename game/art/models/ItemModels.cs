@@ -10,7 +10,9 @@ namespace Oathfield.Art.Models;
 /// <summary>The families of item models: which paths there are, and the meshes that they stand for.</summary>
 public static class ItemModels
 {
-    /// <summary>The rules roll the grips by a quarter turn, each its own way, and flip a banner; the meshes are turned back by as much.</summary>
+    /// <summary>
+    /// The rules roll the grips by a quarter turn, each its own way, and flip a banner; the meshes are turned back by as much.
+    /// </summary>
     public static readonly Quaternion InRightHand = Quaternion.FromEuler(0, 0, -90), InLeftHand = Quaternion.FromEuler(0, 0, 90);
 
     public static readonly Quaternion InBannerHand = Quaternion.FromEuler(-200, 0, 0) * InRightHand;
@@ -85,7 +87,8 @@ public static class ItemModels
 
     public static Model FaceHair(Design head) => Part(head, "hair", Hair.OfFace);
 
-    public static Model Beard(Design head, int number) => Part(head, $"beard{number}", (mesh, _) => Hair.Beard(mesh, new Head(head), number));
+    public static Model Beard(Design head, int number) =>
+        Part(head, $"beard{number}", (mesh, _) => Hair.Beard(mesh, new Head(head), number));
 
     public static Model Flag(Design banner, int shape) =>
         Part(banner, $"flag{shape}", Turned(InBannerHand, (mesh, _) => Hafted.Flag(mesh, banner, shape)));
@@ -117,7 +120,8 @@ public static class ItemModels
     };
 
     private static void Melee(MeshBuilder mesh, Design design) =>
-        Turned(design.Kind == "banner" ? InBannerHand : InRightHand, Blades.Kinds.ContainsKey(design.Kind) ? Blades.Build : Hafted.Build)(mesh, design);
+        Turned(design.Kind == "banner" ? InBannerHand : InRightHand, Blades.Kinds.ContainsKey(design.Kind) ? Blades.Build
+            : Hafted.Build)(mesh, design);
 
     private static void Prop(MeshBuilder mesh, Design design) =>
         Turned(design.Kind == "lute" ? Quaternion.Identity : InRightHand, (builder, _) => Wares.Props[design.Kind](builder))(mesh, design);
@@ -137,7 +141,8 @@ public static class ItemModels
         if (design.Kind == "view-forearm")
         {
             mesh.Skin = Human.Arm;
-            mesh.Loft(12, [new(1.16f, 0.046f, 0.048f, 0, -0.21f), new(1.08f, 0.048f, 0.05f, 0, -0.214f), new(0.9f, 0.032f, 0.035f, 0, -0.22f)]);
+            mesh.Loft(12, [new(1.16f, 0.046f, 0.048f, 0, -0.21f), new(1.08f, 0.048f, 0.05f, 0, -0.214f),
+                new(0.9f, 0.032f, 0.035f, 0, -0.22f)]);
         }
         else
         {

@@ -10,6 +10,9 @@ public static partial class Human
         : p.Y < 1.44f ? Binding.Between(Spine, Thorax, p.Y, 1.2f, 1.36f)
         : Binding.Between(Thorax, Head, p.Y, 1.5f, 1.6f);
 
+    /// <summary>As the torso, but chin and beard go with the head however low they hang.</summary>
+    public static Binding Neck(Vector3 p) => p.Z > 0.055f ? new Binding(Head) : Torso(p);
+
     public static Binding Arm(Vector3 p)
     {
         var right = p.X > 0 ? 1 : 0;

@@ -31,12 +31,14 @@ public static class BakedClips
 
     // A man who stands strikes with his whole body; one who moves or rides keeps his legs for that.
     private static readonly ClassAnimLayerMask[] BodyMasks = [new() { mask = [WholeBody, WholeBody] }, new() { mask = [Nothing, Legs] }];
-    private static readonly ClassAnimLayerMask[] ArmMasks = [new() { mask = [UpperBody, UpperBody] }, new() { mask = [WholeBodyAiming, UpperBody] }];
+    private static readonly ClassAnimLayerMask[] ArmMasks =
+        [new() { mask = [UpperBody, UpperBody] }, new() { mask = [WholeBodyAiming, UpperBody] }];
 
     private static readonly sc_animation_man.ClassAnimBone[] Bones =
     [
         .. Enumerable.Range(0, Human.Skeleton.Count)
-            .Select(bone => new sc_animation_man.ClassAnimBone { name = (EnumAnimBone)bone, root = Human.Skeleton.Parent(bone), bone = bone }),
+            .Select(bone => new sc_animation_man.ClassAnimBone { name = (EnumAnimBone)bone, root = Human.Skeleton.Parent(bone),
+                bone = bone }),
     ];
 
     /// <summary>A player for a person's body. It is off until the soldier chooses it.</summary>
@@ -128,7 +130,8 @@ public static class BakedClips
         Put(EnumAnimLegasy.shielding, "block_shield");
         Put(EnumAnimLegasy.axe_front, "great_thrust", "great_overhead", "great_left", "great_right");
         Put(EnumAnimLegasy.hit_spine_front, "hit_front", "ride_stand", "lance_shield");
-        Put(EnumAnimLegasy.run_forward_shield, "sword_run_0", "death_backward", "death_forward", "mount_right", "mount_left", "dismount", "lance");
+        Put(EnumAnimLegasy.run_forward_shield, "sword_run_0", "death_backward", "death_forward", "mount_right", "mount_left", "dismount",
+            "lance");
         foreach (Blow blow in Fencing.Blows.Where(blow => blow.Slot != EnumAnimLegasy.none))
         {
             Put(blow.Slot, blow.Name);
@@ -151,6 +154,7 @@ public static class BakedClips
         }
 
         void Parries(EnumAnimLegasy first, Carry carry) =>
-            Put(first, [.. ((Vector2[])[default, Vector2.UnitY, -Vector2.UnitX, Vector2.UnitX]).Select(line => Fencing.Parry(carry, line))]);
+            Put(first, [.. ((Vector2[])[default, Vector2.UnitY, -Vector2.UnitX, Vector2.UnitX])
+                .Select(line => Fencing.Parry(carry, line))]);
     }
 }

@@ -10,7 +10,8 @@ namespace Oathfield.Scenes;
 /// <param name="Outfit">Model paths with blanks between them. A head, hands and shoes are added where none are named.</param>
 public sealed record Extra(string Outfit)
 {
-    public static Extra Peasant { get; } = new("body/tunic/olive/linen/worn helmet/straw-hat/brown boots/wraps melee/pitchfork") { Clip = "spear_idle" };
+    public static Extra Peasant { get; } =
+        new("body/tunic/olive/linen/worn helmet/straw-hat/brown boots/wraps melee/pitchfork") { Clip = "spear_idle" };
 
     public string? Clip { get; init; }
 
@@ -53,7 +54,8 @@ public sealed record Extra(string Outfit)
         return root;
     }
 
-    private static Entity? Hang(Figure man, string? path, string bone) => path is null ? null : Resources.Load<Template>(path)?.Instantiate(man.Bone(bone));
+    private static Entity? Hang(Figure man, string? path, string bone) =>
+        path is null ? null : Resources.Load<Template>(path)?.Instantiate(man.Bone(bone));
 
     private string? Piece(string family) => Array.Find(Outfit.Split(' '), path => path.StartsWith(family + "/", StringComparison.Ordinal));
 

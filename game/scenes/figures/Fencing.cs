@@ -84,17 +84,27 @@ public static class Fencing
     /// <summary>The attack types, by <see cref="EnumWeaponLocalType"/>.</summary>
     public static ClassKickType[] KickTypes() =>
     [
-        Melee(EnumWeaponLocalType.hand, Carry.Fists, EnumSkill.None, EnumWeaponPointType.none, "fists_thrust fists_right fists_low fists_left"),
-        Melee(EnumWeaponLocalType.sword, Carry.Sword, EnumSkill.OneHanded, EnumWeaponPointType.sword, "sword_overhead sword_right sword_thrust sword_left"),
-        Melee(EnumWeaponLocalType.sword_big, Carry.Great, EnumSkill.TwoHanded, EnumWeaponPointType.sword_big, "great_overhead great_right great_thrust great_left"),
-        Melee(EnumWeaponLocalType.axe, Carry.Sword, EnumSkill.OneHanded, EnumWeaponPointType.axe, "sword_overhead sword_right sword_overhead sword_left"),
-        Melee(EnumWeaponLocalType.axe_big, Carry.Great, EnumSkill.TwoHanded, EnumWeaponPointType.axe_big, "great_overhead great_right great_overhead great_left"),
-        Melee(EnumWeaponLocalType.spear, Carry.Spear, EnumSkill.Polearm, EnumWeaponPointType.none, "spear_high spear_high spear_low spear_low"),
-        Melee(EnumWeaponLocalType.spear_big, Carry.Pike, EnumSkill.Polearm, EnumWeaponPointType.none, "pike_overhead pike_high pike_low pike_high"),
+        Melee(EnumWeaponLocalType.hand, Carry.Fists, EnumSkill.None, EnumWeaponPointType.none,
+            "fists_thrust fists_right fists_low fists_left"),
+        Melee(EnumWeaponLocalType.sword, Carry.Sword, EnumSkill.OneHanded, EnumWeaponPointType.sword,
+            "sword_overhead sword_right sword_thrust sword_left"),
+        Melee(EnumWeaponLocalType.sword_big, Carry.Great, EnumSkill.TwoHanded, EnumWeaponPointType.sword_big,
+            "great_overhead great_right great_thrust great_left"),
+        Melee(EnumWeaponLocalType.axe, Carry.Sword, EnumSkill.OneHanded, EnumWeaponPointType.axe,
+            "sword_overhead sword_right sword_overhead sword_left"),
+        Melee(EnumWeaponLocalType.axe_big, Carry.Great, EnumSkill.TwoHanded, EnumWeaponPointType.axe_big,
+            "great_overhead great_right great_overhead great_left"),
+        Melee(EnumWeaponLocalType.spear, Carry.Spear, EnumSkill.Polearm, EnumWeaponPointType.none,
+            "spear_high spear_high spear_low spear_low"),
+        Melee(EnumWeaponLocalType.spear_big, Carry.Pike, EnumSkill.Polearm, EnumWeaponPointType.none,
+            "pike_overhead pike_high pike_low pike_high"),
         Ranged(EnumWeaponLocalType.bow, Carry.Bow, EnumSkill.Bow, EnumWeaponPointType.bow, "bow_shot", "bow-shot", sight: 1),
-        Ranged(EnumWeaponLocalType.crossbow, Carry.Crossbow, EnumSkill.Crossbow, EnumWeaponPointType.crossbow, "crossbow_shot", "crossbow-shot", sight: 1),
-        Ranged(EnumWeaponLocalType.javelin, Carry.Spear, EnumSkill.Throwing, EnumWeaponPointType.none, "javelin_throw", "spear-thrust", sight: 0.45f),
-        Ranged(EnumWeaponLocalType.throwing_axes, Carry.Sword, EnumSkill.Throwing, EnumWeaponPointType.none, "axe_throw", "heavy-swing", sight: 0.35f),
+        Ranged(EnumWeaponLocalType.crossbow, Carry.Crossbow, EnumSkill.Crossbow, EnumWeaponPointType.crossbow, "crossbow_shot",
+            "crossbow-shot", sight: 1),
+        Ranged(EnumWeaponLocalType.javelin, Carry.Spear, EnumSkill.Throwing, EnumWeaponPointType.none, "javelin_throw", "spear-thrust",
+            sight: 0.45f),
+        Ranged(EnumWeaponLocalType.throwing_axes, Carry.Sword, EnumSkill.Throwing, EnumWeaponPointType.none, "axe_throw", "heavy-swing",
+            sight: 0.35f),
     ];
 
     /// <summary>The clip of a block without a shield; <paramref name="line"/> is where the blow comes from.</summary>
@@ -113,7 +123,8 @@ public static class Fencing
         ClassKickType type = Common(kind, carry, skill, stowed, known);
         type.base_skill = EnumBaseSkill.Strength;
         type.defence = carry != Carry.Fists;
-        type.sound_select = carry == Carry.Fists ? [] : [BattleTables.Clip(kind <= EnumWeaponLocalType.sword_big ? "sword-draw" : "sword-sheathe")];
+        type.sound_select = carry == Carry.Fists ? []
+            : [BattleTables.Clip(kind <= EnumWeaponLocalType.sword_big ? "sword-draw" : "sword-sheathe")];
 
         // With no direction held, a man cuts from the right.
         type.attack_direction = [answers[1], answers[1], .. answers, answers[0]];
@@ -133,7 +144,8 @@ public static class Fencing
         return type;
     }
 
-    private static ClassKickType Common(EnumWeaponLocalType kind, Carry carry, EnumSkill skill, EnumWeaponPointType stowed, string[] blows) => new()
+    private static ClassKickType Common(EnumWeaponLocalType kind, Carry carry, EnumSkill skill, EnumWeaponPointType stowed,
+        string[] blows) => new()
     {
         name = kind.ToString(),
         local_type = kind,

@@ -31,7 +31,8 @@ public static class FigureTables
         // By the player's direction: up, right, down, left, and up again.
         game.defence_direction = [Vector2.UnitY, Vector2.UnitX, Vector2.Zero, -Vector2.UnitX, Vector2.UnitY];
         game.doing_man =
-            [0, 0, Repertoire.MountingLeft, Repertoire.Dismounting, 0, 0, 0, .. Enumerable.Range(Repertoire.FirstPastime, Repertoire.Pastimes.Length)];
+            [0, 0, Repertoire.MountingLeft, Repertoire.Dismounting, 0, 0, 0,
+                .. Enumerable.Range(Repertoire.FirstPastime, Repertoire.Pastimes.Length)];
         FillPeople(game);
         FillHorses(game);
     }
@@ -40,7 +41,8 @@ public static class FigureTables
     {
         game.animation_man_clip = BakedClips.Table();
         game.anim_legasy = [.. Enum.GetValues<Carry>().Select(Grid)];
-        game.custom_anim_defence = [.. Enum.GetValues<Carry>().Select(carry => Tree(2, (row, side) => Fencing.Parry(carry, new(side, row))))];
+        game.custom_anim_defence =
+            [.. Enum.GetValues<Carry>().Select(carry => Tree(2, (row, side) => Fencing.Parry(carry, new(side, row))))];
         game.custom_anim_hit = ByHit(Repertoire.Flinch);
         game.custom_anim_death = ByHit(Repertoire.Fall);
         game.ds_man_death = Array.ConvertAll(game.custom_anim_death, kind => new Drel.ClassIntsArray
@@ -55,7 +57,8 @@ public static class FigureTables
             .. Enumerable.Range(0, Human.Skeleton.Count).Select(bone => new ClassManAnimSettingBone
             {
                 name = (EnumAnimBone)bone,
-                bone_lod = [.. Enumerable.Repeat(new ClassAnimBoneLod { update_position = bone == Human.Abdomen, update_rotation = true }, 5)],
+                bone_lod = [.. Enumerable.Repeat(new ClassAnimBoneLod { update_position = bone == Human.Abdomen, update_rotation = true },
+                    5)],
             }),
         ];
     }
@@ -86,7 +89,8 @@ public static class FigureTables
         ];
     }
 
-    private static ClassAnimAnimal Gait(params EnumAnimAnimal[] clips) => new() { name = clips[1].ToString(), anim = clips, speed = [1, 1, 1] };
+    private static ClassAnimAnimal Gait(params EnumAnimAnimal[] clips) =>
+        new() { name = clips[1].ToString(), anim = clips, speed = [1, 1, 1] };
 
     private static Clip Named(EnumAnimAnimal name, string clip) => ClipShelf.Get(clip) with { Name = name.ToString(), Events = [] };
 
@@ -109,6 +113,7 @@ public static class FigureTables
 
     private static CustomAnimTreeArray Tree(int rows, Func<int, int, string> clip) => new()
     {
-        tree = [.. Enumerable.Range(0, rows).Select(row => new ClassCustomAnimTree { anim = Clips([clip(row, -1), clip(row, 0), clip(row, 1)]) })],
+        tree = [.. Enumerable.Range(0, rows)
+            .Select(row => new ClassCustomAnimTree { anim = Clips([clip(row, -1), clip(row, 0), clip(row, 1)]) })],
     };
 }

@@ -8,7 +8,8 @@ public static class ItemPictures
     private static readonly Quaternion FromFront = Quaternion.FromEuler(-14, 0, 0) * Quaternion.FromEuler(0, 150, 0);
 
     /// <summary>Lays what points along +z from the lower left to the upper right, its edge downward.</summary>
-    private static readonly Quaternion Slanted = Quaternion.FromEuler(0, 0, 45) * Quaternion.FromEuler(0, 90, 0) * Quaternion.FromEuler(0, 0, 12);
+    private static readonly Quaternion Slanted =
+        Quaternion.FromEuler(0, 0, 45) * Quaternion.FromEuler(0, 90, 0) * Quaternion.FromEuler(0, 0, 12);
 
     /// <summary>The clans whose colours things are shown in that would take the wearer's.</summary>
     private static readonly int[] Patrons = [10, 11, 12, 13, 14, 16, 1, 17, 21];

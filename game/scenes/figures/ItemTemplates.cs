@@ -43,7 +43,8 @@ public static class ItemTemplates
     private static FigureRenderer Show(Entity entity, Model model, PartFit fit, Dye dye = Dye.Livery) =>
         entity.Add(new FigureRenderer { Model = model, Fit = fit, Dye = dye, IsCarried = true });
 
-    private static Entity Part(Design design, Model model, PartFit fit, Dye dye = Dye.Livery) => Show(new Entity(design.Kind), model, fit, dye).Entity;
+    private static Entity Part(Design design, Model model, PartFit fit, Dye dye = Dye.Livery) =>
+        Show(new Entity(design.Kind), model, fit, dye).Entity;
 
     private static Entity Holding(Design design, string child, Model model, PartFit fit, Dye dye = Dye.Livery)
     {
@@ -71,7 +72,8 @@ public static class ItemTemplates
     private static Entity Figured(Design design, Model model, Skeleton skeleton, float size, Clip pose)
     {
         var root = new Entity(design.Kind);
-        Figure figure = root.Add(new Figure(skeleton) { Size = size, Livery = PlainLivery, Seed = Noise.At(Stage.Get<Births>().Next(), 3) });
+        Figure figure = root.Add(
+            new Figure(skeleton) { Size = size, Livery = PlainLivery, Seed = Noise.At(Stage.Get<Births>().Next(), 3) });
         figure.Pose(pose);
         figure.Body = new Renderer[DetailLevels];
         for (int level = 0; level < DetailLevels; level++)
@@ -89,7 +91,8 @@ public static class ItemTemplates
         Model brows = ItemModels.FaceHair(design);
         int beardCount = design.Has("plain") && design.Kind == "man" ? ItemModels.BeardCount : 0;
         Model[] beards = [.. Enumerable.Range(0, beardCount).Select(number => ItemModels.Beard(design, number))];
-        Colour? complexion = ItemModels.Complexions.Where(tone => design.Has(tone.Key)).Select(tone => (Colour?)tone.Value).FirstOrDefault();
+        Colour? complexion = ItemModels.Complexions.Where(tone => design.Has(tone.Key)).Select(tone => (Colour?)tone.Value)
+            .FirstOrDefault();
         Colour[] hairs = design.Has("olive-skin") || design.Has("dark-skin") || design.Has("eastern")
             ? [0x3A302A, 0x46362A, 0x3E322E]
             : [0x5E442E, 0x80603C, 0x9C8050, 0x74482C, 0x4A382A];

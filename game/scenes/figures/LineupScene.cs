@@ -5,7 +5,9 @@ using Oathfield.Engine.Rendering;
 
 namespace Oathfield.Scenes;
 
-/// <summary>People, horses and clips in a row on a meadow, to be looked at. In a script, the "lineup-" commands change who stands there.</summary>
+/// <summary>
+/// People, horses and clips in a row on a meadow, to be looked at. In a script, the "lineup-" commands change who stands there.
+/// </summary>
 [Scene("lineup")]
 public sealed class LineupScene : Scene
 {
@@ -16,10 +18,14 @@ public sealed class LineupScene : Scene
     [
         new("body/surcoat/fine helmet/great/fine boots/mail melee/sword shield/heater") { Clan = 10, Clip = "sword_guard" },
         new("body/jerkin helmet/hood boots/boots bow/long quiver/arrows head/man/v3/fair") { Clan = 11, Clip = "bow_idle" },
-        new("body/byrnie/fur helmet/spectacle boots/wraps melee/bearded-axe shield/round head/man/v7/fair") { Clan = 14, Clip = "sword_idle" },
-        new("body/lamellar/cloak helmet/spired/aventail boots/boots/red melee/spear shield/almond head/man/v4/fair") { Clan = 1, Clip = "spear_idle" },
-        new("body/mail-kaftan helmet/turban-helm/white boots/pointed melee/scimitar shield/sipar head/man/v5/olive-skin") { Clan = 21, Clip = "sword_idle" },
-        new("body/steppe-lamellar helmet/steppe-helm/tassel boots/pointed bow/composite head/man/v2/eastern") { Clan = 18, Clip = "bow_guard" },
+        new("body/byrnie/fur helmet/spectacle boots/wraps melee/bearded-axe shield/round head/man/v7/fair")
+            { Clan = 14, Clip = "sword_idle" },
+        new("body/lamellar/cloak helmet/spired/aventail boots/boots/red melee/spear shield/almond head/man/v4/fair")
+            { Clan = 1, Clip = "spear_idle" },
+        new("body/mail-kaftan helmet/turban-helm/white boots/pointed melee/scimitar shield/sipar head/man/v5/olive-skin")
+            { Clan = 21, Clip = "sword_idle" },
+        new("body/steppe-lamellar helmet/steppe-helm/tassel boots/pointed bow/composite head/man/v2/eastern")
+            { Clan = 18, Clip = "bow_guard" },
         new("body/yoroi/fine helmet/kabuto/dark/fine boots/suneate melee/nodachi head/man/v1/eastern") { Clan = 3, Clip = "great_guard" },
     ];
 
@@ -54,7 +60,8 @@ public sealed class LineupScene : Scene
     private static void Kinds(string[] args)
     {
         string words = args.Length > 1 ? "/" + args[1] : "";
-        string[] paths = [.. ItemModels.Paths.Where(path => args[0].Split('+').Any(family => path.StartsWith(family + "/", StringComparison.Ordinal)))];
+        string[] paths = [.. ItemModels.Paths.Where(path =>
+            args[0].Split('+').Any(family => path.StartsWith(family + "/", StringComparison.Ordinal)))];
         Row().Add(new Sheet([.. paths.Select(path => Resources.Need<Texture>($"picture/{path}{words}"))]));
     }
 

@@ -18,7 +18,8 @@ public sealed class SoldierController
     /// <summary>By the animator's "weapon_type".</summary>
     private static readonly string[] SkillParameters =
     [
-        "param_one_handed", "param_one_handed", "param_two_handed", "param_one_handed", "param_two_handed", "param_polearm", "param_polearm",
+        "param_one_handed", "param_one_handed", "param_two_handed", "param_one_handed", "param_two_handed", "param_polearm",
+        "param_polearm",
         "param_bow", "param_crossbow", "param_throwing", "param_throwing",
     ];
 
@@ -56,12 +57,14 @@ public sealed class SoldierController
         Enumerable.Range(0, 30).Select(cell => clip(cell >= 15, cell % 15 / 3, cell % 3 - 1));
 
     private static int HitCell(Animator a) =>
-        (a.GetInteger("hit") == 2 ? 15 : 0) + Math.Clamp(a.GetInteger("direction_hit_y"), 0, 4) * 3 + Math.Clamp(a.GetInteger("direction_hit_x"), -1, 1) + 1;
+        (a.GetInteger("hit") == 2 ? 15 : 0) + Math.Clamp(a.GetInteger("direction_hit_y"), 0, 4) * 3
+            + Math.Clamp(a.GetInteger("direction_hit_x"), -1, 1) + 1;
 
     private static Clip Draw(string name)
     {
         Clip clip = Repertoire.Ending(name, nameof(sc_man.SelectWeaponFalse));
-        return clip with { Events = [new(ClipShelf.Get(name).TimeOf(nameof(Mark.Grab)), nameof(sc_man.SelectWeaponSound)), .. clip.Events] };
+        return clip with { Events = [new(ClipShelf.Get(name).TimeOf(nameof(Mark.Grab)), nameof(sc_man.SelectWeaponSound)),
+            .. clip.Events] };
     }
 
     /// <summary>Numbers may come from another machine, so none is trusted to lie within its list.</summary>
@@ -111,7 +114,8 @@ public sealed class SoldierController
     private AnimatorState[] Legs() =>
     [
         new("ride", a => At(seats, Maths.RoundToInt(MathF.Abs(a.GetFloat("direction_fwd")) / 2))) { When = Rides, Fade = 0.3f },
-        new("move", Stride) { When = a => GroundSpeed(a) > SlowestStride, Speed = a => Math.Clamp(GroundSpeed(a) / Stride(a).Travel, 0.55f, 1.5f) },
+        new("move", Stride) { When = a => GroundSpeed(a) > SlowestStride, Speed = a =>
+            Math.Clamp(GroundSpeed(a) / Stride(a).Travel, 0.55f, 1.5f) },
         new("guard", a => a.GetInteger("weapon_type") == (int)EnumWeaponLocalType.javelin ? javelinGuard : guards[CarryOf(a)])
         {
             When = a => a.GetBool("fight"),
@@ -121,7 +125,8 @@ public sealed class SoldierController
     ];
 
     private Clip Stride(Animator a) => strides[
-        CarryOf(a) * 16 + (GroundSpeed(a) > SlowestRun ? 8 : 0) + Repertoire.Eighth(a.GetFloat("direction_bwd"), a.GetFloat("direction_fwd"))];
+        CarryOf(a) * 16 + (GroundSpeed(a) > SlowestRun ? 8 : 0)
+            + Repertoire.Eighth(a.GetFloat("direction_bwd"), a.GetFloat("direction_fwd"))];
 
     private AnimatorState[] RidersArms() =>
     [
@@ -130,12 +135,14 @@ public sealed class SoldierController
 
     private AnimatorState[] Load() =>
     [
-        new("carry", a => At(gestures, a.GetInteger("doing_local") - 1)) { When = a => a.GetInteger("doing_local") >= Repertoire.FirstLoad },
+        new("carry", a => At(gestures, a.GetInteger("doing_local") - 1)) { When = a =>
+            a.GetInteger("doing_local") >= Repertoire.FirstLoad },
     ];
 
     private AnimatorState[] Gestures() =>
     [
-        new("draw", a => At(draws, a.GetInteger("select_weapon") - 1)) { When = a => a.GetInteger("select_weapon") > 0, RestartsOn = "select_weapon" },
+        new("draw", a => At(draws, a.GetInteger("select_weapon") - 1)) { When = a =>
+            a.GetInteger("select_weapon") > 0, RestartsOn = "select_weapon" },
         new("gesture", a => At(gestures, a.GetInteger("doing_local") - 1))
         {
             When = a => a.GetInteger("doing_local") is > 0 and < Repertoire.FirstLoad,
@@ -147,7 +154,8 @@ public sealed class SoldierController
     private IEnumerable<AnimatorState> Actions(bool onFoot)
     {
         Clip shield = ClipShelf.Get("block_shield");
-        yield return new("hit", a => flinches[HitCell(a)]) { When = If(a => a.GetInteger("hit") > 0), RestartsOn = "hit", Speed = _ => 1.2f, Fade = 0.1f };
+        yield return new("hit", a => flinches[HitCell(a)]) { When = If(a => a.GetInteger("hit") > 0), RestartsOn = "hit", Speed = _ =>
+            1.2f, Fade = 0.1f };
         yield return new("blow", a => BlowOf(a).Clip)
         {
             When = If(a => a.GetInteger("kick") > 0),
@@ -155,7 +163,8 @@ public sealed class SoldierController
             Speed = a => BlowOf(a).Pace * Rate(a, At(SkillParameters, a.GetInteger("weapon_type"))),
             HoldsAt = Hold,
         };
-        yield return new("lance", a => lances[a.GetBool("have_shield") ? 1 : 0]) { When = If(a => a.GetInteger("doing") == Repertoire.Couching) };
+        yield return new("lance", a => lances[a.GetBool("have_shield") ? 1 : 0])
+            { When = If(a => a.GetInteger("doing") == Repertoire.Couching) };
         yield return new("crew", a => At(crew, a.GetInteger("doing") - (int)CrewWork.Push))
         {
             When = If(a => a.GetInteger("doing") is >= (int)CrewWork.Push and <= (int)CrewWork.Crank),
@@ -167,7 +176,8 @@ public sealed class SoldierController
     }
 
     private Clip Parry(Animator a) => parries[
-        CarryOf(a) * 6 + (a.GetFloat("direction_defend_y") > 0.5f ? 3 : 0) + Math.Clamp(Maths.RoundToInt(a.GetFloat("direction_defend_x")), -1, 1) + 1];
+        CarryOf(a) * 6 + (a.GetFloat("direction_defend_y") > 0.5f ? 3 : 0)
+            + Math.Clamp(Maths.RoundToInt(a.GetFloat("direction_defend_x")), -1, 1) + 1];
 
     private AnimatorState[] WholeBody() =>
     [

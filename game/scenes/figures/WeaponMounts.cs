@@ -3,7 +3,9 @@ using Oathfield.Art.Models;
 
 namespace Oathfield.Scenes;
 
-/// <summary>Where weapons hang while they are not in use, by <see cref="EnumWeaponPointType"/>, and the trigger of the one that is.</summary>
+/// <summary>
+/// Where weapons hang while they are not in use, by <see cref="EnumWeaponPointType"/>, and the trigger of the one that is.
+/// </summary>
 public static class WeaponMounts
 {
     /// <summary>Each as a place on the resting body, and the turn of the model there.</summary>
@@ -20,7 +22,10 @@ public static class WeaponMounts
         Stowed(new(0.235f, 0.9f, 0), along: Vector3.UnitY, edge: -Vector3.UnitZ),
     ];
 
-    /// <summary>A box of one metre along the blade, which the soldier scales to his weapon. It undoes the quarter turn that he hangs it with.</summary>
+    /// <summary>
+    /// A box of one metre along the blade, which the soldier scales to his weapon. It undoes the quarter turn that he hangs it
+    /// with.
+    /// </summary>
     public static Template Trigger { get; } = new("Weapon trigger", () =>
     {
         var root = new Entity("Weapon trigger");

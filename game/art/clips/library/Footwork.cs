@@ -14,8 +14,9 @@ public static class Footwork
     private static readonly Carry[] Carries =
     [
         new("fists", Stances.Fists, Stances.Relaxed.Body.LeftHand, Stances.Relaxed.Body.RightHand, Swing: 1),
-        new("sword", Stances.Guard, ShieldArm, Stances.Loose(new(0.30f, 0.90f, 0.13f), new(0.05f, 0.15f, 1)), Swing: 0.45),
-        new("great", Stances.Greatsword, Stances.Greatsword.Body.LeftHand, Stances.Hand(new(0.13f, 1.22f, 0.28f), new(0.4f, 1, 0.05f)), 0.1),
+        new("sword", Stances.Guard, ShieldArm, Stances.Loose(new(0.30f, 0.90f, 0.13f), new(0.42f, -0.08f, 1)), Swing: 0.45),
+        new("great", Stances.Greatsword, Stances.Greatsword.Body.LeftHand, Stances.Hand(new(0.13f, 1.22f, 0.28f), new(0.4f, 1, 0.05f)),
+            0.1),
         new("spear", Stances.SpearAndShield, ShieldArm, Stances.Hand(new(0.31f, 1.08f, 0.22f), new(0.03f, 1, 0.12f)), Swing: 0.3),
         new("pike", Stances.Pike, Stances.Pike.Body.LeftHand, Stances.Hand(new(0.18f, 0.98f, 0.18f), new(-0.45f, 0.85f, 0.35f)), 0.1),
         new("bow", Stances.Bow, Stances.Loose(new(-0.29f, 0.92f, 0.14f), new(0.1f, 0.5f, 1)), Stances.Relaxed.Body.RightHand, Swing: 0.6),
@@ -93,19 +94,22 @@ public static class Footwork
     // A runner bends the arms that hang while he walks.
     private static HandTarget Lifted(HandTarget hand, float side) => hand.Carried <= 0
         ? hand
-        : Stances.Loose(new(side * 0.27f, 1.08f, 0.17f), new(side * 0.05f, 1, 0.4f));
+        : Stances.Loose(new(side * 0.27f, 1.08f, 0.17f), new(side * 0.25f, 1, 0.4f));
 
     // The crowd plays its slanted walk at all speeds up to a full run, so that one is brisker.
     private static Gait Walk(bool backward, bool slanted) => (backward, slanted) switch
     {
         (false, false) => new(Speed: 1.6, Seconds: 0.86) { Standing = 0.53, Ahead = -0.12, Twist = 5 },
-        (true, false) => new(Speed: 1.5, Seconds: 0.76) { Ahead = 0.03, Standing = 0.56, Lift = 0.06, LiftEarly = 0.5, Twist = -3, Swing = 0.08 },
+        (true, false) => new(Speed: 1.5, Seconds: 0.76)
+            { Ahead = 0.03, Standing = 0.56, Lift = 0.06, LiftEarly = 0.5, Twist = -3, Swing = 0.08 },
         (false, true) => new(Speed: 2.4, Seconds: 0.64) { Standing = 0.36, Ahead = -0.13, Lift = 0.16, Bounce = -0.018 },
-        (true, true) => new(Speed: 2.2, Seconds: 0.62) { Ahead = 0.05, Standing = 0.42, Lift = 0.1, Bounce = -0.01, Twist = -3, Swing = 0.08 },
+        (true, true) => new(Speed: 2.2, Seconds: 0.62)
+            { Ahead = 0.05, Standing = 0.42, Lift = 0.1, Bounce = -0.01, Twist = -3, Swing = 0.08 },
     };
 
     private static Gait Run(bool backward) => backward
-        ? new(Speed: 3.0, Seconds: 0.56) { Standing = 0.34, Ahead = 0.07, Lift = 0.14, LiftEarly = 0.55, Bounce = -0.015, Twist = -4, Swing = 0.1 }
+        ? new(Speed: 3.0, Seconds: 0.56)
+            { Standing = 0.34, Ahead = 0.07, Lift = 0.14, LiftEarly = 0.55, Bounce = -0.015, Twist = -4, Swing = 0.1 }
         : new(Speed: 3.6, Seconds: 0.68)
         {
             Standing = 0.30, Ahead = -0.11, Lift = 0.28, LiftEarly = 0.35, Bounce = -0.022, Twist = 8, Swing = 0.22, SwingRise = 0.14,

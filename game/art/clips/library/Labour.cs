@@ -41,14 +41,16 @@ public static class Labour
         {
             (double sin, double cos) = Math.SinCos(Math.Tau * key / keys);
             double time = seconds * key / keys;
-            motion.Hands(time, 0.1, 1.16 + 0.12 * cos, 0.36 + 0.09 * sin).Hips(time, lean: 12 + 7 * sin).Weight(time, up: 0.03 * cos - 0.03);
+            motion.Hands(time, 0.1, 1.16 + 0.12 * cos, 0.36 + 0.09 * sin).Hips(time, lean: 12 + 7 * sin)
+                .Weight(time, up: 0.03 * cos - 0.03);
         }
 
         return motion.Look(0, down: 20);
     }
 
     private static Motion CarryLoad() =>
-        Loop("carry_load", 2.0, new Stance(Gear.None, BothHands(0.2f, 1.06f, 0.30f).Body.Feet(0.24, 10) with { Hips = default, Chest = default }))
+        Loop("carry_load", 2.0,
+            new Stance(Gear.None, BothHands(0.2f, 1.06f, 0.30f).Body.Feet(0.24, 10) with { Hips = default, Chest = default }))
             .Chest(0, lean: -4);
 
     private static Motion CarryPole() => Loop("carry_pole", 2.0, Stances.Relaxed with

@@ -62,7 +62,8 @@ public static class Shooting
         .Hand(Side.Left, 1.80, at: (0.06, 1.16, 0.36), along: (0.6, 0.7, 0.3))
         .Event(0.58, Mark.Draw).Event(1.80, Mark.Loaded);
 
-    private static HumanMotion Stock(this HumanMotion motion, double time, (double, double, double) at, (double, double Rise, double) way) =>
+    private static HumanMotion Stock(this HumanMotion motion, double time, (double, double, double) at,
+        (double, double Rise, double) way) =>
         motion.Hand(Side.Right, time, at, along: (0, 1, -way.Rise), edge: way);
 
     // A javelin is held the other way round: its point lies along -z.

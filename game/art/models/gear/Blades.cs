@@ -41,7 +41,8 @@ internal static class Blades
     {
         Cut cut = Kinds[design.Kind];
         float width = cut.Width * design.Vary(0.88f, 1.2f);
-        Blade(mesh, design, 0.06f, design.Length ?? cut.Length, width, cut.Belly * design.Vary(0.85f, 1.15f, 1), cut.Sweep * design.Vary(0.7f, 1.3f, 2));
+        Blade(mesh, design, 0.06f, design.Length ?? cut.Length, width, cut.Belly * design.Vary(0.85f, 1.15f, 1),
+            cut.Sweep * design.Vary(0.7f, 1.3f, 2));
         if (mesh.IsFar())
         {
             return;
@@ -55,7 +56,8 @@ internal static class Blades
         if (cut.Tassel || design.Has("tassel"))
         {
             mesh.Cloth(design, Surface.Hair);
-            mesh.Cord(5, 0.004f, 0.018f, new(0, 0, -cut.Hilt - 0.02f), new(0, -0.04f, -cut.Hilt - 0.06f), new(0, -0.09f, -cut.Hilt - 0.14f));
+            mesh.Cord(5, 0.004f, 0.018f, new(0, 0, -cut.Hilt - 0.02f), new(0, -0.04f, -cut.Hilt - 0.06f),
+                new(0, -0.09f, -cut.Hilt - 0.14f));
         }
     }
 
@@ -64,7 +66,7 @@ internal static class Blades
     {
         mesh.Crease = 25;
         mesh.Paint(design.Has("wooden") ? Surface.Wood : Surface.Steel, design.Has("gilded") ? 0xC8CCD0 : design.Metal.Shade(1.08f));
-        float thick = (design.Has("wooden") ? 0.011f : 0.006f) + 0.003f * (int)mesh.Detail;
+        float thick = (design.Has("wooden") ? 0.011f : 0.008f) + 0.003f * (int)mesh.Detail;
         float[] shares = sweep == 0 ? [0, 0.86f, 0.95f, 1] : [0, 0.25f, 0.5f, 0.7f, 0.86f, 0.95f, 1];
         mesh.Loft(4, [.. shares.Select(share =>
         {

@@ -16,7 +16,8 @@ internal static class Bows
         ["recurve"] = (0.66f, 0.66f, 0.07f), ["composite"] = (0.58f, 0.58f, 0.12f), ["yumi"] = (1.25f, 0.72f, 0.05f),
     };
 
-    public static readonly Dictionary<string, float> Crossbows = new() { ["light"] = 0.28f, ["heavy"] = 0.34f, ["arbalest"] = 0.38f, ["repeating"] = 0.3f };
+    public static readonly Dictionary<string,
+    float> Crossbows = new() { ["light"] = 0.28f, ["heavy"] = 0.34f, ["arbalest"] = 0.38f, ["repeating"] = 0.3f };
 
     public static readonly string[] Missiles = ["arrow", "bolt", "big-bolt", "javelin", "dart", "harpoon", "axe", "knife", "stone"];
 
@@ -39,7 +40,8 @@ internal static class Bows
             mesh.Skin = p => new Binding(0, 2, MathF.Min(1, MathF.Pow(p.Z / limb, 2)));
             mesh.Paint(Surface.Wood, wood);
             float stout = 1 + 0.25f * (int)mesh.Detail;
-            mesh.Loft(6, [.. Enumerable.Range(0, 8).Select(i => new Ring(Limb(i / 7f), (0.019f - i * 0.0016f) * stout, (0.016f - i * 0.0013f) * stout))]);
+            mesh.Loft(6, [.. Enumerable.Range(0, 8)
+                .Select(i => new Ring(Limb(i / 7f), (0.019f - i * 0.0016f) * stout, (0.016f - i * 0.0013f) * stout))]);
             if (mesh.IsNear && design.Grade > 0)
             {
                 mesh.Fitting(design);
@@ -49,7 +51,8 @@ internal static class Bows
 
             String(mesh, Limb(1), BowString);
 
-            Vector3 Limb(float share) => new(0, BowString.Y * share * share + curl * MathF.Sin(share * share * MathF.PI) * (2 * share - 0.9f), limb * share);
+            Vector3 Limb(float share) =>
+                new(0, BowString.Y * share * share + curl * MathF.Sin(share * share * MathF.PI) * (2 * share - 0.9f), limb * share);
         }
 
         mesh.Skin = null;
@@ -61,7 +64,8 @@ internal static class Bows
     {
         float span = Crossbows[design.Kind];
         mesh.Paint(Surface.Wood, design.Main ?? design.Pick<Colour>(0x8A6242, 0x6A4830, 0xA07C50));
-        mesh.Loft(8, [new(0.26f, 0.02f, 0.04f, 0.02f, square: 3), new(0.08f, 0.02f, 0.03f, 0.036f, square: 3), new(-0.44f, 0.022f, 0.024f, 0.042f, square: 3)]);
+        mesh.Loft(8, [new(0.26f, 0.02f, 0.04f, 0.02f, square: 3), new(0.08f, 0.02f, 0.03f, 0.036f, square: 3),
+            new(-0.44f, 0.022f, 0.024f, 0.042f, square: 3)]);
         if (design.Kind == "repeating")
         {
             mesh.Box(new Vector3(0, -0.34f, 0.125f), new Vector3(0.036f, 0.3f, 0.09f), 0.005f);
@@ -81,7 +85,8 @@ internal static class Bows
         if (!mesh.IsFar())
         {
             mesh.Cord(4, 0.006f, 0.004f, new(0, -0.04f, 0.015f), new(0, 0.02f, -0.03f), new(0, 0.17f, -0.045f));
-            mesh.BothSides(() => mesh.Cord(4, 0.006f, 0.006f, new(-0.02f, -0.44f, 0.04f), new(-0.05f, -0.52f, 0.04f), new(0, -0.55f, 0.04f)));
+            mesh.BothSides(() =>
+                mesh.Cord(4, 0.006f, 0.006f, new(-0.02f, -0.44f, 0.04f), new(-0.05f, -0.52f, 0.04f), new(0, -0.55f, 0.04f)));
         }
     }
 
@@ -142,7 +147,8 @@ internal static class Bows
         bool onBack = design.Kind is "arrows" or "javelins";
         float length = design.Kind switch { "arrows" => 0.52f, "javelins" => 0.7f, "bolts" => 0.3f, _ => 0.18f };
         mesh.Skin = _ => new Binding(onBack ? Human.Thorax : Human.Abdomen);
-        using var _ = onBack ? mesh.At(new Vector3(-0.09f, 1.5f - length, -0.2f), roll: -22) : mesh.At(new Vector3(0.27f, 1.02f - length, -0.07f), pitch: 14, roll: 8);
+        using var _ = onBack ? mesh.At(new Vector3(-0.09f, 1.5f - length, -0.2f), roll: -22)
+            : mesh.At(new Vector3(0.27f, 1.02f - length, -0.07f), pitch: 14, roll: 8);
         mesh.Paint(Surface.Leather, design.Main ?? design.Leather);
         mesh.Lathe(10, [new(0.035f, 0), new(0.048f, 0.02f), new(0.055f, length)]);
         mesh.Paint(Surface.Leather, Colour.White, tinted: true);
@@ -174,7 +180,8 @@ internal static class Bows
         mesh.Paint(Surface.Wood, design.Main ?? Ash);
         mesh.Bar(5, new(0, 0, -length), new(0, 0, -head * 0.8f), thick, thick);
         mesh.Metal(design, shade: 1.15f);
-        mesh.Loft(4, [new(new Vector3(0, 0, -head), thick, thick), new(new Vector3(0, 0, -head * 0.6f), thick * 0.7f, thick * 2.4f), new(Vector3.Zero, 0.001f, 0.001f)]);
+        mesh.Loft(4, [new(new Vector3(0, 0, -head), thick, thick), new(new Vector3(0, 0, -head * 0.6f), thick * 0.7f, thick * 2.4f),
+            new(Vector3.Zero, 0.001f, 0.001f)]);
         if (kind == "harpoon")
         {
             mesh.Bar(4, new(0, 0, -head * 0.5f), new(0, 0.06f, -head * 1.2f), 0.01f, 0.002f);
@@ -190,7 +197,8 @@ internal static class Bows
         for (int vane = 0; vane < (feathers > 0 ? 3 : 0); vane++)
         {
             using var _ = mesh.At(new Vector3(0, 0, 0.015f - length), roll: vane * 120);
-            mesh.Sheet(1, 1, Vector2.One, (u, v) => new Vector3(0, v * (thick + feathers * 0.17f), u * feathers * (1 - 0.45f * v)), twoSided: true);
+            mesh.Sheet(1, 1, Vector2.One, (u, v) =>
+                new Vector3(0, v * (thick + feathers * 0.17f), u * feathers * (1 - 0.45f * v)), twoSided: true);
         }
     }
 

@@ -23,7 +23,8 @@ internal static class Hafted
         ["morning-star"] = new(0.74f, 0.1f, (m, d) => Ball(m, d, 0.058f), (m, d) => Spikes(m, d, 0.06f, 0.05f, 0.055f)),
         ["dane-axe"] = new(1.1f, 0.35f, (m, d) => Bit(m, d, 0.23f, 0.14f, 0.13f)),
         ["bardiche"] = new(1.25f, 0.35f, (m, d) => Bit(m, d, 0.16f, 0.26f, 0.26f)),
-        ["poleaxe"] = new(1.25f, 0.35f, (m, d) => Bit(m, d, 0.16f, 0.09f, 0.09f), (m, d) => Block(m, d, 0.045f, 0.15f), (m, d) => Point(m, d, 0.2f, 0.014f)),
+        ["poleaxe"] = new(1.25f, 0.35f, (m, d) => Bit(m, d, 0.16f, 0.09f, 0.09f), (m, d) => Block(m, d, 0.045f, 0.15f),
+            (m, d) => Point(m, d, 0.2f, 0.014f)),
         ["double-axe"] = new(1.1f, 0.35f, (m, d) => m.Mirrored(() => Bit(m, d, 0.19f, 0.13f, 0.13f))),
         ["maul"] = new(1.05f, 0.35f, (m, d) => Block(m, d, 0.12f, 0.26f)),
         ["great-mace"] = new(1.1f, 0.35f, (m, d) => Flanges(m, d, 1.55f)),
@@ -37,13 +38,18 @@ internal static class Hafted
         ["lance"] = new(2.3f, 0.7f, (m, d) => Point(m, d, 0.22f, 0.024f), Pennon),
         ["banner"] = new(2.1f, 0.7f, (m, d) => Point(m, d, 0.24f, 0.034f)),
         ["pike"] = new(2.3f, 0.7f, (m, d) => Point(m, d, 0.24f, 0.022f)),
-        ["halberd"] = new(1.75f, 0.55f, (m, d) => Point(m, d, 0.36f, 0.02f), (m, d) => Bit(m, d, 0.17f, 0.11f, 0.12f), (m, d) => Beak(m, d, 0.13f)),
+        ["halberd"] = new(1.75f, 0.55f, (m, d) => Point(m, d, 0.36f, 0.02f), (m, d) => Bit(m, d, 0.17f, 0.11f, 0.12f),
+            (m, d) => Beak(m, d, 0.13f)),
         ["glaive"] = new(1.75f, 0.55f, (m, d) => Blades.Blade(m, d, -0.3f, 0.2f, 0.035f, 1.35f, 0.03f)) { Tang = 0.28f },
-        ["bill"] = new(1.7f, 0.55f, (m, d) => Blades.Blade(m, d, -0.22f, 0.16f, 0.035f, 1.2f, -0.1f), (m, d) => Beak(m, d, 0.13f)) { Tang = 0.2f },
-        ["naginata"] = new(1.75f, 0.55f, (m, d) => Blades.Blade(m, d, -0.3f, 0.2f, 0.02f, 1.3f, 0.07f), (m, d) => Ferrule(m, d, -0.3f, 0.036f)) { Tang = 0.3f },
+        ["bill"] = new(1.7f, 0.55f, (m, d) => Blades.Blade(m, d, -0.22f, 0.16f, 0.035f, 1.2f, -0.1f), (m, d) => Beak(m, d, 0.13f))
+            { Tang = 0.2f },
+        ["naginata"] = new(1.75f, 0.55f, (m, d) => Blades.Blade(m, d, -0.3f, 0.2f, 0.02f, 1.3f, 0.07f),
+            (m, d) => Ferrule(m, d, -0.3f, 0.036f)) { Tang = 0.3f },
         ["yari"] = new(1.9f, 0.6f, (m, d) => Point(m, d, 0.36f, 0.018f), (m, d) => Ferrule(m, d, -0.06f, 0.022f)),
-        ["guandao"] = new(1.75f, 0.55f, (m, d) => Blades.Blade(m, d, -0.34f, 0.2f, 0.04f, 1.7f, 0.09f), (m, d) => Tassel(m, d, -0.34f)) { Tang = 0.33f },
-        ["ji"] = new(1.85f, 0.55f, (m, d) => Point(m, d, 0.32f, 0.026f), (m, d) => Bit(m, d, 0.11f, 0.12f, 0.12f), (m, d) => Tassel(m, d, -0.16f)),
+        ["guandao"] = new(1.75f, 0.55f, (m, d) => Blades.Blade(m, d, -0.34f, 0.2f, 0.04f, 1.7f, 0.09f), (m, d) => Tassel(m, d, -0.34f))
+            { Tang = 0.33f },
+        ["ji"] = new(1.85f, 0.55f, (m, d) => Point(m, d, 0.32f, 0.026f), (m, d) => Bit(m, d, 0.11f, 0.12f, 0.12f),
+            (m, d) => Tassel(m, d, -0.16f)),
         ["trident"] = new(1.7f, 0.55f, (m, d) => Tines(m, d, 3)) { Tang = 0.09f },
         ["pitchfork"] = new(1.5f, 0.5f, (m, d) => Tines(m, d, 2)) { Tang = 0.09f },
         ["scythe"] = new(1.6f, 0.5f, (m, d) => Blades.Blade(m, d, -0.4f, 0.2f, 0.034f, 0.7f, -0.16f)) { Tang = 0.38f },
@@ -123,7 +129,8 @@ internal static class Hafted
         mesh.Loft(4,
         [
             new(new Vector3(0, 0, -0.08f), 0.022f, 0.022f), new(new Vector3(0, 0, 0.02f), 0.014f, 0.015f),
-            new(new Vector3(0, 0, length * design.Vary(0.2f, 0.4f, 1)), 0.009f, width), new(new Vector3(0, 0, length * 0.8f), 0.002f, 0.002f),
+            new(new Vector3(0, 0, length * design.Vary(0.2f, 0.4f, 1)), 0.009f, width),
+            new(new Vector3(0, 0, length * 0.8f), 0.002f, 0.002f),
         ]);
     }
 
@@ -208,14 +215,16 @@ internal static class Hafted
         {
             using var turned = mesh.At(Vector3.Zero, roll: flange * 60);
             using var placed = mesh.Within(Matrix4x4.CreateScale(size) * InSwing);
-            mesh.Plate([new(-0.11f, -0.015f), new(-0.01f, -0.062f), new(0.05f, -0.02f), new(0.05f, 0.02f), new(-0.01f, 0.062f), new(-0.11f, 0.015f)], 0.012f);
+            mesh.Plate([new(-0.11f, -0.015f), new(-0.01f, -0.062f), new(0.05f, -0.02f), new(0.05f, 0.02f), new(-0.01f, 0.062f),
+                new(-0.11f, 0.015f)], 0.012f);
         }
     }
 
     private static void Hoe(MeshBuilder mesh, Design design)
     {
         Edge(mesh, design);
-        mesh.Loft(4, [new(new Vector3(0, 0.025f, 0), 0.026f, 0.022f), new(new Vector3(0, -0.06f, -0.005f), 0.06f, 0.008f), new(new Vector3(0, -0.2f, -0.04f), 0.08f, 0.003f)]);
+        mesh.Loft(4, [new(new Vector3(0, 0.025f, 0), 0.026f, 0.022f), new(new Vector3(0, -0.06f, -0.005f), 0.06f, 0.008f),
+            new(new Vector3(0, -0.2f, -0.04f), 0.08f, 0.003f)]);
     }
 
     private static void Flail(MeshBuilder mesh, Design design)
@@ -263,7 +272,8 @@ internal static class Hafted
         mesh.Paint(Surface.Cloth, design.Second ?? Brushes.Dyed, design.Second is null);
         int first = mesh.CornerCount;
         mesh.Sheet(mesh.Cuts(6), 2, new Vector2(0.6f, 0.3f), (u, v) =>
-            new Vector3(0.05f * MathF.Sin(u * 7) * u, -0.015f - 0.5f * u, -0.1f - 0.28f * float.Lerp(0.5f, v, 1 - 0.85f * u)), twoSided: true);
+            new Vector3(0.05f * MathF.Sin(u * 7) * u, -0.015f - 0.5f * u, -0.1f - 0.28f * float.Lerp(0.5f, v, 1 - 0.85f * u)),
+            twoSided: true);
         mesh.Rework(first, corner => corner with { Sway = corner.Pattern.X });
     }
 }

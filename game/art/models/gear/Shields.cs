@@ -16,7 +16,8 @@ internal static class Shields
         ["wicker"] = new(new(0.62f, 0.62f), Disc, 0.07f, Domed: true, Bosses: 1),
         ["oval"] = new(new(0.6f, 0.94f), Disc, 0.05f, Domed: true, Bosses: 1),
         ["kite"] = new(new(0.54f, 1.02f), v => v > 0.7f ? Disc(0.5f + (v - 0.7f) / 0.6f) : MathF.Pow(v / 0.7f, 0.6f), 0.08f, Drop: 0.14f),
-        ["almond"] = new(new(0.54f, 0.92f), v => v > 0.62f ? Disc(0.5f + (v - 0.62f) / 0.76f) : MathF.Pow(v / 0.62f, 0.7f), 0.06f, Bosses: 1, Drop: 0.1f),
+        ["almond"] = new(new(0.54f, 0.92f), v =>
+            v > 0.62f ? Disc(0.5f + (v - 0.62f) / 0.76f) : MathF.Pow(v / 0.62f, 0.7f), 0.06f, Bosses: 1, Drop: 0.1f),
         ["heater"] = new(new(0.56f, 0.7f), v => MathF.Sqrt(1 - MathF.Pow(1 - MathF.Min(1, v / 0.75f), 1.7f)), 0.07f, Drop: 0.05f),
         ["pavise"] = new(new(0.56f, 1.0f), v => v > 0.9f ? 1 - (v - 0.9f) * 3 : 0.9f + v * 0.11f, 0.1f, Drop: 0.1f),
         ["tower"] = new(new(0.58f, 1.04f), _ => 1, 0.11f, Bosses: 1, Drop: 0.1f),
@@ -86,7 +87,8 @@ internal static class Shields
         }
         else
         {
-            mesh.Paint(design.Kind switch { "wicker" => Surface.Rope, "plank" => Surface.Planks, _ => Surface.Badge }, design.Main ?? 0xA88A58);
+            mesh.Paint(design.Kind switch { "wicker" => Surface.Rope, "plank" => Surface.Planks, _ => Surface.Badge }, design.Main
+                ?? 0xA88A58);
         }
 
         // Arms fill the square that the shield's upper part just fits.
@@ -177,7 +179,8 @@ internal static class Shields
             Vector3 place = single ? Vector3.Zero : new Vector3(boss % 2 - 0.5f, boss / 2 - 0.5f, -0.04f) * 0.2f;
             using var placed = mesh.At(place, pitch: 90);
             using var sized = mesh.Within(Matrix4x4.CreateScale(single ? 0.9f : 0.34f));
-            mesh.Lathe(14, [new(0.11f, -0.01f), new(0.108f, 0.012f), new(0.078f, 0.016f), new(0.062f, 0.045f), new(0.02f, 0.062f), new(0.002f, 0.064f)]);
+            mesh.Lathe(14, [new(0.11f, -0.01f), new(0.108f, 0.012f), new(0.078f, 0.016f), new(0.062f, 0.045f), new(0.02f, 0.062f),
+                new(0.002f, 0.064f)]);
         }
     }
 }

@@ -44,12 +44,15 @@ internal static class Beasts
             })]);
             if (Hump > 0)
             {
-                mesh.Blob(10, new Vector3(0, middle + Girth * 0.7f, Length * (Hump > 0.2f ? 0 : 0.5f)), new Vector3(Girth * 0.55f, Hump + Girth * 0.25f, Length * 0.45f));
+                mesh.Blob(10, new Vector3(0, middle + Girth * 0.7f, Length * (Hump > 0.2f ? 0 : 0.5f)),
+                    new Vector3(Girth * 0.55f, Hump + Girth * 0.25f, Length * 0.45f));
             }
 
             var poll = new Vector3(0, middle + Neck + Girth * 0.25f, Length * 1.15f + Neck * 0.4f);
-            mesh.Cord(10, Girth * 0.72f, Girth * 0.38f, new(0, middle, Length * 0.65f), Vector3.Lerp(new(0, middle, Length), poll, 0.55f), poll);
-            mesh.Cord(5, Girth * 0.08f, Girth * 0.14f, new(0, middle + Girth * 0.6f, -Length), new(0, middle, -Length * 1.2f), new(0, middle - Legs * 0.6f, -Length * 1.2f));
+            mesh.Cord(10, Girth * 0.72f, Girth * 0.38f, new(0, middle, Length * 0.65f), Vector3.Lerp(new(0, middle, Length), poll, 0.55f),
+                poll);
+            mesh.Cord(5, Girth * 0.08f, Girth * 0.14f, new(0, middle + Girth * 0.6f, -Length), new(0, middle, -Length * 1.2f),
+                new(0, middle - Legs * 0.6f, -Length * 1.2f));
             mesh.Paint(Surface.Coat, Fleece == Surface.Hair ? coat.Shade(0.6f) : coat);
             Head(mesh, poll);
             mesh.BothSides(() => mesh.BothEnds(() => Leg(mesh, coat, middle)));
@@ -66,13 +69,15 @@ internal static class Beasts
             mesh.Bar(10, poll, nose, Girth * 0.42f, Girth * 0.24f);
             mesh.Blob(8, nose, new Vector3(Girth * 0.26f));
             Vector3 temple = poll + new Vector3(-0.28f, 0.28f, 0) * Girth;
-            mesh.BothSides(() => mesh.Cord(5, Girth * 0.12f, 0.008f, temple, temple + new Vector3(-0.3f, 0.6f, -0.1f) * Ears, temple + new Vector3(-0.45f, 1.1f, -0.2f) * Ears));
+            mesh.BothSides(() => mesh.Cord(5, Girth * 0.12f, 0.008f, temple, temple + new Vector3(-0.3f, 0.6f, -0.1f) * Ears,
+                temple + new Vector3(-0.45f, 1.1f, -0.2f) * Ears));
             mesh.Paint(Surface.Plain, 0x16110E);
             mesh.BothSides(() => mesh.Blob(5, poll + new Vector3(-0.35f, 0.02f, 0.28f) * Girth, new Vector3(Girth * 0.06f)));
             if (Horns > 0)
             {
                 mesh.Paint(Surface.Leather, 0xD4C8A8);
-                mesh.BothSides(() => mesh.Cord(5, 0.03f, 0.004f, temple, temple + new Vector3(-0.55f, 0.35f, 0.1f) * Horns, temple + new Vector3(-0.6f, 1, 0.2f) * Horns));
+                mesh.BothSides(() => mesh.Cord(5, 0.03f, 0.004f, temple, temple + new Vector3(-0.55f, 0.35f, 0.1f) * Horns,
+                    temple + new Vector3(-0.6f, 1, 0.2f) * Horns));
             }
         }
 
@@ -80,7 +85,8 @@ internal static class Beasts
         {
             (float x, float z) = (-Girth * 0.5f, Length * 0.66f);
             mesh.Paint(Surface.Coat, coat.Shade(0.85f));
-            mesh.Loft(8, [new(middle, Girth * 0.36f, Girth * 0.5f, z, x), new(Legs * 0.6f, Girth * 0.18f, Girth * 0.2f, z, x), new(0.05f, Girth * 0.13f, Girth * 0.14f, z, x)]);
+            mesh.Loft(8, [new(middle, Girth * 0.36f, Girth * 0.5f, z, x), new(Legs * 0.6f, Girth * 0.18f, Girth * 0.2f, z, x),
+                new(0.05f, Girth * 0.13f, Girth * 0.14f, z, x)]);
             mesh.Colour = 0x342C26;
             mesh.Bar(8, new(x, 0.06f, z), new(x, 0, z), Girth * 0.15f, Girth * 0.19f);
         }
@@ -88,7 +94,8 @@ internal static class Beasts
         private void Load(MeshBuilder mesh, float middle)
         {
             mesh.Paint(Surface.Cloth, 0x9A3A30);
-            mesh.Loft(14, [new(new Vector3(0, middle + 0.03f, -Length * 0.45f), Girth * 0.9f, Girth), new(new Vector3(0, middle + 0.03f, Length * 0.4f), Girth * 0.9f, Girth)]);
+            mesh.Loft(14, [new(new Vector3(0, middle + 0.03f, -Length * 0.45f), Girth * 0.9f, Girth),
+                new(new Vector3(0, middle + 0.03f, Length * 0.4f), Girth * 0.9f, Girth)]);
             mesh.Paint(Surface.Cloth, 0xC0AC80);
             mesh.BothSides(() => mesh.Blob(10, new Vector3(-Girth * 1.1f, middle + 0.05f, 0), new Vector3(0.15f, 0.22f, 0.26f), 0.08f));
             mesh.Paint(Surface.Cloth, 0x566440);

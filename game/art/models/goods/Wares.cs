@@ -8,20 +8,29 @@ internal static class Wares
 {
     public static readonly Dictionary<string, Action<MeshBuilder>> Kinds = new()
     {
-        ["bread"] = Bread, ["cheese"] = Cheese, ["meat"] = m => Joint(m, 0xB04840), ["ham"] = m => Joint(m, 0x8E4E2C), ["sausage"] = Sausages,
+        ["bread"] = Bread, ["cheese"] = Cheese, ["meat"] = m => Joint(m, 0xB04840), ["ham"] = m =>
+            Joint(m, 0x8E4E2C), ["sausage"] = Sausages,
         ["fish"] = m => Fishes(m, 0x8CA0A8), ["dried-fish"] = m => Fishes(m, 0xA07C48), ["eggs"] = m => Basket(m, 0xE8DCC4),
         ["apples"] = m => Basket(m, 0xB83828), ["grapes"] = m => Basket(m, 0x5C3468, 0.03f), ["cabbage"] = m => Basket(m, 0x7CA04C, 0.085f),
-        ["dates"] = m => Basket(m, 0x5E3420, 0.03f), ["carrots"] = Carrots, ["milk"] = m => Jug(m, 0xDCD4C4), ["oil"] = m => Jug(m, 0x8C8C44),
-        ["wine"] = m => Jug(m, 0x7C3030), ["pottery"] = m => Jug(m, 0xB06840), ["honey"] = m => Tub(m, 0xE0A028), ["butter"] = m => Tub(m, 0xECD878),
-        ["grain"] = m => Sack(m, 0xD0A850), ["flour"] = m => Sack(m, 0xF0EADC), ["rice"] = m => Sack(m, 0xE4E0C8), ["salt"] = m => Tub(m, 0xF0F0F0),
+        ["dates"] = m => Basket(m, 0x5E3420, 0.03f), ["carrots"] = Carrots, ["milk"] = m => Jug(m, 0xDCD4C4), ["oil"] = m =>
+            Jug(m, 0x8C8C44),
+        ["wine"] = m => Jug(m, 0x7C3030), ["pottery"] = m => Jug(m, 0xB06840), ["honey"] = m => Tub(m, 0xE0A028), ["butter"] = m =>
+            Tub(m, 0xECD878),
+        ["grain"] = m => Sack(m, 0xD0A850), ["flour"] = m => Sack(m, 0xF0EADC), ["rice"] = m => Sack(m, 0xE4E0C8), ["salt"] = m =>
+            Tub(m, 0xF0F0F0),
         ["spice"] = m => Sack(m, 0xB8481C), ["sack"] = m => Sack(m, 0xA8946C), ["hay"] = Hay, ["beer"] = Barrel, ["barrel"] = Barrel,
         ["wood"] = Logs, ["planks"] = m => Stack(m, Surface.Wood, 0xB89464, new(0.2f, 0.05f, 1.1f)),
-        ["iron"] = m => Stack(m, Surface.Steel, 0x7C8088, new(0.14f, 0.08f, 0.4f)), ["stone"] = m => Stack(m, Surface.Rock, 0xA09C94, new(0.26f, 0.2f, 0.4f)),
-        ["coal"] = m => Heap(m, Surface.Rock, 0x2C2C30), ["clay"] = m => Heap(m, Surface.Plaster, 0xA86C48), ["wool"] = m => Heap(m, Surface.Hair, 0xE0D8C4),
-        ["fire-stones"] = m => Heap(m, Surface.Fire, 0xC85820), ["cloth"] = m => Bolts(m, Surface.Cloth, 0x4A6488), ["silk"] = m => Bolts(m, Surface.Silk, 0xB02C48),
+        ["iron"] = m => Stack(m, Surface.Steel, 0x7C8088, new(0.14f, 0.08f, 0.4f)), ["stone"] = m =>
+            Stack(m, Surface.Rock, 0xA09C94, new(0.26f, 0.2f, 0.4f)),
+        ["coal"] = m => Heap(m, Surface.Rock, 0x2C2C30), ["clay"] = m => Heap(m, Surface.Plaster, 0xA86C48), ["wool"] = m =>
+            Heap(m, Surface.Hair, 0xE0D8C4),
+        ["fire-stones"] = m => Heap(m, Surface.Fire, 0xC85820), ["cloth"] = m => Bolts(m, Surface.Cloth, 0x4A6488), ["silk"] = m =>
+            Bolts(m, Surface.Silk, 0xB02C48),
         ["hides"] = m => Pelts(m, Surface.Leather, 0x9A7048), ["furs"] = m => Pelts(m, Surface.Hair, 0x7C7064), ["rope"] = Rope,
-        ["tools"] = Tools, ["anvil"] = Anvil, ["nails"] = m => Tub(m, 0x60646C), ["rod"] = Rod, ["horn"] = Horn, ["book"] = Book, ["scroll"] = Scroll,
-        ["coins"] = Coins, ["chest"] = Chest, ["crate"] = Crate, ["table"] = m => Trestle(m, new(1.3f, 0.75f, 0.75f)), ["chair"] = Chair, ["bed"] = Bed,
+        ["tools"] = Tools, ["anvil"] = Anvil, ["nails"] = m =>
+            Tub(m, 0x60646C), ["rod"] = Rod, ["horn"] = Horn, ["book"] = Book, ["scroll"] = Scroll,
+        ["coins"] = Coins, ["chest"] = Chest, ["crate"] = Crate, ["table"] = m =>
+            Trestle(m, new(1.3f, 0.75f, 0.75f)), ["chair"] = Chair, ["bed"] = Bed,
         ["trough"] = Trough, ["cage"] = Cage, ["millstone"] = Millstone, ["saw"] = Saw,
     };
 
@@ -107,7 +116,8 @@ internal static class Wares
         foreach (float z in (ReadOnlySpan<float>)[0, 0.09f, 0.18f])
         {
             mesh.Loft(8, [.. Enumerable.Range(-4, 9).Select(i =>
-                new Ring(new Vector3(i * 0.045f, 0.04f, z - i * i * 0.005f), i * i == 16 ? 0.012f : 0.037f, i * i == 16 ? 0.012f : 0.037f))]);
+                new Ring(new Vector3(i * 0.045f, 0.04f, z - i * i * 0.005f), i * i == 16 ? 0.012f : 0.037f, i * i == 16 ? 0.012f
+                    : 0.037f))]);
         }
     }
 
@@ -149,7 +159,8 @@ internal static class Wares
     {
         mesh.Crease = 70;
         mesh.Paint(Surface.Coat, glaze);
-        mesh.Lathe(16, [new(0.07f, 0), new(0.12f, 0.08f), new(0.135f, 0.18f), new(0.1f, 0.27f), new(0.05f, 0.33f), new(0.065f, 0.4f), new(0.04f, 0.38f)]);
+        mesh.Lathe(16, [new(0.07f, 0), new(0.12f, 0.08f), new(0.135f, 0.18f), new(0.1f, 0.27f), new(0.05f, 0.33f), new(0.065f, 0.4f),
+            new(0.04f, 0.38f)]);
         mesh.Cord(6, 0.014f, 0.014f, new(0.05f, 0.36f, 0), new(0.13f, 0.36f, 0), new(0.165f, 0.29f, 0), new(0.12f, 0.21f, 0));
     }
 
@@ -164,7 +175,8 @@ internal static class Wares
     {
         mesh.Crease = 70;
         mesh.Paint(Surface.Cloth, 0xB49C70);
-        mesh.Lathe(14, [new(0.15f, 0), new(0.22f, 0.08f), new(0.22f, 0.26f), new(0.17f, 0.4f), new(0.205f, 0.41f), new(0.2f, 0.46f), new(0.16f, 0.45f)]);
+        mesh.Lathe(14, [new(0.15f, 0), new(0.22f, 0.08f), new(0.22f, 0.26f), new(0.17f, 0.4f), new(0.205f, 0.41f), new(0.2f, 0.46f),
+            new(0.16f, 0.45f)]);
         Lump(mesh, Surface.Plaster, filling, new(0, 0.44f, 0), new(0.165f, 0.09f, 0.165f));
     }
 
@@ -227,7 +239,8 @@ internal static class Wares
             using var _ = mesh.At(new Vector3(0, 0.4f, pelt * 0.04f), pitch: -25, roll: pelt * 14);
             mesh.Paint(surface, colour.Shade(0.75f + pelt * 0.18f));
             mesh.Plate([.. Enumerable.Range(0, 16).Select(i =>
-                new Vector2(MathF.Cos(i * MathF.Tau / 16) * 0.4f, MathF.Sin(i * MathF.Tau / 16) * 0.3f) * (i % 4 == 2 ? 1.2f : i % 2 == 1 ? 0.8f : 0.9f))], 0.03f, 0.15f);
+                new Vector2(MathF.Cos(i * MathF.Tau / 16) * 0.4f, MathF.Sin(i * MathF.Tau / 16) * 0.3f) * (i % 4 == 2 ? 1.2f : i % 2 == 1
+                    ? 0.8f : 0.9f))], 0.03f, 0.15f);
         }
     }
 
@@ -237,7 +250,8 @@ internal static class Wares
         for (int coil = 0; coil < 4; coil++)
         {
             float y = coil * 0.045f;
-            mesh.Lathe(18, [new(0.16f, y + 0.025f), new(0.185f, y), new(0.21f, y + 0.025f), new(0.185f, y + 0.05f), new(0.16f, y + 0.025f)], open: true);
+            mesh.Lathe(18, [new(0.16f, y + 0.025f), new(0.185f, y), new(0.21f, y + 0.025f), new(0.185f, y + 0.05f),
+                new(0.16f, y + 0.025f)], open: true);
         }
     }
 
@@ -249,8 +263,10 @@ internal static class Wares
             Block(mesh, Surface.Steel, Iron, Vector3.Zero, new(0.17f, 0.07f, 0.07f));
         }
 
-        mesh.Cord(5, 0.008f, 0.014f, new(0.2f, 0.02f, 0.03f), new(-0.06f, 0.28f, 0.03f), new(-0.08f, 0.36f, 0.03f), new(-0.14f, 0.39f, 0.03f));
-        mesh.Cord(5, 0.008f, 0.014f, new(0.12f, -0.02f, 0.04f), new(-0.06f, 0.28f, 0.04f), new(-0.14f, 0.31f, 0.04f), new(-0.15f, 0.38f, 0.04f));
+        mesh.Cord(5, 0.008f, 0.014f, new(0.2f, 0.02f, 0.03f), new(-0.06f, 0.28f, 0.03f), new(-0.08f, 0.36f, 0.03f),
+            new(-0.14f, 0.39f, 0.03f));
+        mesh.Cord(5, 0.008f, 0.014f, new(0.12f, -0.02f, 0.04f), new(-0.06f, 0.28f, 0.04f), new(-0.14f, 0.31f, 0.04f),
+            new(-0.15f, 0.38f, 0.04f));
     }
 
     private static void Anvil(MeshBuilder mesh)
@@ -273,7 +289,8 @@ internal static class Wares
     {
         mesh.Crease = 70;
         mesh.Paint(Surface.Coat, 0xDCCCA4);
-        mesh.Cord(10, 0.012f, 0.07f, new(-0.25f, 0.2f, 0), new(-0.16f, 0.1f, 0), new(-0.02f, 0.07f, 0), new(0.12f, 0.12f, 0), new(0.22f, 0.24f, 0));
+        mesh.Cord(10, 0.012f, 0.07f, new(-0.25f, 0.2f, 0), new(-0.16f, 0.1f, 0), new(-0.02f, 0.07f, 0), new(0.12f, 0.12f, 0),
+            new(0.22f, 0.24f, 0));
         Pole(mesh, Surface.Steel, Gold, new(0.205f, 0.222f, 0), new(0.226f, 0.247f, 0), 0.076f);
     }
 

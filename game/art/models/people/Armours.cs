@@ -392,7 +392,8 @@ internal static class Armours
     {
         foreach (float angle in (ReadOnlySpan<float>)[38, -38, 142, -142])
         {
-            Garment.Strip(mesh, thick, new(1.505f, angle + MathF.CopySign(30, angle) * (MathF.Abs(angle) < 90 ? 1 : -1)), new(1.38f, angle), 18);
+            Garment.Strip(mesh, thick, new(1.505f, angle + MathF.CopySign(30, angle) * (MathF.Abs(angle) < 90 ? 1 : -1)),
+                new(1.38f, angle), 18);
         }
     }
 

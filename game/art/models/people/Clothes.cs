@@ -52,7 +52,8 @@ internal static class Clothes
     }
 
     /// <summary>A coat with sleeves and a skirt, bordered at hem and cuffs unless it is poor.</summary>
-    public static void Coat(MeshBuilder mesh, Design design, float hem, Surface surface = Surface.Cloth, float thick = 0.002f, float cuffs = 0)
+    public static void Coat(MeshBuilder mesh, Design design, float hem, Surface surface = Surface.Cloth, float thick = 0.002f,
+        float cuffs = 0)
     {
         float flare = 0.05f + (Garment.Waist - hem) * 0.07f;
         int folds = surface == Surface.Quilt ? 5 : 7 + design.Variant % 3;
@@ -124,7 +125,8 @@ internal static class Clothes
         Garment.Skirt(mesh, 0.002f, design.Vary(0.68f, 0.76f), 0.06f, 9, 0.06f);
         mesh.Rework(first, corner => corner with
         {
-            Position = corner.Position + Vector3.UnitY * (corner.Position.Y < 0.8f ? 0.04f * MathF.Sin(corner.Position.Heading * 0.23f) : 0),
+            Position = corner.Position
+                + Vector3.UnitY * (corner.Position.Y < 0.8f ? 0.04f * MathF.Sin(corner.Position.Heading * 0.23f) : 0),
         });
         mesh.Paint(Surface.Cloth, 0x74644C);
         Garment.Strip(mesh, 0.002f, new(1.34f, 30), new(1.24f, 34), 28);

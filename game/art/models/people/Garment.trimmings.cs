@@ -44,7 +44,8 @@ internal static partial class Garment
         foreach (float side in (ReadOnlySpan<float>)[angle, 180 - angle])
         {
             using var _ = mesh.At(OnTrunk(y, side, thick), yaw: side * (side is > 90 or < -90 ? 1 : 0.6f), pitch: 90);
-            mesh.Lathe(14, [new(radius, -0.015f), new(radius, 0.004f), new(radius * 0.8f, 0.008f), new(radius * 0.4f, 0.018f), new(0.002f, 0.022f)]);
+            mesh.Lathe(14, [new(radius, -0.015f), new(radius, 0.004f), new(radius * 0.8f, 0.008f), new(radius * 0.4f, 0.018f),
+                new(0.002f, 0.022f)]);
         }
     }
 

@@ -14,7 +14,8 @@ internal static class Hair
         ["long"] = (mesh, _) => Falling(mesh, 1.54f),
         ["tresses"] = (mesh, _) => Tresses(mesh),
         ["curly"] = (mesh, _) => Grow(mesh, OverHairline, p => 0.024f + 0.009f * MathF.Sin(p.Heading * 0.2f) * MathF.Sin(p.Y * 130)),
-        ["tonsure"] = (mesh, _) => Grow(mesh, p => MathF.Min(OverHairline(p), MathF.Min(1.775f - p.Y, 0.075f - p.Z)), p => 0.012f + Locks(p, 9, 0.003f)),
+        ["tonsure"] = (mesh, _) =>
+            Grow(mesh, p => MathF.Min(OverHairline(p), MathF.Min(1.775f - p.Y, 0.075f - p.Z)), p => 0.012f + Locks(p, 9, 0.003f)),
         ["mohawk"] = (mesh, _) => Grow(mesh, p => MathF.Min(OverHairline(p), 0.04f - MathF.Abs(p.X)), p => 0.032f + Locks(p, 9, 0.005f)),
         ["topknot"] = (mesh, _) => Knot(mesh, new Vector3(0, 1.825f, -0.035f), 0.032f),
         ["bun"] = (mesh, _) => Knot(mesh, new Vector3(0, 1.72f, -0.135f), 0.048f),
@@ -22,7 +23,9 @@ internal static class Hair
         ["braids"] = (mesh, _) => Braids(mesh),
     };
 
-    /// <summary>Beards by number: how far they cover the jaw (0 none, 1 the chin, 2 all), their length, and the moustache's droop.</summary>
+    /// <summary>
+    /// Beards by number: how far they cover the jaw (0 none, 1 the chin, 2 all), their length, and the moustache's droop.
+    /// </summary>
     private static readonly (int Cover, float Length, float Droop, bool Forked)[] Beards =
     [
         (2, -0.004f, -1, false), (0, 0, 0.01f, false), (0, 0, 0.035f, false), (0, 0, 0.08f, false), (0, 0, -0.012f, false),
@@ -43,7 +46,8 @@ internal static class Hair
             float thick = head.IsWoman ? 0.0026f : design.Vary(0.004f, 0.0058f, 11);
             float frown = design.Vary(-0.003f, 0.003f, 12);
             mesh.BothSides(() => mesh.Cord(
-                5, thick, thick / 2, new(-0.012f, 1.702f + frown, 0.1025f), new(-0.026f, 1.706f, 0.1015f), new(-0.042f, 1.707f, 0.095f), new(-0.057f, 1.702f, 0.0805f)));
+                5, thick, thick / 2, new(-0.012f, 1.702f + frown, 0.1025f), new(-0.026f, 1.706f, 0.1015f), new(-0.042f, 1.707f, 0.095f),
+                new(-0.057f, 1.702f, 0.0805f)));
         }
 
         int beard = design.Has("eastern") ? design.Pick(-1, 2, 7, -1, 3, 8, 1) : design.Pick(11, -1, 2, 12, 9, 6, -1, 14, 1, 16);
@@ -77,26 +81,30 @@ internal static class Hair
             [
                 new(1.598f, width * 0.7f, 0.016f, 0.076f, apart), new(1.58f, width, 0.036f, 0.078f, apart),
                 new(1.555f, width * 0.95f, 0.038f, 0.086f, apart),
-                new(1.56f - length * 0.6f, width * 0.65f, 0.02f, 0.115f + length * 0.15f, apart), new(1.55f - length, 0.004f, 0.004f, 0.125f + length * 0.25f, apart),
+                new(1.56f - length * 0.6f, width * 0.65f, 0.02f, 0.115f + length * 0.15f, apart),
+                new(1.55f - length, 0.004f, 0.004f, 0.125f + length * 0.25f, apart),
             ]));
         }
 
         if (droop > -1 && !mesh.IsFar())
         {
             mesh.BothSides(() => mesh.Cord(
-                6, 0.0075f, 0.003f, new(0, 1.621f, 0.106f), new(-0.018f, 1.619f, 0.103f), new(-0.033f, 1.612f, 0.094f), new(-0.042f, 1.612f - droop, 0.092f)));
+                6, 0.0075f, 0.003f, new(0, 1.621f, 0.106f), new(-0.018f, 1.619f, 0.103f), new(-0.033f, 1.612f, 0.094f),
+                new(-0.042f, 1.612f - droop, 0.092f)));
         }
     }
 
     private static void Scalp(MeshBuilder mesh, float thick) => Grow(mesh, OverHairline, p => thick + Locks(p, 9, thick / 4));
 
     private static void Falling(MeshBuilder mesh, float to) => Grow(
-        mesh, p => MathF.Max(OverHairline(p), MathF.Min(0.035f - p.Z, p.Y - to)), p => 0.018f + MathF.Max(0, 1.66f - p.Y) * 0.26f + Locks(p, 11, 0.005f));
+        mesh, p => MathF.Max(OverHairline(p), MathF.Min(0.035f - MathF.Max(0, 1.64f - p.Y) * 0.7f - p.Z, p.Y - to)), p =>
+            0.018f + MathF.Max(0, 1.66f - p.Y) * 0.26f + Locks(p, 11, 0.005f));
 
     private static void Tresses(MeshBuilder mesh)
     {
         Falling(mesh, 1.54f);
-        mesh.Loft(10, [new(1.66f, 0.085f, 0.04f, -0.08f), new(1.52f, 0.1f, 0.035f, -0.105f), new(1.4f, 0.09f, 0.025f, -0.15f), new(1.28f, 0.04f, 0.01f, -0.15f)]);
+        mesh.Loft(10, [new(1.66f, 0.085f, 0.04f, -0.08f), new(1.52f, 0.1f, 0.035f, -0.105f), new(1.4f, 0.09f, 0.025f, -0.15f),
+            new(1.28f, 0.04f, 0.01f, -0.15f)]);
     }
 
     private static void Knot(MeshBuilder mesh, Vector3 place, float size)
@@ -124,7 +132,9 @@ internal static class Hair
         });
     }
 
-    /// <param name="inside">How far a place lies within the hair's edge; the hair rises from there, so that the edge is a smooth line.</param>
+    /// <param name="inside">
+    /// How far a place lies within the hair's edge; the hair rises from there, so that the edge is a smooth line.
+    /// </param>
     private static void Grow(MeshBuilder mesh, Func<Vector3, float> inside, Func<Vector3, float> thickness)
     {
         Begin(mesh);
@@ -136,7 +146,7 @@ internal static class Hair
     private static void Begin(MeshBuilder mesh)
     {
         mesh.Shadowless = true;
-        mesh.Skin = p => p.Z > 0.06f ? new Binding(Human.Head) : Human.Torso(p);
+        mesh.Skin = Human.Neck;
         mesh.Crease = 70;
         mesh.Paint(Surface.Hair, 0xD8D8D8, tinted: true);
     }

@@ -59,7 +59,8 @@ internal sealed class Head
         iris = design is null || eastern ? 0x3A2A20 : design.Pick<Colour>(0x4A3422, 0x4A6478, 0x3A2A20, 0x566440);
         features =
         [
-            new(new(0, 1.641f, 0.100f), new(0, Vary(-0.008f, 0.001f, 5), 0.030f * nose), new(Vary(0.011f, 0.016f, 6), 0.015f, 0.05f)), // tip of the nose
+            // tip of the nose
+            new(new(0, 1.641f, 0.100f), new(0, Vary(-0.008f, 0.001f, 5), 0.030f * nose), new(Vary(0.011f, 0.016f, 6), 0.015f, 0.05f)),
             new(new(0, 1.670f, 0.095f), new(0, 0, Vary(0.012f, 0.024f, 7) * nose), new(0.010f, 0.021f, 0.05f)), // its bridge
             new(new(0.017f, 1.635f, 0.095f), new(0.003f, 0, 0.010f * soft), new(0.008f, 0.008f, 0.05f)), // nostrils
             new(new(0.037f, 1.684f, 0.085f), new(0, 0, -0.016f), new(0.020f, 0.012f, 0.05f)), // eye sockets
@@ -82,7 +83,7 @@ internal sealed class Head
     /// <summary>Skin, ears, eyes and mouth. A face's texture lies over the front of it.</summary>
     public void Build(MeshBuilder mesh)
     {
-        mesh.Skin = Human.Torso;
+        mesh.Skin = Human.Neck;
         mesh.Crease = 180;
         mesh.Paint(Surface.Face, SkinTone, tinted: true);
         int first = mesh.CornerCount;
@@ -90,7 +91,8 @@ internal sealed class Head
         mesh.Rework(first, corner => corner with
         {
             Colour = Blush(corner.Position),
-            Pattern = new Vector2(0.5f - corner.Position.X / 0.2f, (corner.Position.Y - 1.55f) / 0.22f + MathF.Min(0, corner.Position.Z * 30)),
+            Pattern = new Vector2(0.5f - corner.Position.X / 0.2f,
+                (corner.Position.Y - 1.55f) / 0.22f + MathF.Min(0, corner.Position.Z * 30)),
         });
         if (mesh.IsFar())
         {
@@ -101,7 +103,8 @@ internal sealed class Head
         mesh.BothSides(() => Eye(mesh));
         mesh.Paint(Surface.Plain, IsWoman ? 0x9A4440 : 0x6A3A34);
         float lip = IsWoman ? 0.0042f : 0.002f;
-        mesh.BothSides(() => mesh.Cord(4, lip, 0.0008f, new(0, 1.609f, 0.1035f), new(-0.012f, 1.609f, 0.1005f), new(-0.024f, 1.608f, 0.094f)));
+        mesh.BothSides(() =>
+            mesh.Cord(4, lip, 0.0008f, new(0, 1.609f, 0.1035f), new(-0.012f, 1.609f, 0.1005f), new(-0.024f, 1.608f, 0.094f)));
     }
 
     /// <summary>
@@ -111,7 +114,13 @@ internal sealed class Head
     public void Shell(MeshBuilder mesh, Func<Vector3, float> thickness)
     {
         var first = mesh.CornerCount;
-        mesh.Loft(40, Skull, open: true);
+
+        // A loft tilts its rings along its path, which would hang the chin low: so they are stacked straight and moved afterwards.
+        mesh.Loft(40, [.. Skull.Select(ring => ring with { Centre = ring.Centre.WithZ(0) })], open: true);
+        mesh.Rework(first, corner => corner with
+        {
+            Position = corner.Position + Vector3.UnitZ * Garment.Section(Skull, corner.Position.Y).Centre.Z,
+        });
         mesh.Rework(first, corner => corner with { Position = Featured(DrawnForward(corner.Position)) });
         mesh.Cut(first, corner => thickness(corner.Position) >= 0);
         mesh.Rework(first, corner =>
@@ -125,7 +134,7 @@ internal sealed class Head
     /// <summary>Draws the corners together in the face, where the fine shapes are.</summary>
     private static Vector3 DrawnForward(Vector3 p)
     {
-        if (p.Y < 1.56f)
+        if (p.Y < 1.55f)
         {
             return p;
         }

@@ -69,7 +69,8 @@ internal static partial class Helmets
         {
             mesh.Paint(Surface.Leather, 0xD8CCAC);
             mesh.BothSides(() => mesh.Cord(
-                7, 0.026f, 0.003f, new(-0.085f, 1.77f, 0), new(-0.14f, 1.8f, 0.005f), new(-0.172f, 1.86f, 0.02f), new(-0.16f, 1.94f, 0.045f)));
+                7, 0.026f, 0.003f, new(-0.085f, 1.77f, 0), new(-0.14f, 1.8f, 0.005f), new(-0.172f, 1.86f, 0.02f),
+                new(-0.16f, 1.94f, 0.045f)));
         }
 
         mesh.Cloth(design, Surface.Hair, 1.1f);
@@ -81,7 +82,8 @@ internal static partial class Helmets
         if (design.Has("crest"))
         {
             using var _ = mesh.At(new Vector3(0, top - 0.03f, Z), yaw: 90);
-            mesh.Plate([new(0.13f, -0.07f), new(0.19f, 0), new(0.13f, 0.09f), new(0, 0.13f), new(-0.11f, 0.1f), new(-0.09f, -0.02f)], 0.03f, 0.3f);
+            mesh.Plate([new(0.13f, -0.07f), new(0.19f, 0), new(0.13f, 0.09f), new(0, 0.13f), new(-0.11f, 0.1f), new(-0.09f, -0.02f)],
+                0.03f, 0.3f);
         }
 
         if (design.Has("tassel"))
@@ -126,7 +128,8 @@ internal static partial class Helmets
     {
         int first = mesh.CornerCount;
         float top = Bowl(mesh, design, 1.9f, 0.4f);
-        mesh.Rework(first, corner => corner with { Position = corner.Position + Vector3.UnitZ * 0.06f * Maths.Ease(1.79f, 1.93f, corner.Position.Y) });
+        mesh.Rework(first, corner =>
+            corner with { Position = corner.Position + Vector3.UnitZ * 0.06f * Maths.Ease(1.79f, 1.93f, corner.Position.Y) });
         NoseGuard(mesh);
         return top - 0.02f;
     }
@@ -175,7 +178,8 @@ internal static partial class Helmets
         mesh.BothSides(() =>
         {
             using var _ = mesh.At(new Vector3(-0.118f, 1.73f, 0), yaw: 70);
-            mesh.Plate([new(-0.04f, -0.04f), new(0.04f, -0.03f), new(0.09f, 0.04f), new(0.1f, 0.1f), new(0.02f, 0.06f), new(-0.04f, 0.02f)], 0.01f);
+            mesh.Plate([new(-0.04f, -0.04f), new(0.04f, -0.03f), new(0.09f, 0.04f), new(0.1f, 0.1f), new(0.02f, 0.06f),
+                new(-0.04f, 0.02f)], 0.01f);
         });
         mesh.Bar(5, new(0, top - 0.01f, Z), new(0, top + 0.08f, Z), 0.008f, 0.003f);
         mesh.Metal(design, Surface.Scales);
@@ -241,7 +245,8 @@ internal static partial class Helmets
         Ribs(mesh, design, top, 0.25f, 4);
         NoseGuard(mesh);
         mesh.BothSides(() => mesh.Cord(
-            4, 0.009f, 0.009f, new(-0.008f, 1.668f, 0.128f), new(-0.04f, 1.655f, 0.112f), new(-0.072f, 1.675f, 0.088f), new(-0.082f, 1.725f, 0.072f)));
+            4, 0.009f, 0.009f, new(-0.008f, 1.668f, 0.128f), new(-0.04f, 1.655f, 0.112f), new(-0.072f, 1.675f, 0.088f),
+            new(-0.082f, 1.725f, 0.072f)));
         mesh.Metal(design, Surface.Mail);
         Curtain(mesh, 1.53f, 0.03f, gap: 50);
         return top;
@@ -262,7 +267,8 @@ internal static partial class Helmets
             new(new Vector3(0, 1.645f, 0.14f), 0.05f, 0.054f), new(new Vector3(0, 1.625f, 0.225f), 0.003f, 0.003f),
         ]);
         mesh.Paint(Surface.Plain, Slit);
-        mesh.BothSides(() => mesh.Cord(4, 0.007f, 0.006f, new(-0.014f, 1.705f, 0.136f), new(-0.045f, 1.705f, 0.125f), new(-0.07f, 1.703f, 0.108f)));
+        mesh.BothSides(() =>
+            mesh.Cord(4, 0.007f, 0.006f, new(-0.014f, 1.705f, 0.136f), new(-0.045f, 1.705f, 0.125f), new(-0.07f, 1.703f, 0.108f)));
         return top;
     }
 
@@ -283,7 +289,8 @@ internal static partial class Helmets
             mesh.Cord(4, 0.01f, 0.008f, Garment.On(eyes, -8), Garment.On(eyes, -22), Garment.On(eyes, -36), Garment.On(eyes, -50));
             for (int hole = 0; hole < (mesh.IsNear ? 6 : 0); hole++)
             {
-                mesh.Box(Garment.On(Around(1.595f + 0.028f * (hole / 3), -0.002f), -16 - 11 * (hole % 3)), new Vector3(0.008f, 0.012f, 0.008f));
+                mesh.Box(Garment.On(Around(1.595f + 0.028f * (hole / 3), -0.002f), -16 - 11 * (hole % 3)),
+                    new Vector3(0.008f, 0.012f, 0.008f));
             }
         });
         return top;
@@ -327,7 +334,8 @@ internal static partial class Helmets
     }
 
     private static void Dome(MeshBuilder mesh, float top, float point, float thick = 0) =>
-        mesh.Loft(20, [.. ((float[])[0, 0.15f, 0.3f, 0.45f, 0.62f, 0.8f, 0.93f, 1]).Select(share => DomeRing(share, top, point, thick * (1 - share)))]);
+        mesh.Loft(20, [.. ((float[])[0, 0.15f, 0.3f, 0.45f, 0.62f, 0.8f, 0.93f, 1])
+            .Select(share => DomeRing(share, top, point, thick * (1 - share)))]);
 
     private static void Ribs(MeshBuilder mesh, Design design, float top, float point, int count)
     {
@@ -336,12 +344,14 @@ internal static partial class Helmets
         {
             float angle = 360f * rib / count;
             float thick = count > 6 ? 0.004f : 0.007f;
-            mesh.Cord(4, thick, thick, [.. ((float[])[0.1f, 0.3f, 0.45f, 0.62f, 0.8f, 0.93f, 1]).Select(share => Garment.On(DomeRing(share, top, point), angle))]);
+            mesh.Cord(4, thick, thick, [.. ((float[])[0.1f, 0.3f, 0.45f, 0.62f, 0.8f, 0.93f, 1])
+                .Select(share => Garment.On(DomeRing(share, top, point), angle))]);
         }
     }
 
     private static void Band(MeshBuilder mesh, float from, float to, float width) =>
-        mesh.Loft(20, [Round(from, width - 0.012f), Round(from + 0.002f, width), Round(to - 0.002f, width), Round(to, width - 0.012f)], open: true);
+        mesh.Loft(20, [Round(from, width - 0.012f), Round(from + 0.002f, width), Round(to - 0.002f, width), Round(to, width - 0.012f)],
+            open: true);
 
     private static void Brim(MeshBuilder mesh, float width, float droop) => mesh.Loft(24,
     [
@@ -352,17 +362,20 @@ internal static partial class Helmets
     private static void Cone(MeshBuilder mesh, float width, float top)
     {
         OnHead(mesh);
-        mesh.Loft(22, [new(1.75f, 0.08f, 0.09f, Z), new(1.718f, width, width, Z), new(1.724f, width, width, Z), new(top, 0.004f, 0.004f, Z)]);
+        mesh.Loft(22, [new(1.75f, 0.08f, 0.09f, Z), new(1.718f, width, width, Z), new(1.724f, width, width, Z),
+            new(top, 0.004f, 0.004f, Z)]);
     }
 
     private static void NoseGuard(MeshBuilder mesh) => mesh.Loft(6,
-        [new(1.638f, 0.012f, 0.003f, 0.138f), new(1.655f, 0.014f, 0.004f, 0.138f), new(1.69f, 0.009f, 0.004f, 0.129f), new(1.745f, 0.013f, 0.004f, 0.12f)]);
+        [new(1.638f, 0.012f, 0.003f, 0.138f), new(1.655f, 0.014f, 0.004f, 0.138f), new(1.69f, 0.009f, 0.004f, 0.129f),
+            new(1.745f, 0.013f, 0.004f, 0.12f)]);
 
     private static void Cheeks(MeshBuilder mesh, Design design)
     {
         mesh.Metal(design);
         mesh.BothSides(() => mesh.Loft(6,
-            [new(1.725f, 0.005f, 0.045f, 0.022f, -0.102f), new(1.65f, 0.005f, 0.04f, 0.03f, -0.1f), new(1.59f, 0.004f, 0.018f, 0.045f, -0.08f)]));
+            [new(1.725f, 0.005f, 0.045f, 0.022f, -0.102f), new(1.65f, 0.005f, 0.04f, 0.03f, -0.1f),
+                new(1.59f, 0.004f, 0.018f, 0.045f, -0.08f)]));
     }
 
     /// <summary>What hangs from the rim around sides and nape, leaving so many degrees to either side of the face free.</summary>
@@ -370,7 +383,8 @@ internal static partial class Helmets
     {
         mesh.Skin = p => Binding.Between(Human.Thorax, Human.Head, p.Y, 1.44f, 1.62f);
         mesh.Sheet(mesh.Cuts(14), mesh.Cuts(3), new Vector2(0.6f, Brow - hem), (u, v) =>
-            Garment.On(Round(float.Lerp(hem, Brow, v), Rim + 0.002f + flare * MathF.Pow(1 - v, 1.4f)), float.Lerp(gap, 360 - gap, u)), twoSided: true);
+            Garment.On(Round(float.Lerp(hem, Brow, v), Rim + 0.002f + flare * MathF.Pow(1 - v, 1.4f)), float.Lerp(gap, 360 - gap, u)),
+            twoSided: true);
     }
 
     /// <summary>A mail hood that leaves the face free down to a height.</summary>
@@ -385,9 +399,14 @@ internal static partial class Helmets
     {
         mesh.Skin = Human.Torso;
         mesh.Crease = 70;
-        Head.Plain.Shell(mesh, p => p.Z > 0.02f && MathF.Abs(p.X) < 0.068f && p.Y > chin && p.Y < 1.73f
-            ? -0.012f
-            : p.Y > 1.725f ? crown : thick + MathF.Max(0, 1.59f - p.Y) * 0.3f);
+        Head.Plain.Shell(mesh, p =>
+        {
+            float half = (1.735f - chin) / 2;
+            var opening = new Vector2(p.X / 0.072f, (p.Y - chin - half) / half);
+            float outside = p.Z < 0.01f || half <= 0 ? 1 : (MathF.Cbrt(Vector2.Dot(Vector2.Abs(opening), opening * opening)) - 1) * 0.07f;
+            float ears = 0.008f * Maths.Ease(0.06f, 0.085f, MathF.Abs(p.X));
+            return Math.Clamp(outside, -0.012f, p.Y > 1.725f ? crown : thick + ears + MathF.Max(0, 1.59f - p.Y) * 0.3f);
+        });
     }
 
     /// <summary>What shows under an open hat at the temples and the nape: hair, or a helmet's lining.</summary>
@@ -424,5 +443,6 @@ internal static partial class Helmets
     }
 
     private static void Tassel(MeshBuilder mesh, float top) => mesh.Loft(10,
-        [new(top - 0.075f, 0.05f, 0.055f, Z - 0.015f), new(top - 0.03f, 0.04f, 0.042f, Z - 0.006f), new(top, 0.024f, 0.024f, Z), new(top + 0.012f, 0.006f, 0.006f, Z)]);
+        [new(top - 0.075f, 0.05f, 0.055f, Z - 0.015f), new(top - 0.03f, 0.04f, 0.042f, Z - 0.006f), new(top, 0.024f, 0.024f, Z),
+            new(top + 0.012f, 0.006f, 0.006f, Z)]);
 }

@@ -14,7 +14,8 @@ internal static partial class Helmets
         mesh.Cloth(design, shade: 0.9f);
         Cowl(mesh, 0.024f, 0.026f, 1.57f);
         Garment.Mantle(mesh, 0.026f, 1.38f);
-        mesh.Cord(7, 0.06f, 0.006f, new(0, 1.75f, -0.075f), new(0, 1.73f, -0.145f), new(0, 1.66f, -0.185f), new(0, design.Vary(1.45f, 1.6f), -0.19f));
+        mesh.Cord(7, 0.06f, 0.006f, new(0, 1.75f, -0.075f), new(0, 1.73f, -0.145f), new(0, 1.66f, -0.185f),
+            new(0, design.Vary(1.45f, 1.6f), -0.19f));
         return 1.83f;
     }
 
@@ -66,7 +67,8 @@ internal static partial class Helmets
         Dome(mesh, 1.89f, 0.45f);
         Brim(mesh, 0.155f, -0.025f);
         mesh.Trim(design);
-        mesh.Loft(4, [new(1.76f, 0.004f, 0.006f, 0.02f, -0.11f), new(1.84f, 0.004f, 0.02f, -0.04f, -0.115f), new(1.9f, 0.002f, 0.004f, -0.12f, -0.11f)]);
+        mesh.Loft(4, [new(1.76f, 0.004f, 0.006f, 0.02f, -0.11f), new(1.84f, 0.004f, 0.02f, -0.04f, -0.115f),
+            new(1.9f, 0.002f, 0.004f, -0.12f, -0.11f)]);
         return 1.89f;
     }
 
@@ -171,7 +173,8 @@ internal static partial class Helmets
         Dome(mesh, 1.82f, 0, -0.004f);
         mesh.Blob(10, new Vector3(0, 1.83f, -0.045f), new Vector3(0.062f, 0.06f, 0.055f));
         float span = design.Grade > 0 ? 0.26f : 0.13f;
-        mesh.BothSides(() => mesh.Loft(4, [new(new Vector3(0, 1.76f, -0.12f), 0.004f, 0.008f), new(new Vector3(-span, 1.75f, -0.13f), 0.004f, 0.018f)]));
+        mesh.BothSides(() =>
+            mesh.Loft(4, [new(new Vector3(0, 1.76f, -0.12f), 0.004f, 0.008f), new(new Vector3(-span, 1.75f, -0.13f), 0.004f, 0.018f)]));
         return 1.89f;
     }
 
@@ -179,7 +182,8 @@ internal static partial class Helmets
     {
         Locks(mesh, Lacquered);
         mesh.Paint(Surface.Silk, Lacquered);
-        mesh.Loft(14, [Round(Brow, Rim - 0.004f), new(1.8f, 0.08f, 0.105f, -0.015f), new(1.89f, 0.04f, 0.08f, -0.04f), new(1.94f, 0.01f, 0.04f, -0.07f)]);
+        mesh.Loft(14, [Round(Brow, Rim - 0.004f), new(1.8f, 0.08f, 0.105f, -0.015f), new(1.89f, 0.04f, 0.08f, -0.04f),
+            new(1.94f, 0.01f, 0.04f, -0.07f)]);
         mesh.Cloth(design);
         Band(mesh, Brow - 0.004f, Brow + 0.022f, Rim);
         Ties(mesh);
@@ -190,7 +194,8 @@ internal static partial class Helmets
     {
         mesh.Paint(Surface.Hair, design.Pick<Colour>(0x6E5238, 0x8C8478, 0x43342A, 0xA87848));
         int first = mesh.CornerCount;
-        mesh.Loft(22, [Round(1.716f, 0.1f), Round(1.722f, 0.119f), Round(1.748f, 0.127f), Round(1.774f, 0.119f), Round(1.78f, 0.09f)], open: true);
+        mesh.Loft(22, [Round(1.716f, 0.1f), Round(1.722f, 0.119f), Round(1.748f, 0.127f), Round(1.774f, 0.119f), Round(1.78f, 0.09f)],
+            open: true);
         mesh.Tuft(first, 0.012f);
     }
 
@@ -204,7 +209,8 @@ internal static partial class Helmets
             float width = Rim + full + (coil == 1 ? 0.008f : -coil * 0.006f);
             mesh.Colour = colour.Shade(coil % 2 == 0 ? 1 : 0.88f);
             using var _ = mesh.At(new Vector3(0, 1.745f + coil * 0.03f, 0), pitch: -5, roll: coil % 2 == 0 ? 6 : -6);
-            mesh.Loft(18, [Round(-0.028f, width - 0.025f), Round(-0.018f, width), Round(0.012f, width + 0.003f), Round(0.03f, width - 0.03f)], open: true);
+            mesh.Loft(18, [Round(-0.028f, width - 0.025f), Round(-0.018f, width), Round(0.012f, width + 0.003f),
+                Round(0.03f, width - 0.03f)], open: true);
         }
     }
 
@@ -213,7 +219,8 @@ internal static partial class Helmets
         if (!mesh.IsFar())
         {
             mesh.BothSides(() => mesh.Loft(4,
-                [new(1.745f, 0.012f, 0.012f, -0.128f), new(1.68f, 0.018f, 0.004f, -0.145f, -0.02f), new(1.58f, 0.014f, 0.003f, -0.14f, -0.035f)]));
+                [new(1.745f, 0.012f, 0.012f, -0.128f), new(1.68f, 0.018f, 0.004f, -0.145f, -0.02f),
+                    new(1.58f, 0.014f, 0.003f, -0.14f, -0.035f)]));
         }
     }
 }

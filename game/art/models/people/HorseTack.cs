@@ -84,7 +84,8 @@ internal static class HorseTack
         if (over == 0 && !mesh.IsFar())
         {
             mesh.Skin = Horse.Barrel;
-            mesh.BothSides(() => mesh.Cord(4, 0.016f, 0.02f, new(-0.23f, 1.36f, 0.2f), new(-0.255f, 1.27f, 0.46f), new(-0.17f, 1.2f, 0.68f), new(0, 1.17f, 0.745f)));
+            mesh.BothSides(() => mesh.Cord(4, 0.016f, 0.02f, new(-0.23f, 1.36f, 0.2f), new(-0.255f, 1.27f, 0.46f),
+                new(-0.17f, 1.2f, 0.68f), new(0, 1.17f, 0.745f)));
         }
 
         Bridle(mesh);
@@ -108,11 +109,13 @@ internal static class HorseTack
         {
             float end = Maths.Ease(0.2f, 0.6f, MathF.Abs(p.Z + 0.1f)) * Maths.Ease(0, 0.15f, MathF.Abs(p.X));
             int leg = (p.Z > -0.1f ? Horse.FrontUpperL : Horse.HindUpperL) + (p.X > 0 ? 3 : 0);
-            return p.Y > 1.05f || end == 0 ? Horse.Barrel(p) : new Binding(p.Z > -0.1f ? Horse.Thorax : Horse.Abdomen, leg, end * (1.05f - p.Y));
+            return p.Y > 1.05f || end == 0 ? Horse.Barrel(p)
+                : new Binding(p.Z > -0.1f ? Horse.Thorax : Horse.Abdomen, leg, end * (1.05f - p.Y));
         };
         int first = mesh.CornerCount;
         Ring[] rings = [Garment.Section(cover, hem), .. cover.Where(ring => ring.Centre.Y > hem + 0.02f)];
-        mesh.Loft(44, [.. rings.Select(ring => Garment.Thicker(ring, thick) with { Centre = ring.Centre + Vector3.UnitY * thick })], open: true);
+        mesh.Loft(44, [.. rings.Select(ring => Garment.Thicker(ring, thick) with { Centre = ring.Centre + Vector3.UnitY * thick })],
+            open: true);
         mesh.Rework(first, Folded);
         if (neck)
         {
@@ -165,7 +168,8 @@ internal static class HorseTack
         {
             mesh.Bar(4, new(-0.060f, 1.785f, 1.32f), new(-0.086f, 2.02f, 1.06f), 0.008f, 0.008f);
             mesh.Skin = p => p.Z > 0.9f ? new Binding(Horse.Head) : new Binding(Horse.Seat);
-            mesh.Cord(3, 0.007f, 0.007f, new(-0.06f, 1.745f, 1.33f), new(-0.15f, 1.66f, 0.98f), new(-0.17f, 1.68f, 0.66f), new(-0.03f, 1.76f, 0.38f));
+            mesh.Cord(3, 0.007f, 0.007f, new(-0.06f, 1.745f, 1.33f), new(-0.15f, 1.66f, 0.98f), new(-0.17f, 1.68f, 0.66f),
+                new(-0.03f, 1.76f, 0.38f));
             mesh.Skin = _ => new Binding(Horse.Head);
         });
     }

@@ -41,7 +41,8 @@ internal static class Horses
     /// <summary>The colours of the body, of mane and tail, and of the lower legs.</summary>
     public static readonly Dictionary<string, (Colour Body, Colour Mane, Colour Points)> Coats = new()
     {
-        ["bay"] = (0x684028, 0x261E1A, 0x2E2420), ["chestnut"] = (0x54382A, 0x3E281C, 0x4A3020), ["sorrel"] = (0x8C5632, 0xC8A468, 0xDCD4C4),
+        ["bay"] = (0x684028, 0x261E1A, 0x2E2420), ["chestnut"] = (0x54382A, 0x3E281C, 0x4A3020),
+        ["sorrel"] = (0x8C5632, 0xC8A468, 0xDCD4C4),
         ["dun"] = (0x9C8058, 0x342820, 0x40342A), ["dapple"] = (0x848486, 0x4C4C50, 0x505054), ["raven"] = (0x282524, 0x1C1A1A, 0x242222),
         ["snow"] = (0xC0BCB4, 0xC0B8A8, 0xB0A8A0), ["piebald"] = (0x54382A, 0x261E1A, 0xDCD4C4),
     };
@@ -128,7 +129,8 @@ internal static class Horses
         if (design.Variant % 2 == 1)
         {
             mesh.Colour = 0xE4DED0;
-            mesh.Loft(4, [new(new Vector3(0, 2.075f, 1.17f), 0.024f, 0.008f), new(new Vector3(0, 1.968f, 1.275f), 0.018f, 0.008f), new(new Vector3(0, 1.83f, 1.382f), 0.014f, 0.008f)]);
+            mesh.Loft(4, [new(new Vector3(0, 2.075f, 1.17f), 0.024f, 0.008f), new(new Vector3(0, 1.968f, 1.275f), 0.018f, 0.008f),
+                new(new Vector3(0, 1.83f, 1.382f), 0.014f, 0.008f)]);
         }
 
         mesh.Paint(Surface.Plain, 0x16110E);

@@ -31,7 +31,8 @@ internal static class Legs
     public static void Hose(MeshBuilder mesh, Design design, bool baggy = false, Colour? colour = null)
     {
         // Hose lie too close for the folds of other cloth.
-        mesh.Paint(baggy ? Surface.Cloth : Surface.Plaster, colour ?? design.Pick<Colour>(0x5A4E40, 0x46494C, 0x665A48, 0x565C42, 0x5C4238, 0x403C3C));
+        mesh.Paint(baggy ? Surface.Cloth : Surface.Plaster, colour
+            ?? design.Pick<Colour>(0x5A4E40, 0x46494C, 0x665A48, 0x565C42, 0x5C4238, 0x403C3C));
         int first = mesh.CornerCount;
         mesh.BothSides(() => Tube(mesh, 0.97f, 0.09f, 0));
         if (baggy)
@@ -174,7 +175,8 @@ internal static class Legs
     {
         mesh.Fitting(design);
         mesh.Loft(10,
-            [new(0.45f, 0.072f, 0.078f, 0.004f, -0.109f), new(0.5f, 0.083f, 0.094f, 0.012f, -0.109f), new(0.555f, 0.078f, 0.084f, 0.005f, -0.108f)]);
+            [new(0.45f, 0.072f, 0.078f, 0.004f, -0.109f), new(0.5f, 0.083f, 0.094f, 0.012f, -0.109f),
+                new(0.555f, 0.078f, 0.084f, 0.005f, -0.108f)]);
     }
 
     private static void Bands(MeshBuilder mesh, float from, int count, float apart, float height, float thick)

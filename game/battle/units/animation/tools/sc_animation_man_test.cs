@@ -23,7 +23,8 @@ public class sc_animation_man_test : sc_animation_man
         base.FadeAll();
         if (fade_mask[lod] && layer is [{ animation: { } clip } first, ..])
         {
-            Log.Info($"fade_time {first.fade_time} animation_time {first.animation_time} time_max {clip.frame.Count * SecondsPerFadeFrame}");
+            float longest = clip.frame.Count * SecondsPerFadeFrame;
+            Log.Info($"fade_time {first.fade_time} animation_time {first.animation_time} time_max {longest}");
         }
     }
 

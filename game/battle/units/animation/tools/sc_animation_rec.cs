@@ -26,7 +26,8 @@ public class sc_animation_rec : Component
     private readonly List<BonePose> recorded = [];
 
     private bool SourceRuns =>
-        (animator.Alive() && animator.Enabled && animator.GetBool(PlayParameter)) || (animation.Alive() && animation is { Enabled: true, IsPlaying: true });
+        (animator.Alive() && animator.Enabled && animator.GetBool(PlayParameter))
+            || (animation.Alive() && animation is { Enabled: true, IsPlaying: true });
 
     public void Rec()
     {
@@ -95,7 +96,8 @@ public class sc_animation_rec : Component
         sc_animation_man.ClassAnimBone entry = animation_man.bone[i];
         Entity bone = figure.Bone(entry.bone);
         Vector3 offset = i == 0 ? FirstBoneOffset(bone.LocalPosition) : Vector3.Zero;
-        var pose = new BonePose(bone.LocalPosition + offset, bone.LocalRotation, bone.Position + offset * Entity.LocalScale.X, bone.Rotation);
+        var pose = new BonePose(bone.LocalPosition + offset, bone.LocalRotation, bone.Position + offset * Entity.LocalScale.X,
+            bone.Rotation);
         return angle_180_hands && entry.name is EnumAnimBone.handL or EnumAnimBone.handR
             ? pose with { LocalRotation = ShorterWay(pose.LocalRotation), Rotation = ShorterWay(pose.Rotation) }
             : pose;
