@@ -90,10 +90,12 @@ internal sealed partial class BattleScreen
         hud.ui_but_menu = Polled(Slot(0), "settings", "but_menu", Key.Escape, presses: false);
         hud.ui_but_list = Polled(Slot(1), "scroll", "but_list", Key.Tab, presses: false);
         hud.ui_but_chat = Polled(Slot(2), "chat", "but_chat", Key.Enter, presses: false);
-        hud.ui_but_squad = Polled(Slot(3), "army", "but_squad", BattleKeys.Squads);
-        hud.ui_but_exit = Polled(Slot(4), "exit", "but_exit", Key.Backspace);
+
+        // Squads belong to field battles and the list to team games, so the two never meet.
+        hud.ui_but_squad = Polled(Slot(1), "army", "but_squad", BattleKeys.Squads);
+        hud.ui_but_exit = Polled(Slot(2), "exit", "but_exit", Key.Backspace);
         hud.ui_but_exit.SetEnabled(false);
-        hud.but_hide_ui = Keyed(Slot(5), "minus", BattleKeys.HideScreen, hud.EnabledDisabledUI);
+        hud.but_hide_ui = Keyed(Slot(3), "minus", BattleKeys.HideScreen, hud.EnabledDisabledUI);
         hud.opt_button = [.. hud.opt_button, hud.ui_but_menu.Entity, hud.ui_but_list.Entity, hud.ui_but_chat.Entity, hud.ui_but_squad.Entity];
     }
 

@@ -38,6 +38,9 @@ public abstract class Feed<TEntry, TRow> : Component where TRow : Component
 
     /// <summary>The seconds an entry stays while few are waiting.</summary>
     public float max_timer = 3;
+
+    /// <summary>Only so many of the latest entries get a row, or a great battle would be hidden behind its own news.</summary>
+    public int most_shown = int.MaxValue;
     public Template element_prefab;
     public Entity parent;
     public Entity? button_clear;
@@ -72,20 +75,21 @@ public abstract class Feed<TEntry, TRow> : Component where TRow : Component
         if (Entries.Count > 0)
             Age();
 
-        if (element.Count < Entries.Count)
+        int shown = Math.Min(Entries.Count, most_shown);
+        if (element.Count < shown)
         {
             element.Add(WindowKit.AddRow<TRow>(element_prefab, parent));
             Hide(element[^1]);
             return;
         }
 
-        for (int i = 0; i < Entries.Count; i++)
+        for (int i = 0; i < shown; i++)
         {
             WindowKit.ShowObjectOf(element[i], true);
-            Fill(element[i], Entries[i]);
+            Fill(element[i], Entries[Entries.Count - shown + i]);
         }
 
-        for (int i = Entries.Count; i < element.Count; i++)
+        for (int i = shown; i < element.Count; i++)
         {
             if (element[i].Entity.Active)
                 Hide(element[i]);
@@ -175,9 +179,9 @@ public class ui_kills_list : Feed<ClassUKLInfoElement, ui_kill_list_element>
     protected override void Fill(ui_kill_list_element row, ClassUKLInfoElement entry)
     {
         row.name_left.Text = entry.name_left;
-        row.name_left.Color = entry.color_left;
+        row.name_left.Color = WindowKit.OnWood(entry.color_left);
         row.name_right.Text = entry.name_right;
-        row.name_right.Color = entry.color_right;
+        row.name_right.Color = WindowKit.OnWood(entry.color_right);
         row.weapon.Sprite = entry.weapon;
         row.horse.Enabled = entry.horse;
     }
