@@ -12,6 +12,7 @@ public static class BattleTables
         FigureTables.Fill(game);
         FillMasks(game);
         FillTemplates(game);
+        WallEngines.Fill(game);
         FillSounds(game);
     }
 

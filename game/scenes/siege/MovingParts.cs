@@ -1,0 +1,97 @@
+namespace Oathfield.Scenes;
+
+/// <summary>Turns a wheel by the way that it has come, so that it also answers to steering and to being pushed.</summary>
+internal sealed class RollingWheel(float radius) : Component
+{
+    private Vector3 lastPlace;
+
+    protected override void OnStart() => lastPlace = Entity.Position;
+
+    protected override void OnLateFrame()
+    {
+        float rolled = Vector3.Dot(Entity.Position - lastPlace, Entity.Root.Forward);
+        if (MathF.Abs(rolled) > 0.002f)
+        {
+            lastPlace = Entity.Position;
+            Entity.Rotate(rolled / radius * Maths.RadToDeg, 0, 0);
+        }
+    }
+}
+
+/// <summary>Stretches a metre of rope from where it is tied to something that moves.</summary>
+internal sealed class TautRope(Entity end, float thickness) : Component
+{
+    protected override void OnLateFrame()
+    {
+        Vector3 span = end.Position - Entity.Position;
+        Entity.Rotation = Quaternion.Look(span);
+        Entity.LocalScale = new Vector3(thickness, thickness, MathF.Max(span.Length(), 0.01f));
+    }
+}
+
+/// <summary>Lets a gangway fall from the moment that it is shown.</summary>
+internal sealed class FallingBoard(float fromPitch, float toPitch, float seconds) : Component
+{
+    private float fallen;
+
+    protected override void OnFrame()
+    {
+        fallen += Time.Delta / seconds;
+        Entity.LocalEuler = new Vector3(Maths.Lerp(fromPitch, toPitch, fallen * fallen), 0, 0);
+        Enabled = fallen < 1;
+    }
+}
+
+/// <summary>The bar behind a gate, which presses a leaf shut again after a blow.</summary>
+internal sealed class BarredLeaf(Body leaf) : Component
+{
+    private const float Stiffness = 220;
+
+    protected override void OnFrame()
+    {
+        float ajar = Maths.DeltaAngle(0, Entity.LocalEuler.Y) * Maths.DegToRad;
+        leaf.AngularVelocity -= Vector3.Up * ajar * Stiffness * Time.Delta;
+    }
+}
+
+/// <summary>Shows a health bar only once there is damage to tell of.</summary>
+internal sealed class ShownWhenHurt(sc_unit unit, Entity bar) : Component
+{
+    protected override void OnFrame() => bar.Active = unit.health < unit.health_max;
+}
+
+/// <summary>Dresses all of an object's models in the colour and arms of the side that holds it.</summary>
+internal sealed class SideColours(Func<int> side) : Component
+{
+    private static readonly Material Undyed = new("Undyed") { Color = Color.Hex(0xCDBF9F) };
+
+    private List<MeshRenderer> dressed = [];
+    private int shownSide = sc_siege.NoTeam;
+
+    protected override void OnCreate()
+    {
+        dressed = Entity.GetAllInChildren<MeshRenderer>(includeInactive: true).FindAll(renderer => renderer.Material is null);
+        Dress(Undyed);
+    }
+
+    protected override void OnFrame()
+    {
+        sc_game game = sc_game.instance;
+        int team = side();
+
+        // A side's first soldier decides what it wears.
+        if (team != shownSide && game.Alive() && game.team.HasIndex(team) && game.team[team].man is [var first, ..] && first.Alive())
+        {
+            shownSide = team;
+            Dress(Liveries.Of(team, first.clan));
+        }
+    }
+
+    private void Dress(Material livery)
+    {
+        foreach (MeshRenderer renderer in dressed)
+        {
+            renderer.Material = livery;
+        }
+    }
+}
