@@ -136,7 +136,7 @@ public static class Warship
 
     private static void Rigging(MeshBuilder mesh)
     {
-        const float yard = 14.6f, foot = 6.4f, spread = 5.2f;
+        const float yard = 14.6f, foot = 6.4f, spread = 4.3f;
         var top = new Vector3(0, 16, MastAt);
         mesh.Paint(Surface.Wood, 0x8E6A46);
         mesh.Bar(10, new(0, Deck, MastAt), top + new Vector3(0, 1.6f, 0), 0.26f, 0.12f);
