@@ -85,6 +85,9 @@ public partial class sc_language : Component
     /// <summary>The row in the current language; English where the table lacks that language, empty where it lacks the row.</summary>
     public string GetText(ClassLanguage table, int row) => table.Get(language, row);
 
+    /// <summary>A row by its table's name, for a moment when the scene may have no "Language" object.</summary>
+    public static string Read(string table, int row) => new ClassLanguage { language = [.. TextLibrary.Shared[table]] }[row];
+
     /// <summary>The text of a bound label: a row of the table that <paramref name="type"/> names.</summary>
     public string GetLanguageType(EnumLanguageType type, int row, int subTable = 0) =>
         TableOf(type, subTable) is { } table ? GetText(table, row) : "";

@@ -3,8 +3,9 @@ using System.Xml.Linq;
 /// <summary>The slot: seven documents, each kept as a file and again in the preferences, that change together or not at all.</summary>
 public partial class sc_info
 {
-    public const string DamagedSlotMessage = "This saved game is damaged and could not be loaded. Its files were left as they are.";
-    public const string FailedSaveMessage = "The game could not be saved.";
+    public static string DamagedSlotMessage => sc_language.Read("gwn_help", 38);
+
+    public static string FailedSaveMessage => sc_language.Read("gwn_info", 38);
 
     /// <summary>Whether the slot holds a campaign; if not, the readers build a new one.</summary>
     public bool SlotIsSaved => Prefs.GetInt(SlotKey("save")) == 1;
