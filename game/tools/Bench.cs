@@ -5,7 +5,9 @@ namespace Oathfield.Tools;
 /// <summary>Measures what a tick of a battle costs without a window, with everybody alive and the armies locked in the fight.</summary>
 public static class Bench
 {
-    private const int MarchSeconds = 30;
+    /// <summary>By then the same share of a small army is engaged as of a large one.</summary>
+    private const int MarchSeconds = 75;
+
     private const int MeasuredTicks = 600;
 
     /// <summary>More than any one tick can take from a man, so that the number of fighters stays what was asked for.</summary>
