@@ -61,7 +61,9 @@ public partial class sc_info
 
     private string SoldierName(ClassGlobalUnit soldier, ClassClan owner)
     {
-        string nation = soldier.nation != EnumUnitNation.none ? language.GetText(language.unit_nation, (int)soldier.nation) : owner.nation;
+        string nation = soldier.nation != EnumUnitNation.none
+            ? language.GetText(language.unit_nation, (int)soldier.nation)
+            : language.GetNation(owner.nation);
         return $"{language.GetText(language.unit_type, (int)soldier.soldier_type)} - {nation}";
     }
 

@@ -69,6 +69,8 @@ public partial class sc_language
         GwnAdvisor();
         GwnStartHistory();
         ProductType();
+        Fill(peoples);
+        Fill(battle_labels);
         Log.Trace("UpdateLanguages");
     }
 

@@ -81,12 +81,21 @@ public partial class sc_language : Component
     public ClassLanguage gwn_war_reason = new();
     public ClassLanguage gwn_advisor = new();
     public ClassLanguage gwn_start_history = new();
+    public ClassLanguage peoples = new();
+    public ClassLanguage battle_labels = new();
 
     /// <summary>The row in the current language; English where the table lacks that language, empty where it lacks the row.</summary>
     public string GetText(ClassLanguage table, int row) => table.Get(language, row);
 
     /// <summary>A row by its table's name, for a moment when the scene may have no "Language" object.</summary>
     public static string Read(string table, int row) => new ClassLanguage { language = [.. TextLibrary.Shared[table]] }[row];
+
+    /// <summary>A clan's word for its people in the current language; one that "peoples" lacks, like the player's, as it is.</summary>
+    public string GetNation(string nation)
+    {
+        int row = peoples.language.Count > 0 ? peoples.language[0].text.IndexOf(nation) : -1;
+        return row >= 0 ? GetText(peoples, row) : nation;
+    }
 
     /// <summary>The text of a bound label: a row of the table that <paramref name="type"/> names.</summary>
     public string GetLanguageType(EnumLanguageType type, int row, int subTable = 0) =>

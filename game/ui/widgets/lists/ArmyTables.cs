@@ -342,7 +342,8 @@ public class gui_units_info2 : GroupedArmyTable
     protected override void DrawEntry(ClassGlobalTypeUnit entry, ClassGlobalMapUnit record, Rect line, GuiStyle? style)
     {
         string name = script_info.Alive() && language.Alive()
-            ? $"{language.GetText(language.unit_type, (int)script_info.GetClanUnit(entry).soldier_type)}-{script_info.clan[entry.clan].nation}({entry.count})"
+            ? $"{language.GetText(language.unit_type, (int)script_info.GetClanUnit(entry).soldier_type)}-"
+                + $"{language.GetNation(script_info.clan[entry.clan].nation)}({entry.count})"
             : ArmyTable.NameWithoutCampaign;
         DrawShadowed(line, name, style);
     }

@@ -7,7 +7,7 @@ public class wn_custom_battle : sc_window
     private const int FirstLordType = 50;
     private const int AddedClan = 1;
     private const int AddedMen = 100;
-    private const string LordsName = "Lords Heroes(unoptimized units)";
+    private const int LordsNameRow = 1;
 
     // One of each for either side.
     public UiRect[] content = new UiRect[2];
@@ -189,7 +189,8 @@ public class wn_custom_battle : sc_window
         var row = WindowKit.AddRow<ui_cb_clan_element>(clan_element, content[team].Entity);
         foreach (int clan in clans)
         {
-            row.drop_down.Options.Add(FunctionDropDown.Add(clan == LordsClan ? LordsName : script_info.GetClanName(clan)));
+            row.drop_down.Options.Add(FunctionDropDown.Add(
+                clan == LordsClan ? sc_language.instance.battle_labels[LordsNameRow] : script_info.GetClanName(clan)));
             row.drop_down_controller.AddElement(WindowKit.OnParchment(script_info.clan[clan].color));
         }
 

@@ -38,7 +38,7 @@ public class wn_player_list : sc_window
         for (int i = 0; i < teams; i++)
             element_team[i].Begin(i, Game.team[i].team_name, Game.team[i].color.color);
 
-        element_team[teams].Begin(-1, "Spectators", Color.White);
+        element_team[teams].Begin(-1, sc_language.instance.battle_labels[0], Color.White);
         foreach (var player in Game.all_player_info.Where(player => player.Alive()))
             element_team[player.team >= 0 && player.team < teams ? player.team : teams].player_info.Add(player);
 
