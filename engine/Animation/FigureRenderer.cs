@@ -30,6 +30,8 @@ public sealed class FigureRenderer : MeshRenderer
     private const float LimbGive = 0.2f;
 
     private Figure? figure;
+    private Figure? listedBy;
+    private bool isListedByFigure;
 
     public PartFit Fit { get; init; }
 
@@ -57,14 +59,79 @@ public sealed class FigureRenderer : MeshRenderer
         {
             base.Show(queue);
         }
-        else if (Model is not null && figure.Enter(queue) && (Fit != PartFit.Body || figure.TakeBodyTurn()))
+        else if (figure.Enter(queue))
         {
-            ref readonly Matrix4x4 world = ref Fit == PartFit.Held ? ref Entity.World : ref figure.Entity.World;
-            queue.Add(Model, figure.Fade, world, Looks(figure), Fit == PartFit.Held ? HeldBones(queue) : figure.PaletteOffset);
+            if (Fit != PartFit.Body)
+            {
+                DrawFinely(queue, figure);
+            }
+            else if (figure.TakeBodyTurn())
+            {
+                figure.Draw(queue, this);
+            }
         }
     }
 
-    protected override void OnStart() => Join();
+    internal void DrawFinely(RenderQueue queue, Figure wearer)
+    {
+        if (Model is not null)
+        {
+            ref readonly Matrix4x4 world = ref Fit == PartFit.Held ? ref Entity.World : ref wearer.Entity.World;
+            queue.Add(Model, wearer.Fade, world, Looks(wearer), Fit == PartFit.Held ? HeldBones(queue) : wearer.PaletteOffset);
+        }
+    }
+
+    protected override void OnEnable()
+    {
+        if (Fit != PartFit.Body)
+        {
+            Entity.Rearranged += Rejoin;
+        }
+
+        List();
+    }
+
+    protected override void OnStart() => Rejoin();
+
+    protected override void OnDisable()
+    {
+        Entity.Rearranged -= Rejoin;
+        Unlist();
+    }
+
+    private void Rejoin()
+    {
+        Unlist();
+        Join();
+        List();
+    }
+
+    // A part is drawn by its figure's body, which spares an army's ten thousand parts the camera's tests.
+    private void List()
+    {
+        listedBy = Fit != PartFit.Body && figure.Alive() && figure.Body.Length > 0 ? figure : null;
+        isListedByFigure = listedBy.Alive();
+        if (!listedBy.Alive())
+        {
+            base.OnEnable();
+        }
+        else
+        {
+            listedBy.Take(this);
+        }
+    }
+
+    private void Unlist()
+    {
+        if (!isListedByFigure)
+        {
+            base.OnDisable();
+        }
+        else if (listedBy.Alive())
+        {
+            listedBy.Drop(this);
+        }
+    }
 
     private void Join()
     {

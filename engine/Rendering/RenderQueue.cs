@@ -148,6 +148,22 @@ public sealed partial class RenderQueue
         return ref Add(batch, ShadowReach.None);
     }
 
+    /// <summary>The short way for the solid parts of a crowd, which share nearly all that a copy holds.</summary>
+    internal void AddPart(Model model, Detail detail, in Instance copy, ShadowReach reach)
+    {
+        if (ShapeOf(model) is not { } shape || shape[detail] is not { } mesh)
+        {
+            return;
+        }
+
+        if (mesh.LastBatch is not { Material: null } batch || batch.Queue != this)
+        {
+            mesh.LastBatch = batch = BatchOf(shape, detail, null);
+        }
+
+        Add(batch, mesh.Shadowless ? ShadowReach.None : reach) = copy;
+    }
+
     private void Add(Model model, Detail detail, in Matrix4x4 world, in Appearance appearance, int bones, float shown)
     {
         if (ShapeOf(model) is not { } shape || shape[detail] is not { } mesh || shown == 0)
@@ -174,7 +190,7 @@ public sealed partial class RenderQueue
         ReachOf(Vector3.Transform(shape.Centre, world), shape.Radius * LargestScale(world));
 
     /// <summary>The parts of a figure come one after another, and one answer serves all that stand so close.</summary>
-    private ShadowReach ReachOfFigure(in Matrix4x4 world)
+    internal ShadowReach ReachOfFigure(in Matrix4x4 world)
     {
         if (!(Vector3.DistanceSquared(world.Translation, _lastFigure.Place) < FigureRadius * FigureRadius))
         {

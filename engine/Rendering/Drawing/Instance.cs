@@ -22,6 +22,15 @@ internal struct Instance
         (_tint, _bones, _seed, _shown) = (tint.Packed | ((uint)arms << 24), bones, seed, shown);
     }
 
+    /// <summary>Gives it another colour, and no coat of arms.</summary>
+    public void Repaint(Colour tint) => _tint = tint.Packed;
+
+    public void Move(in Matrix4x4 world, float bones)
+    {
+        var rows = Matrix4x4.Transpose(world);
+        (_x, _y, _z, _bones) = (rows.X, rows.Y, rows.Z, bones);
+    }
+
     public readonly Vector3 Place(Vector3 corner)
     {
         var point = new Vector4(corner, 1);
