@@ -129,12 +129,13 @@ internal static partial class Garment
         }
     }
 
-    /// <summary>The left fist, closed around a bar that points forward. A glove is the same, a little larger.</summary>
-    public static void Fist(MeshBuilder mesh, float size = 1.08f)
+    /// <summary>The left fist, closed around a bar that points forward. A glove is the same, a little thicker.</summary>
+    public static void Fist(MeshBuilder mesh, float thick = 0)
     {
+        const float size = 1.08f;
         mesh.Skin = Human.Arm;
         using var _ = mesh.Within(Matrix4x4.CreateScale(size, size, size, new Vector3(-0.224f, 0.82f, 0.02f)));
-        mesh.Loft(8,
+        Loft(8,
         [
             new(0.915f, 0.026f, 0.030f, 0.002f, -0.220f),
             new(0.885f, 0.027f, 0.036f, 0.006f, -0.222f),
@@ -151,7 +152,7 @@ internal static partial class Garment
         for (var finger = 0; finger < 4; finger++)
         {
             var z = -0.013f + (finger * 0.0225f);
-            mesh.Loft(6,
+            Loft(6,
             [
                 new(new Vector3(-0.244f, 0.822f, z), 0.011f, 0.011f),
                 new(new Vector3(-0.238f, 0.789f, z), 0.012f, 0.012f),
@@ -160,12 +161,14 @@ internal static partial class Garment
             ]);
         }
 
-        mesh.Loft(6,
+        Loft(6,
         [
             new(new Vector3(-0.212f, 0.862f, 0.036f), 0.012f, 0.013f),
             new(new Vector3(-0.198f, 0.832f, 0.056f), 0.012f, 0.012f),
             new(new Vector3(-0.204f, 0.806f, 0.052f), 0.009f, 0.009f),
         ]);
+
+        void Loft(int sides, Ring[] rings) => mesh.Loft(sides, Array.ConvertAll(rings, ring => Thicker(ring, thick)));
     }
 
     public static Ring Thicker(Ring ring, float thick) => ring with { Width = ring.Width + thick, Depth = ring.Depth + thick };

@@ -185,7 +185,7 @@ internal static partial class Garment
     {
         if (!mesh.IsFar())
         {
-            mesh.BothSides(() => Fist(mesh, 1.24f));
+            mesh.BothSides(() => Fist(mesh, 0.0035f));
         }
     }
 }
