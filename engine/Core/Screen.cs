@@ -3,6 +3,11 @@ namespace Oathfield.Engine;
 /// <summary>The picture's size in pixels and how often it is drawn. A stage without a window has a size too.</summary>
 public static class Screen
 {
+    // The preferences in which a live window keeps its shape for the next start.
+    internal const string WidthKey = "window_width";
+    internal const string HeightKey = "window_height";
+    internal const string FullscreenKey = "fullscreen";
+
     public static int Width => State.Width;
 
     public static int Height => State.Height;
@@ -30,6 +35,10 @@ public static class Screen
     internal static ScreenState State => Stage.Get<ScreenState>();
 
     private static (int Width, int Height)[] Usual => [(1024, 576), (1280, 720), (1366, 768), (1600, 900), (1920, 1080), (2560, 1440), (3840, 2160)];
+
+    /// <summary>Asks for the whole monitor, or for the window as it last was.</summary>
+    public static void SetFullscreen(bool fullscreen) =>
+        SetResolution(Prefs.GetInt(WidthKey, Width), Prefs.GetInt(HeightKey, Height), fullscreen);
 
     /// <summary>Asks for a window of that size, or for the whole monitor. A scripted window keeps the size that it was given.</summary>
     public static void SetResolution(int width, int height, bool fullscreen)

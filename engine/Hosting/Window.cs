@@ -49,6 +49,8 @@ internal sealed class Window : IDisplay, IDisposable
         if (IsLive)
             Screen.State.Desktop = (Raylib.GetMonitorWidth(monitor), Raylib.GetMonitorHeight(monitor));
         ReadSize();
+        if (IsLive)
+            Screen.SetFullscreen(Prefs.GetInt(Screen.FullscreenKey) == 1);
     }
 
     /// <summary>Sixty ticks to the second of the wall clock, until the player leaves.</summary>
@@ -111,6 +113,8 @@ internal sealed class Window : IDisplay, IDisposable
         ReadMouse(stage.Input);
         FollowWishes();
         ReadSize();
+        if (!sizeGiven)
+            KeepShape();
     }
 
     public void Dispose() => Raylib.CloseWindow();
@@ -139,6 +143,25 @@ internal sealed class Window : IDisplay, IDisposable
         screen.Fullscreen = Raylib.IsWindowState(ConfigFlags.BorderlessWindowMode);
     }
 
+    /// <summary>In the middle of its monitor, so that a larger window does not grow over the edge.</summary>
+    private static void Resize(int width, int height)
+    {
+        var corner = Raylib.GetMonitorPosition(Raylib.GetCurrentMonitor());
+        Raylib.SetWindowSize(width, height);
+        Raylib.SetWindowPosition((int)corner.X + (Screen.Desktop.Width - width) / 2, (int)corner.Y + (Screen.Desktop.Height - height) / 2);
+    }
+
+    private static void KeepShape()
+    {
+        Prefs.SetInt(Screen.FullscreenKey, Screen.Fullscreen ? 1 : 0);
+
+        // Just after the full screen is left, the size is still the monitor's.
+        if (Screen.Fullscreen || (Screen.Width, Screen.Height) == Screen.Desktop || Raylib.IsWindowMinimized())
+            return;
+        Prefs.SetInt(Screen.WidthKey, Screen.Width);
+        Prefs.SetInt(Screen.HeightKey, Screen.Height);
+    }
+
     private void FollowWishes()
     {
         var screen = Screen.State;
@@ -148,8 +171,8 @@ internal sealed class Window : IDisplay, IDisposable
         {
             if (fullscreen != screen.Fullscreen)
                 Raylib.ToggleBorderlessWindowed();
-            if (!fullscreen)
-                Raylib.SetWindowSize(width, height);
+            if (!fullscreen && (width, height) != (screen.Width, screen.Height))
+                Resize(Math.Min(width, screen.Desktop.Width), Math.Min(height, screen.Desktop.Height));
         }
         screen.Wanted = null;
     }

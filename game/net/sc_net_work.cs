@@ -167,7 +167,12 @@ public partial class sc_net_work : Component, INetStreamed
     {
         StartOptions();
         Network.Joined += OnJoined;
-        Network.JoinFailed += failure => GiveUp(failure == JoinFailure.Full ? RoomFullRow : ConnectionLostRow);
+        Network.JoinFailed += failure => GiveUp(failure switch
+        {
+            JoinFailure.Full => RoomFullRow,
+            JoinFailure.WrongPassword => Lobby.WrongPasswordRow,
+            _ => ConnectionLostRow,
+        });
         Network.PlayerLeft += OnPlayerLeft;
     }
 

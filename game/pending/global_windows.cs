@@ -28,3 +28,16 @@ public enum EnumGWN
 {
     none = -1,
 }
+
+public partial class global_windows
+{
+    public sc_global_input global_input;
+
+    public void SetOptFPS() => NotBuilt("global_windows.SetOptFPS");
+}
+
+/// <summary>The campaign map's head-up display.</summary>
+public partial class sc_global_input : Component
+{
+    public void SetAvatar() => NotBuilt("sc_global_input.SetAvatar");
+}

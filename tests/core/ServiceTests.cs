@@ -18,7 +18,7 @@ public sealed class ServiceTests : IDisposable
         Prefs.SetInt("graphics", 99);
         CoreObjects.Settings();
         Assert.Equal((0, 50), (Prefs.GetInt("music_volume"), Prefs.GetInt("volume")));
-        Assert.Equal(45, Screen.PictureCap);
+        Assert.Equal(60, Screen.PictureCap);
         Assert.Equal(14, Drel.sc_settings.current_quality.index);
     }
 

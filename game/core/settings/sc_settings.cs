@@ -3,8 +3,14 @@ namespace Drel;
 /// <summary>Writes the defaults of the options and applies the stored ones to the engine; one stands in every scene.</summary>
 public partial class sc_settings : Component
 {
-    private const int DefaultGraphics = 14;
-    private const int DefaultFpsType = 1;
+    public const int DefaultGraphics = 14;
+
+    /// <summary>Sixty pictures a second.</summary>
+    public const int DefaultFpsType = 0;
+
+    /// <summary>The sun's own shadows, at the second finest size.</summary>
+    public const int DefaultShadows = 4;
+
     private const int DefaultShaders = 4;
     private const int AutomaticResolution = -1;
 
@@ -15,7 +21,7 @@ public partial class sc_settings : Component
         ("fps_type", DefaultFpsType),
         ("volume", 50),
         ("music_volume", 50),
-        ("shadows", 1),
+        ("shadows", DefaultShadows),
         ("shadows_static", 1),
         ("textures", 0),
         ("shaders", DefaultShaders),
@@ -34,6 +40,8 @@ public partial class sc_settings : Component
     public sc_settings_water? script_water;
     public int current_level = -1;
     public int[] fps_array = [60, 45, 30];
+
+    private bool fullScreen;
 
     public static sc_settings instance { get => Singleton<sc_settings>.Value!; set => Singleton<sc_settings>.Value = value; }
 
@@ -66,6 +74,7 @@ public partial class sc_settings : Component
         Sound.MasterVolume = Prefs.GetInt("volume") * 0.01f;
         SetQuality(Prefs.GetInt("graphics"));
         SetShadows(Prefs.GetInt("shadows"));
+        FitPicture();
         SetQualityTextures(Prefs.GetInt("textures"));
         SetQualityShaders(Prefs.GetInt("shaders"));
         SetShaderSettingDV(Prefs.GetInt("s_dyn_veg") == 1);
@@ -118,6 +127,7 @@ public partial class sc_settings : Component
     public void SetShadows(int quality)
     {
         graphics.shadows = quality;
+        Quality.Shadows = quality > 1;
         Prefs.SetInt("shadows", quality);
     }
 
@@ -143,22 +153,17 @@ public partial class sc_settings : Component
 
     public void LoadSupportedResolutions() => graphics.resolutions = Functions.GetSupportedResolutions();
 
-    /// <summary>Chooses a screen size, counted from the largest; below 0 goes back to the one found at start.</summary>
+    /// <summary>Chooses a screen size, counted from the largest; below 0 leaves the size to the window.</summary>
     public void SetResolution(int resolution)
     {
-        if (resolution < 0)
-        {
-            SetAutomaticResolution();
-            return;
-        }
-
         if (resolution >= graphics.resolutions.Length)
             return;
 
-        var chosen = graphics.resolutions[^(resolution + 1)];
-        Prefs.SetInt("resolution", resolution);
-        Screen.SetResolution(chosen.Width, chosen.Height, true);
-        Log.Trace($"SetResolution: {chosen}");
+        var (width, height) = resolution < 0 ? (Screen.Width, Screen.Height) : graphics.resolutions[^(resolution + 1)];
+        Prefs.SetInt("resolution", Math.Max(resolution, AutomaticResolution));
+        Screen.SetResolution(width, height, Screen.Fullscreen);
+        FitPicture();
+        Log.Trace(resolution < 0 ? "SetResolution: Auto" : $"SetResolution: {(width, height)}");
     }
 
     public void SetDynamicResolution(float width, float height)
@@ -176,18 +181,19 @@ public partial class sc_settings : Component
         LoadSettings();
     }
 
-    private static void SetAutomaticResolution()
+    protected override void OnFrame()
     {
-        if (Prefs.GetInt("resolution") != AutomaticResolution)
-        {
-            int width = Prefs.GetInt("resolution_w");
-            int height = Prefs.GetInt("resolution_h");
-            bool known = width > 0 && height > 0;
-            Screen.SetResolution(known ? width : Screen.Desktop.Width, known ? height : Screen.Desktop.Height, true);
-        }
+        // A key changes it too, past all options.
+        if (fullScreen != Screen.Fullscreen)
+            FitPicture();
+    }
 
-        Prefs.SetInt("resolution", AutomaticResolution);
-        Log.Trace("SetResolution: Auto");
+    /// <summary>A full screen keeps the monitor's size; a smaller resolution then draws the world with fewer pixels.</summary>
+    private void FitPicture()
+    {
+        fullScreen = Screen.Fullscreen;
+        var chosen = Enumerable.Reverse(Functions.GetSupportedResolutions()).ElementAtOrDefault(Prefs.GetInt("resolution"));
+        Quality.RenderScale = new Vector2(fullScreen && chosen.Height > 0 ? (float)chosen.Height / Screen.Desktop.Height : 1);
     }
 
     /// <summary>A stored choice that its list does not have gives way to the default.</summary>

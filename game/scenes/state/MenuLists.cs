@@ -76,6 +76,7 @@ public static class MenuLists
         name_index = index,
         name = name,
         name_level = $"{scene}",
+        in_develop = !SceneLoader.Exists($"{scene}"),
         scene = scene,
         res_image = MapPictures[index],
         mod = modes,

@@ -1,0 +1,239 @@
+// The ways out of the menu into a battle, and the checks before them.
+public partial class sc_main_menu
+{
+    private const int NoNameRow = 11;
+    private const int NoRoomNameRow = 12;
+    private const int OtherNameRow = 13;
+    private const int OtherRoomNameRow = 14;
+    private const int NoConnectionRow = 15;
+    private const int RoomFullRow = 16;
+    private const int TenMinutesRow = 45;
+    private const int BannedRow = 47;
+    private const float HostStepSeconds = 5;
+    private const float HostStartDelay = 2;
+
+    private static readonly string[] ReservedNames = ["Quorvel", "quorvel", "quorvell"];
+
+    /// <summary>The map that the lists have chosen.</summary>
+    public ClassGameMap ChosenMap => script_info_simple.map[script_info_simple.current_map];
+
+    /// <summary>The clans that can fight in the chosen mode.</summary>
+    public int[] OfferedClans =>
+        script_info_simple.mod[(int)script_info_simple.current_mod].clan_mod[(int)script_info_simple.current_game_mod].value;
+
+    public static void Disconnect()
+    {
+        // One that is still being made would be complete by the time an offline battle asks.
+        if (Network.State is NetState.Connected or NetState.Connecting)
+            Network.Disconnect();
+    }
+
+    public void CheckInternet()
+    {
+        if (Network.State is not (NetState.Connected or NetState.Connecting) && App.NetworkReachable)
+            Network.Connect(version);
+    }
+
+    /// <summary>True when the player may make a room, or join one; otherwise the message line says why not.</summary>
+    public bool Error(bool _create)
+    {
+        string? refusal = Refusal(_create);
+        if (refusal is not null)
+            Log(refusal, true);
+
+        return refusal is null;
+    }
+
+    /// <summary>Whether a timed ban still runs; one that is over is forgotten.</summary>
+    public bool CheckBanDate()
+    {
+        if (Profile.ban_min <= 0 || Profile.ban_time <= 0)
+            return false;
+
+        var now = DateTime.Now;
+        if (Profile.ban_min >= Math.Abs(Functions.GetMinuts(now.Day, now.Hour, now.Minute) - Profile.ban_time))
+            return true;
+
+        Profile.ban_min = Profile.ban_time = 0;
+        return false;
+    }
+
+    /// <summary>Starts the battle that is set up: in a new room, or offline. The caller saves the set-up.</summary>
+    public void StartGame()
+    {
+        if (!Error(true))
+            return;
+
+        var battle = SetUp();
+        if (multiplayer)
+        {
+            Network.PlayerName = Profile.name;
+            Network.CreateRoom(room_name, battle.ToOptions(max_players, password));
+        }
+        else
+        {
+            Disconnect();
+        }
+
+        SetOut(battle, 1, max_players);
+    }
+
+    /// <summary>Joins a listed room. The service checks the password, and the battle hears of a refusal.</summary>
+    public void Join(RoomInfo? _room, string _password = "")
+    {
+        if (_room is null || !Error(false))
+            return;
+
+        if (_room.PlayerCount >= _room.MaxPlayers)
+        {
+            ErrorLog(RoomFullRow);
+            return;
+        }
+
+        if (!RoomProperties.TryRead(_room.Properties, out var battle) || !IsPlayable(battle))
+            return;
+
+        Prefs.SetInt(Lobby.CloseServerKey, 0);
+
+        // The battle asks this key whether to wait for a room.
+        Prefs.SetInt("multiplayer", 1);
+        script_info_simple.SaveProfile();
+        Network.PlayerName = Profile.name;
+        Network.JoinRoom(_room.Name, _password);
+        SetOut(battle, _room.PlayerCount, _room.MaxPlayers);
+    }
+
+    /// <summary>Starts the custom battle, by way of the loading scene.</summary>
+    public void PlayGame() => script_info_simple.LoadScene(ChosenMap.scene, true);
+
+    private static bool HasMarkup(string text) => Drel.Functions.CheckText(text) != Drel.EnumCheckText.Normal;
+
+    private static int AnyOf(int[] choices) => choices.Length > 0 ? choices[Rand.Range(0, choices.Length)] : 0;
+
+    private string? Refusal(bool create)
+    {
+        var texts = language.menu_window;
+        if (Profile.ban || Profile.ban_forever)
+            return texts[BannedRow];
+
+        if (CheckBanDate())
+            return $"{texts[BannedRow]} {texts[TenMinutesRow]}";
+
+        if (string.IsNullOrWhiteSpace(Profile.name))
+            return texts[NoNameRow];
+
+        if (HasMarkup(Profile.name))
+            return texts[OtherNameRow];
+
+        if (room_name.All(letter => letter == ' '))
+            return texts[NoRoomNameRow];
+
+        if (!admin && ReservedNames.Contains(Profile.name))
+            return texts[OtherNameRow];
+
+        if (create && string.IsNullOrWhiteSpace(room_name))
+            return texts[NoRoomNameRow];
+
+        if (create && (HasMarkup(room_name) || Network.Rooms.Any(room => room.Name == room_name)))
+            return texts[OtherRoomNameRow];
+
+        return multiplayer && !Network.IsConnected ? texts[NoConnectionRow] : null;
+    }
+
+    private bool IsPlayable(RoomProperties battle) =>
+        battle.Fits(script_info_simple.clan.Count, script_info_simple.map.Count) && !script_info_simple.map[battle.Map].in_develop;
+
+    private RoomProperties SetUp() => new()
+    {
+        GameType = (int)game_type,
+        Map = script_info_simple.current_map,
+        ContentSet = script_info_simple.current_mod,
+        Mode = script_info_simple.current_game_mod,
+        Official = quorvel,
+        Version = online_version,
+        Bots = bots,
+        Horses = max_horses,
+        Catapults = max_catapults,
+        Bows = bows,
+        Aim = aim,
+        Clans = [.. current_clans],
+    };
+
+    /// <summary>Shows the loading card and asks for the battle's scene.</summary>
+    private void SetOut(RoomProperties battle, int players, int mostPlayers)
+    {
+        var map = script_info_simple.map[battle.Map];
+        loading_info = new ClassMenuLoadingInfo
+        {
+            map_name = map.GetName(),
+            map = battle.Map,
+            game_mod = (int)battle.Mode,
+            players = players,
+            players_max = mostPlayers,
+            bots = battle.Bots,
+            horses = battle.Horses,
+            catapults = battle.Catapults,
+            bows = battle.Bows,
+            aim = battle.Aim,
+            clan = [.. battle.Clans.Where(clan => clan > 0)],
+        };
+        OpenWindow(EnumMenuWindow.loading);
+        current_map = map.scene;
+        script_info_simple.LoadScene(current_map, false);
+    }
+
+    /// <summary>Walks the road to a new room, a window every few seconds.</summary>
+    private void HostUnattended()
+    {
+        if ((ac_timer += Time.Delta) <= HostStepSeconds)
+            return;
+
+        ac_timer = 0;
+        EnumMenuWindow? next = window_num switch
+        {
+            EnumMenuWindow.menu => EnumMenuWindow.online_ofline,
+            EnumMenuWindow.online_ofline => EnumMenuWindow.online,
+            _ when !Network.IsConnected => null,
+            EnumMenuWindow.online when Error(true) => EnumMenuWindow.maps,
+            EnumMenuWindow.maps => EnumMenuWindow.game_mods,
+            EnumMenuWindow.game_mods => EnumMenuWindow.create_game,
+            _ => null,
+        };
+        if (next is { } step)
+            OpenWindow(step);
+        else if (window_num == EnumMenuWindow.create_game && Network.IsConnected)
+            HostAnyBattle();
+    }
+
+    private void HostAnyBattle()
+    {
+        multiplayer = true;
+        script_info_simple.current_map = AnyOf(ac_map);
+        script_info_simple.current_game_mod = (EnumGameMod)AnyOf(ac_mod);
+        for (int slot = 0; slot < current_clans.Length; slot++)
+            current_clans[slot] = slot < ChosenMap.teams ? AnyOf(OfferedClans) : 0;
+
+        SaveMainOptions();
+        Invoke(nameof(StartGame), HostStartDelay);
+    }
+
+    /// <summary>What the loading card tells of the battle.</summary>
+    public class ClassMenuLoadingInfo
+    {
+        public string map_name = "";
+
+        /// <summary>The position in the list of maps.</summary>
+        public int map;
+        public int game_mod;
+        public int players;
+        public int players_max;
+        public int bots;
+        public int horses;
+        public int catapults;
+        public bool bows;
+        public bool aim;
+
+        /// <summary>The clans of the slots that have one.</summary>
+        public List<int> clan = [];
+    }
+}

@@ -1,0 +1,197 @@
+using System.Globalization;
+using Drel;
+using Journal = Oathfield.Engine.Log;
+
+// The start-up, which runs at every return to the menu, and what is kept between starts.
+public partial class sc_main_menu
+{
+    private const string MessageKey = "menu_log";
+    private const string FirstVersionKey = "min_ver";
+    private const string BanKey = "ban";
+    private const float BanCheckDelay = 0.1f;
+    private const int RoomNumbers = 10000;
+
+    private static readonly (string Key, int Value)[] FirstStart =
+    [
+        ("fight_opt", 3), ("storm_blizzard", 20), ("deaths_count", 30), ("trees", 100), ("grass", 100), ("rocks", 100),
+        ("shadows", sc_settings.DefaultShadows), ("sensitivity", 50), ("volume", 50), ("music_volume", 50),
+        ("tp_player", 0), ("tp_enemy", 1), ("horses", 1), ("k_list_m", 1),
+        ("wn_food", 1), ("wn_stamina", 1), ("wn_an_food", 1), ("wn_ships", 1),
+        ("fight_scale", 100), ("fight_dis", 1), ("tactic", 1),
+        ("catapults_active", 1), ("rams_active", 1), ("towers_active", 1), ("fire_stone_active", 1), ("aim", 1),
+    ];
+
+    private ClassPrifileInfo Profile => script_info_simple.prifile_info;
+
+    public void LoadMainOptions()
+    {
+        room_name = $"Game Name {Rand.Range(0, RoomNumbers)}";
+        weather = Prefs.GetInt("weather", weather);
+        landscape = Prefs.GetInt("landscape", landscape);
+        max_players = Prefs.GetInt("max_players", max_players);
+        bots = Prefs.GetInt("bots", bots);
+        max_bots = Prefs.GetInt("max_bots", max_bots);
+        max_horses = Prefs.GetInt("max_horses", max_horses);
+        max_catapults = Prefs.GetInt("max_catapults", max_catapults);
+        bows = bool.TryParse(Prefs.GetString("bows"), out bool storedBows) ? storedBows : bows;
+        aim = bool.TryParse(Prefs.GetString("qb_aim"), out bool storedAim) ? storedAim : aim;
+        auto_create_game = Prefs.GetInt("auto_create_game") == 1;
+    }
+
+    /// <summary>Stores the set-up where an offline battle reads it, and the profile with it.</summary>
+    public void SaveMainOptions()
+    {
+        Prefs.SetInt("weather", weather);
+        Prefs.SetInt("landscape", landscape);
+        Prefs.SetInt("max_players", max_players);
+        Prefs.SetInt("bots", bots);
+        Prefs.SetInt("max_bots", max_bots);
+        Prefs.SetInt("max_horses", max_horses);
+        Prefs.SetInt("max_catapults", max_catapults);
+        Prefs.SetString("bows", bows.ToString());
+        Prefs.SetString("qb_aim", aim.ToString());
+        script_info_simple.SetGameMod(script_info_simple.current_game_mod);
+        for (int slot = 0; slot < current_clans.Length; slot++)
+            Prefs.SetInt($"team_{slot}", current_clans[slot]);
+
+        Prefs.SetInt("multiplayer", multiplayer ? 1 : 0);
+        script_info_simple.SaveProfile();
+    }
+
+    public void LoadOptions()
+    {
+        StartOptions();
+        drop_down_lang.Value = language.language;
+        audio_source.Volume = Prefs.GetInt("music_volume") * 0.01f;
+        ShowGraphics();
+    }
+
+    /// <summary>Gives every preference that is missing its first value.</summary>
+    public void StartOptions()
+    {
+        SetIfMissing("default", 1);
+        for (int slot = 0; slot < sc_info.SlotCount; slot++)
+        {
+            SetIfMissing($"{slot}player_name", sc_menu_question.PlayerName);
+            SetIfMissing($"{slot}clan_name", sc_menu_question.ClanName);
+            SetIfMissing($"{slot}difficulty", 2);
+            if (Prefs.GetInt($"{slot}save") == 1)
+                SetIfMissing($"{slot}save_name", Prefs.GetString($"{slot}player_name"));
+        }
+
+        foreach (var (key, value) in FirstStart)
+            SetIfMissing(key, value);
+    }
+
+    public void ActivateLanguageGUI()
+    {
+        for (int i = 0; i < language_gui.Length; i++)
+            language_gui[i].Active = i == language.language;
+    }
+
+    /// <summary>Changes the language, with all that shows which one it is.</summary>
+    public void SetLanguage(int _language)
+    {
+        language.SetLanguage(_language);
+        drop_down_lang.Value = _language;
+        ActivateLanguageGUI();
+    }
+
+    public void SetGraphics(int _graphics)
+    {
+        Prefs.SetInt("graphics", _graphics);
+        sc_info_simple.current_quality = script_info_simple.quality[_graphics];
+        Quality.Level = sc_info_simple.current_quality.quality;
+        ShowGraphics();
+    }
+
+    /// <summary>Stages the view behind the windows for the preset in force.</summary>
+    public void ShowGraphics()
+    {
+        if (menu_controll.Alive())
+            menu_controll.SetQuality(script_info_simple.quality[Prefs.GetInt("graphics")]);
+    }
+
+    public void CheckBan()
+    {
+        Journal.Trace("CheckBan");
+        if (Prefs.GetInt(BanKey) != 0 || Profile.ban || Profile.ban_forever)
+            UnBan();
+
+        // Whoever makes a room can set these on its guests, so they must not bar anybody for good.
+        foreach (string flag in sc_net_work.BanFlags)
+            Prefs.Delete(flag);
+    }
+
+    public void UnBan()
+    {
+        Prefs.SetInt(BanKey, 0);
+        Profile.ban = Profile.ban_forever = false;
+        script_info_simple.SaveProfile();
+    }
+
+    protected override void OnStart()
+    {
+        LoadMainOptions();
+        LoadOptions();
+        ActivateLanguageGUI();
+        if (Prefs.Has(MessageKey))
+        {
+            Log(Prefs.GetString(MessageKey), true);
+            Prefs.Delete(MessageKey);
+        }
+
+        GreetVersion();
+        LiftOldBans();
+        Disconnect();
+        sc_settings.instance._RAINTOGGLE_OFF();
+        Invoke(nameof(CheckBan), BanCheckDelay);
+        Input.PointerCaught = false;
+
+        // They looked for saves when they were made, before the slots were given their names.
+        foreach (var element in canvas.GetAllInChildren<ui_activate_element>(includeInactive: true))
+            element.Check();
+    }
+
+    private static void SetIfMissing(string key, int value)
+    {
+        if (!Prefs.Has(key))
+            Prefs.SetInt(key, value);
+    }
+
+    private static void SetIfMissing(string key, string value)
+    {
+        if (!Prefs.Has(key))
+            Prefs.SetString(key, value);
+    }
+
+    /// <summary>Tells once what is new in this version, but not to a player to whom everything is new.</summary>
+    private void GreetVersion()
+    {
+        string seenKey = "wn_" + current_version.ToString(CultureInfo.InvariantCulture);
+        if (!Prefs.Has(FirstVersionKey))
+        {
+            Journal.Trace("FirstStart");
+            Prefs.SetFloat(FirstVersionKey, current_version);
+        }
+        else if (!Prefs.Has(seenKey))
+        {
+            OpenWindowFon(EnumMenuWindowFon.whats_new);
+        }
+
+        Prefs.SetInt(seenKey, 1);
+    }
+
+    private void LiftOldBans()
+    {
+        string liftedKey = $"ub{ub_version}";
+        if ((Profile.ban || Profile.ban_min != 0 || Profile.ban_count >= 1) && !Prefs.Has(liftedKey))
+        {
+            Profile.ban = false;
+            Profile.ban_time = Profile.ban_count = Profile.ban_min = 0;
+            script_info_simple.SaveProfile();
+        }
+
+        Prefs.SetInt(liftedKey, 1);
+    }
+}

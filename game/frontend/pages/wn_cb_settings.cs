@@ -1,0 +1,79 @@
+/// <summary>The last page before a custom battle. It keeps nothing unless the battle is started.</summary>
+public class wn_cb_settings : sc_window
+{
+    private const int DistanceRow = 50;
+
+    public UiSlider slider_fight_scale;
+    public UiSlider slider_fight_distance;
+    public UiSlider slider_catapults;
+    public UiDropDown dropdown_landscape;
+    public UiDropDown dropdown_weather;
+    public UiToggle toggle_fight_time;
+    public UiToggle dropdown_intower;
+
+    /// <summary>On: the player's side holds the gate.</summary>
+    public UiToggle dropdown_tactic_team;
+    public UiToggle dropdown_ram;
+    public UiToggle dropdown_tower;
+    public UiToggle dropdown_fire;
+    public UiText text_fight_distance;
+
+    private (UiSlider Slider, string Key, int Missing)[] Sliders =>
+        [(slider_fight_scale, "fight_scale", 100), (slider_fight_distance, "fight_dis", 1), (slider_catapults, "fight_catapults", 10)];
+
+    private (UiToggle Toggle, string Key)[] Toggles =>
+    [
+        (toggle_fight_time, "fight_time"), (dropdown_intower, "in_tower_active"),
+        (dropdown_ram, "rams_active"), (dropdown_tower, "towers_active"), (dropdown_fire, "fire_stone_active"),
+    ];
+
+    public override void Activate()
+    {
+        foreach (var (slider, key, missing) in Sliders)
+            slider.Value = Prefs.GetInt(key, missing);
+
+        foreach (var (toggle, key) in Toggles)
+            toggle.IsOn = Prefs.GetInt(key) == 1;
+
+        dropdown_tactic_team.IsOn = Prefs.GetInt("tactic_team") == 0;
+        FieldChoices.Show(script_menu, dropdown_landscape, dropdown_weather);
+    }
+
+    public void Play()
+    {
+        foreach (var (slider, key, _) in Sliders)
+            Prefs.SetInt(key, (int)slider.Value);
+
+        foreach (var (toggle, key) in Toggles)
+            Prefs.SetInt(key, toggle.IsOn ? 1 : 0);
+
+        Prefs.SetInt("tactic_team", dropdown_tactic_team.IsOn ? 0 : 1);
+        script_info_simple.current_game_mod = EnumGameMod.CustomBattle;
+        script_menu.max_catapults = (int)slider_catapults.Value;
+        script_menu.landscape = dropdown_landscape.Value;
+        script_menu.weather = dropdown_weather.Value;
+        script_menu.SaveMainOptions();
+        script_menu.PlayGame();
+    }
+
+    protected override void OnFrame() =>
+        text_fight_distance.Text = $"{language.gwn_other[DistanceRow]} - {language.gwn_other[DistanceRow + 1 + (int)slider_fight_distance.Value]}";
+}
+
+/// <summary>The choice of landscape and weather, which both kinds of battle offer.</summary>
+public static class FieldChoices
+{
+    private const int AnyLandscapeRow = 27;
+    private const int AnyWeatherRow = 28;
+    private const int Landscapes = 12;
+    private const int Weathers = 3;
+
+    /// <summary>Fills the lists in the language of the moment and chooses what the menu has.</summary>
+    public static void Show(sc_main_menu menu, UiDropDown landscape, UiDropDown weather)
+    {
+        var texts = menu.language;
+        (landscape.Value, weather.Value) = (menu.landscape, menu.weather);
+        landscape.SetOptions(Enumerable.Range(0, Landscapes).Select(row => texts.landscape[row]).Prepend(texts.menu_window[AnyLandscapeRow]));
+        weather.SetOptions(Enumerable.Range(AnyWeatherRow, Weathers).Select(row => texts.menu_window[row]));
+    }
+}

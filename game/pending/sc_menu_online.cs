@@ -1,4 +1,0 @@
-public partial class sc_menu_online : Component
-{
-    public void OpenPassword(bool open) => NotBuilt("sc_menu_online.OpenPassword");
-}

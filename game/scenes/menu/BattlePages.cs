@@ -1,0 +1,222 @@
+using Drel;
+using Oathfield.Art.Skinning;
+using static Oathfield.Scenes.MenuParts;
+
+namespace Oathfield.Scenes;
+
+/// <summary>The layouts on the road to a battle: map, mode, set-up, and the card that is seen while it loads.</summary>
+internal static class BattlePages
+{
+    private const float PageWidth = 1120;
+    private const float PageHeight = 620;
+    private const float ListHeight = 468;
+    private const int FirstModeNoteRow = 76;
+    private const int FirstMapNoteRow = 84;
+    private const int LandscapeRow = 64;
+    private const int WeatherRow = 65;
+
+    private static sc_main_menu Manager => sc_main_menu.instance;
+
+    private static Words Horses => Say(texts => texts.shop_objects[3][0]);
+
+    private static Words Catapults => Say(texts => texts.shop_objects[2][1]);
+
+    [Resource(MenuScene.Folder + "maps")]
+    private static Entity Maps()
+    {
+        var screen = Ui.Screen("Maps").Shade();
+        var frame = screen.Root.Add(new sc_menu_window { script_menu = Manager, script_language = Manager.language, save_main_options = true });
+        var page = screen.Window(Menu(22), PageWidth, PageHeight, frame.Back);
+        var (back, between, next) = Footer(page);
+        var maps = new sc_menu_maps
+        {
+            script_menu = Manager,
+            script_language = Manager.language,
+            script_info_simple = Manager.script_info_simple,
+            script_menu_window = frame,
+            list_maps = Chooser<gui_maps>(page, columns: 3),
+            but_back = back.GuiButton(BackWord, icon: "left"),
+            but_next = NextButton(next, frame),
+        };
+        between.Paragraph(Say(texts => texts.menu_window[maps.Selected is { in_develop: false } map ? FirstMapNoteRow + map.index : InDevelopmentRow]),
+            17, Align.Center);
+        screen.Root.Add(maps);
+        return screen.Root.Add(new HotKey(Key.Enter, maps.Next)).Entity;
+    }
+
+    [Resource(MenuScene.Folder + "modes")]
+    private static Entity Modes()
+    {
+        var screen = Ui.Screen("Modes").Shade();
+        var frame = new sc_menu_window
+        {
+            script_menu = Manager,
+            script_language = Manager.language,
+            next_window = sc_main_menu.EnumMenuWindow.create_game,
+        };
+        var page = screen.Window(Say(texts => texts.menu_button[12]), PageWidth, PageHeight, frame.Back);
+        var (back, between, next) = Footer(page);
+        (frame.but_back, frame.but_next) = (back.GuiButton(BackWord, icon: "left"), NextButton(next, frame));
+        var modes = screen.Root.Add(new sc_menu_mods
+        {
+            script_menu = Manager,
+            script_language = Manager.language,
+            script_info_simple = Manager.script_info_simple,
+            script_menu_window = frame,
+            list_mods = Chooser<gui_mods>(page, columns: 4),
+        });
+        between.Paragraph(Say(texts => modes.Selected is { } mode ? texts.menu_window[FirstModeNoteRow + (mode.mod - EnumGameMod.Standard)] : ""),
+            17, Align.Center);
+        screen.Root.Add(frame);
+        return screen.Root.Add(new HotKey(Key.Enter, frame.Next)).Entity;
+    }
+
+    [Resource(MenuScene.Folder + "quick-battle")]
+    private static Entity QuickBattle()
+    {
+        var screen = Ui.Screen("Quick battle").Shade();
+        var window = screen.Root.Add<wn_create_game>();
+        var page = screen.Window(Option(44), PageWidth, PageHeight, window.BackRoot);
+        PlayFooter(page, window, window.Play);
+
+        var chosen = page.Left(300, 32);
+        MapPlate(chosen.Top(204, 12));
+        var (picture, name) = Plate(chosen);
+        BattleWindows.Follow(picture, () => ChosenMode.res_image.path);
+        Say(texts => texts.game_mod[(int)ChosenMode.mod]).Bind(name.Entity, shown => name.Text = shown);
+
+        page.Heading(Menu(67));
+        Sides(page.Top(156, 12), window);
+        page.Heading(Menu(68));
+        var halves = page.Columns(2, 32);
+        var numbers = halves[0].Stack();
+        window.slider_maxbots = Number(numbers, Menu(26), 0, RoomProperties.MostBots);
+        window.slider_horses = Offered(Number(numbers, Horses, 0, 10), () => Manager.ChosenMap.horses && ChosenMode.horses);
+        window.slider_catapults = Offered(Number(numbers, Catapults, 0, 5), () => Manager.ChosenMap.catapults && ChosenMode.catapults);
+        window.slider_maxplayers = Offered(Number(numbers, Menu(25), 2, RoomProperties.MostPlayers), () => Manager.multiplayer);
+        window.dropdown_landscape = halves[1].Line(Menu(LandscapeRow), 0.64f).DropDown();
+        window.dropdown_weather = halves[1].Line(Menu(WeatherRow), 0.64f).DropDown();
+        window.toggle_bows = Switch(halves[1], Menu(51));
+        window.toggle_aim = Switch(halves[1], Menu(66));
+        return screen.Root;
+
+        // A line that means nothing in this battle is left out.
+        UiSlider Offered(UiSlider slider, Func<bool> wanted)
+        {
+            var line = slider.Entity.Parent!;
+            window.activate_events = [.. window.activate_events, new() { true_event = () => line.Active = wanted() }];
+            return slider;
+        }
+    }
+
+    [Resource(MenuScene.Folder + "custom-battle")]
+    private static Entity CustomBattle()
+    {
+        var screen = Ui.Screen("Custom battle").Shade();
+        var window = screen.Root.Add<wn_cb_settings>();
+        var page = screen.Window(Option(44), 1000, 520, window.BackRoot);
+        PlayFooter(page, window, window.Play);
+
+        var place = page.Left(380, 40);
+        MapPlate(place.Top(256, 24));
+        window.dropdown_landscape = place.Line(Menu(LandscapeRow), 0.64f).DropDown();
+        window.dropdown_weather = place.Line(Menu(WeatherRow), 0.64f).DropDown();
+
+        page.Heading(Say(texts => texts.game_mod[(int)EnumGameMod.Battle]));
+        window.slider_fight_scale = Number(page, Option(11), 20, 300);
+        var distance = page.Line(default, out window.text_fight_distance, 0.55f);
+        distance.Right(48, 4);
+        window.slider_fight_distance = distance.Slider(0, 2);
+        window.slider_catapults = Number(page, Catapults, 0, 20);
+        window.toggle_fight_time = Switch(page, Say(texts => texts.gwn_other[69]));
+        page.Top(8);
+        page.Heading(Say(texts => texts.gwn_other[131]));
+        var halves = page.Columns(2, 16);
+        window.dropdown_tactic_team = Switch(halves[0], Option(46));
+        window.dropdown_fire = Switch(halves[0], Menu(92));
+        window.dropdown_ram = Switch(halves[1], Menu(90));
+        window.dropdown_tower = Switch(halves[1], Menu(91));
+
+        // No battle starts anybody in a tower, so the choice is not shown.
+        window.dropdown_intower = Switch(halves[1], Option(45));
+        window.dropdown_intower.Entity.Active = false;
+        return screen.Root;
+    }
+
+    [Resource(MenuScene.Folder + "loading")]
+    private static Entity LoadingCard()
+    {
+        var screen = Ui.Screen("Loading card");
+        var card = new wn_loading_battle { fon_images = new("skin/shade"), img_fon = screen.Backdrop("skin/shade") };
+        var page = screen.Window(Say(texts => texts.gwn_other[70]), 780, 540);
+        var pictures = page.Top(264, 16);
+        (card.img_map, card.txt_map) = Plate(pictures.Left(396, 12));
+        (card.img_mod, card.txt_mod) = Plate(pictures);
+
+        var sides = page.Top(32, 4).Stack(horizontal: true, align: Align.Center);
+        card.txt_clan = [.. sides.Columns(RoomProperties.TeamSlots).Select(side => side.Strong(size: 22, align: Align.Center))];
+        card.activate_events = [new() { true_event = () => Array.ForEach(card.txt_clan, line => line.Entity.Active = line.Text.Length > 0) }];
+        page.Top(12, 12).Rule();
+        var counts = page.Top(32, 12).Columns(4);
+        card.txt_players = counts[0].Count("helmet");
+        card.txt_bots = counts[1].Count("army");
+        card.txt_horses = counts[2].Count("horse");
+        card.txt_catapults = counts[3].Count("catapult");
+        var marks = page.Middle(180, 48).Columns(3, 18);
+        (card.img_bows, card.img_crossbows, card.img_aim) = (Banned(marks[0], "bow"), Banned(marks[1], "crossbow"), Banned(marks[2], "target"));
+        return screen.Root.Add(card).Entity;
+
+        UiImage Banned(Area place, string icon)
+        {
+            var (mark, cross) = (place.Image(icon), place.Inset(6).Image("stamps/cross", Palette.Blood));
+            card.activate_events = [.. card.activate_events, new() { true_event = () => cross.Enabled = mark.Enabled }];
+            return mark;
+        }
+    }
+
+    private static ClassGameMod ChosenMode => Manager.script_info_simple.game_mod[(int)Manager.script_info_simple.current_game_mod];
+
+    private static T Chooser<T>(Area page, int columns) where T : PictureChooser, new()
+    {
+        var list = page.Top(ListHeight).GuiGrid<T>(columns, cellHeight: (ListHeight - 16) / 2);
+        (list.language, list.scroll_ver, list.sound) = (Manager.language, false, Ui.Click);
+        list.texture_team = list.texture_horses = list.texture_catapults = null;
+        return list;
+    }
+
+    /// <summary>It fades while the page has nowhere to go.</summary>
+    private static gui_button2 NextButton(Area place, sc_menu_window frame)
+    {
+        var button = place.GuiButton(Say(texts => texts.gwn_other[sc_menu_window.NextRow]), icon: "right", main: true);
+        button.Entity.Add(new Fading(button, frame));
+        return button;
+    }
+
+    private static void MapPlate(Area place)
+    {
+        var (picture, name) = Plate(place);
+        BattleWindows.Follow(picture, () => Manager.ChosenMap.res_image.path);
+        Words.Live(() => Manager.ChosenMap.GetName()).Bind(name.Entity, shown => name.Text = shown);
+    }
+
+    private static void Sides(Area room, wn_create_game window)
+    {
+        room.Top(108, 0).Middle(56, 56).Image("attack");
+        room = room.Move(0, -108);
+        window.dropdown_clan = [.. room.At(0, 0, room.Width, 156).Columns(2, 32).Select((side, slot) =>
+        {
+            var list = side.Bottom(36, 10).Middle(260, 36).DropDown();
+            BattleWindows.Follow(side.Image(), () => $"arms/{window.ClanOf(slot)}");
+            var colours = list.Entity.Add(new ui_drop_down_controller { dropdown = list });
+            list.Changed += _ => colours.UpdateDropDown();
+            return colours;
+        })];
+    }
+
+    private sealed class Fading(gui_button2 button, sc_menu_window frame) : Component
+    {
+        private const float Faint = 0.4f;
+
+        protected override void OnLateFrame() => button.alpha = button.alpha_text = frame.can_next_window ? 1 : Faint;
+    }
+}

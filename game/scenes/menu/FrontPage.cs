@@ -1,0 +1,103 @@
+using Oathfield.Art.Skinning;
+using static sc_main_menu;
+using static EnumClanName;
+using static Oathfield.Scenes.MenuParts;
+
+namespace Oathfield.Scenes;
+
+/// <summary>The menu's first page: the title, the ways to play, and who is playing.</summary>
+internal static class FrontPage
+{
+    private const float BoardWidth = 384;
+    private const float WayHeight = 66;
+
+    /// <summary>Whose arms stand beside each language.</summary>
+    private static readonly EnumClanName[] LanguageArms =
+        [England, Rus, SongEmpire, Japan, Town, RomanEmpire, Ayyubids, KonyaSultanate, Germany, France, Poland, India];
+
+    public static Entity Build(sc_main_menu menu)
+    {
+        var screen = Ui.Screen(menu.canvas.AddChild("Front page"));
+        var column = screen.Pinned(Align.Left).At(56, 36, BoardWidth, 648);
+        column.Top(96, 0).Text("Oathfield", 80, Align.Center, Palette.Cream, Typeface.Title);
+        column.Top(12, 16).Rule();
+
+        bool hasCampaign = SceneLoader.Exists(nameof(EnumScene.GlobalMap)) && Resources.Find<Template>(MenuScene.SaveSlots) is not null;
+        var board = column.Top(476).Panel(Ground.Board, 28);
+        Ways(board, menu, hasCampaign);
+        Others(board, menu);
+        if (hasCampaign)
+            Continue(column.Top(44), menu);
+
+        Player(screen.Pinned(Align.TopRight).Against(Align.TopRight, 260, 64, margin: 20), menu);
+        var foot = screen.Pinned(Align.BottomRight).Against(Align.BottomRight, 380, 34, margin: 20);
+        Languages(foot, menu);
+        foot.Clickable("", () => menu.OpenWindow(EnumMenuWindow.whats_new), out var news).Text(menu.version, 15, Align.Right);
+        news.Entity.Get<UiImage>()!.HiddenWhenEmpty = true;
+        return screen.Root;
+    }
+
+    private static void Ways(Area board, sc_main_menu menu, bool hasCampaign)
+    {
+        Way(board, "attack", 1, 73, () => Battle(EnumGameType.quick_battle, online: false, EnumMenuWindow.maps)).Selected = true;
+        Way(board, "army", 2, 74, () => Battle(EnumGameType.custom_battle, online: false, EnumMenuWindow.maps));
+        Way(board, "crown", 0, 72, !hasCampaign ? null : () => Campaign(menu, isNew: true));
+
+        // Without the address of a room service there is nobody to meet.
+        bool hasService = Prefs.Has(Network.AddressKey);
+        Way(board, "map", 3, 75, !hasService ? null : () => Battle(EnumGameType.quick_battle, online: true, EnumMenuWindow.online));
+
+        void Battle(EnumGameType type, bool online, EnumMenuWindow first)
+        {
+            menu.SetGameType((int)type);
+            menu.SetMultiplayer(online);
+            menu.OpenWindow(first);
+        }
+    }
+
+    private static void Campaign(sc_main_menu menu, bool isNew)
+    {
+        menu.SetNewGame(isNew);
+        menu.OpenWindow(isNew ? EnumMenuWindow.global_game_mods : EnumMenuWindow.save_slot);
+    }
+
+    /// <summary>A way to play, with a line about it; without an action it is greyed and says that it is still to come.</summary>
+    private static UiButton Way(Area board, string icon, int nameRow, int noteRow, Action? open)
+    {
+        var room = board.Top(WayHeight).Clickable("skin/button", open, out var button).On(Ground.Board).Inset(16, 10);
+        room.Left(40, 14).Middle(40, 40).Image(icon);
+        room.Top(26, 0).Strong(Say(texts => texts.global_mod[nameRow]), 19);
+        room.Text(Menu(open is null ? InDevelopmentRow : noteRow), 15, color: Palette.PaleGold);
+        button.Interactable = open is not null;
+        return button;
+    }
+
+    private static void Others(Area board, sc_main_menu menu)
+    {
+        board.Top(16, 12).Rule();
+        var pair = board.Top(44).Columns(2);
+        pair[0].Button(Say(texts => texts.menu[3]), () => menu.OpenWindow(EnumMenuWindow.options), "settings");
+        pair[1].Button(Option(KeyList.TitleRow), () => menu.OpenWindow(EnumMenuWindow.toturials), "gloves");
+        board.Top(44).Button(Say(texts => texts.game_menu[3]), () => menu.OpenWindow(EnumMenuWindow.exit), "exit");
+    }
+
+    private static void Continue(Area place, sc_main_menu menu) => place
+        .Button(Say(texts => texts.menu[1]), () => Campaign(menu, isNew: false), "save").Entity
+        .Add(new ui_activate_element { type = ui_activate_element.EnumType.is_save_slots });
+
+    private static void Player(Area place, sc_main_menu menu)
+    {
+        var room = place.Clickable("skin/button", () => menu.OpenWindow(EnumMenuWindow.profile), out _).On(Ground.Board).Inset(10, 8);
+        var header = new sc_menu { script_menu = menu, image_avatar = room.Left(48, 12).Slot(), text_name = room.Top(28, 0).Strong(size: 18) };
+        header.text_name.RichText = false;
+        room.Text(Menu(ProfileRow), 14, color: Palette.PaleGold);
+        room.Entity.Add(header);
+    }
+
+    private static void Languages(Area foot, sc_main_menu menu)
+    {
+        menu.drop_down_lang = foot.Right(180).DropDown(menu.SetLanguage, LanguageNames(menu.language));
+        var badge = foot.Right(34, 12);
+        menu.language_gui = Array.ConvertAll(LanguageArms, clan => badge.Image($"arms/{(int)clan}").Entity);
+    }
+}

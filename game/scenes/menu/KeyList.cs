@@ -1,0 +1,62 @@
+using Oathfield.Art.Skinning;
+using static Oathfield.Scenes.MenuParts;
+
+namespace Oathfield.Scenes;
+
+/// <summary>The battle's keys, as the menu and the options list them.</summary>
+internal static class KeyList
+{
+    public const int TitleRow = 73;
+
+    private const float LineHeight = 28;
+
+    public static void Fill(Area page)
+    {
+        var halves = page.Columns(2, 48);
+        halves[0].Heading(Option(102));
+        Line(halves[0], Option(79), "W  A  S  D");
+        Line(halves[0], Option(80), Option(97));
+        Line(halves[0], Option(81), Name(BattleKeys.Attack));
+        Line(halves[0], Option(82), Name(BattleKeys.Block));
+        Line(halves[0], Option(83), Words.Live(() => $"{BattleKeys.Weapons},  1-9,  {Wheel}"));
+        Line(halves[0], Option(84), Name(BattleKeys.Use));
+        Line(halves[0], Option(85), Name(BattleKeys.Zoom));
+        Line(halves[0], Option(86), Name(BattleKeys.Pace));
+        Line(halves[0], Menu(66), Name(BattleKeys.AimAssist));
+        Line(halves[0], Option(87), Name(BattleKeys.Voice));
+        Line(halves[0], Option(93), Name(BattleKeys.Ready));
+
+        halves[1].Heading(Option(103));
+        Line(halves[1], Option(88), Name(BattleKeys.Squads));
+        Line(halves[1], Option(89), Name(BattleKeys.Camera));
+        Line(halves[1], Option(90), Words.Live(() => $"{BattleKeys.CameraDistance} + {Wheel}"));
+        Line(halves[1], Option(94), Name(BattleKeys.FreeCamera));
+        Line(halves[1], Option(91), Name(BattleKeys.FreePointer));
+        Line(halves[1], Option(92), Name(BattleKeys.HideScreen));
+        Line(halves[1], Option(95), Name(Key.Tab));
+        Line(halves[1], Option(96), Name(Key.Enter));
+        Line(halves[1], Say(texts => $"{texts.menu_button[0]} / {texts.menu_button[1]}"), $"{BattleKeys.VoteYes} / {BattleKeys.VoteNo}");
+        Line(halves[1], Option(74), Name(Key.F11));
+        Line(halves[1], Say(texts => texts.gwn_other[98]), Name(Key.Escape));
+    }
+
+    private static string Wheel => sc_language.instance.menu_options[100];
+
+    private static Words Name(Key key) => key switch
+    {
+        Key.Mouse0 => Option(98),
+        Key.Mouse1 => Option(99),
+        Key.Space => Option(101),
+        Key.LeftShift => "Shift",
+        Key.LeftControl => "Ctrl",
+        Key.Escape => "Esc",
+        _ => key.ToString(),
+    };
+
+    private static void Line(Area column, Words deed, Words keys)
+    {
+        var line = column.Top(LineHeight, 5);
+        line.Right(164).Panel(Ground.Slate, 0).Inset(8, 0).Strong(keys, 15, Align.Center, Palette.PaleGold);
+        line.Text(deed);
+    }
+}

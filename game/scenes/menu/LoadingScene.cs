@@ -1,0 +1,40 @@
+using Oathfield.Art.Skinning;
+
+namespace Oathfield.Scenes;
+
+/// <summary>What is seen between two scenes: a picture of where the player is going, and how far the way has come.</summary>
+[Scene(nameof(EnumScene.Loading), (int)EnumScene.Loading)]
+public sealed class LoadingScene : Scene
+{
+    private const int CastleMap = 2;
+
+    public override void Build()
+    {
+        CoreObjects.Build();
+        var maps = StateObjects.InfoSimple().map;
+        var goal = maps.Find(map => map.name_level == Prefs.GetString(sc_info_simple.LoadingLevelKey)) ?? maps[CastleMap];
+        var screen = Ui.Screen("Loading");
+        screen.Backdrop("skin/vignette");
+        screen.Backdrop("skin/oak").Color = Color.Hex(0x8C847C);
+
+        var column = screen.Middle(600, 600).On(Ground.Board);
+        column.Top(76, 0).Text("Oathfield", 60, Align.Center, Palette.Cream, Typeface.Title);
+        column.Top(12, 20).Middle(360, 12).Rule();
+        MenuParts.Framed(column.Top(400, 24), goal.res_image.path);
+        var bar = column.Top(14).Bar(Palette.Gold);
+        column.Top(28).Text(MenuParts.Say(texts => texts.gwn_other[70]), 18, Align.Center, Palette.PaleGold);
+        screen.Root.Add(new Filling(bar, screen.Root.Add<SceneJourney>()));
+        Input.PointerCaught = false;
+    }
+
+    /// <summary>The bar creeps on while the journey waits to set out, and then follows it.</summary>
+    private sealed class Filling(UiImage bar, SceneJourney journey) : Component
+    {
+        private const float Waiting = 0.8f;
+
+        protected override void OnCreate() => bar.Fill = 0;
+
+        protected override void OnLateFrame() =>
+            bar.Fill = MathF.Max(Maths.MoveTowards(bar.Fill, Waiting, Waiting * Time.UnscaledDelta), journey.Progress);
+    }
+}

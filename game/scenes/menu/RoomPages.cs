@@ -1,0 +1,110 @@
+using Drel;
+using Oathfield.Art.Skinning;
+using static sc_main_menu;
+using static Oathfield.Scenes.MenuParts;
+
+namespace Oathfield.Scenes;
+
+/// <summary>The layouts of online play: the list of rooms and its prompts.</summary>
+internal static class RoomPages
+{
+    private const int Rows = 48;
+    private const float RowWidth = 1008;
+    private const int LongestName = 32;
+    private const int CreateRow = 2;
+    private const int JoinRow = 4;
+    private const int PasswordRow = 63;
+
+    [Resource(MenuScene.Folder + "online-or-not")]
+    private static Entity OnlineOrNot()
+    {
+        var screen = Ui.Screen("Online or not").Shade();
+        var frame = new sc_menu_window { script_menu = instance, script_language = instance.language, disconnect = true };
+        var places = screen.Window(Say(texts => texts.menu[6]), 420, 260, frame.Back).Rows(3, 12);
+        frame.button =
+        [
+            new() { button = places[0].GuiButton(main: true), window = EnumMenuWindow.online, text = 0, function = ClassButton.GoOnline },
+            new() { button = places[1].GuiButton(), window = EnumMenuWindow.maps, text = 1, function = ClassButton.GoOffline },
+        ];
+        frame.but_back = places[2].GuiButton();
+        return screen.Root.Add(frame).Entity;
+    }
+
+    [Resource(MenuScene.Folder + "rooms")]
+    private static Entity Rooms()
+    {
+        var screen = Ui.Screen("Rooms").Shade();
+        var window = screen.Root.Add<wn_online>();
+        var page = screen.Window(Menu(0), 1120, 620, window.Back);
+        var (back, between, next) = Footer(page);
+        back.Button(BackWord, window.Back, "left");
+        next.Button(Menu(CreateRow), window.ButtonCreateGame, "plus", main: true);
+        window.label_network_status = between.Middle(260, 36).Panel(Ground.Slate, 4).Strong(align: Align.Center);
+
+        var headings = Columns(page.Top(24, 4).At(8, 0, RowWidth, 24));
+        foreach (var (column, row) in headings[2..].Zip([21, 22, 24, 25, 26]))
+            column.Note(Menu(row));
+
+        var well = page.Panel(Ground.Well);
+        window.label_no_servers = well.Text(Menu(10), 20, Align.Center).Entity;
+        var content = well.List(2).Content.Entity;
+        window.servers = [.. Enumerable.Range(0, Rows).Select(_ => Row(content))];
+        Prompts(screen.Root, window);
+        return screen.Root;
+    }
+
+    /// <summary>Number, lock, name, map, mode, players, bots, and the action.</summary>
+    private static Area[] Columns(Area row) => [.. new[] { 36, 24, 290, 130, 190, 80, 60 }.Select(width => row.Left(width)), row];
+
+    private static ui_server_element Row(Entity list)
+    {
+        var room = Ui.Element("Room", RowWidth, 40);
+        var row = room.Root.Add<ui_server_element>();
+        room.AsButton("skin/row", row.Select);
+        row.img_seporator = room.Image("skin/white", Palette.Ink.WithAlpha(0.06f));
+        row.img_select = room.Image("skin/selection");
+        var columns = Columns(room);
+        row.txt_nomber = columns[0].Note(align: Align.Right);
+        row.tra_locked = columns[1].Image("lock").Rect;
+        (row.txt_name, row.txt_map, row.txt_mod) = (columns[2].Strong(), columns[3].Text(), columns[4].Text());
+        (row.txt_players, row.txt_bots) = (columns[5].Text(), columns[6].Text());
+        var action = columns[7].Inset(4);
+        row.tra_join = action.Button(Menu(JoinRow), row.Join).Rect;
+        row.tra_update_version = action.Button(Menu(5), row.UpdateVersion).Rect;
+        row.tra_old_version = action.Note(Menu(6), Align.Center).Rect;
+        room.Root.SetParent(list, false);
+        return row;
+    }
+
+    private static void Prompts(Entity parent, wn_online window)
+    {
+        var warning = Prompt(parent, Menu(CreateRow), Menu(CreateRow), window.ButtonCreateGameES);
+        warning.Paragraph(Menu(61), 17, Align.Center);
+        window.window_empty_servers = warning.Root;
+
+        var naming = Prompt(parent, Menu(CreateRow), Say(texts => texts.gwn_other[sc_menu_window.NextRow]), window.CreateGame);
+        window.create_game.window = naming.Root;
+        window.create_game.game_name = naming.Line(Menu(21), 0.6f).Input(maxLength: LongestName);
+        window.create_game.password = naming.Line(Menu(PasswordRow), 0.6f).Input(maxLength: LongestName, content: FieldContent.Password);
+
+        var locked = Prompt(parent, Menu(PasswordRow), Menu(JoinRow), window.ApplyPasswordJoin);
+        window.password.window = locked.Root;
+        window.password.input = locked.Middle(320, 36).Input(Menu(PasswordRow), LongestName, content: FieldContent.Password);
+        window.password.input.Submitted += _ => window.ApplyPasswordJoin();
+        locked.Root.Add(new AudioSource { Clip = Resources.Load<AudioClip>("sounds/refuse"), Spatial = false });
+    }
+
+    /// <summary>A small window over the list, hidden for now; gives the room above its buttons.</summary>
+    private static Area Prompt(Entity parent, Words title, Words confirm, Action confirmed)
+    {
+        var screen = Ui.Screen(parent.AddChild("Prompt"), Ui.Dialogs).Shade();
+        var page = screen.Window(title, 560, 260, Close);
+        var (back, _, next) = Footer(page);
+        back.Button(BackWord, Close, "left");
+        next.Button(confirm, confirmed, "check", main: true);
+        Close();
+        return page;
+
+        void Close() => screen.Root.Active = false;
+    }
+}
