@@ -22,6 +22,12 @@ public sealed record Framing
     public Atmosphere Air { get; init; } = Atmosphere.Studio;
 
     public Color Background { get; init; } = Color.Clear;
+
+    /// <summary>Makes it a view of a place: seen from here towards <see cref="Centre"/>, unturned, with sky and shadows.</summary>
+    public Vector3? Eye { get; init; }
+
+    /// <summary>Of a view, from its bottom to its top, in degrees.</summary>
+    public float FieldOfView { get; init; } = 36;
 }
 
 /// <summary>Pictures of things, drawn once from their models: for items and units in lists.</summary>
@@ -54,11 +60,13 @@ public static class Portraits
         /// <summary>Far and wide enough to take in anything, with everything at its finest.</summary>
         private const float Distance = 60;
         private const float Fineness = 1e5f;
+        private const float ViewFineness = 2;
+        private const int ShadowTexels = 2048;
 
         /// <summary>Fills a queue with the thing as it is to be drawn; false if its models are not ready.</summary>
         public bool Pose(RenderQueue queue, bool wait)
         {
-            var thing = Thing.Instantiate(Vector3.Zero, Framing.Turn);
+            var thing = Thing.Instantiate(Vector3.Zero, Framing.Eye is null ? Framing.Turn : Quaternion.Identity);
             var renderers = thing.GetAllInChildren<Renderer>().FindAll(IsOfFinestLevel);
             do
             {
@@ -67,7 +75,7 @@ public static class Portraits
             while (wait && queue.AwaitModels());
 
             var isReady = !queue.MissesModels;
-            if (isReady)
+            if (isReady && Framing.Eye is null)
             {
                 var (centre, reach) = Framing.Reach is { } given ? (thing.PointToWorld(Framing.Centre), given) : Fit(queue.Extent());
                 Collect(queue, renderers, centre, reach);
@@ -87,8 +95,18 @@ public static class Portraits
         {
             var aspect = Framing.Width / (float)Framing.Height;
             queue.Begin(Time.Frame);
-            var eye = centre - (Vector3.UnitZ * Distance);
-            queue.View.Aim(new Viewpoint(eye, Quaternion.Identity, FieldOfView: 0, aspect, reach) { Far = Distance * 2 }, Fineness);
+            if (Framing.Eye is { } eye)
+            {
+                var near = 2 * Vector3.Distance(eye, Framing.Centre);
+                queue.View.Aim(new Viewpoint(eye, Quaternion.Look(Framing.Centre - eye), Framing.FieldOfView, aspect), ViewFineness);
+                queue.View.CastShadows(Framing.Air.SunDirection, new Vector2(near, 4 * near), ShadowTexels);
+            }
+            else
+            {
+                eye = centre - (Vector3.UnitZ * Distance);
+                queue.View.Aim(new Viewpoint(eye, Quaternion.Identity, FieldOfView: 0, aspect, reach) { Far = Distance * 2 }, Fineness);
+            }
+
             foreach (var renderer in renderers)
             {
                 renderer.Show(queue);

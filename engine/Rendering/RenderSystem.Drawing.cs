@@ -118,7 +118,8 @@ public sealed partial class RenderSystem
             _lighting.Reset(sitting.Framing.Air);
             if (sitting.Pose(Queue, wait: !Stage.IsLive))
             {
-                DrawInto(sitting.Picture, CameraClear.Color, sitting.Framing.Background);
+                var clear = sitting.Framing.Eye is null ? CameraClear.Color : CameraClear.Sky;
+                DrawInto(sitting.Picture, clear, sitting.Framing.Background);
             }
             else
             {

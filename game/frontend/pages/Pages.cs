@@ -104,7 +104,10 @@ public class sc_menu_mod : Component, IMenuWindow
     {
         mods_list.Reset();
         foreach (var set in script_menu.mods)
-            mods_list.objects.Add(new() { text1 = NameOf(set, script_language), text2 = CenturyOf(set, script_language), res_image = set.res_image });
+        {
+            var (name, century) = (NameOf(set, script_language), CenturyOf(set, script_language));
+            mods_list.objects.Add(new() { text_0 = name, text_1 = century, image = set.res_image.LoadAsync() });
+        }
 
         but_play.text = script_language.menu[0];
         but_back.text = script_language.menu_button[sc_menu_window.BackRow];

@@ -1,2 +1,210 @@
+using Oathfield.Art.Models.Buildings;
+using Oathfield.Art.Models.Nature;
+using Oathfield.Art.Models.War;
+using Oathfield.Engine.Rendering;
+using static EnumClanName;
+
 namespace Oathfield.Scenes;
-internal static class MenuPictures { public static void OrderAll(sc_info_simple lists) { } }
+
+/// <summary>The pictures of the maps and of the modes: each a view of a small place, set up from the game's own models.</summary>
+internal static class MenuPictures
+{
+    private const int PictureHeight = 480;
+    private const int MapWidth = 720;
+    private const int ModeWidth = 540;
+    private const string Knight = "body/surcoat helmet/great boots/mail hand/mail melee/sword shield/heater";
+    private const string Spearman = "body/tabard helmet/kettle boots/boots melee/spear shield/kite";
+    private const string Rider = "body/surcoat helmet/great boots/mail hand/mail melee/lance/pennon shield/heater horse/destrier/caparison";
+
+    private static readonly Colour Red = 0xA83228;
+    private static readonly Colour Blue = 0x2F5B94;
+    private static readonly Colour Leaves = 0x6A8238;
+    private static readonly Atmosphere Noon = Atmosphere.Day with { SunYaw = -130, SunHeight = 36, Sight = 1400, CloudShade = new(0, 1) };
+
+    private static readonly Atmosphere Evening = Noon with
+    {
+        SunYaw = 125,
+        SunHeight = 17,
+        Sun = new Colour(255, 190, 124).Light(3.8f),
+        Horizon = new Colour(232, 200, 160).Light(),
+    };
+
+    /// <summary>Has them taken now, so that they are there when a page shows them.</summary>
+    public static void OrderAll(sc_info_simple lists)
+    {
+        lists.map.ForEach(map => map.res_image.Load());
+        lists.game_mod.ForEach(mode => mode.res_image.Load());
+    }
+
+    [Resource("pictures/maps/*")]
+    private static Texture? Map(string name) => name switch
+    {
+        "Field" => View(Field, MapWidth, Noon, new(-3, 1.5f, -10), new(0, 2, 0)),
+        "Town" => View(WalledTown, MapWidth, Noon, new(-26, 19, -46), new(0, 5, 12)),
+        "Castle" => View(Stronghold, MapWidth, Evening, new(30, 5, -52), new(0, 11, 10)),
+        "Port" => View(Harbour, MapWidth, Noon, new(-20, 7, -46), new(0, 5, 4), bySea: true),
+        "Village" => View(Hamlet, MapWidth, Evening, new(6, 4, -25), new(0, 3, 6)),
+        "Sea" => View(Fleet, MapWidth, Evening, new(-12, 4, -290), new(-40, 5, -284), bySea: true),
+        _ => null,
+    };
+
+    [Resource("pictures/modes/*")]
+    private static Texture? Mode(string name) => name switch
+    {
+        nameof(EnumGameMod.Standard) => Close(Duel, Noon),
+        nameof(EnumGameMod.BattleOfNations) => Close(Host, Evening),
+        nameof(EnumGameMod.WeaponRace) => Close(ManyArms, Noon),
+        nameof(EnumGameMod.Mercenaries) => Close(Hirelings, Evening),
+        nameof(EnumGameMod.CaptureFlag) => Close(Chase, Evening),
+        nameof(EnumGameMod.Bomb) => Close(Powder, Noon),
+        nameof(EnumGameMod.Dynamic) => View(Charge, ModeWidth, Evening, new(0, 1, -6.2f), new(0, 1.6f, 0)),
+        nameof(EnumGameMod.OneKick) => Close(LastBlow, Noon),
+        _ => null,
+    };
+
+    private static Texture Close(Action<Diorama> setUp, Atmosphere air) => View(setUp, ModeWidth, air, new(0, 0.9f, -4.3f), new(0, 1.1f, 0));
+
+    private static Texture View(Action<Diorama> setUp, int width, Atmosphere air, Vector3 eye, Vector3 target, bool bySea = false)
+    {
+        var place = new Template(setUp.Method.Name, () =>
+        {
+            var diorama = new Diorama(bySea);
+            setUp(diorama);
+            return diorama.Root;
+        });
+        return Portraits.Of(place, new Framing { Width = width, Height = PictureHeight, Air = air, Eye = eye, Centre = target });
+    }
+
+    private static void Field(Diorama place)
+    {
+        for (int i = 0; i < 7; i++)
+            place.Pose(Rider, i % 2 == 0 ? England : Rus, "ride_gallop", i * 0.37f % 1, -3.6f + i * 2.3f, i * 1.5f + i % 2 * 1.5f, 232);
+
+        place.Put(Banners.Standing, 2, 12, 60, 1.3f, Red, England);
+        place.Put(Woods.OldOak, -9, 36, tint: Leaves);
+        place.Grass(0, 0, 9, 900);
+    }
+
+    private static void WalledTown(Diorama place)
+    {
+        Rampart(place, halfWalls: 3);
+        for (int i = 0; i < 24; i++)
+            place.Put(House.Tiled, (i % 6 - 2.3f) * 12, 12 + i / 6 * 12, 180 + i % 3 * 90, 1.1f + i % 4 * 0.14f);
+
+        place.Put(Castle.RoofedTower, 22, 40, scale: 1.3f);
+    }
+
+    private static void Stronghold(Diorama place)
+    {
+        Rampart(place, halfWalls: 1);
+        place.Put(Castle.Wall, 21, 9, 90);
+        place.Put(Castle.Wall, 21, 21, 90);
+        place.Put(Castle.RoundTower, 21, 30);
+        place.Put(Castle.Keep, -2, 18, 180, 1.2f, arms: France);
+        place.Put(Catapult.Trebuchet, 9, -25, -10, 0.8f, Red);
+        place.Put(Banners.Standing, 29, -33, 60, 1.2f, Red, England);
+    }
+
+    private static void Rampart(Diorama place, int halfWalls)
+    {
+        place.Put(Castle.Gatehouse, 0, 0, 180, arms: France);
+        foreach (int side in (int[])[-1, 1])
+        {
+            for (int i = 0; i < halfWalls; i++)
+                place.Put(Castle.Wall, side * (13 + i * 12), 0, 180);
+
+            place.Put(Castle.RoofedTower, side * (9 + halfWalls * 12), 0);
+        }
+    }
+
+    private static void Harbour(Diorama place)
+    {
+        for (int i = 0; i < 14; i++)
+            place.Put(House.Tiled, (i % 7 - 2.2f) * 10, 9 + i / 7 * 12, 180 + i % 2 * 90, 1 + i % 3 * 0.2f);
+
+        place.Put(Castle.RoofedTower, 22, 3);
+        place.Put(Ship.Longship, -10, -12, 110, 1, Blue, France);
+        place.Put(Ship.Longship, 12, -9, 200, 0.8f, Red, England);
+    }
+
+    private static void Hamlet(Diorama place)
+    {
+        foreach (var (x, z, yaw) in (ReadOnlySpan<(float, float, float)>)[(-8, 2, 130), (8, 7, 200), (-3, 20, 170), (-20, 22, 150), (12, 28, 240)])
+            place.Put(House.Thatched, x, z, yaw);
+
+        place.Put(Woods.OldOak, -14, 12, tint: Leaves);
+        place.Put(Woods.Birch, 4, 18, tint: 0xA89A3C);
+        place.Put(Undergrowth.FlowerBed, 1, -9, tint: 0xF0ECDC);
+        place.Pose(Extra.Peasant.Outfit, Rus, "spear_idle", 0, 1.5f, -9, 150);
+        place.Grass(3, -8, 10, 700);
+    }
+
+    private static void Fleet(Diorama place)
+    {
+        place.Put(Ship.Longship, -42, -290, 50, 1, Red, England);
+        place.Put(Ship.Longship, -56, -271, 130, 1, Blue, France);
+        place.Put(Ship.Longship, -110, -270, 60, 1, Red, England);
+    }
+
+    private static void Duel(Diorama place)
+    {
+        place.Pose(Knight, England, "sword_overhead", 0.33f, -0.7f, 0, 105);
+        place.Pose(Knight, France, "block_shield", 0.5f, 0.75f, 0, 255);
+        place.Grass(0, 2, 5, 300);
+    }
+
+    private static void Host(Diorama place)
+    {
+        for (int i = 0; i < 12; i++)
+            place.Pose(i == 1 ? Knight : Spearman, France, i == 1 ? "sword_guard" : "spear_guard", i * 0.3f % 1, (i % 6 - 1.4f) * 0.85f, i % 6 * 0.5f + i / 6 * 1.5f, 195);
+
+        place.Put(Banners.Standing, -1.2f, 6, 70, 0.75f, Blue, France);
+        place.Grass(0, 2, 5, 300);
+    }
+
+    private static void ManyArms(Diorama place)
+    {
+        place.Pose("body/jerkin helmet/hood/green boots/boots bow/long quiver/arrows", Rus, "bow_shot", 0.55f, -0.9f, 0.9f, 235);
+        place.Pose("body/plate helmet/hounskull boots/plate hand/plate melee/greatsword", Germany, "great_guard", 0, 0, -0.2f, 175);
+        place.Pose("body/byrnie helmet/spectacle boots/wraps melee/bearded-axe shield/round", Vikings, "sword_guard", 0, 1, 0.8f, 150);
+        place.Grass(0, 2, 5, 300);
+    }
+
+    private static void Hirelings(Diorama place)
+    {
+        place.Pose("body/studded/umber/sash helmet/bandana/red boots/boots melee/falchion shield/buckler", Pirates, "sword_guard", 0, -0.55f, -0.1f, 160);
+        place.Pose("body/brigandine/green helmet/kettle boots/boots crossbow/heavy", Rebels, "crossbow_guard", 0, 0.65f, 0.3f, 215);
+        place.Put(Tent.Pavilion, 1.5f, 9, 190, 1, 0x4A6A3C);
+        place.Grass(0, 2, 5, 300);
+    }
+
+    private static void Chase(Diorama place)
+    {
+        place.Pose(Knight, England, "sword_run_0", 0.2f, -0.6f, 0, 215);
+        place.Pose(Spearman, France, "spear_run_0", 0.7f, 1.5f, 3, 215);
+        place.Put(Banners.Standing, 0.2f, 2.4f, 75, 0.6f, Blue, France);
+        place.Grass(0, 2, 5, 300);
+    }
+
+    private static void Powder(Diorama place)
+    {
+        place.Put(Prizes.Keg, -0.45f, -0.3f, 30, 1.3f);
+        place.Put(Prizes.Stores, 0, 8, 180, 1, 0xC98A2E);
+        place.Pose(Spearman, England, "spear_guard", 0, 0.75f, 0.4f, 205);
+        place.Grass(0, 2, 5, 200);
+    }
+
+    private static void Charge(Diorama place)
+    {
+        place.Pose("body/lamellar helmet/spired boots/riding melee/sabre shield/round horse/courser/chestnut", Rus, "ride_gallop", 0.3f, 0, 0, 128);
+        place.Pose(Rider, England, "ride_gallop", 0.7f, -2.4f, 4.5f, 128);
+        place.Grass(0, 1, 6, 400);
+    }
+
+    private static void LastBlow(Diorama place)
+    {
+        place.Pose("body/hauberk helmet/nasal boots/boots melee/dane-axe", Vikings, "great_right", 0.55f, -0.75f, 0.2f, 115);
+        place.Pose(Knight, Germany, "death_backward", 0.25f, 0.55f, 0, 260);
+        place.Grass(0, 2, 5, 300);
+    }
+}

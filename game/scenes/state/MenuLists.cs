@@ -9,20 +9,6 @@ public static class MenuLists
     private static readonly int[] WorldStates = [1, 10, 11, 12, 13, 14, 16, 2, 21, 9, 7, 6, 18, 22, 17, 3, 5];
     private static readonly int[] FreeCompanies = [sc_info.MercenaryClan, 19, 20];
 
-    private static readonly string[] MapPictures = ["icons/army", "icons/crown", "icons/castle", "icons/money", "icons/food", "icons/ship"];
-
-    private static readonly Dictionary<EnumGameMod, string> ModePictures = new()
-    {
-        [Standard] = "icons/shield",
-        [BattleOfNations] = "icons/crown",
-        [WeaponRace] = "icons/axe",
-        [Mercenaries] = "icons/money",
-        [CaptureFlag] = "banners/10",
-        [Bomb] = "icons/hourglass",
-        [Dynamic] = "icons/attack",
-        [OneKick] = "icons/skull",
-    };
-
     public static List<ClassMenuMod> ContentSets() =>
     [
         ContentSet(EnumMod.Vorlund_14th, "VORLUND", nameRow: -1, century: 14, VorlundStates),
@@ -50,7 +36,7 @@ public static class MenuLists
     {
         mod = mode,
         index = (int)mode,
-        res_image = ModePictures.GetValueOrDefault(mode, ""),
+        res_image = mode.IsTeamMode ? $"pictures/modes/{mode}" : "",
         hide = mode is < Standard or > OneKick,
         horses = mode is not (WeaponRace or OneKick),
         catapults = mode is not (WeaponRace or OneKick),
@@ -78,7 +64,7 @@ public static class MenuLists
         name_level = $"{scene}",
         in_develop = !SceneLoader.Exists($"{scene}"),
         scene = scene,
-        res_image = MapPictures[index],
+        res_image = $"pictures/maps/{name}",
         mod = modes,
         horses = horses,
         catapults = catapults,

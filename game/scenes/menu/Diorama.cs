@@ -1,0 +1,62 @@
+using Oathfield.Art.Models.Nature;
+using Oathfield.Engine.Modelling;
+using Oathfield.Engine.Rendering;
+
+namespace Oathfield.Scenes;
+
+/// <summary>A small place that is set up only to have its picture taken: flat around the origin, with hills and woods behind.</summary>
+internal sealed class Diorama
+{
+    private const float Reach = 700;
+
+    private static readonly Terrain Inland = new(Reach, 100, 0.08f, Hills, Patches);
+    private static readonly Terrain Coast = new(Reach, 100, 0.08f, Shore, Patches);
+    private static readonly Model Sea = WaterSheet.Over(Shore, reach: 2500, deep: 4, even: 0.05f);
+
+    private readonly Scenery scenery;
+    private readonly Func<float, float, float> height;
+
+    /// <param name="bySea">The land lies at z above 0, and the water before it.</param>
+    public Diorama(bool bySea = false)
+    {
+        height = bySea ? Shore : Hills;
+        Root.Add(new TerrainRenderer(bySea ? Coast : Inland) { Material = GroundPalette.Meadow.ToMaterial() });
+        if (bySea)
+            Root.AddChild("Sea").Show(Sea).IsBackdrop = true;
+
+        scenery = Root.Add<Scenery>();
+        scenery.Scatter([Model.Of(Woods.Oak), Model.Of(Woods.Beech)], new Vector2(0, 200), 190, 900, height, Wooded, tint: (_, _) => 0x6A8238);
+        scenery.Scatter([Model.Of(Woods.Spruce)], new Vector2(0, 240), 200, 700, height, Wooded, tint: (_, _) => 0x46643E);
+    }
+
+    public Entity Root { get; } = new("Diorama");
+
+    public void Put(Action<MeshBuilder> thing, float x, float z, float yaw = 0, float scale = 1, Colour? tint = null, EnumClanName? arms = null)
+    {
+        var flag = arms is { } clan ? Resources.Need<Texture>($"flags/{(int)clan}") : null;
+        scenery.Add(Model.Of(thing), Foot(x, z), yaw, scale, tint, flag);
+    }
+
+    public void Grass(float x, float z, float reach, int tufts) =>
+        scenery.Scatter([Model.Of(Undergrowth.Tuft)], new Vector2(x, z), reach, tufts, height, (_, _) => 1, 0.4f, 0.8f, (_, _) => 0x7C9044);
+
+    /// <summary>A man or a rider, frozen at a share of a clip.</summary>
+    public void Pose(string outfit, EnumClanName clan, string clip, float phase, float x, float z, float yaw, string gait = "horse_gallop")
+    {
+        var figure = new Extra(outfit) { Clan = (int)clan, Clip = clip, Gait = gait, Phase = phase, IsStill = true }.Build();
+        figure.SetParent(Root, false);
+        (figure.Position, figure.Euler) = (Foot(x, z), new Vector3(0, yaw, 0));
+    }
+
+    private static float Hills(float x, float z) =>
+        Maths.Ease(60, 420, new Vector2(x, z).Length()) * 95 * MathF.Pow(Noise.Layered(x / 170, z / 170, 4, 5), 2);
+
+    private static float Shore(float x, float z) => (Maths.Ease(-4, 3, z) * (7 + Hills(x, z))) - 6;
+
+    private static Cover Patches(float x, float z) => new(0, Maths.Ease(0.4f, 0.8f, Noise.Layered(x / 14, z / 14, 3, 9)), Wooded(x, z));
+
+    private static float Wooded(float x, float z) => Maths.Ease(60, 85, z) * Maths.Ease(0.4f, 0.55f, Noise.Layered(x / 60, z / 60, 2, 4));
+
+    /// <summary>What is put on the water floats.</summary>
+    private Vector3 Foot(float x, float z) => new(x, MathF.Max(0, height(x, z)), z);
+}
