@@ -77,8 +77,6 @@ public static class MenuBackdrop
             man.SetParent(root);
         }
 
-        Muster(root);
-
         var hearth = root.AddChild("Hearth", MenuValley.At(Hearth.X, Hearth.Y));
         hearth.Show(SiegeWorks.Hearth);
         return root.Add(new sc_menu_controll
@@ -136,24 +134,6 @@ public static class MenuBackdrop
             0xF0ECDC);
         scenery.Add(Model.Of(Woods.Boulder), MenuValley.At(-4.6f, 13), 20, 1, 0x8A847A);
         scenery.Add(Model.Of(Woods.Stones), MenuValley.At(-2.6f, 9.5f), 70, 1, 0x8A847A);
-    }
-
-    /// <summary>The lord looks over to the castle that he means to take; his men wait by the fire.</summary>
-    private static void Muster(Entity root)
-    {
-        (Extra Who, float X, float Z, float Yaw)[] company =
-        [
-            (new("body/surcoat/rich/cloak helmet/great/plume boots/mail hand/mail melee/lance/pennon shield/heater horse/destrier/dapple/caparison"),
-                -0.5f, 10.2f, 52),
-            (new("body/hauberk helmet/kettle boots/boots melee/spear shield/kite") { Clip = "spear_idle", Phase = 0.3f }, 3.5f, 9.3f, 215),
-            (new("body/gambeson helmet/nasal boots/boots melee/sword") { Clip = "sword_idle", Phase = 0.7f }, 4.3f, 7.9f, 285),
-        ];
-        foreach (var (who, x, z, yaw) in company)
-        {
-            var figure = (who with { Clan = 1 }).Build();
-            figure.SetParent(root, false);
-            (figure.Position, figure.Euler) = (MenuValley.At(x, z), new Vector3(0, yaw, 0));
-        }
     }
 
     private static void PitchCamp(Scenery scenery)
