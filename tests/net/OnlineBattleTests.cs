@@ -64,6 +64,38 @@ public sealed class OnlineBattleTests : IDisposable
     }
 
     [Fact]
+    public void AnEngineTakesEachHitOnceAndPassesToWhoeverMansIt()
+    {
+        (Stage host, Stage guest) = (Join("Ann"), Join("Bo"));
+        Until(host, () => Game.round_condition == EnumRoundCondition.play && Game.all_player_info.Count == 2);
+        sc_siege original = Game.CreateSiege(sc_game.RandomCatapultItem(), new Vector3(30, 0, 30), new Vector3(0, 40, 0))!;
+        original.SetHealth(2000);
+        original.Damage(100, Vector3.Zero, 0, null);
+        Assert.InRange(original.health, 1850, 1900);
+
+        int health = original.health;
+        Until(guest, () => Game.siege is [var seen] && seen.health == health);
+        sc_siege copy = Game.siege[0];
+        copy.net_view!.Send(nameof(sc_siege.DamageNet), NetTarget.Owner, -500);
+        copy.net_view.Send(nameof(sc_siege.SetViewIDNet), NetTarget.Owner, 1, 99);
+        copy.Damage(100, Vector3.Zero, 0, null);
+        health = copy.health;
+        Until(host, () => original.health == health);
+
+        guest.Enter();
+        Game.SetTeam(1);
+        Game.SetPIUnit(Game.player_units[0].clan, Game.player_units[0].type, 0);
+        Game.SpawnAndPlay(false);
+        Until(host, () => Game.man.Count == 1);
+        Until(guest, () => Game.script_man.Alive());
+        Game.script_man!.UseSiege(copy);
+        Until(guest, () => copy.net_view.IsMine);
+        copy.Fire();
+        Until(host, () => original.place[0].man.Alive() && !original.visual_projectile!.Active);
+        Assert.True(Game.game_setting.projectiles!.GetInChildren<sc_stone>()!.fake);
+    }
+
+    [Fact]
     public void HalfTheRoomEachVotingOnceKicksAPlayer()
     {
         (Stage host, Stage accuser, Stage second, Stage accused) = (Join("Ann"), Join("Bo"), Join("Cy"), Join("Di"));

@@ -64,17 +64,22 @@ public partial class sc_siege
         }
     }
 
-    /// <summary>On a copy: puts into the places the soldiers whose numbers the stream brings, one a tick.</summary>
+    /// <summary>Puts into the places the other peers' soldiers whose numbers have come, one a tick.</summary>
     public void FindManID()
     {
         for (int index = 0; index < place.Length && script_game.man.Count > 0; index++)
         {
             ClassPlace post = place[index];
-            if (post.man.Alive() && post.man_id == 0)
+            if (post.man.Alive() && post.man.is_mine && post.man.net_view.Alive())
+            {
+                // Of its own soldiers a peer knows better than a stream that was sent before they came or left.
+                post.man_id = post.man.net_view.Id;
+            }
+            else if (post.man.Alive() && post.man_id == 0)
             {
                 Unbind(post, post.man);
             }
-            else if (!post.man.Alive() && SoldierNumbered(post.man_id) is var soldier && soldier.Alive())
+            else if (!post.man.Alive() && SoldierNumbered(post.man_id) is var soldier && soldier.Alive() && !soldier.is_mine)
             {
                 post.man = post.busy_man = soldier;
                 soldier.script_siege = this;
@@ -93,12 +98,27 @@ public partial class sc_siege
         }
     }
 
-    /// <summary>A peer may only put a soldier of his own into a place.</summary>
+    /// <summary>Tells the owner that a place has been left.</summary>
+    public void ClearViewID(int _place)
+    {
+        place[_place].man_id = 0;
+        if (!net_view.IsControlledHere)
+        {
+            net_view.TrySend(nameof(SetViewIDNet), NetTarget.Owner, 0, _place);
+        }
+    }
+
+    /// <summary>A peer may only put a soldier of his own into a place, or (with 0) take one out.</summary>
     [Remote(Caller.Anyone)]
     public void SetViewIDNet(int _id, int _place)
     {
-        NetView? soldier = NetView.Find(_id);
-        if (net_view.Alive() && net_view.IsMine && place.HasIndex(_place) && soldier.Alive() && soldier.Driver == Network.Sender)
+        if (!IsOwnedHere || !place.HasIndex(_place))
+        {
+            return;
+        }
+
+        NetView? soldier = NetView.Find(_id != 0 ? _id : place[_place].man_id);
+        if (soldier.Alive() && soldier.Driver == Network.Sender)
         {
             place[_place].man_id = _id;
         }
@@ -167,12 +187,6 @@ public partial class sc_siege
 
     private void Unbind(ClassPlace post, sc_man soldier)
     {
-        // This peer's own soldier has only just come: his number is still on its way round the owner.
-        if (soldier.is_mine && soldier.script_siege == this)
-        {
-            return;
-        }
-
         post.man = post.busy_man = null;
         if (soldier.script_siege == this)
         {
@@ -203,6 +217,11 @@ public partial class sc_siege
 
     private void KeepCrew()
     {
+        if (net_view.Alive())
+        {
+            FindManID();
+        }
+
         timer_5 += Time.Delta;
         if (timer_5 >= RecountSeconds)
         {

@@ -4,7 +4,9 @@ public partial class sc_siege
     private const float LeastSpeed = 0.1f;
     private const float FastestMoveClip = 5;
     private const float StandingFriction = 0.6f;
-    private const float RollingFriction = 0.2f;
+
+    /// <summary>The drive sets the speed outright; any grip would only bend a slow engine's course towards the world's axes.</summary>
+    private const float RollingFriction = 0;
 
     private static readonly string[] ClipNames = Enum.GetNames<EnumAnim>();
 

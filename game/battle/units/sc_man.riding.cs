@@ -469,7 +469,7 @@ public partial class sc_man
     {
         var place = engine.place[siege_place];
         place.man = place.busy_man = null;
-        place.man_id = 0;
+        engine.ClearViewID(siege_place);
         if (siege_place == engine.controll_place)
         {
             engine.throttle = 0;

@@ -27,7 +27,7 @@ public static class Catapults
         engine.visual_projectile = Part(arm, "stone", Missiles.Stone, new Vector3(0, Onager.ArmLength, 0.2f));
         Winch(model, new Vector3(0, 1.1f, -1.95f), arm.AddChild("hook", new Vector3(0, 1.9f, 0)), width: 1.05f);
         Effect(model, "puff", new Vector3(0, 2.3f, 0.3f), 2.5f, shown: false);
-        Finish(engine, muzzle: new Vector3(0, 3.5f, 0.2f), eye: new Vector3(0, 3, -0.5f), Release / FireSeconds);
+        Finish(engine, muzzle: new Vector3(0, 3.5f, 0.2f), eye: new Vector3(0, 2.4f, -2.6f), Release / FireSeconds);
         engine.place = [Place(engine.Entity, 1, -2.75f, CrewWork.Lever), Place(engine.Entity, -1, -2.75f, CrewWork.Crank)];
 
         Func<float, float> rebound = Keys((Release, Thrown), (0.3f, -19), (0.44f, Thrown), (0.56f, -9), (0.7f, Thrown));
@@ -61,7 +61,7 @@ public static class Catapults
         Entity sling = Part(arm, "sling", Catapult.Sling, Catapult.Tip, Lying - Cocked);
         engine.visual_projectile = Part(sling, "stone", Missiles.Stone, new Vector3(0, 0.14f, Catapult.SlingLength));
         Winch(model, new Vector3(0, 1.15f, -3), arm.AddChild("hook", new Vector3(0, 0, -3.2f)), width: 1.45f);
-        Finish(engine, muzzle: new Vector3(0, 10.4f, -2.2f), eye: new Vector3(0, 5.6f, -3), Release / FireSeconds);
+        Finish(engine, muzzle: new Vector3(0, 10.4f, -2.2f), eye: new Vector3(0, 4.6f, -7), Release / FireSeconds);
         engine.find_radius = 5;
         engine.place = [Place(engine.Entity, 1.4f, -3.75f, CrewWork.Lever), Place(engine.Entity, -1.4f, -3.75f, CrewWork.Crank)];
 

@@ -5,7 +5,7 @@ using Oathfield.Engine.Rendering;
 namespace Oathfield.Scenes;
 
 /// <summary>
-/// One wall along x with a gate and a slot of every kind, held by side 1 against side 0, who come from -z; far to the east, a pond
+/// One wall along x with a gate and a slot of every kind, besieged from -z (by side 0, unless the menu said otherwise); far to the east, a pond
 /// for the ships. It is empty until armies are named, or until a script says "tool yard ...".
 /// </summary>
 [Scene(SceneName)]
@@ -27,10 +27,11 @@ public class SiegeYardScene : BattleScene
     {
         Game.game_mod = EnumGameMod.CustomBattle;
         Game.game_mod_info[(int)Game.game_mod].start_window = EnumWindow.none;
-        Fight.tactic_team = 1;
+        Prefs.SetInt("tactic_team", Prefs.GetInt("tactic_team", 1));
         Level.spawn_area = [Camp(12), Camp(-45)];
         Level.spawn_points = [new() { points = [Muster(14, Outwards), Muster(-52, 0)] }];
         Fight.set_fight_distance = 0;
+        Game.navmesh = true;
         BuildGround();
         BuildWorks();
     }
@@ -46,9 +47,16 @@ public class SiegeYardScene : BattleScene
         Level.oil_pot = SiegeSlots.Oil(Breach.WithX(0), Outwards, WallTop);
         Level.siege_defence = [Slot(9.35f, 1), Slot(22, 2), Slot(-28, 3)];
         Level.catapult_stop_point = Point("Catapult stop", Vector3.Zero).Add(new sc_point_radius { radius = 40 });
-        for (float x = -40; x <= 40; x += 3.4f)
+        (ClassSpawnArea holders, ClassSpawnArea besiegers) = (Level.spawn_area[0], Level.spawn_area[1]);
+        const int Hold = (int)EnumSoldierPoint.hold;
+        for (int post = 0; post < 60; post++)
         {
-            Level.spawn_area[0].AddAP(x, WallTop, -1.4f, 0, Outwards, 0, (int)EnumSoldierPoint.hold, false);
+            // From the middle outwards, as posts are taken in order.
+            float x = (post % 2 * 2 - 1) * (post / 2 % 8 * 2 + 3);
+            holders.AddAP(x, WallTop, post < 16 ? -1.5f : 1.5f, 0, Outwards, 0, Hold, false);
+            holders.AddSP(x, post < 10 ? WallTop : 0, post < 10 ? 1.4f : 16 + post / 16 * 2, 0, Outwards, 0, Hold, false);
+            besiegers.AddAP(x, 0, -44 - post / 16 * 2, 0, 0, 0, Hold, false);
+            besiegers.AddSP(x, 0, -54 - post / 16 * 2, 0, 0, 0, Hold, false);
         }
 
         static ClassGSSiegeDefence Slot(float x, int level) => SiegeSlots.Defence(new Vector3(x, WallTop, -0.5f), Outwards, level);
@@ -84,7 +92,8 @@ public class SiegeYardScene : BattleScene
         rig.camera_main_transform.SetPose(from, Quaternion.Look(at - from));
     }
 
-    private static ClassGlobalMapUnit Army(EnumClanName clan, int size) => new()
+    /// <summary>Ten kinds of a clan's soldiers in equal numbers.</summary>
+    public static ClassGlobalMapUnit Army(EnumClanName clan, int size) => new()
     {
         active = true,
         clan = (int)clan,

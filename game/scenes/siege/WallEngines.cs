@@ -45,10 +45,10 @@ public static class WallEngines
     }
 
     [Resource(Tower)]
-    private static Entity BuildTower() => BuildTower(Tower, roofed: false, health: 2500, damage: 200, range: 100, loadSeconds: 4);
+    private static Entity BuildTower() => BuildTower(Tower, roofed: false, health: 2500, damage: 280, range: 100, loadSeconds: 4);
 
     [Resource(RoofedTower)]
-    private static Entity BuildRoofedTower() => BuildTower(RoofedTower, roofed: true, health: 4500, damage: 300, range: 120, loadSeconds: 2.8f);
+    private static Entity BuildRoofedTower() => BuildTower(RoofedTower, roofed: true, health: 4500, damage: 360, range: 120, loadSeconds: 2.8f);
 
     [Resource(Dais)]
     private static Entity BuildDais()
@@ -104,7 +104,7 @@ public static class WallEngines
         damage = damage,
         range = range,
         range_min = 6,
-        accuracy = 50,
+        accuracy = 78,
         mobility = 80,
         angle_max = new Vector2(-30, 45),
         anim_event_projectile = LooseSeconds / FireSeconds,

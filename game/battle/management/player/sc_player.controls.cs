@@ -366,6 +366,10 @@ public partial class sc_player
         if (!engine.controlled || man.siege_place != engine.controll_place)
             return;
         (engine.throttle, engine.steer) = (temp_direction.Z, temp_direction.X);
+
+        // The view turns with the hull, so that the mark stays before the player's eyes.
+        if (engine.can_steer)
+            script_camera.rotate_x += engine.steer * engine.mobility * Time.Delta;
         if (script_input.attack_area.pressed || script_input.but_fire.pressed || (MouseSteers && Input.Pressed(BattleKeys.Attack)))
             engine.Fire();
         Look((int)engine.camera_type, engine.camera_point);

@@ -241,7 +241,7 @@ public partial class sc_bot : Component
         {
             StrikeBomb(enemy_bomb);
         }
-        else if (!IsLiving(enemy))
+        else if (!IsLiving(enemy) || HurriesToEngine(enemy))
         {
             PursueGoal();
         }
@@ -255,6 +255,13 @@ public partial class sc_bot : Component
         }
 
         return true;
+    }
+
+    /// <summary>One who is called to an engine only defends himself: stopping to shoot, he would keep his place there empty.</summary>
+    private bool HurriesToEngine(sc_man foe)
+    {
+        const float AtHand = 4;
+        return script_siege.Alive() && Vector3.Distance(foe.Entity.Position, transform_position) > AtHand;
     }
 
     private void PursueGoal()

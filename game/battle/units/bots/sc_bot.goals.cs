@@ -21,7 +21,12 @@ public partial class sc_bot
             target_enemy = null;
             target = true;
         }
-        else if (!other_doing && !script_siege.Alive() && !script_horse.Alive())
+        else if (script_siege.Alive())
+        {
+            // A fight on the way may have ended his walk.
+            GoStraightTo(script_siege.find_point.Position);
+        }
+        else if (!other_doing && !script_horse.Alive())
         {
             FindTargetInBattle();
         }

@@ -1,0 +1,234 @@
+using Oathfield.Scenes;
+using static EnumClanName;
+using static Oathfield.Scenes.SiegeYardScene;
+
+namespace Oathfield.Tests;
+
+public sealed class SiegeTests : IDisposable
+{
+    private const int Besiegers = 0;
+    private const int Holders = 1;
+
+    /// <summary>Open ground, out of the wall's reach.</summary>
+    private static readonly Vector3 Meadow = new(-60, 0, -170);
+
+    private readonly SmallBattle battle = new(EnumGameMod.CustomBattle, scene: SceneName);
+
+    public SiegeTests() => battle.Play(0.2f);
+
+    private sc_game Game => battle.Game;
+
+    private sc_gate Gate => Game.game_setting.gate!;
+
+    public void Dispose() => battle.Dispose();
+
+    [Theory]
+    [InlineData(Catapults.Light)]
+    [InlineData(Catapults.Heavy)]
+    public void ACatapultsStonesFallNearAStandingManFromEveryDistance(string template)
+    {
+        sc_siege catapult = Manned(template, Meadow, yaw: 70);
+        sc_man mark = SmallBattle.Stand(Holders, Meadow);
+        catapult.damage = 0;
+        for (float share = 0; share <= 1; share += 0.25f)
+        {
+            float distance = float.Lerp(catapult.range_min + 1, catapult.range - 1, share);
+            mark.SetPosition(catapult.Entity.Position + Quaternion.FromEuler(0, 90 + share * 10, 0) * Vector3.Forward * distance, true);
+            float miss = Enumerable.Range(0, 6).Average(_ => (NextLanding().Entity.Position - mark.Entity.Position).Flat.Length());
+            Assert.True(miss < 3, $"From {distance} m the stones miss by {miss} m.");
+        }
+    }
+
+    [Fact]
+    public void ACatapultSpendsItsSidesFireStonesAndLosesItsCrewWithItsLastShot()
+    {
+        sc_siege catapult = Manned(Catapults.Light, Meadow, yaw: 90);
+        SmallBattle.Stand(Holders, Meadow + Vector3.Right * 50);
+        SmallBattle.Stand(Holders, Meadow + Vector3.Right * 70);
+        (battle.Fight.fire_stones[Besiegers], catapult.projectile_count, catapult.item.condition) = (1, 2, 50);
+
+        sc_stone first = NextLanding();
+        Assert.Equal((true, 400, 0), (first.fire, first.damage, battle.Fight.fire_stones[Besiegers]));
+        Assert.False(NextLanding().fire);
+        battle.PlayUntil(() => !catapult.controll_man.Alive(), 6);
+        Assert.Equal(sc_siege.NoTeam, catapult.team);
+
+        // With no side it has neither enemies nor fire stones, and must not look them up.
+        catapult.FindEnemy();
+        catapult.CreateProjectile();
+        Assert.Equal((false, EnumProjectile.stone), (catapult.enemy.Alive(), catapult.projectile));
+    }
+
+    [Theory]
+    [InlineData(84)]
+    [InlineData(85)]
+    public void BotsPushARamToTheGateBreakItAndLeaveIt(int item)
+    {
+        sc_siege ram = BringEngines(item).Single(engine => engine.type == sc_siege.EnumSiegeType.ram);
+        sc_gate gate = Gate;
+        Recruits(Besiegers, 4, new Vector3(6, 0, -42));
+        Assert.False(Connected(new Vector3(0, 0, -20), new Vector3(0, 0, 20)));
+
+        battle.PlayUntil(() => gate.death, 130);
+        Assert.True(battle.Fight.can_attack && gate.gate.All(leaf => leaf.crash) && !Game.unit.Contains(gate));
+        battle.Play(30);
+        Assert.True(Connected(new Vector3(0, 0, -20), new Vector3(0, 0, 20)));
+        Assert.True(ram.Entity.Position.Z < -25 && !ram.controll_man.Alive());
+    }
+
+    [Fact]
+    public void AnOpenedGateIsNoTarget()
+    {
+        sc_siege ram = BringEngines(85).Single(engine => engine.type == sc_siege.EnumSiegeType.ram);
+        sc_siege catapult = Manned(Catapults.Light, new Vector3(12, 0, -50), yaw: 0);
+        catapult.main_target_type = sc_siege.EnumTarget.gate;
+        catapult.FindEnemy();
+        Assert.Same(Gate, catapult.enemy_siege);
+
+        Gate.Open();
+        catapult.FindEnemy();
+        battle.Play(0.1f);
+        Assert.Equal((false, false, false), (ram.activate, catapult.enemy_siege.Alive(), Game.unit.Contains(Gate)));
+    }
+
+    [Fact]
+    public void ABrokenHingeCostsTheGateThatLeafsShareOnce()
+    {
+        Gate.gate[0].joint!.DestroyNow();
+        battle.Play(1);
+        Assert.InRange(Gate.health_max - Gate.health, 2000, 3000);
+        Assert.Equal([true, false], Gate.gate.Select(leaf => leaf.crash));
+    }
+
+    [Theory]
+    [InlineData(EnumWeaponLocalType.axe, true)]
+    [InlineData(EnumWeaponLocalType.bow, false)]
+    public void BotsBeforeTheGateHackAtItWithBladesOnly(EnumWeaponLocalType weapon, bool worn)
+    {
+        Disarm();
+        SmallBattle.Stand(Holders, new Vector3(0, 0, 8));
+        new Recruit(weapon) { Bot = true }.Enlist(Besiegers, Gate.Entity.Position + Gate.Entity.Forward, 0);
+        battle.Play(15);
+        Assert.Equal(worn, Gate.health < Gate.health_max);
+    }
+
+    [Fact]
+    public void ATowerLandsItsRidersOnTheWallAndOthersClimbAfterThem()
+    {
+        sc_siege_tower tower = BringEngines(85).Single(engine => engine.type == sc_siege.EnumSiegeType.siege_tower).Get<sc_siege_tower>()!;
+        Game.game_setting.ram.ram!.script_siege.find_mans_radius = 0;
+        tower.Restart();
+        battle.Play(0.2f);
+        Assert.Equal(tower.swordsman_points.ChildCount, Game.team_controll[Besiegers].man_points.Count);
+
+        sc_man[] men = Recruits(Besiegers, 16, new Vector3(-10, 0, -44));
+        battle.Play(0.1f);
+        Assert.InRange(men.Count(man => man.position_point.Alive()), 1, 12);
+        SmallBattle.Stand(Holders, new Vector3(-40, WallTop, 0)).undamaged = true;
+        battle.PlayUntil(() => tower.open_platform, 70);
+        Assert.True(battle.Fight.can_attack && tower.script_siege.unkillable);
+        List<sc_man> notOver = [.. men];
+        battle.PlayUntil(() =>
+        {
+            notOver.RemoveAll(man => man.Entity.Position is { Y: > WallTop - 0.5f, Z: > -2 });
+            return notOver.Count == 0;
+        }, 60);
+    }
+
+    [Fact]
+    public void OilIsPouredOnThreeAndSparesWhoHasCover()
+    {
+        BringEngines(85);
+        sc_katel pot = Game.game_setting.oil_pot.oil_pot!;
+        Game.team_controll[Besiegers].man_points.Clear();
+        sc_man Below(float x) => SmallBattle.Stand(Besiegers, pot.hit_point.Position.WithX(x));
+        (sc_man left, sc_man right) = (Below(-1.5f), Below(1.5f));
+        var roof = new Entity("Roof") { Layer = Layers.Buildings, Position = right.Entity.Position + Vector3.Up * 3 };
+        roof.Add<BoxCollider>();
+        Assert.False(battle.Stage.TickUntil(() => pot.fire, 22));
+
+        Below(0);
+        battle.PlayUntil(() => pot.fire, 7);
+        battle.PlayUntil(() => !pot.fire, 6);
+        Assert.Equal((true, false), (left.health < left.health_max, right.health < right.health_max));
+    }
+
+    [Theory]
+    [InlineData(0)]
+    [InlineData(1)]
+    [InlineData(2)]
+    public void EachWallEngineKillsAManBelow(int slot)
+    {
+        sc_siege engine = Game.game_setting.siege_defence[slot].siege!;
+        Game.siege.Where(other => other != engine).ToList().ForEach(other => other.Entity.DestroyNow());
+        if (engine.controlled)
+        {
+            Recruits(Holders, 1, new Vector3(14, WallTop, 1));
+        }
+
+        sc_man mark = SmallBattle.Stand(Besiegers, new Vector3(engine.Entity.Position.X + 15, 0, -40));
+        battle.PlayUntil(() => mark.death, 60);
+    }
+
+    [Fact]
+    public void ADestroyedEngineFreesItsCrewAndLeavesEveryList()
+    {
+        sc_siege catapult = Manned(Catapults.Light, Meadow, yaw: 0);
+        sc_man driver = catapult.controll_man!;
+        catapult.SetTeamSpawn(Besiegers);
+        catapult.Damage(catapult.health, Vector3.Zero, 0, null);
+        battle.Play(4);
+        Assert.False(catapult.Alive() || driver.script_siege.Alive() || Game.unit.Contains(catapult) || Game.siege.Contains(catapult));
+        Assert.Empty(Game.team_controll[Besiegers].catapult);
+    }
+
+    [Fact]
+    public void ASiegeBetweenBotsIsStormedAndEnds()
+    {
+        battle.Fight.SetFightUnits([Army(France, 60)], [Army(England, 20)], 1, 0);
+        battle.PlayUntil(() => battle.Fight.can_attack, 150);
+        battle.PlayUntil(() => battle.Fight.restart, 400);
+    }
+
+    private static bool Connected(Vector3 from, Vector3 to)
+    {
+        var path = new WayPath();
+        return Ways.FindPath(from, to, path) && path.IsComplete;
+    }
+
+    private static sc_man[] Recruits(int team, int count, Vector3 place) => [.. Enumerable.Range(0, count).Select(index =>
+        new Recruit(EnumWeaponLocalType.sword) { Bot = true }.Enlist(team, place + new Vector3(index % 4, 0, -index / 4), 0))];
+
+    private void Disarm() => Game.siege.FindAll(engine => engine.team == Holders).ForEach(engine => engine.Entity.DestroyNow());
+
+    /// <summary>The besiegers' ram and tower, before a wall that does not shoot back.</summary>
+    private List<sc_siege> BringEngines(int ram)
+    {
+        Disarm();
+        battle.Fight.default_ram = ram;
+        battle.Fight.CreateSiegeWeapons(false);
+        battle.Play(0.2f);
+        return Game.siege;
+    }
+
+    private sc_siege Manned(string template, Vector3 place, float yaw)
+    {
+        Disarm();
+        sc_siege engine = Game.CreateSiege(Resources.Need<Template>(template), place, new Vector3(0, yaw, 0))!;
+
+        // Told to hold its ground.
+        engine.other_doing = true;
+        Array.ForEach(Recruits(Besiegers, engine.place.Length, place - engine.Entity.Forward * 6), man => man.UseSiege(engine));
+        battle.Play(0.1f);
+        return engine;
+    }
+
+    /// <summary>The next stone that is thrown, at the moment that it lands.</summary>
+    private sc_stone NextLanding()
+    {
+        sc_stone? stone = null;
+        battle.PlayUntil(() => (stone = Game.game_setting.projectiles!.GetInChildren<sc_stone>()).Alive(), 60);
+        battle.PlayUntil(() => !stone!.Entity.Active, 10);
+        return stone!;
+    }
+}
