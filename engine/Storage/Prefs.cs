@@ -52,7 +52,9 @@ public static class Prefs
 
     internal static void SaveWith(IEnumerable<KeyValuePair<string, string>> files)
     {
-        var stored = Values.Entries.OrderBy(entry => entry.Key, StringComparer.Ordinal).ToDictionary(entry => entry.Key, entry => Encode(entry.Value));
+        var stored = Values.Entries
+            .OrderBy(entry => entry.Key, StringComparer.Ordinal)
+            .ToDictionary(entry => entry.Key, entry => Encode(entry.Value));
         Stage.Current.Folder.Write([.. files, new(FileName, JsonSerializer.Serialize(stored, Layout))]);
         Values.Changed = false;
     }

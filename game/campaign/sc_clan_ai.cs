@@ -1,6 +1,7 @@
 /// <summary>A clan's armies of lords, as a save keeps them. The planning that raises and leads them comes with the campaign map.</summary>
 public partial class sc_clan_ai : Component
 {
+    /// <summary>What an army marches for.</summary>
     public enum EnumArmyType
     {
         point = 0,
@@ -8,6 +9,7 @@ public partial class sc_clan_ai : Component
         attack = 2,
     }
 
+    /// <summary>What an army is doing now.</summary>
     public enum EnumArmyCondition
     {
         idle = 0,
@@ -34,6 +36,7 @@ public partial class sc_clan_ai : Component
         return army;
     }
 
+    /// <summary>Lords who march together, until their time runs out.</summary>
     public class ClassArmy
     {
         private const float BaseLifetime = 120;
@@ -66,11 +69,14 @@ public partial class sc_clan_ai : Component
 
         public void SetBestLeader(bool player)
         {
-            var best = units.Where(lord => (player || !lord.player) && IsFit(lord.global_unit)).MaxBy(lord => lord.global_unit.unit_alive_count);
+            var best = units
+                .Where(lord => (player || !lord.player) && IsFit(lord.global_unit))
+                .MaxBy(lord => lord.global_unit.unit_alive_count);
             if (best.Alive())
                 leader = best;
         }
 
-        private static bool IsFit(ClassGlobalMapUnit army) => army.unit_count >= army.min_units && army.unit_alive_count >= 0.3f * army.unit_count;
+        private static bool IsFit(ClassGlobalMapUnit army) =>
+            army.unit_count >= army.min_units && army.unit_alive_count >= 0.3f * army.unit_count;
     }
 }

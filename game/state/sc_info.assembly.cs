@@ -5,13 +5,13 @@ public partial class sc_info
     public const int ArmiesList = 0;
     public const int BuildingsList = 1;
 
-    const int CastleLevel = 2;
-    const int TownLevel = 4;
+    private const int CastleLevel = 2;
+    private const int TownLevel = 4;
 
-    IEnumerable<ClassClan> AllClans => current_mod.all_clans.Select(number => clan[number]);
+    private IEnumerable<ClassClan> AllClans => current_mod.all_clans.Select(number => clan[number]);
 
     /// <summary>For what only the map does.</summary>
-    sc_global_game Loop => script_global_game!;
+    private sc_global_game Loop => script_global_game!;
 
     /// <summary>Lays the armies out in the flat list; the building markers add their records after them.</summary>
     public void AddGlobalUnits()
@@ -100,14 +100,15 @@ public partial class sc_info
         }
     }
 
-    public void LoadClanProducts(ClassClan _clan) => _clan.product = Array.ConvertAll(product, kind =>
+    public void LoadClanProducts(ClassClan _clan)
     {
-        var goods = new ClassListInt { value = [.. kind.product] };
-        int extra = (int)kind.culture_product;
-        if (extra >= 0 && _clan.culture_product != 0 && culture_product[(int)_clan.culture_product].product is var own && extra < own.Length)
-            goods.value.AddRange(own[extra].obj);
-        return goods;
-    });
+        var shelves = _clan.culture_product == EnumCultureProduct.None ? [] : culture_product[(int)_clan.culture_product].product;
+        _clan.product = Array.ConvertAll(product, kind =>
+        {
+            int[] cultureGoods = shelves.ElementAtOrDefault((int)kind.culture_product)?.obj ?? [];
+            return new ClassListInt { value = [.. kind.product, .. cultureGoods] };
+        });
+    }
 
     /// <summary>Fills every record with its soldiers, stored or new, and ties it to its home and its clans.</summary>
     public void LoadUnits()
@@ -136,9 +137,9 @@ public partial class sc_info
 
     public void CreateLord(ClassGlobalMapUnit _global_unit) => _global_unit.unit.Insert(0, _global_unit.commander);
 
-    static bool IsArmy(ClassGlobalMapUnit record) => record.type == EnumGlobalUnitType.Army;
+    private static bool IsArmy(ClassGlobalMapUnit record) => record.type == EnumGlobalUnitType.Army;
 
-    void PrepareRecord(ClassGlobalMapUnit record, int index)
+    private void PrepareRecord(ClassGlobalMapUnit record, int index)
     {
         float scale = current_mod.army_scale / 100f;
         record.index = index;
@@ -150,7 +151,7 @@ public partial class sc_info
             record.dialog = new int[Enum.GetValues<EnumDialogParam>().Length];
     }
 
-    void BeginRecord(ClassGlobalMapUnit record, bool withSoldiers)
+    private void BeginRecord(ClassGlobalMapUnit record, bool withSoldiers)
     {
         record.start_loss = -1;
         record.player_relation = Rand.Range(-100, 100);
@@ -163,7 +164,7 @@ public partial class sc_info
     }
 
     /// <summary>None where the record keeps the composition that it has.</summary>
-    int[] CompositionChoices(ClassGlobalMapUnit record)
+    private int[] CompositionChoices(ClassGlobalMapUnit record)
     {
         var native = clan[record.old_clan];
         return record.type switch
@@ -181,10 +182,10 @@ public partial class sc_info
     }
 
     /// <summary>Null for a record that was authored without one: it gets no soldiers and goes on foot.</summary>
-    ClassSquadType? CompositionOf(ClassGlobalMapUnit record) =>
+    private ClassSquadType? CompositionOf(ClassGlobalMapUnit record) =>
         squad_type[clan[record.old_clan].squad_type_index].squad.ElementAtOrDefault(record.squad);
 
-    void RaiseSoldiers(ClassGlobalMapUnit record, ClassSquadType composition)
+    private void RaiseSoldiers(ClassGlobalMapUnit record, ClassSquadType composition)
     {
         var native = clan[record.old_clan];
         float weights = composition.squad.Sum(share => share.procent);
@@ -210,7 +211,7 @@ public partial class sc_info
         }
     }
 
-    void LinkRecord(ClassGlobalMapUnit record)
+    private void LinkRecord(ClassGlobalMapUnit record)
     {
         var (owner, native) = (clan[record.clan], clan[record.old_clan]);
         if (record.IsKing())
@@ -231,7 +232,7 @@ public partial class sc_info
         native.native_buildings.Add(record.index);
     }
 
-    void FitOutArmy(ClassGlobalMapUnit army, ClassClan native)
+    private void FitOutArmy(ClassGlobalMapUnit army, ClassClan native)
     {
         if (army.squad < 0)
             Log.Warning($"Army {army.index} has no composition.");

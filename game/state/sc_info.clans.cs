@@ -39,14 +39,12 @@ public partial class sc_info
     /// <summary>The player's claim to a throne ends, and every lord forgets what he promised.</summary>
     public void ResetLordDialog()
     {
-        const int ThroneRightGiven = 4;
-        const int SupportGiven = 5;
         throne = 0;
         lord_support = 0;
         foreach (int[] memory in global_unit.Select(record => record.dialog).Concat(unit.Select(character => character.dialog)))
         {
             if (memory.Length > 0)
-                memory[ThroneRightGiven] = memory[SupportGiven] = 0;
+                memory[(int)EnumDialogParam.GaveThroneRight] = memory[(int)EnumDialogParam.GaveLordsSupport] = 0;
         }
     }
 

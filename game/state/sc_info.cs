@@ -39,7 +39,7 @@ public partial class sc_info : Component
     /// <summary>The slot could not be read, so nothing may write over it.</summary>
     public bool slot_damaged;
     /// <summary>The documents of the save that is under way, by file name.</summary>
-    Dictionary<string, string>? unwritten;
+    private Dictionary<string, string>? unwritten;
     /// <summary>What a scene other than the map loads when it starts.</summary>
     public bool load_characters;
     public bool load_clan_units;

@@ -1,12 +1,12 @@
 /// <summary>Puts an object on the map for every record, and gives the lords their siege trains.</summary>
 public partial class sc_info
 {
-    const int PlainRam = 84;
-    const int BigSiegeTower = 86;
-    const int FireStones = 87;
-    const int SmallSiegeTower = 88;
-    const int PlainCatapult = 91;
-    const float HomeScatter = 10;
+    private const int PlainRam = 84;
+    private const int BigSiegeTower = 86;
+    private const int FireStones = 87;
+    private const int SmallSiegeTower = 88;
+    private const int PlainCatapult = 91;
+    private const float HomeScatter = 10;
 
     public void CreateUnits()
     {
@@ -30,9 +30,9 @@ public partial class sc_info
         }
     }
 
-    static bool OneInThree() => Rand.Range(0, 3) == 0;
+    private static bool OneInThree() => Rand.Range(0, 3) == 0;
 
-    static void StockSiegeTrain(sc_global_unit army)
+    private static void StockSiegeTrain(sc_global_unit army)
     {
         bool bandits = army.global_unit.clan == (int)EnumClanName.Bandits;
         bool titled = army.global_unit.king > 0;
@@ -54,7 +54,7 @@ public partial class sc_info
         }
     }
 
-    void SetUpBuilding(sc_global_unit piece)
+    private void SetUpBuilding(sc_global_unit piece)
     {
         var record = piece.global_unit;
         var marker = Loop.building_points[record.point];
@@ -75,7 +75,7 @@ public partial class sc_info
             piece.fire_stone += Rand.Range(10, 30);
     }
 
-    void SetUpArmy(sc_global_unit piece, SlotElement? stored)
+    private void SetUpArmy(sc_global_unit piece, SlotElement? stored)
     {
         var record = piece.global_unit;
         piece.script_move = piece.Entity.Add(new sc_global_move { script_game = Loop, script_unit = piece });
@@ -93,7 +93,7 @@ public partial class sc_info
     }
 
     /// <summary>A lord goes with his castle when it has changed hands.</summary>
-    void FollowHome(ClassGlobalMapUnit army, ClassGlobalMapUnit home)
+    private void FollowHome(ClassGlobalMapUnit army, ClassGlobalMapUnit home)
     {
         if (home.name_index > 0)
             army.name_home = NameOfRow(home.name_index);
@@ -103,7 +103,7 @@ public partial class sc_info
         army.clan = home.clan;
     }
 
-    Vector3 StartingPlace(ClassGlobalMapUnit army)
+    private Vector3 StartingPlace(ClassGlobalMapUnit army)
     {
         var places = army.home >= 0 ? [army.home] : clan[army.clan].building is { Count: > 0 } own ? own : clan[army.friend].building;
         var marker = places.Count > 0 ? global_unit[Rand.Pick(places)].transform_point : null;

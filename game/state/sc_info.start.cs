@@ -39,7 +39,7 @@ public partial class sc_info
     {
         // The number becomes part of file names.
         save_index = Math.Clamp(Prefs.GetInt("save_index"), 0, SlotCount - 1);
-        save_path = DataFolder.Path;
+        save_path = Drel.Functions.GetSavePath();
     }
 
     public void LoadMod()

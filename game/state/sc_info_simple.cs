@@ -35,6 +35,9 @@ public partial class sc_info_simple : Component
     public string[] symbol = [.. "0123456789abcdefghijklmnopqrstuvwxyzABCDEFGHIJKLMNOPQRSTUVWXYZ".Select(char.ToString)];
     public string save_path = "";
 
+    /// <summary>The profile file could not be opened this time. It may be whole, so nothing is written over it.</summary>
+    private bool profile_unread;
+
     public static sc_info_simple instance { get => Singleton<sc_info_simple>.Value!; set => Singleton<sc_info_simple>.Value = value; }
 
     public static ClassControllInfo controll_info => Stage.Get<ClassControllInfo>();

@@ -1,5 +1,4 @@
 using System.Security.Cryptography;
-using System.Text;
 using System.Xml;
 using System.Xml.Linq;
 
@@ -11,7 +10,7 @@ public partial class sc_info_simple
 
     private static readonly string[] SlotFilePrefixes = ["SM", "SG", "SUNITS", "SB", "SC", "SCU", "SCH"];
 
-    public void FindSavePath() => save_path = DataFolder.Path;
+    public void FindSavePath() => save_path = Drel.Functions.GetSavePath();
 
     public void CreateSaveFiles()
     {
@@ -30,8 +29,7 @@ public partial class sc_info_simple
     public void LoadProfile()
     {
         string text = "";
-        if (!save_old_type)
-            Attempt("read", () => text = DataFolder.Read(ProfileFile) ?? "");
+        profile_unread = !save_old_type && !Attempt("read", () => text = DataFolder.Read(ProfileFile) ?? "");
 
         if (text.Length == 0)
         {
@@ -58,7 +56,7 @@ public partial class sc_info_simple
 
     public void SaveProfile()
     {
-        if (save_old_type || !DataFolder.Exists(ProfileFile))
+        if (save_old_type || profile_unread || !DataFolder.Exists(ProfileFile))
         {
             WriteProfileKeys();
             return;
@@ -67,7 +65,7 @@ public partial class sc_info_simple
         var root = new XElement(
             "root",
             new XAttribute("id", prifile_info.id),
-            new XAttribute("name", Printable(prifile_info.name)),
+            new XAttribute("name", SlotElement.Printable(prifile_info.name)),
             new XAttribute("av", prifile_info.avatar),
             new XAttribute("b", prifile_info.ban),
             new XAttribute("bf", prifile_info.ban_forever),
@@ -77,25 +75,24 @@ public partial class sc_info_simple
         Attempt("written", () => DataFolder.Write(ProfileFile, Encode(root.ToString())));
     }
 
-    public string Encode(string plainText) => Convert.ToBase64String(Encoding.UTF8.GetBytes(plainText));
+    public string Encode(string plainText) => SlotSeal.Encode(plainText);
 
-    public string Decode(string base64EncodedData) => Encoding.UTF8.GetString(Convert.FromBase64String(base64EncodedData));
+    public string Decode(string base64EncodedData) => SlotSeal.Decode(base64EncodedData);
 
     /// <summary>A disk that refuses must not keep a scene from loading.</summary>
-    private static void Attempt(string what, Action fileWork)
+    private static bool Attempt(string what, Action fileWork)
     {
         try
         {
             fileWork();
+            return true;
         }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException)
         {
             Log.Error($"The profile's files could not be {what}: {error.Message}");
+            return false;
         }
     }
-
-    private static string Printable(string name) =>
-        string.Concat(name.Where(letter => XmlConvert.IsXmlChar(letter) || char.IsSurrogate(letter)));
 
     private static bool FlagKey(string key, bool fallback) => bool.TryParse(Prefs.GetString(key), out bool flag) ? flag : fallback;
 

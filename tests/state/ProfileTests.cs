@@ -44,6 +44,21 @@ public sealed class ProfileTests : IDisposable
     }
 
     [Fact]
+    public void AProfileThatCannotBeOpenedForAMomentIsNotReplaced()
+    {
+        string id = Profile.prifile_info.id;
+        stage.Forgiving = true;
+        using (File.Open(Path.Combine(DataFolder.Path, sc_info_simple.ProfileFile), FileMode.Open, FileAccess.Read, FileShare.None))
+        {
+            stage.Load(Here);
+            Assert.NotEqual(id, Profile.prifile_info.id);
+        }
+
+        stage.Load(Here);
+        Assert.Equal(id, Profile.prifile_info.id);
+    }
+
+    [Fact]
     public void TheLoadingSceneLeadsOnlyToListedScenes()
     {
         Time.Scale = 0;

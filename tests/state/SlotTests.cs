@@ -30,7 +30,8 @@ public sealed class SlotTests : IDisposable
     {
         var (player, king, band) = (Info.global_unit[0], Info.global_unit[KingsArmy], Info.global_unit[Band]);
 
-        Assert.Equal(("Player", 500, 900, 12, 1200), (Info.player_name, Info.squad_stamina, Info.spirit, Info.script_global_game!.time_.hour, Info.script_global_game.time_.year));
+        Assert.Equal(("Player", 500, 900), (Info.player_name, Info.squad_stamina, Info.spirit));
+        Assert.Equal((12, 1200), (Info.script_global_game!.time_.hour, Info.script_global_game.time_.year));
         Assert.Equal([player.commander], player.unit);
         Assert.Equal([Lord, Recruit, Fencer], king.unit.Select(entry => entry.type));
         Assert.InRange(king.unit[1].count, 21, 39);
@@ -80,8 +81,12 @@ public sealed class SlotTests : IDisposable
             {
                 string scrambled = whole[..at] + (whole[at] == 'w' ? 'x' : 'w') + whole[(at + 1)..];
                 Assert.Null(SlotSeal.Open(whole[..at]));
-                if (SlotSeal.Open(scrambled) is { } opened)
-                    Assert.Equal(document.Attributes().Select(a => $"{a}"), opened.Attributes().Select(a => $"{a}").TakeLast(document.Attributes().Count()));
+                if (SlotSeal.Open(scrambled) is not { } opened)
+                    continue;
+
+                // Only harm to the checksum's own name gets through, and leaves it behind as one more attribute.
+                opened.ReplaceAttributes(opened.Attributes().TakeLast(document.Attributes().Count()).ToList());
+                Assert.True(XNode.DeepEquals(document, opened));
             }
             DataFolder.Write(name, whole[..(whole.Length / 2)]);
         }
@@ -89,6 +94,15 @@ public sealed class SlotTests : IDisposable
         string before = Snapshot();
         Restart();
         Assert.Equal(before, Snapshot());
+    }
+
+    [Fact]
+    public void ThePlayersSoldiersKeepTheirArmourThroughASave()
+    {
+        Info.Save();
+        Restart();
+
+        Assert.Equal([5, 6], Info.player_clan.units[Recruit].armor[0].value);
     }
 
     [Fact]
@@ -162,7 +176,8 @@ public sealed class SlotTests : IDisposable
         var root = Info.LoadInfo("SM0.xml");
         root.SetAttributeValue("level", stored);
         root.Attributes().Where(attribute => attribute.Name.LocalName is "fl_1" or "tr_f" or "camp_foc").Remove();
-        root.Element("inv_type_2")!.ReplaceWith(XElement.Parse("<inv_type_2 co='3' nsi='1'>3<inv_0>91</inv_0><inv_2 h='4' c='5'>84</inv_2></inv_type_2>"));
+        root.Element("inv_type_2")!.ReplaceWith(
+            XElement.Parse("<inv_type_2 co='3' nsi='1'>3<inv_0>91</inv_0><inv_2 h='4' c='5'>84</inv_2></inv_type_2>"));
         DataFolder.Write("SM0.xml", Info.Encode(root.ToString()));
         Prefs.Delete("SCU0.xml");
         DataFolder.Write("SCU0.xml", Info.Encode("<root/>"));
@@ -177,19 +192,23 @@ public sealed class SlotTests : IDisposable
     {
         var (info, loop) = (Info, Info.script_global_game!);
         var (king, town, lord) = (info.global_unit[KingsArmy], info.global_unit[Town].script_build!, info.clan[Kingdom].units[Lord]);
-        string deeds = string.Join(' ', typeof(ClassSaveInfo).GetFields().Select(field => field.Name).Where(name => name.StartsWith("kills") || name.StartsWith("deaths")));
+        var names = typeof(ClassSaveInfo).GetFields().Select(field => field.Name);
+        string deeds = string.Join(' ', names.Where(name => name.StartsWith("kills") || name.StartsWith("deaths")));
         return
         [
             (info, "dept fame respect throne lord_support spirit spirit_count squad_stamina max_price_level inventory_not_sell_index"),
-            (info.save_info, $"advisor task_info task_type task_castle task_time task_num player_nation player_history camp_book camp_forging camp_forge_object trade_factor {deeds}"),
+            (info.save_info, "advisor task_info task_type task_castle task_time task_num player_nation player_history"),
+            (info.save_info, $"camp_book camp_forging camp_forge_object trade_factor {deeds}"),
             (info.player_unit, "man"), (info.global_unit[0], "flag"), (info.book[1], "readed process"), (info.flag[1], "buyed"),
             (info.player_clan.units[Fencer].item[7], "index health condition"), (info.inventory[4].item[0], "index health condition"),
-            (info.global_unit[0].prisoner[0], "clan type count"), (loop.time_, "hour day day1 mounth year"), (loop.script_camera, "distance"),
+            (info.global_unit[0].prisoner[0], "clan type count"), (loop.time_, "hour day day1 mounth year"),
+            (loop.script_camera, "distance"),
             (king, "recruit gate gate_weapon start_loss ignore_unit player_relation tower"), (king.unit[1], "count count_alive experience"),
             (info.global_unit[Band], "dialog"), (town, "old_buisness"), (town.siege, "clan unit process"),
             (town.create_buisness[4], "start trader provider type workers_count animals_count objects product food"),
             (info.clan[Kingdom], "destroy war_time peace_time destroy_time tribute tribute_my stat_buildings"),
-            (info.current_mod.clan_respect[1], "respect"), (info.clan_ai[0].armies[0], "timer timer_max timer_wait target_position wait_position"),
+            (info.current_mod.clan_respect[1], "respect"),
+            (info.clan_ai[0].armies[0], "timer timer_max timer_wait target_position wait_position"),
             (lord, "level health"), (lord.skills, "score experience"), (lord.skills.base_skill[4], "score score_skills"),
             (lord.skills.skill[29], "score experience"), (lord.body[5], "value"), (lord.item[4], "health condition"),
             (info.unit_info[1], "building timer"), (info.unit[2], "dialog"),
@@ -226,7 +245,8 @@ public sealed class SlotTests : IDisposable
                     Vector3 => new Vector3(next++ / 7f, -0.5f, 1e9f),
                     bool[] flags => flags.Select((_, i) => i == 1).ToArray(),
                     int[] numbers => numbers.Select(_ => next++).ToArray(),
-                    var list => (object)Enumerable.Range(0, ((IList)list!).Count is > 0 and var count ? count : 5).Select(_ => next++).ToList(),
+                    var list => (object)Enumerable.Range(0, ((IList)list!).Count is > 0 and var count ? count : 5)
+                        .Select(_ => next++).ToList(),
                 });
             }
         }
@@ -241,7 +261,8 @@ public sealed class SlotTests : IDisposable
             Info.clan[Kingdom].units[Lord].item[4].index, Info.current_mod.clan_respect[1].state, Info.unit_info[1].status,
             (int)(Info.script_global_game!.script_camera.GetAngle() + 0.1f), Info.global_unit[Town].script_build!.status,
             Info.global_unit.Select(record => record.script_unit!.Entity.Position), Info.global_unit.Select(record => record.unit.Count),
-            .. SavedFields().SelectMany(saved => saved.Fields.Split(' ').Select(name => new[] { name, saved.Holder.GetType().GetField(name)!.GetValue(saved.Holder) })),
+            .. SavedFields().SelectMany(saved => saved.Fields.Split(' ')
+                .Select(name => new[] { name, saved.Holder.GetType().GetField(name)!.GetValue(saved.Holder) })),
         ];
         return string.Join('\n', values.Select(Show));
 

@@ -32,6 +32,7 @@ internal sealed class SmallCampaign : Scene
 
     private static sc_info Catalogue()
     {
+        var composition = new ClassSquadType { squad = [new() { procent = 75 }, new() { unit = EnumSquadTypes.Fencer, procent = 25 }] };
         var info = new sc_info
         {
             load_characters = true,
@@ -45,7 +46,7 @@ internal sealed class SmallCampaign : Scene
             unit = [new(), new(), new() { unit_info = 1 }],
             unit_info = [new(), new() { building_clan = Kingdom }],
             clan = [.. Enumerable.Range(0, Bandits + 1).Select(Clan)],
-            squad_type = [new() { squad = [new() { squad = [new() { procent = 75 }, new() { unit = EnumSquadTypes.Fencer, procent = 25 }] }] }],
+            squad_type = [new() { squad = [composition] }],
             mod_type =
             [
                 new()
@@ -56,12 +57,18 @@ internal sealed class SmallCampaign : Scene
                     all_clans = [0, Kingdom, Bandits],
                     clans = [Kingdom],
                     save_clans = [0, Kingdom],
-                    clan_respect = [new(), new() { clan2 = (EnumClanName)Kingdom }, new() { clan2 = EnumClanName.Bandits, state = EnumClanRespectType.War }],
+                    clan_respect =
+                    [
+                        new(),
+                        new() { clan2 = (EnumClanName)Kingdom },
+                        new() { clan2 = EnumClanName.Bandits, state = EnumClanRespectType.War },
+                    ],
                 },
             ],
         };
         var player = info.clan[0].units[Lord];
         (player.player, player.hero, player.unit) = (true, true, 1);
+        info.clan[0].units[Recruit].armor[0] = new(5, 6);
         player.SetItemIndex((int)EnumUnitArmor.Horse, 7);
         info.clan[Kingdom].units[Lord].SetItemIndex((int)EnumUnitArmor.Horse, 7);
         info.clan[Kingdom].global_unit[0].global_unit[0].king = ClassGlobalMapUnit.KingTitle;
@@ -84,12 +91,11 @@ internal sealed class SmallCampaign : Scene
             new() { squad_type = EnumSquadTypes.Fencer },
             new() { character = true, hero = true, unit = 2, squad_type = EnumSquadTypes.Shooter },
         ],
-        global_unit =
-        [
-            new() { global_unit = [new() { clan = number, home = -1, owner = -1, min_units = 40, max_units = 120, commander = new() { clan = number, lord = true } }] },
-            new(),
-        ],
+        global_unit = [new() { global_unit = [Army(number)] }, new()],
     };
+
+    private static ClassGlobalMapUnit Army(int number) =>
+        new() { clan = number, home = -1, owner = -1, min_units = 40, max_units = 120, commander = new() { clan = number, lord = true } };
 
     private static ClassGlobalUnit Character() => new()
     {
@@ -105,8 +111,10 @@ internal sealed class SmallCampaign : Scene
     {
         var builds = new Entity("buildings").Add<sc_add_global_builds>();
         var group = builds.Entity.AddChild("kingdom");
-        group.AddChild("town", new(100, 0, 200)).Add(new sc_global_build_set { unit = new() { type = EnumGlobalUnitType.TownCastle, type_level = 4, clan = Kingdom } });
-        group.AddChild("village", new(-300, 0, 0)).Add(new sc_global_build_set { unit = new() { type = EnumGlobalUnitType.Village, clan = Kingdom, owner = -1 } });
+        group.AddChild("town", new(100, 0, 200))
+            .Add(new sc_global_build_set { unit = new() { type = EnumGlobalUnitType.TownCastle, type_level = 4, clan = Kingdom } });
+        group.AddChild("village", new(-300, 0, 0))
+            .Add(new sc_global_build_set { unit = new() { type = EnumGlobalUnitType.Village, clan = Kingdom, owner = -1 } });
         new Entity("GlobalGame").Add(new sc_global_game
         {
             script_global_builds = builds,

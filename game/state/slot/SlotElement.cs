@@ -43,7 +43,7 @@ public readonly struct SlotElement(XElement xml, bool writing)
     public void Value(string name, ref string field)
     {
         if (Writing)
-            Xml.SetAttributeValue(name, string.Concat(field.Where(letter => XmlConvert.IsXmlChar(letter) || char.IsSurrogate(letter))));
+            Xml.SetAttributeValue(name, Printable(field));
         else
             field = Xml.Attribute(name)?.Value ?? throw Lacks(name);
     }
@@ -126,8 +126,14 @@ public readonly struct SlotElement(XElement xml, bool writing)
         }
     }
 
+    /// <summary>The text without the control characters that XML cannot hold.</summary>
+    public static string Printable(string text) =>
+        string.Concat(text.Where(letter => XmlConvert.IsXmlChar(letter) || char.IsSurrogate(letter)));
+
     private static int ParseInt(string text) =>
-        int.TryParse(text, CultureInfo.InvariantCulture, out int value) ? value : throw new DamagedSlotException($"'{text}' is no whole number.");
+        int.TryParse(text, CultureInfo.InvariantCulture, out int value)
+            ? value
+            : throw new DamagedSlotException($"'{text}' is no whole number.");
 
     private static bool ParseFlag(string text) =>
         bool.TryParse(text, out bool value) ? value : throw new DamagedSlotException($"'{text}' is neither true nor false.");

@@ -3,7 +3,7 @@ using System.Xml.Linq;
 /// <summary>"SG", the clock and the camera, and "SUNITS", every army and garrison. Battles and towns change the latter in place.</summary>
 public partial class sc_info
 {
-    const string ArmiesFile = "SUNITS";
+    private const string ArmiesFile = "SUNITS";
 
     public void SaveGame() => Write("SG", DescribeClock);
 
@@ -81,12 +81,13 @@ public partial class sc_info
 
     public int GetSaveMaxSolders() => StoredPlayerEntries().Sum(entry => entry.count);
 
-    static SlotElement? FindRecord(SlotElement? root, int owner, int kind, int position) =>
+    private static SlotElement? FindRecord(SlotElement? root, int owner, int kind, int position) =>
         root?.OptionalChild($"cl_{owner}")?.OptionalChild($"ut_{kind}")?.OptionalChild($"u_{position}");
 
-    static SlotElement PlayerArmy(SlotElement root) => FindRecord(root, 0, 0, 0) ?? throw new DamagedSlotException("The player's army is missing.");
+    private static SlotElement PlayerArmy(SlotElement root) =>
+        FindRecord(root, 0, 0, 0) ?? throw new DamagedSlotException("The player's army is missing.");
 
-    static void AppendEntry(SlotElement army, int owner, int type)
+    private static void AppendEntry(SlotElement army, int owner, int type)
     {
         int count = army.Int("co");
         army.Xml.SetAttributeValue("co", count + 1);
@@ -94,7 +95,7 @@ public partial class sc_info
     }
 
     /// <summary>Over the element of that position if there is one: a battle leaves those of the fallen behind the living.</summary>
-    static void PutEntry(SlotElement record, int position, ClassGlobalTypeUnit entry)
+    private static void PutEntry(SlotElement record, int position, ClassGlobalTypeUnit entry)
     {
         string name = $"s_{position}";
         if (record.Xml.Element(name) is null)
@@ -102,7 +103,7 @@ public partial class sc_info
         DescribeEntry(new SlotElement(record.Xml.Element(name)!, writing: true), entry);
     }
 
-    static void DescribeEntry(SlotElement element, ClassGlobalTypeUnit entry)
+    private static void DescribeEntry(SlotElement element, ClassGlobalTypeUnit entry)
     {
         element.Value("cl", ref entry.clan);
         element.Value("ty", ref entry.type);
@@ -114,7 +115,7 @@ public partial class sc_info
     }
 
     /// <summary>All of a record but its position and its entries.</summary>
-    static void DescribeRecord(SlotElement element, ClassGlobalMapUnit record)
+    private static void DescribeRecord(SlotElement element, ClassGlobalMapUnit record)
     {
         element.Value("cl", ref record.clan);
         element.Value("ki", ref record.king);
@@ -130,13 +131,13 @@ public partial class sc_info
             element.Value($"d{i}", ref record.dialog[i], optional: true);
     }
 
-    static void DescribeTowers(SlotElement element, ClassGlobalMapUnit record)
+    private static void DescribeTowers(SlotElement element, ClassGlobalMapUnit record)
     {
         for (int i = 0; i < record.tower.Length; i++)
             element.OptionalChild($"t_{i}")?.Text(ref record.tower[i]);
     }
 
-    static void WriteRecord(SlotElement element, ClassGlobalMapUnit record)
+    private static void WriteRecord(SlotElement element, ClassGlobalMapUnit record)
     {
         var position = record.script_unit.Alive() ? record.script_unit.Entity.Position : Vector3.Zero;
         element.Point("", ref position);
@@ -146,7 +147,7 @@ public partial class sc_info
         DescribeTowers(element, record);
     }
 
-    void ReadRecord(SlotElement element, ClassGlobalMapUnit record)
+    private void ReadRecord(SlotElement element, ClassGlobalMapUnit record)
     {
         if (!element.Has("p_re"))
             record.player_relation = Rand.Range(-100, 100);
@@ -160,7 +161,7 @@ public partial class sc_info
             CreateLord(record);
     }
 
-    List<ClassGlobalTypeUnit> ReadEntries(SlotElement record)
+    private List<ClassGlobalTypeUnit> ReadEntries(SlotElement record)
     {
         var entries = new List<ClassGlobalTypeUnit>();
         for (int i = 0; i < record.Int("co"); i++)
@@ -175,7 +176,7 @@ public partial class sc_info
         return entries;
     }
 
-    List<ClassGlobalTypeUnit> StoredPlayerEntries()
+    private List<ClassGlobalTypeUnit> StoredPlayerEntries()
     {
         List<ClassGlobalTypeUnit> entries = [];
         Guarded(() => entries = ReadIfStored(ArmiesFile) is { } root ? ReadEntries(PlayerArmy(root)) : []);
@@ -183,13 +184,13 @@ public partial class sc_info
     }
 
     /// <summary>Stores the document again if the change says that there was one. A slot that was never saved has none to change.</summary>
-    void PatchArmies(Func<SlotElement, bool> change) => SaveTogether(() =>
+    private void PatchArmies(Func<SlotElement, bool> change) => SaveTogether(() =>
     {
         if (ReadIfStored(ArmiesFile) is { } root && change(root))
             SaveInfo(FileName(ArmiesFile), root.Xml);
     });
 
-    void DescribeClock(SlotElement root)
+    private void DescribeClock(SlotElement root)
     {
         var camera = Loop.script_camera;
 

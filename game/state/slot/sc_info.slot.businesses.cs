@@ -23,7 +23,7 @@ public partial class sc_info
         return slots;
     }
 
-    static void DescribeBusinesses(SlotElement building, ClassBuildBuisnes[] slots)
+    private static void DescribeBusinesses(SlotElement building, ClassBuildBuisnes[] slots)
     {
         foreach (var (i, business) in slots.Index())
         {
@@ -40,7 +40,7 @@ public partial class sc_info
         }
     }
 
-    void DescribeBuildings(SlotElement root)
+    private void DescribeBuildings(SlotElement root)
     {
         foreach (var owner in AllClans)
         {
@@ -53,7 +53,7 @@ public partial class sc_info
         }
     }
 
-    void DescribeBuilding(SlotElement element, sc_global_build building)
+    private void DescribeBuilding(SlotElement element, sc_global_build building)
     {
         DescribeBusinesses(element, building.create_buisness);
 

@@ -1,8 +1,8 @@
 /// <summary>"SC": the clans' wars, tributes and marching armies, and how each stands with every other.</summary>
 public partial class sc_info
 {
-    const int BuildingSamples = 5;
-    const int NoLeader = -1;
+    private const int BuildingSamples = 5;
+    private const int NoLeader = -1;
 
     public void SaveClans() => Write("SC", DescribeClans);
 
@@ -33,7 +33,7 @@ public partial class sc_info
         }
     }
 
-    static void WriteClanArmy(SlotElement element, sc_clan_ai.ClassArmy army)
+    private static void WriteClanArmy(SlotElement element, sc_clan_ai.ClassArmy army)
     {
         element.Texts("u_", army.units.ConvertAll(lord => lord.index), element.Count("u", army.units.Count));
         element.Member("ty", ref army.type);
@@ -45,14 +45,14 @@ public partial class sc_info
         element.Point("w", ref army.wait_position);
     }
 
-    static void DescribeTimers(SlotElement element, sc_clan_ai.ClassArmy army)
+    private static void DescribeTimers(SlotElement element, sc_clan_ai.ClassArmy army)
     {
         element.Truncated("t", ref army.timer);
         element.Truncated("tm", ref army.timer_max);
         element.Truncated("tw", ref army.timer_wait);
     }
 
-    void ReadClanArmy(SlotElement element, sc_clan_ai ai)
+    private void ReadClanArmy(SlotElement element, sc_clan_ai ai)
     {
         var lords = new List<int>();
         element.Texts("u_", lords, element.Int("u", 0));
@@ -74,7 +74,7 @@ public partial class sc_info
         DescribeTimers(element, army);
     }
 
-    void BuildRelationTable()
+    private void BuildRelationTable()
     {
         foreach (var each in clan)
             each.respect_clan.AddRange(new int[clan.Count]);
@@ -85,7 +85,7 @@ public partial class sc_info
         }
     }
 
-    void DescribeClans(SlotElement root)
+    private void DescribeClans(SlotElement root)
     {
         foreach (var owner in AllClans)
             DescribeClan(root.Child($"cl_{owner.index}"), owner);
@@ -98,7 +98,7 @@ public partial class sc_info
         }
     }
 
-    static void DescribeClan(SlotElement element, ClassClan owner)
+    private static void DescribeClan(SlotElement element, ClassClan owner)
     {
         if (!element.Writing)
             (owner.destroy, owner.peace_time, owner.destroy_time) = (false, 0, 0);

@@ -54,7 +54,7 @@ public partial class sc_info
 
     public string Decode(string base64EncodedData) => SlotSeal.Decode(base64EncodedData);
 
-    static string ReadFile(string name)
+    private static string ReadFile(string name)
     {
         try
         {
@@ -66,11 +66,11 @@ public partial class sc_info
         }
     }
 
-    string FileName(string prefix) => $"{prefix}{save_index}.xml";
+    private string FileName(string prefix) => $"{prefix}{save_index}.xml";
 
-    SlotElement Read(string prefix) => new(LoadInfo(FileName(prefix)), writing: false);
+    private SlotElement Read(string prefix) => new(LoadInfo(FileName(prefix)), writing: false);
 
-    void Write(string prefix, Action<SlotElement> describe)
+    private void Write(string prefix, Action<SlotElement> describe)
     {
         var root = new XElement("root");
         describe(new SlotElement(root, writing: true));
@@ -78,13 +78,15 @@ public partial class sc_info
     }
 
     /// <summary>For scenes away from the map, which may also be entered without a campaign. Null if nothing was ever stored.</summary>
-    SlotElement? ReadIfStored(string prefix) =>
-        Prefs.GetString(FileName(prefix)).Length > 0 || ReadFile(FileName(prefix)).Length > 0 || unwritten?.ContainsKey(FileName(prefix)) == true
-            ? Read(prefix)
-            : null;
+    private SlotElement? ReadIfStored(string prefix)
+    {
+        string name = FileName(prefix);
+        bool stored = Prefs.GetString(name).Length > 0 || ReadFile(name).Length > 0 || unwritten?.ContainsKey(name) == true;
+        return stored ? Read(prefix) : null;
+    }
 
-    /// <summary>Runs a reader. If the slot is beyond reading, the player is told in the menu, and nothing writes over it on the way.</summary>
-    void Guarded(Action reader)
+    /// <summary>Runs a reader. If the slot is beyond reading, the player is told in the menu and nothing writes over it.</summary>
+    private void Guarded(Action reader)
     {
         if (slot_damaged)
             return;
@@ -102,7 +104,7 @@ public partial class sc_info
         }
     }
 
-    void SaveTogether(bool completesSlot, Action writers)
+    private void SaveTogether(bool completesSlot, Action writers)
     {
         if (unwritten is not null)
         {
@@ -123,7 +125,7 @@ public partial class sc_info
         }
     }
 
-    void Commit(Dictionary<string, string> documents, bool completesSlot)
+    private void Commit(Dictionary<string, string> documents, bool completesSlot)
     {
         var copiesBefore = documents.Keys.ToDictionary(name => name, name => Prefs.GetString(name));
         int savedBefore = Prefs.GetInt(SlotKey("save"));
@@ -142,7 +144,7 @@ public partial class sc_info
         }
     }
 
-    void SetCopies(Dictionary<string, string> documents, int saved)
+    private void SetCopies(Dictionary<string, string> documents, int saved)
     {
         foreach (var (name, text) in documents)
             Prefs.SetString(name, text);

@@ -30,7 +30,7 @@ public partial class sc_info
             character.name_text = NameOfRow(character.name_index);
     }
 
-    static void DescribeSkills(SlotElement element, ClassGlobalUnit template)
+    private static void DescribeSkills(SlotElement element, ClassGlobalUnit template)
     {
         element.Value("l", ref template.level);
         element.Value("h", ref template.health);
@@ -50,13 +50,13 @@ public partial class sc_info
         }
     }
 
-    static void DescribeBody(SlotElement element, ClassGlobalUnit template)
+    private static void DescribeBody(SlotElement element, ClassGlobalUnit template)
     {
         foreach (var (i, choice) in template.body.Index())
             element.Value($"b_{i}", ref choice.value[0]);
     }
 
-    static void DescribeArmor(SlotElement element, ClassGlobalUnit template)
+    private static void DescribeArmor(SlotElement element, ClassGlobalUnit template)
     {
         foreach (var (slot, item) in template.item.Index())
         {
@@ -68,7 +68,7 @@ public partial class sc_info
         }
     }
 
-    void DescribeTemplates(SlotElement root)
+    private void DescribeTemplates(SlotElement root)
     {
         var (units, skills, body, armor) = root.Writing
             ? (save_info.save_units, save_info.save_skills, save_info.save_body, save_info.save_armor)
@@ -92,7 +92,7 @@ public partial class sc_info
         }
     }
 
-    void DescribeCharacters(SlotElement root)
+    private void DescribeCharacters(SlotElement root)
     {
         for (int i = 1; i < unit_info.Count; i++)
         {

@@ -1,4 +1,4 @@
-/// <summary>"SM": the player with his standing, deeds, body, equipment, goods and prisoners. Every scene of the campaign loads it.</summary>
+/// <summary>"SM": the player's standing, deeds, body, equipment, goods and prisoners. Every scene of the campaign loads it.</summary>
 public partial class sc_info
 {
     public void SaveMain() => Write("SM", DescribePlayer);
@@ -28,19 +28,21 @@ public partial class sc_info
         player_unit.skills.score += 2 * player_unit.level;
     }
 
-    void BeginNewPlayer()
+    private void BeginNewPlayer()
     {
         player_name = "Player";
         player_clan.name = "Player State";
         player_unit.man = 0;
-        foreach (var (slot, value) in new[] { (1, 3), (2, 10), (4, 3), (5, 3) })
-            player_unit.body[slot].value[0] = value;
+        player_unit.body[(int)EnumBodyType.Hair].value[0] = 3;
+        player_unit.body[(int)EnumBodyType.Beard].value[0] = 10;
+        player_unit.body[(int)EnumBodyType.HairColor].value[0] = 3;
+        player_unit.body[(int)EnumBodyType.BeardColor].value[0] = 3;
         squad_stamina = 500;
         spirit = 900;
         spirit_count = 30;
     }
 
-    void DescribePlayer(SlotElement root)
+    private void DescribePlayer(SlotElement root)
     {
         DescribeStanding(root);
         DescribeDeeds(root);
@@ -63,7 +65,7 @@ public partial class sc_info
             root.Value($"fl_{i}", ref flag[i].buyed, optional: true);
     }
 
-    void DescribeStanding(SlotElement root)
+    private void DescribeStanding(SlotElement root)
     {
         root.Value("advisor", ref save_info.advisor);
         root.Value("task_info", ref save_info.task_info);
@@ -90,7 +92,7 @@ public partial class sc_info
         root.Value("icon_ship", ref player_clan.ships[0]);
     }
 
-    void DescribeMoney(SlotElement root)
+    private void DescribeMoney(SlotElement root)
     {
         if (root.Writing && money_current.Length == 0)
             SetBalance(money);
@@ -99,7 +101,7 @@ public partial class sc_info
             money = StoredBalance();
     }
 
-    void DescribeDeeds(SlotElement root)
+    private void DescribeDeeds(SlotElement root)
     {
         root.Value("kills", ref save_info.kills);
         root.Value("deaths", ref save_info.deaths);
@@ -117,7 +119,7 @@ public partial class sc_info
         root.Value("deaths_crossbow", ref save_info.deaths_crossbow);
     }
 
-    void DescribeCamp(SlotElement root)
+    private void DescribeCamp(SlotElement root)
     {
         root.Value("camp_b", ref save_info.camp_book, optional: true);
         for (int i = 0; i < book.Length; i++)
@@ -140,23 +142,25 @@ public partial class sc_info
         root.Truncated("tr_f", ref save_info.trade_factor, optional: true);
     }
 
-    static void DescribeEquipment(SlotElement element, ClassGlobalUnit template)
+    private static void DescribeEquipment(SlotElement element, ClassGlobalUnit template)
     {
         for (int slot = 0; slot < template.item.Length; slot++)
         {
             var item = template.item[slot];
-            if (element.OptionalChild($"arm_{slot}") is { } index)
+            if (element.OptionalChild($"arm_{slot}") is { } stored)
             {
-                index.Text(ref item.index);
+                // A kind of soldier owns no items, only choices of them; storing his empty item would strip him at the next load.
+                int index = item.index != 0 ? item.index : template.armor[slot].value[0];
+                stored.Text(ref index);
                 if (!element.Writing)
-                    template.SetItemIndex(slot, item.index);
+                    template.SetItemIndex(slot, index);
             }
             element.OptionalChild($"arm_h_{slot}")?.TruncatedText(ref item.health);
             element.OptionalChild($"arm_c_{slot}")?.TruncatedText(ref item.condition);
         }
     }
 
-    void DescribeInventory(SlotElement element, int type)
+    private void DescribeInventory(SlotElement element, int type)
     {
         var items = inventory[type].item;
         int count = element.Count("co", items.Count);
@@ -177,7 +181,7 @@ public partial class sc_info
         }
     }
 
-    void DescribePrisoners(SlotElement root)
+    private void DescribePrisoners(SlotElement root)
     {
         var prisoners = player_global_unit.prisoner;
         int count = root.Count("prc", prisoners.Count);

@@ -72,7 +72,7 @@ public class win_shop : Component, IBattleWindow
 
             button.item = Functions.ReturnInvetoryItem(unit.armor[slot].value[0], 100, 100);
             button.texture = Info.objects[button.item.index].image_res.LoadAsync();
-            Info.CalculateItemPrice(button.item, 1);
+            Info.CalculateItemPrice(button.item, 1f);
         }
     }
 
@@ -129,7 +129,7 @@ public class win_shop : Component, IBattleWindow
     private void OpenSlot(int slot, ClassInventoryItem worn)
     {
         current_inventory = slot;
-        Info.CalculateItemPrice(worn, 1);
+        Info.CalculateItemPrice(worn, 1f);
         SetItem(worn);
         AddArmor();
         if (worn.index > 0)

@@ -71,7 +71,7 @@ public class ui_inventory : Component
         _slot.index = _index;
         _slot.destroy = destroy;
         _slot.image.Sprite = Functions.CreateSprite(script_info.objects[_item.index].image_res.LoadAsync());
-        _slot.price.Text = script_info.CalculateItemPrice(_item, 1).ToString();
+        _slot.price.Text = script_info.CalculateItemPrice(_item, 1f).ToString();
         _slot.number.Text = _index.ToString();
         _slot.image.Enabled = true;
         _slot.price.Enabled = price;
