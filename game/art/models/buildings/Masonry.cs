@@ -46,7 +46,8 @@ internal static class Masonry
     }
 
     /// <summary>A few stones stand out of the wall, and their edges break up its plain face.</summary>
-    public static void ProudStones(MeshBuilder mesh, float left, float right, float low, float high, float z, int seed)
+    public static void ProudStones(
+        MeshBuilder mesh, float left, float right, float low, float high, float z, int seed, Colour? stone = null)
     {
         if (!mesh.IsNear)
         {
@@ -56,16 +57,16 @@ internal static class Masonry
         var count = (int)((right - left) * (high - low) * 0.16f);
         for (var i = 0; i < count; i++)
         {
-            mesh.Paint(Surface.Rock, Stone.Shade(float.Lerp(0.86f, 1.12f, Noise.At(i, 3, seed))));
+            mesh.Paint(Surface.Rock, (stone ?? Stone).Shade(float.Lerp(0.86f, 1.12f, Noise.At(i, 3, seed))));
             var x = float.Lerp(left + 0.5f, right - 0.5f, Noise.At(i, 1, seed));
             var y = MathF.Floor(float.Lerp(low, high - 0.4f, Noise.At(i, 2, seed)) / 0.38f) * 0.38f;
             mesh.Box(new Vector3(x, y + 0.02f, z), new Vector3(0.68f, 0.34f, 0.1f), 0.03f);
         }
     }
 
-    public static void ArrowSlit(MeshBuilder mesh, Vector3 foot)
+    public static void ArrowSlit(MeshBuilder mesh, Vector3 foot, Colour? trim = null)
     {
-        mesh.Paint(Surface.Rock, Trim);
+        mesh.Paint(Surface.Rock, trim ?? Trim);
         mesh.Box(foot + new Vector3(-0.2f, -0.1f, 0), new Vector3(0.22f, 1.5f, 0.14f), 0.02f);
         mesh.Box(foot + new Vector3(0.2f, -0.1f, 0), new Vector3(0.22f, 1.5f, 0.14f), 0.02f);
         mesh.Paint(Surface.Plain, 0x1C1815);

@@ -1,0 +1,200 @@
+using Oathfield.Art.Models.Buildings;
+using Oathfield.Engine.Modelling;
+using static Oathfield.Art.Models.Kit.Walls;
+
+namespace Oathfield.Art.Models.Kit;
+
+/// <summary>What rises above the walls. Nobody goes inside: a walk ends at a tower's door.</summary>
+public static class Towers
+{
+    public const float GatehouseLength = 16;
+    public const float GateWidth = 4;
+    public const float GateHeight = 5;
+
+    /// <summary>The foot of the gatehouse's opening, where the gate hangs.</summary>
+    public static readonly Vector3 GateFoot = new(0, 0, 3.1f);
+
+    /// <summary>The outer edge of the floor above the gate.</summary>
+    public static readonly Vector3 AboveGate = new(0, Height, 4);
+
+    private const float GateTowerRadius = 2.8f;
+    private const float GateTowerHeight = 13;
+    private const float KeepSide = 15;
+    private const float KeepHeight = 22;
+
+    private static readonly Vector3 GateTower = new(5.9f, 0, 4.2f);
+
+    /// <summary>Two towers before an arch. The walk leads over it.</summary>
+    public static Piece Gatehouse { get; } = new("gatehouse", BuildGatehouse,
+    [
+        .. new[] { -1, 1 }.SelectMany(side => (Solid[])
+        [
+            Solid.Box(new Vector3(side * 5, -Sunk, 0.8f), new Vector3(6, Height + Sunk, 5.7f)),
+            .. Solid.Column(GateTower with { X = GateTower.X * side }, GateTowerRadius + 0.15f, GateTowerHeight + 1),
+        ]),
+        Solid.Box(new Vector3(0, GateHeight, 0.8f), new Vector3(GateWidth, Height - GateHeight, 5.7f)),
+        Solid.Box(AboveGate - new Vector3(0, 0, 0.2f), new Vector3(7, 3, 0.4f), Stuff.Guard),
+        InnerRail(-GatehouseLength / 2, GatehouseLength / 2),
+    ]);
+
+    /// <summary>The lord's tower, 15 m square, with its door at +z.</summary>
+    public static Piece Keep { get; } =
+        new("keep", BuildKeep, Solid.Box(new Vector3(0, -Sunk, 0), new Vector3(KeepSide + 0.8f, KeepHeight + Sunk, KeepSide + 0.8f)));
+
+    /// <summary>A round tower with doors at the height of the walk on all four sides.</summary>
+    public static Piece Round(float radius = 4.6f, float height = 14, bool roofed = true) => new(
+        $"tower {radius} {height} {roofed}", (mesh, style) =>
+        {
+            Shaft(mesh, style, radius, height);
+            Crown(mesh, style, radius, height, roofed);
+            for (var side = 0; side < 4; side++)
+            {
+                using var _ = mesh.At(Vector3.Zero, side * 90);
+                mesh.Light(style, new Vector3(0, Height + 0.2f, radius - 0.05f), 1, 2.1f);
+            }
+        }, Solid.Column(new Vector3(0, -Sunk, 0), radius + 0.1f, height + Sunk + 1));
+
+    private static void Shaft(MeshBuilder mesh, Style style, float radius, float height)
+    {
+        mesh.Paint(Surface.Stone, style.Stone.Shade(0.86f));
+        mesh.Lathe(28, [new(radius + 0.7f, -3), new(radius + 0.4f, 0), new(radius, 2.4f)], open: true);
+        mesh.Paint(Surface.Stone, style.Stone);
+        mesh.Lathe(28, [new(radius, 2.4f), new(radius + 0.02f, height / 2), new(radius, height)]);
+        mesh.Paint(Surface.Rock, style.Trim);
+        foreach (var y in (ReadOnlySpan<float>)[2.3f, Height - 0.5f])
+        {
+            var proud = radius + 0.14f;
+            mesh.Lathe(28, [new(radius, y), new(proud, y + 0.05f), new(proud, y + 0.22f), new(radius, y + 0.27f)], open: true);
+        }
+
+        for (var i = 0; i < 8; i++)
+        {
+            using var _ = mesh.At(Vector3.Zero, 45 + (i * 45));
+            Masonry.ArrowSlit(mesh, new Vector3(0, i % 2 == 0 ? height - 3.6f : 3.8f, radius), style.Trim);
+        }
+    }
+
+    /// <summary>A ring on corbels, with battlements or a gallery under a roof.</summary>
+    private static void Crown(MeshBuilder mesh, Style style, float radius, float y, bool roofed)
+    {
+        var (outer, count) = (radius + 0.55f, (int)(MathF.Tau * (radius + 0.5f) / 1.7f));
+        var isTimbered = roofed && !style.IsSouthern;
+        mesh.Paint(Surface.Stone, style.Stone);
+        mesh.Lathe(28, [new(radius, y - 0.45f), new(outer, y - 0.4f), new(outer, y + Stonework.BreastHeight)]);
+        for (var i = 0; i < count * 2; i++)
+        {
+            using var _ = mesh.At(Vector3.Zero, 180f * i / count);
+            mesh.Paint(Surface.Rock, style.Trim);
+            mesh.Box(new Vector3(0, y - 0.8f, radius + 0.22f), new Vector3(0.36f, 0.4f, 0.64f));
+            mesh.Box(new Vector3(0, y - 1.15f, radius + 0.1f), new Vector3(0.36f, 0.35f, 0.36f));
+            if (i % 2 == 0)
+            {
+                mesh.Merlon(style, new Vector3(0, y + Stonework.BreastHeight, outer - 0.25f));
+            }
+        }
+
+        if (isTimbered)
+        {
+            mesh.Paint(Surface.Planks, style.Timber);
+            mesh.Lathe(20, [new(radius - 0.1f, y + 0.8f), new(radius - 0.1f, y + 2.3f)], open: true);
+        }
+
+        if (roofed)
+        {
+            mesh.Spire(style, isTimbered ? y + 2.15f : y + 0.9f, isTimbered ? outer : radius);
+        }
+        else
+        {
+            mesh.Flag(new Vector3(0, y + 0.8f, 0));
+        }
+    }
+
+    private static void BuildGatehouse(MeshBuilder mesh, Style style)
+    {
+        const float front = 3.65f;
+        mesh.BothSides(() =>
+        {
+            mesh.Paint(Surface.Stone, style.Stone);
+            mesh.Mass(new Vector3(5, -Sunk, 0.8f), new Vector3(6, Height + Sunk, 5.7f));
+            Spandrel(mesh, front - 0.2f);
+            Spandrel(mesh, 0.2f - Half);
+        });
+        mesh.Box(new Vector3(0, GateHeight, 0.8f), new Vector3(GateWidth, Height - GateHeight - 0.02f, 5.7f));
+        mesh.Floor(new Vector3(0, Height, 0.8f), GateWidth, 5.7f);
+        foreach (var side in (ReadOnlySpan<float>)[-1, 1])
+        {
+            using var _ = mesh.At(GateTower with { X = GateTower.X * side });
+            Shaft(mesh, style, GateTowerRadius, GateTowerHeight);
+            Crown(mesh, style, GateTowerRadius, GateTowerHeight, roofed: false);
+            mesh.Hanging(new Vector3(0, 11.2f, GateTowerRadius + 0.16f), 2, 3.8f);
+        }
+
+        mesh.Surround(style, new Vector3(0, 0, front), GateWidth, GateHeight, 0.65f);
+        mesh.Parapet(style, AboveGate, 6.6f, merlons: false);
+        mesh.Paint(Surface.Rubble, style.Stone.Shade(0.8f));
+        mesh.Floor(new Vector3(0, 0.03f, 2), GateWidth, 9);
+        mesh.Rail(style, new Vector3(-8, Height, 0.1f - Half), new Vector3(8, Height, 0.1f - Half));
+        using (mesh.At(Vector3.Zero, 180))
+        {
+            mesh.Surround(style, new Vector3(0, 0, Half), GateWidth, GateHeight, 0.65f);
+            mesh.BothSides(() => mesh.Hanging(new Vector3(4.8f, 6.4f, Half + 0.1f), 1.7f, 3));
+        }
+    }
+
+    /// <summary>Fills the corner between a square opening and its arch.</summary>
+    private static void Spandrel(MeshBuilder mesh, float z)
+    {
+        const int steps = 5;
+        const float radius = GateWidth / 2;
+        using var _ = mesh.At(new Vector3(0, GateHeight - radius, z));
+        for (var i = 0; i < steps; i++)
+        {
+            mesh.Plate([OnArch(i), new Vector2(radius, radius), OnArch(i + 1)], 0.4f);
+        }
+
+        static Vector2 OnArch(int i) => new Vector2(MathF.Cos(MathF.PI * i / steps / 2), MathF.Sin(MathF.PI * i / steps / 2)) * radius;
+    }
+
+    private static void BuildKeep(MeshBuilder mesh, Style style)
+    {
+        const float half = KeepSide / 2;
+        mesh.Paint(Surface.Stone, style.Stone.Shade(0.86f));
+        mesh.Mass(new Vector3(0, -Sunk, 0), new Vector3(KeepSide + 0.7f, 6, KeepSide + 0.7f));
+        mesh.Paint(Surface.Stone, style.Stone.Mix(style.Trim, 0.35f));
+        mesh.Mass(new Vector3(0, 4, 0), new Vector3(KeepSide, KeepHeight - 4, KeepSide));
+        mesh.Paint(Surface.Rock, style.Trim);
+        mesh.Box(new Vector3(0, 4.4f, 0), new Vector3(KeepSide + 0.9f, 0.3f, KeepSide + 0.9f), 0.1f);
+        mesh.Box(new Vector3(0, 14.5f, 0), new Vector3(KeepSide + 0.3f, 0.3f, KeepSide + 0.3f), 0.06f);
+        mesh.Door(style, new Vector3(0, 0, half + 0.35f), 2.6f, 3.8f);
+        for (var side = 0; side < 4; side++)
+        {
+            using var _ = mesh.At(Vector3.Zero, side * 90);
+            KeepFace(mesh, style, half);
+        }
+
+        mesh.Paint(Surface.Stone, style.Stone);
+        mesh.Lathe(24, [new(3.6f, KeepHeight), new(3.6f, KeepHeight + 6)]);
+        Crown(mesh, style, 3.6f, KeepHeight + 6, roofed: true);
+    }
+
+    private static void KeepFace(MeshBuilder mesh, Style style, float half)
+    {
+        mesh.Parapet(style, new Vector3(0, KeepHeight, half + 0.3f), KeepSide - 3);
+        Masonry.ProudStones(mesh, -half + 1, half - 1, 5, KeepHeight - 2, half, 7, style.Stone);
+        mesh.Hanging(new Vector3(0, 13.8f, half + 0.1f), 3, 5.6f);
+        for (var i = -1; i <= 1; i++)
+        {
+            mesh.Light(style, new Vector3(i * 3.4f, 16.4f, half), 1.1f, 2.6f);
+        }
+
+        mesh.BothSides(() => mesh.Light(style, new Vector3(4, 9.5f, half)));
+        using var _ = mesh.At(new Vector3(half - 0.3f, 0, half - 0.3f));
+        mesh.Paint(Surface.Stone, style.Stone);
+        mesh.Lathe(16, [new(0.3f, 13), new(1.8f, 15.5f), new(1.8f, 20), new(1.8f, KeepHeight + 3.5f)]);
+        mesh.Spire(style, KeepHeight + 3.5f, 1.85f);
+        using (mesh.At(Vector3.Zero, 45))
+        {
+            mesh.Light(style, new Vector3(0, KeepHeight + 0.6f, 1.76f), 0.4f, 1.3f);
+        }
+    }
+}

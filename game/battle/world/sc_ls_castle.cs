@@ -1,0 +1,135 @@
+/// <summary>One landscape of a level whose ground stays in the scene. The names are resource paths.</summary>
+public class ClassLSCastle
+{
+    public string name = "";
+    public string trees_name = "";
+    public string terrain_name = "";
+    public string material_name = "";
+    public string floor_name = "";
+    public float light_intensity = 1.3f;
+    public sc_ls_castle.EnumLSWeather weather_type;
+    public PhysicsMaterial? physic_material;
+}
+
+/// <summary>Dresses the ground of a castle or town in the landscape that the battle asks for.</summary>
+public partial class sc_ls_castle : Component
+{
+    public sc_game script_game;
+    public sc_town? script_town;
+    public sc_weather_new? script_weather;
+    public Camera? post_process;
+
+    /// <summary>The ground; its collider stands on the same object or below it.</summary>
+    public Renderer mesh;
+    public Renderer? fon;
+    public Renderer? floor;
+    public Light? direction_light;
+
+    /// <summary>The landscape that is built; negative while there is none.</summary>
+    public int landscape_index = -1;
+    public bool trees;
+    public bool edit_light_intensity = true;
+    public List<ClassLSCastle> land_scape = [];
+    public Entity? landscape;
+    public Entity? tree;
+
+    /// <summary>The families of weather.</summary>
+    public enum EnumLSWeather
+    {
+        rain,
+        snow,
+        desert,
+        none,
+    }
+
+    /// <summary>A number outside the list takes the nearest entry.</summary>
+    public ClassLSCastle Current => land_scape[Math.Clamp(landscape_index, 0, land_scape.Count - 1)];
+
+    public void CreateLandscape(int landscape)
+    {
+        landscape_index = landscape;
+        ClassLSCastle look = Current;
+        Dress(mesh, look.material_name);
+        Dress(fon, look.material_name);
+        Dress(floor, look.floor_name);
+        Collider? ground = mesh.Entity.GetInChildren<Collider>();
+        if (ground.Alive() && look.physic_material is { } underfoot)
+        {
+            ground.Material = underfoot;
+        }
+
+        Replace(ref this.landscape, look.terrain_name);
+        RandomTrees();
+        if (post_process.Alive())
+        {
+            post_process.BloomThreshold = look.weather_type is EnumLSWeather.snow or EnumLSWeather.desert ? 0.6f : 0.365f;
+        }
+    }
+
+    public void RandomTrees() => CreateTrees(script_game.script_info_simple.current_quality.trees && Rand.Range(0, 3) != 0);
+
+    public void CreateTrees(bool trees)
+    {
+        this.trees = script_game.level_info.trees = trees;
+        Replace(ref tree, trees ? Current.trees_name : "");
+        foreach (string name in (ReadOnlySpan<string>)["Trees", "fon_trees_1"])
+        {
+            Entity? group = landscape.Alive() ? landscape.Find(name) : null;
+            if (group.Alive())
+            {
+                group.Active = trees;
+            }
+        }
+    }
+
+    public void SetLight()
+    {
+        Log.Trace("SetLight");
+        if (edit_light_intensity && direction_light.Alive())
+        {
+            direction_light.Intensity = Current.light_intensity * (script_weather.Alive() ? script_weather.weather : default) switch
+            {
+                sc_weather_new.EnumWeather.rain_hight => 0.25f,
+                sc_weather_new.EnumWeather.rain => 0.5f,
+                _ => 1,
+            };
+        }
+
+        if (script_town.Alive() && script_town.interior_activate)
+        {
+            script_town.SetLight();
+        }
+    }
+
+    protected override void OnFrame()
+    {
+        ClassLevelInfo level = script_game.level_info;
+        if (landscape_index != level.landscape)
+        {
+            CreateLandscape(level.landscape);
+        }
+
+        if (landscape.Alive() && trees != level.trees)
+        {
+            CreateTrees(level.trees);
+        }
+    }
+
+    private static void Dress(Renderer? renderer, string material)
+    {
+        if (renderer.Alive())
+        {
+            renderer.Material = Resources.Load<Material>(material);
+        }
+    }
+
+    private void Replace(ref Entity? placed, string template)
+    {
+        if (placed.Alive())
+        {
+            placed.DestroyNow();
+        }
+
+        placed = template.Length > 0 ? Resources.Load<Template>(template)?.Instantiate(Entity) : null;
+    }
+}

@@ -1,0 +1,35 @@
+using Weather = sc_weather_new.EnumWeather;
+
+namespace Oathfield.Scenes;
+
+/// <summary>Gives a built level the weather of its land, and the sky and the sun that go with both.</summary>
+public sealed class LevelAir(sc_ls_castle skin) : Component
+{
+    private int _landscape = -1;
+    private Weather? _weather;
+
+    /// <summary>The sun's bearing and height. It shines from the side onto whatever faces -z.</summary>
+    public (float Yaw, float Height) Sun { get; set; } = (-128, 31);
+
+    protected override void OnLateFrame()
+    {
+        sc_weather_new? weather = skin.script_weather;
+        if (!weather.Alive() || (_landscape == skin.landscape_index && _weather == weather.weather))
+        {
+            return;
+        }
+
+        if (_landscape != skin.landscape_index)
+        {
+            _landscape = skin.landscape_index;
+            weather.LandScapeWeather((sc_weather_new.EnumWeatherType)skin.Current.weather_type);
+        }
+
+        _weather = weather.weather;
+        Sky.Atmosphere = FieldAir.Of(LevelGround.ClimateOf(_landscape), weather.weather) with { SunYaw = Sun.Yaw, SunHeight = Sun.Height };
+        if (skin.direction_light.Alive())
+        {
+            skin.direction_light.ShineLike(Sky.Atmosphere);
+        }
+    }
+}

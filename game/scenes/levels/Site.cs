@@ -1,0 +1,85 @@
+using Oathfield.Art.Models.Kit;
+using Oathfield.Engine.Rendering;
+using Climate = drel_landscape.EnumTerrainLandscape;
+
+namespace Oathfield.Scenes;
+
+/// <summary>
+/// All that is built on a level. Pieces are solid at once, and are shown in the style of the battle's land with their side's arms.
+/// </summary>
+public sealed class Site(sc_game game, Func<float, float, float> height) : Component
+{
+    private readonly List<(Piece Piece, Matrix4x4 Place, Colour? Tint, bool IsAttackers)> _pieces = [];
+    private (Style Style, Texture? Holders, Texture? Attackers)? _shown;
+    private Scenery _scenery;
+
+    /// <summary>While set, pieces are the attackers' and show their arms.</summary>
+    public bool ForAttackers { get; set; }
+
+    public static Site On(sc_game game, Func<float, float, float> height)
+    {
+        var root = new Entity("Site");
+        return root.Add(new Site(game, height) { _scenery = root.Add<Scenery>() });
+    }
+
+    /// <summary>Stands a piece on the ground.</summary>
+    public Entity Put(Piece piece, float x, float z, float yaw = 0, Colour? tint = null) =>
+        Put(piece, new Vector3(x, height(x, z), z), yaw, tint);
+
+    /// <summary>The object that comes back carries the piece's colliders and tells where its points lie.</summary>
+    public Entity Put(Piece piece, Vector3 at, float yaw = 0, Colour? tint = null)
+    {
+        _pieces.Add((piece, Scenery.Place(at, yaw), tint, ForAttackers));
+        var root = Entity.AddChild(piece.Name, at);
+        root.LocalEuler = new Vector3(0, yaw, 0);
+        foreach (var solid in piece.Solids)
+        {
+            var part = root.AddChild("Solid", solid.Centre);
+            part.LocalRotation = solid.Rotation;
+            part.Layer = solid.Stuff == Stuff.Guard ? Layers.Fences : Layers.Buildings;
+            part.Add(new BoxCollider { Size = solid.Size, Material = solid.Stuff == Stuff.Wood ? PhysicsMaterials.Wood : PhysicsMaterials.Stone });
+        }
+
+        return root;
+    }
+
+    /// <summary>Town houses side by side, their doors on a line that runs from a point to the right of those who look out of them.</summary>
+    public void Row(float x, float z, float yaw, int count, int firstVariant = 0)
+    {
+        var turn = Quaternion.FromEuler(0, yaw, 0);
+        for (var i = 0; i < count; i++)
+        {
+            var setBack = (Houses.PlotDepth / 2) + (0.5f * Noise.At(i, firstVariant));
+            var at = new Vector3(x, 0, z) + (turn * new Vector3((i + 0.5f) * Houses.PlotWidth, 0, -setBack));
+            Put(Houses.Town(firstVariant + (i * 7)), at.X, at.Z, yaw);
+        }
+    }
+
+    protected override void OnLateFrame()
+    {
+        var holders = game.scrip_fight.Alive() && game.game_mod.IsFieldBattle ? game.scrip_fight.tactic_team : 0;
+        var style = LevelGround.ClimateOf(game.level_info.landscape) switch
+        {
+            Climate.WinterLandscape => Style.Winter,
+            Climate.DesertLandscape => Style.Desert,
+            _ => Style.Summer,
+        };
+        var look = (style, ArmsOf(holders), ArmsOf(1 - holders));
+        if (_shown != look)
+        {
+            _shown = look;
+            Show(look.style, look.Item2, look.Item3);
+        }
+    }
+
+    private Texture? ArmsOf(int team) => game.team_info.HasIndex(team) ? game.team_info[team].flag_material?.MainTexture : null;
+
+    private void Show(Style style, Texture? holders, Texture? attackers)
+    {
+        _scenery.Clear();
+        foreach (var (piece, place, tint, isAttackers) in _pieces)
+        {
+            _scenery.Add(piece.ModelIn(style), place, tint ?? piece.Tint?.Invoke(style), isAttackers ? attackers : holders);
+        }
+    }
+}
