@@ -66,7 +66,7 @@ public partial class sc_ls_castle : Component
         }
     }
 
-    public void RandomTrees() => CreateTrees(script_game.script_info_simple.current_quality.trees && Rand.Range(0, 3) != 0);
+    public void RandomTrees() => CreateTrees(sc_info_simple.current_quality.trees && Rand.Range(0, 3) != 0);
 
     public void CreateTrees(bool trees)
     {

@@ -34,18 +34,32 @@ public sealed class Countryside
     /// <param name="beyond">The shape of the land on the horizon.</param>
     public Entity Build(Climate climate, int look, Relief beyond)
     {
+        var (root, ground) = (new Entity("Countryside"), Dress(climate, look, beyond));
+        root.Add(Surface()).Material = ground;
+        Surround(root, ground, climate, look, beyond);
+        return root;
+    }
+
+    /// <summary>The bare shape, which waits for a material from <see cref="Dress"/>.</summary>
+    public TerrainRenderer Surface() => new(_terrain);
+
+    public Material Dress(Climate climate, int look, Relief beyond)
+    {
         var dress = Climates.For(beyond)[(int)climate].textures[look];
         var ground = new Material("Ground") { Shading = Shading.Splat }
             .SetTexture("_Control1", _controls[0]).SetTexture("_Control2", _controls[1]).SetFloat("_Noise", dress.noise);
         drel_terrain.SetLayers(ground, dress.texture_samples, isBackground: false);
         Sward.Sow(ground, [.. dress.texture_samples.Select(layer => (int)layer.physic_material)], Vector3.Zero);
+        return ground;
+    }
 
-        var root = new Entity("Countryside");
-        root.Add(new TerrainRenderer(_terrain) { Material = ground });
+    /// <summary>Adds the grass and the horizon.</summary>
+    public void Surround(Entity root, Material ground, Climate climate, int look, Relief beyond)
+    {
+        var dress = Climates.For(beyond)[(int)climate].textures[look];
         root.Add(new Sward(_height) { Material = ground });
         var background = dress.fon.Load()!.Instantiate(root).Get<drel_terrain_fon>()!;
         drel_terrain.SetLayers(background.mat_terrain!, dress.texture_samples_fon, isBackground: true);
-        return root;
     }
 
     /// <summary>The maps repeat, so that what lies below 0 is found at their far end.</summary>

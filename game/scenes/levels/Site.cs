@@ -9,8 +9,8 @@ namespace Oathfield.Scenes;
 /// </summary>
 public sealed class Site(sc_game game, Func<float, float, float> height) : Component
 {
-    private readonly List<(Piece Piece, Matrix4x4 Place, Colour? Tint, bool IsAttackers)> _pieces = [];
-    private (Style Style, Texture? Holders, Texture? Attackers)? _shown;
+    private readonly List<(Piece Piece, Entity Root, Colour? Tint, bool IsAttackers)> _pieces = [];
+    private (Style Style, Texture? Holders, Texture? Attackers, bool HasStarted)? _shown;
     private Scenery _scenery;
 
     /// <summary>While set, pieces are the attackers' and show their arms.</summary>
@@ -29,9 +29,9 @@ public sealed class Site(sc_game game, Func<float, float, float> height) : Compo
     /// <summary>The object that comes back carries the piece's colliders and tells where its points lie.</summary>
     public Entity Put(Piece piece, Vector3 at, float yaw = 0, Colour? tint = null)
     {
-        _pieces.Add((piece, Scenery.Place(at, yaw), tint, ForAttackers));
         var root = Entity.AddChild(piece.Name, at);
         root.LocalEuler = new Vector3(0, yaw, 0);
+        _pieces.Add((piece, root, tint, ForAttackers));
         foreach (var solid in piece.Solids)
         {
             var part = root.AddChild("Solid", solid.Centre);
@@ -64,7 +64,9 @@ public sealed class Site(sc_game game, Func<float, float, float> height) : Compo
             Climate.DesertLandscape => Style.Desert,
             _ => Style.Summer,
         };
-        var look = (style, ArmsOf(holders), ArmsOf(1 - holders));
+
+        // A mode switches its pieces on and off when the battle starts.
+        var look = (style, ArmsOf(holders), ArmsOf(1 - holders), game.start_game);
         if (_shown != look)
         {
             _shown = look;
@@ -77,9 +79,9 @@ public sealed class Site(sc_game game, Func<float, float, float> height) : Compo
     private void Show(Style style, Texture? holders, Texture? attackers)
     {
         _scenery.Clear();
-        foreach (var (piece, place, tint, isAttackers) in _pieces)
+        foreach (var (piece, root, tint, isAttackers) in _pieces.Where(each => each.Root.Active))
         {
-            _scenery.Add(piece.ModelIn(style), place, tint ?? piece.Tint?.Invoke(style), isAttackers ? attackers : holders);
+            _scenery.Add(piece.ModelIn(style), root.World, tint ?? piece.Tint?.Invoke(style), isAttackers ? attackers : holders);
         }
     }
 }

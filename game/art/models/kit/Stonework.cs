@@ -152,6 +152,20 @@ internal static class Stonework
         static Vector2 Way(float share) => new(MathF.Cos(MathF.PI * share), MathF.Sin(MathF.PI * share));
     }
 
+    /// <summary>Fills the corners between a square opening and its arch.</summary>
+    public static void Spandrels(this MeshBuilder mesh, float width, float height, float z)
+    {
+        const int steps = 5;
+        var radius = width / 2;
+        using var _ = mesh.At(new Vector3(0, height - radius, z));
+        for (var i = 0; i < steps; i++)
+        {
+            mesh.BothSides(() => mesh.Plate([OnArch(i), new Vector2(radius, radius), OnArch(i + 1)], 0.4f));
+        }
+
+        Vector2 OnArch(int i) => new Vector2(MathF.Cos(MathF.PI * i / steps / 2), MathF.Sin(MathF.PI * i / steps / 2)) * radius;
+    }
+
     public static void Door(this MeshBuilder mesh, Style style, Vector3 foot, float width = 1.4f, float height = 2.4f)
     {
         mesh.Surround(style, foot, width, height, 0.3f);

@@ -10,6 +10,7 @@ public static class Towers
     public const float GatehouseLength = 16;
     public const float GateWidth = 4;
     public const float GateHeight = 5;
+    public const float TerraceHeight = 4;
 
     /// <summary>The foot of the gatehouse's opening, where the gate hangs.</summary>
     public static readonly Vector3 GateFoot = new(0, 0, 3.1f);
@@ -21,6 +22,10 @@ public static class Towers
     private const float GateTowerHeight = 13;
     private const float KeepSide = 15;
     private const float KeepHeight = 22;
+    private const float TerraceWidth = 40;
+    private const float TerraceDepth = 26;
+    private const float FlightWidth = 8;
+    private const float FlightLength = 8;
 
     private static readonly Vector3 GateTower = new(5.9f, 0, 4.2f);
 
@@ -40,6 +45,20 @@ public static class Towers
     /// <summary>The lord's tower, 15 m square, with its door at +z.</summary>
     public static Piece Keep { get; } =
         new("keep", BuildKeep, Solid.Box(new Vector3(0, -Sunk, 0), new Vector3(KeepSide + 0.8f, KeepHeight + Sunk, KeepSide + 0.8f)));
+
+    /// <summary>A raised ward, 40 m by 26 m, with a broad flight of stairs at +z.</summary>
+    public static Piece Terrace { get; } = new("terrace", BuildTerrace,
+    [
+        Solid.Box(Vector3.Down, new Vector3(TerraceWidth, TerraceHeight + 1, TerraceDepth)),
+        Solid.Ramp(new(0, -0.25f, (TerraceDepth / 2) + FlightLength + 0.5f), new(0, TerraceHeight, TerraceDepth / 2), FlightWidth, 3),
+        .. Cheeks(-1), .. Cheeks(1), .. TerraceParapets.SelectMany(side => Stonework.ParapetSolids(side.Middle, side.Length, side.Yaw)),
+    ]);
+
+    private static (Vector3 Middle, float Length, float Yaw)[] TerraceParapets =>
+    [
+        (new(-12, TerraceHeight, 13.25f), 16, 0), (new(12, TerraceHeight, 13.25f), 16, 0), (new(0, TerraceHeight, -13.25f), TerraceWidth, 180),
+        (new(20.25f, TerraceHeight, 0), TerraceDepth, 90), (new(-20.25f, TerraceHeight, 0), TerraceDepth, -90),
+    ];
 
     /// <summary>A round tower with doors at the height of the walk on all four sides.</summary>
     public static Piece Round(float radius = 4.6f, float height = 14, bool roofed = true) => new(
@@ -116,9 +135,9 @@ public static class Towers
         {
             mesh.Paint(Surface.Stone, style.Stone);
             mesh.Mass(new Vector3(5, -Sunk, 0.8f), new Vector3(6, Height + Sunk, 5.7f));
-            Spandrel(mesh, front - 0.2f);
-            Spandrel(mesh, 0.2f - Half);
         });
+        mesh.Spandrels(GateWidth, GateHeight, front - 0.2f);
+        mesh.Spandrels(GateWidth, GateHeight, 0.2f - HalfThick);
         mesh.Box(new Vector3(0, GateHeight, 0.8f), new Vector3(GateWidth, Height - GateHeight - 0.02f, 5.7f));
         mesh.Floor(new Vector3(0, Height, 0.8f), GateWidth, 5.7f);
         foreach (var side in (ReadOnlySpan<float>)[-1, 1])
@@ -133,27 +152,45 @@ public static class Towers
         mesh.Parapet(style, AboveGate, 6.6f, merlons: false);
         mesh.Paint(Surface.Rubble, style.Stone.Shade(0.8f));
         mesh.Floor(new Vector3(0, 0.03f, 2), GateWidth, 9);
-        mesh.Rail(style, new Vector3(-8, Height, 0.1f - Half), new Vector3(8, Height, 0.1f - Half));
+        mesh.Rail(style, new Vector3(-8, Height, 0.1f - HalfThick), new Vector3(8, Height, 0.1f - HalfThick));
         using (mesh.At(Vector3.Zero, 180))
         {
-            mesh.Surround(style, new Vector3(0, 0, Half), GateWidth, GateHeight, 0.65f);
-            mesh.BothSides(() => mesh.Hanging(new Vector3(4.8f, 6.4f, Half + 0.1f), 1.7f, 3));
+            mesh.Surround(style, new Vector3(0, 0, HalfThick), GateWidth, GateHeight, 0.65f);
+            mesh.BothSides(() => mesh.Hanging(new Vector3(4.8f, 6.4f, HalfThick + 0.1f), 1.7f, 3));
         }
     }
 
-    /// <summary>Fills the corner between a square opening and its arch.</summary>
-    private static void Spandrel(MeshBuilder mesh, float z)
+    private static void BuildTerrace(MeshBuilder mesh, Style style)
     {
-        const int steps = 5;
-        const float radius = GateWidth / 2;
-        using var _ = mesh.At(new Vector3(0, GateHeight - radius, z));
+        const int steps = 18;
+        mesh.Paint(Surface.Stone, style.Stone.Shade(0.92f));
+        mesh.Mass(Vector3.Down, new Vector3(TerraceWidth, TerraceHeight + 0.98f, TerraceDepth));
+        mesh.Paint(Surface.Stone, style.Trim.Shade(0.8f));
+        mesh.Floor(new Vector3(0, TerraceHeight, 0), TerraceWidth, TerraceDepth);
+        Array.ForEach(TerraceParapets, side => mesh.Parapet(style, side.Middle, side.Length, side.Yaw));
         for (var i = 0; i < steps; i++)
         {
-            mesh.Plate([OnArch(i), new Vector2(radius, radius), OnArch(i + 1)], 0.4f);
+            var (top, z) = (TerraceHeight * (1 - ((i + 0.5f) / steps)), (TerraceDepth / 2) + ((i + 0.5f) * FlightLength / steps));
+            mesh.Paint(Surface.Rock, style.Trim.Shade(i % 2 == 0 ? 0.92f : 0.85f));
+            mesh.Box(new Vector3(0, top - 0.3f, z - 0.1f), new Vector3(FlightWidth, 0.3f, (FlightLength / steps) + 0.2f), 0.03f);
         }
 
-        static Vector2 OnArch(int i) => new Vector2(MathF.Cos(MathF.PI * i / steps / 2), MathF.Sin(MathF.PI * i / steps / 2)) * radius;
+        mesh.BothSides(() =>
+        {
+            mesh.Paint(Surface.Stone, style.Stone);
+            foreach (var cheek in Cheeks(1))
+            {
+                mesh.Mass(cheek.Centre with { Y = 0 }, cheek.Size);
+            }
+
+            mesh.Door(style, new Vector3(12, 0, TerraceDepth / 2));
+        });
     }
+
+    /// <summary>The stepped wall beside the terrace's stairs.</summary>
+    private static IEnumerable<Solid> Cheeks(int side) => Enumerable.Range(0, 4).Select(i => Solid.Box(
+        new Vector3(side * ((FlightWidth / 2) + 0.4f), 0, (TerraceDepth / 2) + ((i + 0.5f) * FlightLength / 4)),
+        new Vector3(0.8f, (TerraceHeight * (4 - i) / 4) + 0.8f, FlightLength / 4)));
 
     private static void BuildKeep(MeshBuilder mesh, Style style)
     {

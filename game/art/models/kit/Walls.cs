@@ -13,32 +13,40 @@ public static class Walls
     public const float Edge = 2.3f;
 
     public const float StairLength = 18;
-    public const float BreachLength = 12;
+    public const float PosternLength = 10;
     public const float BastionLength = 8;
 
     /// <summary>The middle of a bastion's floor, where an engine stands.</summary>
     public static readonly Vector3 BastionFloor = new(0, Height, 4.4f);
 
-    internal const float Half = 2.05f;
+    internal const float HalfThick = 2.05f;
     internal const float Sunk = 1.5f;
 
     private const float BreachWidth = 4;
+    private const float PosternWidth = 3;
+    private const float PosternHeight = 3.8f;
+    private const float PierLength = (PosternLength - PosternWidth) / 2;
+    private const float PosternPier = (PosternWidth + PierLength) / 2;
+    private const float BesideBreach = (StairLength - BreachWidth) / 2;
     private const float StairWidth = 3;
     private const float StairFoot = -6.5f;
     private const float StairHead = 5.5f;
     private const float BastionEdge = 7.6f;
 
-    /// <summary>A wall with a gap in its parapet, where a siege tower's bridge comes down.</summary>
-    public static Piece Breach { get; } = new("breach", BuildBreach,
+    /// <summary>A wall with a narrow way through it, which <see cref="PosternDoor"/> closes.</summary>
+    public static Piece Postern { get; } = new("postern", BuildPostern,
     [
-        Core(BreachLength), InnerRail(-BreachLength / 2, BreachLength / 2),
-        Solid.Box(new Vector3(0, Height - 0.5f, 0), new Vector3(BreachWidth, 0.5f, Edge * 2)),
-        .. Stonework.ParapetSolids(new Vector3(-BreachWidth, Height, Edge), BreachWidth),
-        .. Stonework.ParapetSolids(new Vector3(BreachWidth, Height, Edge), BreachWidth),
-    ])
+        Solid.Box(new Vector3(-PosternPier, -Sunk, 0), new Vector3(PierLength, Height + Sunk, HalfThick * 2)),
+        Solid.Box(new Vector3(PosternPier, -Sunk, 0), new Vector3(PierLength, Height + Sunk, HalfThick * 2)),
+        Solid.Box(new Vector3(0, PosternHeight, 0), new Vector3(PosternWidth, Height - PosternHeight, HalfThick * 2)),
+        InnerRail(-PosternLength / 2, PosternLength / 2), .. Stonework.ParapetSolids(new Vector3(0, Height, Edge), PosternLength),
+    ]);
+
+    public static Piece PosternDoor { get; } = new("postern door", (mesh, style) =>
     {
-        Posts = [new(-BreachWidth, Height, Edge - 0.95f, 0), new(BreachWidth, Height, Edge - 0.95f, 0)],
-    };
+        mesh.Paint(Surface.Planks, style.Timber.Shade(1.2f));
+        mesh.Box(Vector3.Zero, new Vector3(PosternWidth, PosternHeight, 3));
+    }, Solid.Box(Vector3.Down, new Vector3(PosternWidth, PosternHeight + 1, 3), Stuff.Wood));
 
     /// <summary>A square tower no higher than the walk, jutting out with room for an engine.</summary>
     public static Piece Bastion { get; } = new("bastion", BuildBastion,
@@ -67,13 +75,15 @@ public static class Walls
     };
 
     /// <summary>A wall with a flight of stairs on its inner side, which climbs towards +x (1) or -x (-1).</summary>
-    public static Piece Stairs(int way)
+    /// <param name="breached">The parapet has a gap in its middle, where a siege tower's bridge comes down.</param>
+    public static Piece Stairs(int way, bool breached = false)
     {
-        const float z = -Half - (StairWidth / 2), side = -Half - StairWidth + 0.1f, end = StairLength / 2;
+        const float z = -HalfThick - (StairWidth / 2), side = -HalfThick - StairWidth + 0.1f, end = StairLength / 2;
         Vector3 At(float x, float y, float depth) => new(x * way, y, depth);
-        return new Piece($"stairs {way}", (mesh, style) => BuildStairs(mesh, style, way),
+        return new Piece($"stairs {way} {breached}", (mesh, style) => BuildStairs(mesh, style, way, breached),
         [
-            Core(StairLength), .. Stonework.ParapetSolids(new Vector3(0, Height, Edge), StairLength),
+            Core(StairLength), .. StairParapets(breached).SelectMany(part => Stonework.ParapetSolids(part.Middle, part.Length)),
+            Solid.Box(new Vector3(0, Height - 0.5f, HalfThick), new Vector3(BreachWidth, 0.5f, (Edge - HalfThick) * 2)),
             InnerRail(-end * way, StairHead * way),
             Solid.Ramp(At(StairFoot - 0.6f, -0.35f, z), At(StairHead, Height, z), StairWidth, 2),
             Solid.Box(At((StairHead + end) / 2, 0, z), new Vector3(end - StairHead, Height, StairWidth)),
@@ -81,59 +91,80 @@ public static class Walls
             Solid.Box(At(3.5f, 0, z), new Vector3(4, 4.5f, StairWidth)),
             Stonework.RailSolid(At(StairFoot + 2.4f, 0.9f, side), At(StairHead + 0.6f, Height, side)),
             Stonework.RailSolid(At(StairHead - 1.5f, Height, side), At(end, Height, side)),
-            Stonework.RailSolid(At(end - 0.1f, Height, side), At(end - 0.1f, Height, -Half)),
+            Stonework.RailSolid(At(end - 0.1f, Height, side), At(end - 0.1f, Height, -HalfThick)),
         ])
         {
-            Posts = [.. Stonework.ParapetPosts(new Vector3(0, Height, Edge), StairLength)],
+            Posts = [.. StairParapets(breached).SelectMany(part => Stonework.ParapetPosts(part.Middle, part.Length))],
         };
     }
 
     internal static Solid InnerRail(float from, float to) =>
-        Stonework.RailSolid(new Vector3(from, Height, 0.1f - Half), new Vector3(to, Height, 0.1f - Half));
+        Stonework.RailSolid(new Vector3(from, Height, 0.1f - HalfThick), new Vector3(to, Height, 0.1f - HalfThick));
 
     /// <summary>The masonry with its spreading foot and the flags of the walk.</summary>
     private static void Body(MeshBuilder mesh, Style style, float length)
     {
         mesh.Paint(Surface.Stone, style.Stone);
-        mesh.Mass(new Vector3(0, -Sunk, 0), new Vector3(length, Height + Sunk - 0.02f, Half * 2));
+        mesh.Mass(new Vector3(0, -Sunk, 0), new Vector3(length, Height + Sunk - 0.02f, HalfThick * 2));
         mesh.Paint(Surface.Stone, style.Stone.Shade(0.86f));
-        mesh.Sheet(4, 2, new Vector2(length, 3.4f), (u, v) => new Vector3((0.5f - u) * length, (v * 3.4f) - Sunk, Half + (0.6f * (1 - v))));
+        mesh.Sheet(4, 2, new Vector2(length, 3.4f), (u, v) => new Vector3((0.5f - u) * length, (v * 3.4f) - Sunk, HalfThick + (0.6f * (1 - v))));
         mesh.Paint(Surface.Rock, style.Trim);
-        mesh.Box(new Vector3(0, 1.85f, Half), new Vector3(length, 0.2f, 0.26f), 0.05f);
-        mesh.Box(new Vector3(0, Height - 0.3f, -Half), new Vector3(length, 0.32f, 0.4f), 0.05f);
+        mesh.Box(new Vector3(0, 1.85f, HalfThick), new Vector3(length, 0.2f, 0.26f), 0.05f);
+        mesh.Box(new Vector3(0, Height - 0.3f, -HalfThick), new Vector3(length, 0.32f, 0.4f), 0.05f);
         mesh.Paint(Surface.Stone, style.Trim.Shade(0.85f));
-        mesh.Floor(new Vector3(0, Height, 0), length, Half * 2);
-        Masonry.ProudStones(mesh, -length / 2, length / 2, 2.3f, Height - 1.2f, Half, (int)length, style.Stone);
+        mesh.Floor(new Vector3(0, Height, 0), length, HalfThick * 2);
+        Masonry.ProudStones(mesh, -length / 2, length / 2, 2.3f, Height - 1.2f, HalfThick, (int)length, style.Stone);
         for (var x = 3 - (length / 2); x < (length / 2) - 1; x += 6)
         {
-            Masonry.ArrowSlit(mesh, new Vector3(x, 3.5f, Half), style.Trim);
+            Masonry.ArrowSlit(mesh, new Vector3(x, 3.5f, HalfThick), style.Trim);
         }
     }
 
     /// <summary>The side towards the yard: a railing above blind arches.</summary>
     private static void Gallery(MeshBuilder mesh, Style style, float length)
     {
-        mesh.Rail(style, new Vector3(-length / 2, Height, 0.1f - Half), new Vector3(length / 2, Height, 0.1f - Half));
+        mesh.Rail(style, new Vector3(-length / 2, Height, 0.1f - HalfThick), new Vector3(length / 2, Height, 0.1f - HalfThick));
         using var _ = mesh.At(Vector3.Zero, 180);
         var arches = (int)(length / 4);
         for (var i = 0; i < arches; i++)
         {
-            var foot = new Vector3((((i + 0.5f) / arches) - 0.5f) * length, 0, Half);
+            var foot = new Vector3((((i + 0.5f) / arches) - 0.5f) * length, 0, HalfThick);
             mesh.Surround(style, foot, 2.6f, 5, 0.35f);
             mesh.Paint(Surface.Rubble, style.Stone.Shade(0.7f));
             mesh.Arched(foot, 2.6f, 5, 0.06f);
         }
     }
 
-    private static Solid Core(float length) => Solid.Box(new Vector3(0, -Sunk, 0), new Vector3(length, Height + Sunk, Half * 2));
+    private static Solid Core(float length) => Solid.Box(new Vector3(0, -Sunk, 0), new Vector3(length, Height + Sunk, HalfThick * 2));
 
-    private static void BuildBreach(MeshBuilder mesh, Style style)
+    private static (Vector3 Middle, float Length)[] StairParapets(bool breached) => breached
+        ? [.. new[] { -1, 1 }.Select(side => (new Vector3(side * (BreachWidth + BesideBreach) / 2, Height, Edge), BesideBreach))]
+        : [(new Vector3(0, Height, Edge), StairLength)];
+
+    private static void BuildPostern(MeshBuilder mesh, Style style)
     {
-        Body(mesh, style, BreachLength);
-        Gallery(mesh, style, BreachLength);
-        mesh.BothSides(() => mesh.Parapet(style, new Vector3(BreachWidth, Height, Edge), BreachWidth));
+        mesh.BothSides(() =>
+        {
+            using var _ = mesh.At(new Vector3(PosternPier, 0, 0));
+            Body(mesh, style, PierLength);
+        });
+        mesh.Paint(Surface.Stone, style.Stone);
+        mesh.Box(new Vector3(0, PosternHeight, 0), new Vector3(PosternWidth, Height - PosternHeight, HalfThick * 2));
+        mesh.BothEnds(() =>
+        {
+            mesh.Paint(Surface.Stone, style.Stone);
+            mesh.Spandrels(PosternWidth, PosternHeight, HalfThick - 0.2f);
+            mesh.Surround(style, new Vector3(0, 0, HalfThick), PosternWidth, PosternHeight, 0.45f);
+        });
+        mesh.Parapet(style, new Vector3(0, Height, Edge), PosternLength);
+        mesh.Rail(style, new Vector3(-PosternLength / 2, Height, 0.1f - HalfThick), new Vector3(PosternLength / 2, Height, 0.1f - HalfThick));
+    }
+
+    /// <summary>The bare edge of the walk, and the stones that fell from it.</summary>
+    private static void Breach(MeshBuilder mesh, Style style)
+    {
         mesh.Paint(Surface.Rock, style.Trim);
-        mesh.Box(new Vector3(0, Height - 0.5f, Half), new Vector3(BreachWidth, 0.51f, 0.6f), 0.05f);
+        mesh.Box(new Vector3(0, Height - 0.5f, HalfThick), new Vector3(BreachWidth, 0.51f, 0.6f), 0.05f);
         for (var i = 0; i < 6; i++)
         {
             mesh.Paint(Surface.Rock, style.Stone.Shade(0.85f + (0.05f * i)));
@@ -164,13 +195,18 @@ public static class Walls
         mesh.BothSides(() => mesh.Merlon(style, new Vector3(3.58f, Height + Stonework.BreastHeight, BastionEdge - 0.23f)));
     }
 
-    private static void BuildStairs(MeshBuilder mesh, Style style, int way)
+    private static void BuildStairs(MeshBuilder mesh, Style style, int way, bool breached)
     {
         const int steps = 32;
-        const float z = -Half - (StairWidth / 2), side = -Half - StairWidth + 0.1f, end = StairLength / 2;
+        const float z = -HalfThick - (StairWidth / 2), side = -HalfThick - StairWidth + 0.1f, end = StairLength / 2;
         const float tread = (StairHead - StairFoot) / steps;
         Body(mesh, style, StairLength);
-        mesh.Parapet(style, new Vector3(0, Height, Edge), StairLength);
+        Array.ForEach(StairParapets(breached), part => mesh.Parapet(style, part.Middle, part.Length));
+        if (breached)
+        {
+            Breach(mesh, style);
+        }
+
         using var _ = mesh.Within(Matrix4x4.CreateScale(way, 1, 1));
         for (var i = 0; i < steps; i++)
         {
@@ -183,13 +219,13 @@ public static class Walls
         mesh.Mass(new Vector3((StairHead + end) / 2, 0, z), new Vector3(end - StairHead, Height, StairWidth));
         var first = mesh.CornerCount;
         mesh.Sheet(6, 3, Vector2.One,
-            (u, v) => new Vector3(float.Lerp(StairFoot, StairHead, u), (u * v * Height) - 0.15f, -Half - StairWidth));
+            (u, v) => new Vector3(float.Lerp(StairFoot, StairHead, u), (u * v * Height) - 0.15f, -HalfThick - StairWidth));
         mesh.Rework(first, corner => corner with { Pattern = new Vector2(corner.Position.X, corner.Position.Y) });
         mesh.Rail(style, new Vector3(StairFoot + 2.4f, 1.4f, side), new Vector3(StairHead, Height, side));
         mesh.Rail(style, new Vector3(StairHead, Height, side), new Vector3(end - 0.1f, Height, side));
-        mesh.Rail(style, new Vector3(end - 0.1f, Height, side), new Vector3(end - 0.1f, Height, 0.1f - Half));
-        mesh.Rail(style, new Vector3(-end, Height, 0.1f - Half), new Vector3(StairHead, Height, 0.1f - Half));
-        using (mesh.At(new Vector3(StairHead + 0.8f, 0, -Half - StairWidth), 180))
+        mesh.Rail(style, new Vector3(end - 0.1f, Height, side), new Vector3(end - 0.1f, Height, 0.1f - HalfThick));
+        mesh.Rail(style, new Vector3(-end, Height, 0.1f - HalfThick), new Vector3(StairHead, Height, 0.1f - HalfThick));
+        using (mesh.At(new Vector3(StairHead + 0.8f, 0, -HalfThick - StairWidth), 180))
         {
             mesh.Door(style, Vector3.Zero);
         }
