@@ -86,7 +86,7 @@ internal static class BattlePages
         Say(texts => texts.game_mod[(int)ChosenMode.mod]).Bind(name.Entity, shown => name.Text = shown);
 
         page.Heading(Menu(67));
-        Sides(page.Top(156, 12), window);
+        Sides(page.Top(196, 20), window);
         page.Heading(Menu(68));
         var halves = page.Columns(2, 32);
         var numbers = halves[0].Stack();
@@ -178,8 +178,12 @@ internal static class BattlePages
 
     private static T Chooser<T>(Area page, int columns) where T : PictureChooser, new()
     {
-        var list = page.Top(ListHeight).GuiGrid<T>(columns, cellHeight: (ListHeight - 16) / 2);
-        (list.language, list.scroll_ver, list.sound) = (Manager.language, false, Ui.Click);
+        MenuPictures.OrderAll(Manager.script_info_simple);
+
+        // Everything fits, so the room that a grid keeps for its bar is pushed out of the frame.
+        var room = page.Top(ListHeight).Panel(Ground.Slate, 0);
+        var list = room.At(0, 0, room.Width + 15, ListHeight).GuiGrid<T>(columns, cellHeight: (ListHeight - 16) / 2);
+        (list.language, list.scroll_ver, list.sound, list.texture) = (Manager.language, false, Ui.Click, null);
         list.texture_team = list.texture_horses = list.texture_catapults = null;
         return list;
     }
@@ -201,9 +205,8 @@ internal static class BattlePages
 
     private static void Sides(Area room, wn_create_game window)
     {
-        room.Top(108, 0).Middle(56, 56).Image("attack");
-        room = room.Move(0, -108);
-        window.dropdown_clan = [.. room.At(0, 0, room.Width, 156).Columns(2, 32).Select((side, slot) =>
+        room.Middle(64, 64).Move(0, -24).Image("attack");
+        window.dropdown_clan = [.. room.Columns(2, 32).Select((side, slot) =>
         {
             var list = side.Bottom(36, 10).Middle(260, 36).DropDown();
             BattleWindows.Follow(side.Image(), () => $"arms/{window.ClanOf(slot)}");

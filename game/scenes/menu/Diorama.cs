@@ -9,6 +9,7 @@ internal sealed class Diorama
 {
     private const float Reach = 700;
 
+    private static readonly GroundPalette Turf = GroundPalette.Meadow with { Grass = 0x566C36, Shade = 0x3E5630, Dry = 0x7A7442 };
     private static readonly Terrain Inland = new(Reach, 100, 0.08f, Hills, Patches);
     private static readonly Terrain Coast = new(Reach, 100, 0.08f, Shore, Patches);
     private static readonly Model Sea = WaterSheet.Over(Shore, reach: 2500, deep: 4, even: 0.05f);
@@ -20,7 +21,7 @@ internal sealed class Diorama
     public Diorama(bool bySea = false)
     {
         height = bySea ? Shore : Hills;
-        Root.Add(new TerrainRenderer(bySea ? Coast : Inland) { Material = GroundPalette.Meadow.ToMaterial() });
+        Root.Add(new TerrainRenderer(bySea ? Coast : Inland) { Material = Turf.ToMaterial() });
         if (bySea)
             Root.AddChild("Sea").Show(Sea).IsBackdrop = true;
 
@@ -38,7 +39,7 @@ internal sealed class Diorama
     }
 
     public void Grass(float x, float z, float reach, int tufts) =>
-        scenery.Scatter([Model.Of(Undergrowth.Tuft)], new Vector2(x, z), reach, tufts, height, (_, _) => 1, 0.4f, 0.8f, (_, _) => 0x7C9044);
+        scenery.Scatter([Model.Of(Undergrowth.Tuft)], new Vector2(x, z), reach, tufts, height, (_, _) => 1, 0.4f, 0.8f, (_, _) => 0x667C3A);
 
     /// <summary>A man or a rider, frozen at a share of a clip.</summary>
     public void Pose(string outfit, EnumClanName clan, string clip, float phase, float x, float z, float yaw, string gait = "horse_gallop")

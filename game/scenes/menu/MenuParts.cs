@@ -1,4 +1,5 @@
 using System.Globalization;
+using Oathfield.Art.Skinning;
 
 namespace Oathfield.Scenes;
 
@@ -59,6 +60,8 @@ internal static class MenuParts
     public static (UiImage Picture, UiText Name) Plate(Area place)
     {
         var picture = Framed(place);
-        return (picture, place.Inset(12).Bottom(28).On(Ground.World).Strong(size: 19, align: Align.Center));
+        var band = place.Inset(6).Bottom(32).On(Ground.Board);
+        band.Image("skin/white", Palette.DarkOak.WithAlpha(0.8f));
+        return (picture, band.Inset(8, 0).Strong(size: 18, align: Align.Center));
     }
 }

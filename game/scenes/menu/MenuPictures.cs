@@ -39,7 +39,7 @@ internal static class MenuPictures
     [Resource("pictures/maps/*")]
     private static Texture? Map(string name) => name switch
     {
-        "Field" => View(Field, MapWidth, Noon, new(-3, 1.5f, -10), new(0, 2, 0)),
+        "Field" => View(Field, MapWidth, Noon, new(-4, 1.2f, -7.4f), new(-2.3f, 1.5f, 0)),
         "Town" => View(WalledTown, MapWidth, Noon, new(-26, 19, -46), new(0, 5, 12)),
         "Castle" => View(Stronghold, MapWidth, Evening, new(30, 5, -52), new(0, 11, 10)),
         "Port" => View(Harbour, MapWidth, Noon, new(-20, 7, -46), new(0, 5, 4), bySea: true),
@@ -57,12 +57,12 @@ internal static class MenuPictures
         nameof(EnumGameMod.Mercenaries) => Close(Hirelings, Evening),
         nameof(EnumGameMod.CaptureFlag) => Close(Chase, Evening),
         nameof(EnumGameMod.Bomb) => Close(Powder, Noon),
-        nameof(EnumGameMod.Dynamic) => View(Charge, ModeWidth, Evening, new(0, 1, -6.2f), new(0, 1.6f, 0)),
+        nameof(EnumGameMod.Dynamic) => View(Charge, ModeWidth, Evening, new(0, 1, -6.2f), new(0, 1.2f, 0)),
         nameof(EnumGameMod.OneKick) => Close(LastBlow, Noon),
         _ => null,
     };
 
-    private static Texture Close(Action<Diorama> setUp, Atmosphere air) => View(setUp, ModeWidth, air, new(0, 0.9f, -4.3f), new(0, 1.1f, 0));
+    private static Texture Close(Action<Diorama> setUp, Atmosphere air) => View(setUp, ModeWidth, air, new(0, 0.9f, -4.3f), new(0, 0.9f, 0));
 
     private static Texture View(Action<Diorama> setUp, int width, Atmosphere air, Vector3 eye, Vector3 target, bool bySea = false)
     {

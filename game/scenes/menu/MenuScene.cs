@@ -71,6 +71,8 @@ public sealed class MenuScene : Scene
         };
         menu.window[(int)EnumMenuWindow.menu] = FrontPage.Build(menu);
         root.Add(menu);
+
+        // A script asks for few pictures, and should not wait for all of these with its first.
         if (Stage.IsLive)
             MenuPictures.OrderAll(lists);
     }

@@ -5,6 +5,11 @@ public abstract class PictureChooser : ScrollWidget
 {
     private const int InDevelopmentRow = 9;
 
+    private static readonly Color Dimmed = new(0.3f, 0.3f, 0.3f, 1);
+    private static readonly Color Band = new(0.1f, 0.06f, 0.04f, 0.8f);
+    private static readonly Color ChosenBand = Color.Hex(0xA5301F);
+    private static readonly Color Notice = Color.Hex(0xFF7A66);
+
     public sc_language? language;
     /// <summary>The columns, and the rows as last worked out.</summary>
     public Vector2 scale;
@@ -21,6 +26,8 @@ public abstract class PictureChooser : ScrollWidget
     public Vector2 text_pos2;
     public Vector2 numb_pos;
     public Vector2 text_max_size;
+    /// <summary>Pixels of a band across the picture's foot, for the name to stand on; it is red in the chosen cell.</summary>
+    public float name_band;
     /// <summary>The pitch of stacked marks, in marks.</summary>
     public float icon_step = 1;
     /// <summary>The thumb's length in scale values; 0 lets it follow the content.</summary>
@@ -100,7 +107,15 @@ public abstract class PictureChooser : ScrollWidget
     {
         var entry = EntryAt(number);
         var picture = (content with { Y = button.Y }).Shrunk(slot_step * FineUnit);
+        Gui.Color = entry.InDevelopment ? Dimmed : Color.White;
         Gui.DrawTexture(picture, entry.Image.LoadAsync());
+        if (name_band > 0)
+        {
+            Gui.Color = select && number == select_num ? ChosenBand : Band;
+            Gui.DrawTexture(picture with { Y = picture.YMax - name_band, Height = name_band }, Sprite.White);
+        }
+
+        Gui.Color = Color.White;
         DrawTexts(number, entry, content);
         DrawMarks(entry, picture, content.Width);
         if (entry.Voted)
@@ -128,10 +143,10 @@ public abstract class PictureChooser : ScrollWidget
         if (draw_number)
             DrawShadowed(cell.Shifted(numb_pos * tenth), Decimal(number), style);
 
-        style.FontSize = (int)(style.FontSize / 1.5f);
+        style.FontSize = (int)(style.FontSize / 1.2f);
         if (entry.InDevelopment && language.Alive())
             DrawShadowed(cell.Shifted(entry.NoticeOffset * tenth), language.GetText(language.menu_window, InDevelopmentRow), style,
-                Color.Red);
+                Notice);
     }
 
     private void DrawMarks(in Entry entry, Rect picture, float cellWidth)

@@ -1,0 +1,219 @@
+using Drel;
+using Oathfield.Engine.Rooms;
+using Oathfield.Engine.Widgets;
+using Page = sc_main_menu.EnumMenuWindow;
+
+namespace Oathfield.Tests;
+
+public sealed class MenuTests : IDisposable
+{
+    private readonly Stage stage = new();
+
+    public MenuTests() => Stage.Get<GuiSystem>().Records = true;
+
+    private static sc_main_menu Menu => sc_main_menu.instance;
+
+    private static ClassPrifileInfo Profile => sc_info_simple.instance.prifile_info;
+
+    public void Dispose() => stage.Dispose();
+
+    [Fact]
+    public void ClicksLeadFromTheMenuThroughAQuickBattleAndBack()
+    {
+        Start();
+        Click("QUICK BATTLE", "Next", "Mercenaries", "Next");
+        Shown<wn_create_game>().slider_maxbots.Value = 4;
+        Click("Play");
+        Assert.Equal(("BattleField", EnumGameMod.Mercenaries, 4), (SceneLoader.ActiveName, sc_game.instance.game_mod, sc_game.instance.bots));
+        Assert.NotEqual(Prefs.GetInt("team_0"), Prefs.GetInt("team_1"));
+        Assert.Equal(0, Prefs.GetInt("team_2"));
+
+        stage.Tick(30);
+        Tap(Key.Enter);
+        Tap(Key.Escape);
+        Click("Options", "Kills list in ofline");
+        Assert.True(sc_game.instance.offline_kills_list);
+        Tap(Key.Escape);
+        Tap(Key.Escape);
+        Click("Menu");
+        stage.Tick(90);
+        Assert.Equal(("Menu", 4, 1f, false), (SceneLoader.ActiveName, Menu.bots, Time.Scale, Input.PointerCaught));
+        Assert.Equal(0, stage.Journal.ErrorCount);
+    }
+
+    [Fact]
+    public void ACustomBattleKeepsItsSettingsOnlyWhenItIsPlayed()
+    {
+        Start();
+        Click("CUSTOMIZABLE BATTLE", "Next", "On the side of the defenders", "Back");
+        Assert.False(Prefs.Has("tactic_team"));
+        Click("Next", "On the side of the defenders", "Play");
+        Assert.Equal(("Loading", 1, 10), (SceneLoader.ActiveName, Prefs.GetInt("tactic_team"), Prefs.GetInt("max_catapults")));
+        stage.Tick(90);
+        Assert.Equal(EnumWindow.custom_battle, windows.instance.current_window);
+    }
+
+    [Fact]
+    public void EscapeWalksBackThroughTheHistoryAndThenAsksBeforeLeaving()
+    {
+        Start();
+        Click("QUICK BATTLE", "Next", "Next");
+        foreach (var expected in (Page[])[Page.game_mods, Page.maps, Page.menu, Page.exit])
+        {
+            Tap(Key.Escape);
+            Assert.Equal(expected, Menu.window_num);
+        }
+
+        Click("Yes");
+        Assert.True(App.IsQuitting);
+    }
+
+    [Theory]
+    [InlineData(true, false)]
+    [InlineData(false, true)]
+    public void NoMapOrOneInDevelopmentLeadsNowhere(bool hidden, bool inDevelopment)
+    {
+        Start();
+        sc_info_simple.instance.map.ForEach(map => (map.hide, map.in_develop) = (hidden, inDevelopment));
+        Click("QUICK BATTLE", "Next");
+        Assert.Equal((Page.maps, 0), (Menu.window_num, stage.Journal.ErrorCount));
+    }
+
+    [Fact]
+    public void TheStartUpFillsInWhatIsMissingAndSaysThingsOnce()
+    {
+        Prefs.SetInt("trees", 0);
+        Prefs.SetInt("3save", 1);
+        Prefs.SetInt("KBV002", 1);
+        Prefs.SetFloat("min_ver", 0.5f);
+        Prefs.SetString("menu_log", "Lost");
+        Start();
+        Assert.Equal((0, 100, "Player"), (Prefs.GetInt("trees"), Prefs.GetInt("grass"), Prefs.GetString("3save_name")));
+        Assert.Equal((60, true, false), (Screen.PictureCap, Quality.Shadows, Prefs.Has("KBV002")));
+        Assert.Equal(("Lost", sc_main_menu.EnumMenuWindowFon.whats_new), (Menu.log, Menu.current_window_fon));
+        stage.Tick(301);
+        Assert.False(Menu.log_label.Enabled);
+
+        Start();
+        Assert.Equal(("", sc_main_menu.EnumMenuWindowFon.none), (Menu.log, Menu.current_window_fon));
+    }
+
+    [Theory]
+    [InlineData(" ", "Keep", false, 11)]
+    [InlineData("<color=red>Ann", "Keep", false, 13)]
+    [InlineData("quorvel", "Keep", false, 13)]
+    [InlineData("Ann", " ", false, 12)]
+    [InlineData("Ann", "Taken", false, 14)]
+    [InlineData("Ann", "Keep", true, 15)]
+    [InlineData("quorvel the Bold", "taken", false, -1)]
+    public void NamesAndTheLineAreCheckedBeforeARoomIsMade(string player, string room, bool online, int refusalRow)
+    {
+        Start();
+        Stage.Get<RoomClient>().Lobby.Add(Room("Taken"));
+        (Profile.name, Menu.room_name, Menu.multiplayer) = (player, room, online);
+        Assert.Equal((refusalRow < 0, Menu.language.menu_window[refusalRow]), (Menu.Error(true), Menu.log));
+    }
+
+    [Fact]
+    public void TheRoomListBearsStrangersRoomsAndARefusedName()
+    {
+        Start();
+        var strange = Room("Strange", new() { Map = 99, Version = 1, Clans = [1, 2, 0] });
+        Stage.Get<RoomClient>().Lobby.AddRange([strange, Room("Full") with { PlayerCount = 8 }, Room("Locked") with { Locked = true }]);
+        Menu.OpenWindow(Page.online);
+        stage.Tick(2);
+        var list = Shown<wn_online>();
+        string name = Menu.room_name;
+        list.ButtonCreateGame();
+        list.create_game.game_name.Text = "";
+        list.CreateGame();
+        Assert.Equal((name, "Unknown"), (Menu.room_name, list.servers[0].txt_map.Text));
+
+        list.servers.Take(3).ToList().ForEach(row => row.Join());
+        Assert.Equal(("The server is full", true, false), (Menu.log, list.password.window.Active, SceneLoader.IsLoading));
+        list.password.input.Text = "swordfish";
+        list.ApplyPasswordJoin();
+        Assert.Equal((Page.loading, true), (Menu.window_num, SceneLoader.IsLoading));
+        Assert.Equal([5, 7], Menu.loading_info.clan);
+    }
+
+    [Fact]
+    public void OptionsReachTheEngineAtOnceAndComeBackAsTheyWereLeft()
+    {
+        Start();
+        Click("Options");
+        var options = Shown<wn_options>();
+        options.dropdown_fps.Choose(2);
+        options.dropdown_shadows.Choose(0);
+        options.dropdown_textures.Choose(0);
+        options.dropdown_resolution.Choose(2);
+        stage.Tick();
+        Assert.Equal((30, false, 3), (Screen.PictureCap, Quality.Shadows, Quality.TextureLimit));
+        Assert.Equal($"{Screen.Width} x {Screen.Height}", options.dropdown_resolution.Caption.Text);
+
+        Start();
+        Click("Options");
+        options = Shown<wn_options>();
+        Assert.Equal((2, 0, 2), (options.dropdown_fps.Value, options.dropdown_textures.Value, options.dropdown_resolution.Value));
+        Click("Default");
+        Assert.Equal((60, true, 3), (Screen.PictureCap, Quality.Shadows, Quality.TextureLimit));
+    }
+
+    [Fact]
+    public void TheProfileIsKeptEvenWhenEscapeLeavesItInTheMiddleOfTyping()
+    {
+        Start();
+        Click("Profile");
+        var window = Shown<wn_profile>();
+        window.element[^1].button.Click();
+        window.input_name.Text = "Aldith";
+        Tap(Key.Escape);
+        Start();
+        Assert.Equal(("Aldith", window.element.Count - 1), (Profile.name, Profile.avatar));
+    }
+
+    [Fact]
+    public void EveryWindowWithALayoutOpens()
+    {
+        Start();
+        foreach (var page in Enum.GetValues<Page>().Where(page => page > 0 && Resources.Find<Template>(Menu.window_res[(int)page].path) is not null))
+        {
+            Menu.OpenWindow(page);
+            stage.Tick(3);
+            Assert.True(Menu.window[(int)page]!.Active, $"{page}");
+        }
+
+        Assert.Equal(0, stage.Journal.ErrorCount);
+    }
+
+    private static T Shown<T>() where T : Component => Menu.window[(int)Menu.window_num]!.Get<T>()!;
+
+    private static RoomInfo Room(string name, RoomProperties? battle = null) =>
+        new(name, 1, 8, true, false, (battle ?? new() { Version = 1, Clans = [5, 0, 7] }).ToTable());
+
+    private void Start()
+    {
+        stage.Load("Menu");
+        stage.Tick(10);
+    }
+
+    /// <summary>Clicks on each of these captions in turn, wherever it is drawn.</summary>
+    private void Click(params string[] captions)
+    {
+        foreach (string caption in captions)
+        {
+            var middle = Stage.Get<GuiSystem>().Drawn.ToArray().Last(call => call.Text == caption).Box.Center;
+            stage.Input.PointAt(middle.X, middle.Y);
+            stage.Tick();
+            Tap(Key.Mouse0);
+        }
+    }
+
+    private void Tap(Key key)
+    {
+        stage.Input.Press(key);
+        stage.Tick(2);
+        stage.Input.Release(key);
+        stage.Tick(4);
+    }
+}
