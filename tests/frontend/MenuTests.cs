@@ -28,8 +28,11 @@ public sealed class MenuTests : IDisposable
         Assert.NotEqual(Prefs.GetInt("team_0"), Prefs.GetInt("team_1"));
         Assert.Equal(0, Prefs.GetInt("team_2"));
 
-        stage.Tick(30);
+        stage.Tick(60);
+        Assert.True(stage.TickUntil(() => windows.instance.current_window == EnumWindow.units, 20));
+        stage.Tick(10);
         Tap(Key.Enter);
+        Assert.True(sc_game.instance.player_info!.script_man.Alive());
         Tap(Key.Escape);
         Click("Options", "Kills list in ofline");
         Assert.True(sc_game.instance.offline_kills_list);

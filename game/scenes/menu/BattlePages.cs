@@ -148,7 +148,9 @@ internal static class BattlePages
     {
         var screen = Ui.Screen("Loading card");
         var card = new wn_loading_battle { fon_images = new("skin/shade"), img_fon = screen.Backdrop("skin/shade") };
-        var page = screen.Window(Say(texts => texts.gwn_other[70]), 780, 540);
+
+        // The card is drawn once, in the tick that makes it: too soon for a caption that follows the language.
+        var page = screen.Window(BattleWindows.Capital(Manager.language.gwn_other[70]), 780, 510);
         var pictures = page.Top(264, 16);
         (card.img_map, card.txt_map) = Plate(pictures.Left(396, 12));
         (card.img_mod, card.txt_mod) = Plate(pictures);
