@@ -87,7 +87,8 @@ public class sc_siege_network : Component, INetStreamed
         if (rigid_body.Alive())
         {
             Vector3 drift = rigid_body.Velocity;
-            rigid_body.Velocity = drift.Length() > RunawaySpeed ? Vector3.Zero : Maths.MoveTowards(drift, Vector3.Zero, Braking * Time.Delta);
+            rigid_body.Velocity =
+                drift.Length() > RunawaySpeed ? Vector3.Zero : Maths.MoveTowards(drift, Vector3.Zero, Braking * Time.Delta);
         }
 
         if (!engine.death)

@@ -161,11 +161,7 @@ public partial class sc_game
         Body body = stone.Entity.Get<Body>()!;
         body.AddForce(force);
         body.AddTorque(torque);
-        if (stone.collision.Alive() && engine.Alive() && engine.collision.Alive())
-        {
-            Physics.IgnorePair(stone.collision, engine.collision, true);
-        }
-
+        stone.Spare(engine.Alive() ? engine.collision : null);
         return stone;
     }
 }

@@ -194,7 +194,9 @@ public partial class sc_siege
         }
     }
 
-    /// <summary>A bot takes the first free place, not the one he reserved; that one, and one he has given up, must not stay barred.</summary>
+    /// <summary>
+    /// A bot takes the first free place, not the one he reserved; that one, and one he has given up, must not stay barred.
+    /// </summary>
     private void DropLapsedReservation(ClassPlace post)
     {
         sc_man? holder = post.busy_man;
@@ -242,7 +244,8 @@ public partial class sc_siege
         && !soldier.script_horse.Alive() && !soldier.script_siege.Alive() && !soldier.position_point.Alive();
 
     private bool CanCall(sc_man soldier) =>
-        Physics.Linecast(find_point.Position + Vector3.Up * 2, soldier.Entity.Position + ChestHeight, out RayHit hit, script_game.layer_mask_unit)
+        Physics.Linecast(find_point.Position + Vector3.Up * 2, soldier.Entity.Position + ChestHeight, out RayHit hit,
+            script_game.layer_mask_unit)
         && hit.Root == soldier.Entity;
 
     private void Enlist()

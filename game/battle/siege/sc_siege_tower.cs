@@ -124,7 +124,8 @@ public class sc_siege_tower : Component
 
     public void RaycastPosition()
     {
-        if (Physics.Raycast(Entity.Position + Vector3.Up * 2, -Entity.Up, out RayHit ground, 100, script_siege.script_game.layer_mask_static))
+        if (Physics.Raycast(Entity.Position + Vector3.Up * 2, -Entity.Up, out RayHit ground, 100,
+            script_siege.script_game.layer_mask_static))
         {
             raycast_position = ground.Point;
             raycast_direction = ground.Normal;

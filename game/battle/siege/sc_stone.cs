@@ -26,6 +26,8 @@ public partial class sc_stone : Component
     private const int Material = 2;
     private const float EffectSeconds = 2;
 
+    private Collider? spared;
+
     /// <summary>Readies the stone for a throw.</summary>
     public void Activate()
     {
@@ -33,6 +35,14 @@ public partial class sc_stone : Component
         Body body = Entity.Get<Body>()!;
         body.Velocity = Vector3.Zero;
         body.AngularVelocity = Vector3.Zero;
+    }
+
+    /// <summary>Lets it pass through the engine that throws it, and no longer through the one that threw it last.</summary>
+    public void Spare(Collider? thrower)
+    {
+        Physics.IgnorePair(collision, spared, false);
+        Physics.IgnorePair(collision, thrower, true);
+        spared = thrower;
     }
 
     public void Hit(Entity struck)

@@ -40,7 +40,8 @@ public static class Catapults
             engine,
             [Pitch(Arm, _ => Cocked)],
             new Clip("fire", FireSeconds) { Tracks = [Sudden(throwing), Pitch("model", kick), hop, Burst("model/puff", Release)] },
-            new Clip("load", LoadSeconds) { Tracks = [Pitch(Arm, time => Maths.Lerp(Thrown, Cocked, Ratchet(time / LoadSeconds))), Winding] });
+            new Clip("load", LoadSeconds) { Tracks = [Pitch(Arm, time => Maths.Lerp(Thrown, Cocked, Ratchet(time / LoadSeconds))),
+                Winding] });
         return engine.Entity;
     }
 

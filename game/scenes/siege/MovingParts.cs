@@ -18,6 +18,22 @@ internal sealed class RollingWheel(float radius) : Component
     }
 }
 
+/// <summary>Keeps an engine on its wheels: driven against a rock at a set speed, it would climb it and turn over.</summary>
+internal sealed class Ballast(Body body) : Component
+{
+    private const float SteepestLean = 22;
+
+    protected override void OnLateFrame()
+    {
+        float tooFar = Maths.Angle(Entity.Up, Vector3.Up) - SteepestLean;
+        if (tooFar > 0)
+        {
+            Entity.Rotation = Quaternion.AngleAxis(tooFar, Vector3.Cross(Entity.Up, Vector3.Up)) * Entity.Rotation;
+            body.AngularVelocity = Vector3.Zero;
+        }
+    }
+}
+
 /// <summary>Stretches a metre of rope from where it is tied to something that moves.</summary>
 internal sealed class TautRope(Entity end, float thickness) : Component
 {

@@ -43,17 +43,21 @@ public static class SiegeSlots
     {
         siege_index = level,
         type = Array.ConvertAll(WallEngines.Stands, stand =>
-            new ClassGSSiegeDefenceType { platform = stand.Platform, point = Marker("Defence slot", floor + Vector3.Up * stand.Height, yaw) }),
+            new ClassGSSiegeDefenceType { platform = stand.Platform,
+                point = Marker("Defence slot", floor + Vector3.Up * stand.Height, yaw) }),
     };
 
     /// <inheritdoc cref="Gates.OilPot"/>
-    public static ClassGSOilPot Oil(Vector3 edge, float yaw, float drop) => new() { activate = true, oil_pot = Gates.OilPot(edge, yaw, drop) };
+    public static ClassGSOilPot Oil(Vector3 edge, float yaw, float drop) =>
+        new() { activate = true, oil_pot = Gates.OilPot(edge, yaw, drop) };
 
     /// <summary>Two fleets that row at each other along z and end side by side, each ship between two of the enemy's.</summary>
     /// <param name="centre">Where the first two ships meet; the others lie towards +x.</param>
     public static ClassGameSettingTeam[] SeaFight(Vector3 centre, float run = 50) => [Fleet(centre, run, -1), Fleet(centre, run, 1)];
 
-    /// <summary>A ship that rows straight at a shore and drops its ramp there, on ground up to a metre and a half above the water.</summary>
+    /// <summary>
+    /// A ship that rows straight at a shore and drops its ramp there, on ground up to a metre and a half above the water.
+    /// </summary>
     public static ClassGSSiegeShip Landing(Vector3 start, Vector3 shore) =>
         Ship(start, shore.WithY(start.Y) - (shore - start).Flat.Normalized * Ships.RampReach,
             EnumPlatformOpenCondition.none, EnumPlatformOpenCondition.none, EnumPlatformOpenCondition.connected);
@@ -85,5 +89,6 @@ public static class SiegeSlots
         })];
     }
 
-    private static Entity Marker(string name, Vector3 position, float yaw) => new(name) { Position = position, Euler = new Vector3(0, yaw, 0) };
+    private static Entity Marker(string name, Vector3 position, float yaw) =>
+        new(name) { Position = position, Euler = new Vector3(0, yaw, 0) };
 }

@@ -5,8 +5,8 @@ using Oathfield.Engine.Rendering;
 namespace Oathfield.Scenes;
 
 /// <summary>
-/// One wall along x with a gate and a slot of every kind, besieged from -z (by side 0, unless the menu said otherwise); far to the east, a pond
-/// for the ships. It is empty until armies are named, or until a script says "tool yard ...".
+/// One wall along x with a gate and a slot of every kind, besieged from -z (by side 0, unless the menu said otherwise); far to
+/// the east, a pond for the ships. It is empty until armies are named, or until a script says "tool yard ...".
 /// </summary>
 [Scene(SceneName)]
 public class SiegeYardScene : BattleScene
@@ -62,7 +62,7 @@ public class SiegeYardScene : BattleScene
         static ClassGSSiegeDefence Slot(float x, int level) => SiegeSlots.Defence(new Vector3(x, WallTop, -0.5f), Outwards, level);
     }
 
-    [Command("yard", "armies N | man ENGINE | make TEMPLATE X Z YAW | look X Y Z AT-X AT-Y AT-Z: sets up the siege yard in a script")]
+    [Command("yard", "armies N | man ENGINE | make ENGINE X Z YAW | pour | wreck | look X Y Z X Y Z: directs the siege yard")]
     private static void Direct(string[] words)
     {
         sc_game game = sc_game.instance;
@@ -70,15 +70,23 @@ public class SiegeYardScene : BattleScene
         switch (words[0])
         {
             case "armies":
-                sc_fight.instance.SetFightUnits([Army(EnumClanName.France, (int)numbers[0])], [Army(EnumClanName.England, (int)numbers[0])], 1, 0);
+                sc_fight.instance.SetFightUnits([Army(EnumClanName.France, (int)numbers[0])],
+                    [Army(EnumClanName.England, (int)numbers[0])], 1, 0);
                 break;
             case "make":
-                game.CreateSiege(Resources.Need<Template>("siege/" + words[1]), new Vector3(numbers[0], 0, numbers[1]), new Vector3(0, numbers[2], 0));
+                game.CreateSiege(Resources.Need<Template>("siege/" + words[1]), new Vector3(numbers[0], 0, numbers[1]),
+                    new Vector3(0, numbers[2], 0));
                 break;
             case "man":
                 sc_siege engine = game.siege.First(engine => engine.Entity.Name == "siege/" + words[1]);
                 new Recruit(EnumWeaponLocalType.sword) { Player = true, Baked = false }
                     .Enlist(Math.Max(engine.team, 0), engine.place[0].point.Position, engine.Entity.Euler.Y);
+                break;
+            case "pour":
+                game.game_setting.oil_pot.oil_pot!.Fire();
+                break;
+            case "wreck":
+                Array.ForEach([.. game.unit], unit => unit.Damage(unit.health, Vector3.Zero, 0, null));
                 break;
             default:
                 Watch(game.script_camera!, new Vector3(numbers), new Vector3(numbers.AsSpan(3)));
@@ -103,14 +111,17 @@ public class SiegeYardScene : BattleScene
 
     private static ClassSpawnArea Camp(float z) => new() { area = [Rectangle("Camp", new Vector3(0, 0, z), 0, 10, 4)] };
 
-    private static Drel.drel_spawn_point Muster(float z, float yaw) => Point("Muster", new Vector3(0, 0, z), yaw).Add<Drel.drel_spawn_point>();
+    private static Drel.drel_spawn_point Muster(float z, float yaw) =>
+        Point("Muster", new Vector3(0, 0, z), yaw).Add<Drel.drel_spawn_point>();
 
     private static void BuildGround()
     {
         var ground = new Entity("Ground") { Layer = Layers.Ground };
         ground.Add(new BoxCollider { Center = new(0, -1, 0), Size = new(300, 2, 400), Material = PhysicsMaterials.Grass });
-        ground.Add(new TerrainRenderer(new Terrain(1200, 200, 0.07f, Height, (_, _) => default)) { Material = GroundPalette.Meadow.ToMaterial() });
-        new Entity("Pond") { Position = new Vector3(0, Pond.Y, 0) }.Show(WaterSheet.Over((x, z) => Height(x, z) - Pond.Y, reach: 600, deep: 4));
+        ground.Add(new TerrainRenderer(new Terrain(1200, 200, 0.07f, Height,
+            (_, _) => default)) { Material = GroundPalette.Meadow.ToMaterial() });
+        new Entity("Pond") { Position = new Vector3(0, Pond.Y, 0) }.Show(WaterSheet.Over((x, z) => Height(x, z) - Pond.Y, reach: 600,
+            deep: 4));
         Landscapes.Sun();
 
         static float Height(float x, float z) => -6 * Maths.Ease(150, 180, x);

@@ -38,17 +38,18 @@ public static class WallEngines
         (engine.controlled, engine.camera_type, engine.accuracy) = (true, EnumCamera.balista, 80);
         Entity model = Assemble(Manned, engine, new Vector3(1.4f, 1.8f, 2));
         engine.collision = Solid(engine.Entity, new Vector3(0, 0.8f, 0), new Vector3(0.8f, 1.6f, 0.8f));
-        Mount(engine, model, floor: 0, loadSeconds: 1.8f);
+        Mount(engine, model, floor: 0, loadSeconds: 2.6f);
         engine.camera_point = engine.Entity.AddChild("camera_point", new Vector3(0, Ballista.PinHeight + 0.45f, 0));
         engine.place = [Place(engine.turret_horizontal!, 0, -1.25f, CrewWork.Aim, y: -Ballista.PinHeight)];
         return engine.Entity.Add(new sc_balista { script_siege = engine }).Entity;
     }
 
     [Resource(Tower)]
-    private static Entity BuildTower() => BuildTower(Tower, roofed: false, health: 2500, damage: 280, range: 100, loadSeconds: 4);
+    private static Entity BuildTower() => BuildTower(Tower, roofed: false, health: 2500, damage: 240, range: 90, loadSeconds: 6.5f);
 
     [Resource(RoofedTower)]
-    private static Entity BuildRoofedTower() => BuildTower(RoofedTower, roofed: true, health: 4500, damage: 360, range: 120, loadSeconds: 2.8f);
+    private static Entity BuildRoofedTower() =>
+        BuildTower(RoofedTower, roofed: true, health: 4500, damage: 300, range: 110, loadSeconds: 5);
 
     [Resource(Dais)]
     private static Entity BuildDais()
@@ -145,7 +146,8 @@ public static class WallEngines
         Animate(
             engine,
             Drawn(_ => 1),
-            new Clip("fire", FireSeconds) { Tracks = [.. loosing, new ClipTrack(Stock) { Position = time => new Vector3(0, 0, recoil(time)) }] },
+            new Clip("fire", FireSeconds) { Tracks = [.. loosing,
+                new ClipTrack(Stock) { Position = time => new Vector3(0, 0, recoil(time)) }] },
             new Clip("load", loadSeconds) { Tracks = Drawn(time => time / loadSeconds) });
     }
 

@@ -27,7 +27,8 @@ internal static class Workshop
         engine.audio_source = root.Add(new AudioSource { MinDistance = 8, MaxDistance = 110 });
         engine.sound_move = new() { audio = BattleTables.Clip("engine-rolling"), volume = 0.9f };
         engine.sound_death = BattleTables.Sounds(1, "gate-breaks");
-        engine.center_point = engine.camera_point = engine.shot_point = root.AddChild("centre", new Vector3(0, MathF.Min(size.Y / 2, 2), 0));
+        engine.center_point = engine.camera_point = engine.shot_point = root.AddChild("centre",
+            new Vector3(0, MathF.Min(size.Y / 2, 2), 0));
         engine.find_point = root.AddChild("find_point");
         engine.target_point = root.AddChild("target_point", new Vector3(0, 0, 45));
         engine.death_object = new Template("Wreck", () => Wreck(size));
@@ -41,6 +42,7 @@ internal static class Workshop
     public static void Chassis(sc_siege engine, float mass, Vector3 size)
     {
         engine.rigid_body = engine.Entity.Add(new Body { Mass = mass, AngularDrag = 4 });
+        engine.Entity.Add(new Ballast(engine.rigid_body));
         engine.collision = Solid(engine.Entity, new Vector3(0, size.Y / 2, 0), size);
     }
 
@@ -58,7 +60,8 @@ internal static class Workshop
     }
 
     /// <summary>Something to walk on.</summary>
-    public static void Walk(Entity holder, Vector3 from, Vector3 to, float width) => Span(holder, Layers.Buildings, from, to, width, 0.3f, 0);
+    public static void Walk(Entity holder, Vector3 from, Vector3 to, float width) =>
+        Span(holder, Layers.Buildings, from, to, width, 0.3f, 0);
 
     /// <summary>Keeps walkers from falling off, and stops no arrow.</summary>
     public static void Fence(Entity holder, Vector3 from, Vector3 to) => Span(holder, Layers.Fences, from, to, 0.2f, 0, 1.7f);
@@ -102,7 +105,8 @@ internal static class Workshop
     /// <summary>Shows an effect from a moment of a clip on.</summary>
     public static ClipTrack Burst(string path, float at) => new(path) { Apply = (effect, time) => effect.Active = time >= at };
 
-    public static ClipTrack Pitch(string path, Func<float, float> degrees) => new(path) { Euler = time => new Vector3(degrees(time), 0, 0) };
+    public static ClipTrack Pitch(string path, Func<float, float> degrees) =>
+        new(path) { Euler = time => new Vector3(degrees(time), 0, 0) };
 
     /// <summary>A turn that is over before the fade into its clip is, and so must not be faded.</summary>
     public static ClipTrack Sudden(ClipTrack turn) => new(turn.Path) { Apply = (part, time) => part.LocalEuler = turn.Euler!(time) };

@@ -36,7 +36,8 @@ public sealed class ShipTests
         battle.Play(20);
 
         // Only the two outermost sides have nobody to meet.
-        List<sc_siege_move> afloat = [.. battle.Game.game_setting.team.SelectMany(fleet => fleet.ships).Select(slot => slot.ship).OfType<sc_siege_move>()];
+        List<sc_siege_move> afloat =
+            [.. battle.Game.game_setting.team.SelectMany(fleet => fleet.ships).Select(slot => slot.ship).OfType<sc_siege_move>()];
         Assert.Equal((ships * 2, ships * 4 - 2), (afloat.Count, afloat.Sum(ship => ship.platforms.Count(way => way.open))));
     }
 

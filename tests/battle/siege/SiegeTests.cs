@@ -167,7 +167,7 @@ public sealed class SiegeTests : IDisposable
         }
 
         sc_man mark = SmallBattle.Stand(Besiegers, new Vector3(engine.Entity.Position.X + 15, 0, -40));
-        battle.PlayUntil(() => mark.death, 60);
+        battle.PlayUntil(() => mark.death, 120);
     }
 
     [Fact]

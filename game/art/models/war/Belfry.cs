@@ -47,7 +47,8 @@ public static class Belfry
             var y = floor + (level * storey) - 0.2f;
             mesh.Paint(Surface.Wood, Timber.DarkOak);
             mesh.BothSides(() => mesh.Beam(new(Half - 0.05f, y, -Half - 0.35f), new(Half - 0.05f, y, Half + 0.35f), 0.28f, 0.28f, 0.04f));
-            mesh.BothEnds(() => mesh.Beam(new(-Half - 0.35f, y - 0.1f, Half - 0.05f), new(Half + 0.35f, y - 0.1f, Half - 0.05f), 0.26f, 0.26f, 0.04f));
+            mesh.BothEnds(() => mesh.Beam(new(-Half - 0.35f, y - 0.1f, Half - 0.05f), new(Half + 0.35f, y - 0.1f, Half - 0.05f), 0.26f,
+                0.26f, 0.04f));
             if (level < storeys)
             {
                 Storey(mesh, y, storey, level);
@@ -69,7 +70,8 @@ public static class Belfry
         for (var hide = 0; hide < 6; hide++)
         {
             var row = hide / 3;
-            using (mesh.At(new Vector3(((hide % 3) - 1) * 1.32f, low + (height * (0.27f + (0.46f * row))), Half + 0.06f + (0.04f * row)), pitch: -4))
+            using (mesh.At(new Vector3(((hide % 3) - 1) * 1.32f, low + (height * (0.27f + (0.46f * row))), Half + 0.06f + (0.04f * row)),
+                pitch: -4))
             {
                 Timber.Hide(mesh, 1.42f, height * 0.56f, (level * 7) + hide);
             }

@@ -7,7 +7,7 @@ namespace Oathfield.Art.Models.War;
 public static class Catapult
 {
     private static readonly Colour Oak = 0x8A6848;
-    private static readonly Colour Iron = 0x6E7278;
+    private static readonly Colour Iron = Timber.Iron;
 
     public const float CockedPitch = -36;
     public const float SlingLength = 1.9f;

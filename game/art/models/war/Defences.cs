@@ -129,7 +129,8 @@ public static class Defences
         });
         mesh.Beam(new(-1, 2.6f, -0.8f), new(1, 2.6f, -0.8f), 0.16f, 0.16f, 0.02f);
         mesh.Paint(Surface.Steel, Timber.Iron);
-        mesh.BothSides(() => mesh.Bar(4, PotPivot + new Vector3(0.8f, -0.1f, 0), PotPivot + new Vector3(0.4f, -1.1f, -0.15f), 0.025f, 0.025f));
+        mesh.BothSides(() => mesh.Bar(4, PotPivot + new Vector3(0.8f, -0.1f, 0), PotPivot + new Vector3(0.4f, -1.1f, -0.15f), 0.025f,
+            0.025f));
         using var _ = mesh.At(PotPivot + new Vector3(0, -1.25f, -0.15f));
         mesh.Lathe(10, [new(0.2f, 0), new(0.44f, 0.18f)]);
         mesh.Paint(Surface.Fire, 0xE8641C);

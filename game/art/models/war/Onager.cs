@@ -37,7 +37,8 @@ public static class Onager
     public static void Arm(MeshBuilder mesh)
     {
         mesh.Paint(Surface.Wood, Timber.Ash);
-        mesh.Loft(8, [new(-0.3f, 0.11f, 0.13f, square: 4), new(1.2f, 0.1f, 0.12f, square: 4), new(ArmLength - 0.3f, 0.07f, 0.08f, square: 4)]);
+        mesh.Loft(8, [new(-0.3f, 0.11f, 0.13f, square: 4), new(1.2f, 0.1f, 0.12f, square: 4),
+            new(ArmLength - 0.3f, 0.07f, 0.08f, square: 4)]);
         mesh.Paint(Surface.Rope, Timber.Hemp);
         foreach (var y in (ReadOnlySpan<float>)[0.6f, 1.45f, 2.1f])
         {
@@ -46,7 +47,8 @@ public static class Onager
 
         using var _ = mesh.At(new Vector3(0, ArmLength, 0), pitch: 90);
         mesh.Paint(Surface.Steel, Timber.Iron);
-        mesh.Lathe(14, [new(0.05f, -0.14f), new(0.28f, -0.08f), new(0.4f, 0.14f), new(0.36f, 0.14f), new(0.25f, -0.03f), new(0.01f, -0.08f)]);
+        mesh.Lathe(14, [new(0.05f, -0.14f), new(0.28f, -0.08f), new(0.4f, 0.14f), new(0.36f, 0.14f), new(0.25f, -0.03f),
+            new(0.01f, -0.08f)]);
     }
 
     private static void Side(MeshBuilder mesh)

@@ -43,7 +43,8 @@ public static class Ram
             mesh.Beam(new(2.2f, -0.16f, -3), new(2.2f, -0.16f, 3), 0.14f, 0.14f, 0.02f);
             for (var hide = 0; hide < 8; hide++)
             {
-                using (mesh.At(new Vector3(0.62f + (hide / 4 * 1.02f), 0.06f - (hide / 4 * 0.03f), ((hide % 4) - 1.5f) * 1.42f), yaw: -90, pitch: 90))
+                using (mesh.At(new Vector3(0.62f + (hide / 4 * 1.02f), 0.06f - (hide / 4 * 0.03f), ((hide % 4) - 1.5f) * 1.42f), yaw: -90,
+                    pitch: 90))
                 {
                     Timber.Hide(mesh, 1.5f, 1.2f, hide);
                 }

@@ -9,7 +9,7 @@ public static class Timber
     internal static readonly Colour Oak = 0x8A6848;
     internal static readonly Colour DarkOak = 0x654A34;
     internal static readonly Colour Ash = 0xA4845C;
-    internal static readonly Colour Iron = 0x54585E;
+    internal static readonly Colour Iron = 0x524A42;
     internal static readonly Colour Hemp = 0xB8A070;
     internal static readonly Colour Bronze = 0xB0843E;
 
