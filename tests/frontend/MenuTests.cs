@@ -24,7 +24,8 @@ public sealed class MenuTests : IDisposable
         Click("QUICK BATTLE", "Next", "Mercenaries", "Next");
         Shown<wn_create_game>().slider_maxbots.Value = 4;
         Click("Play");
-        Assert.Equal(("BattleField", EnumGameMod.Mercenaries, 4), (SceneLoader.ActiveName, sc_game.instance.game_mod, sc_game.instance.bots));
+        Assert.Equal("BattleField", SceneLoader.ActiveName);
+        Assert.Equal((EnumGameMod.Mercenaries, 4), (sc_game.instance.game_mod, sc_game.instance.bots));
         Assert.NotEqual(Prefs.GetInt("team_0"), Prefs.GetInt("team_1"));
         Assert.Equal(0, Prefs.GetInt("team_2"));
 
@@ -179,7 +180,7 @@ public sealed class MenuTests : IDisposable
     public void EveryWindowWithALayoutOpens()
     {
         Start();
-        foreach (var page in Enum.GetValues<Page>().Where(page => page > 0 && Resources.Find<Template>(Menu.window_res[(int)page].path) is not null))
+        foreach (var page in Enum.GetValues<Page>().Where(page => page > 0 && HasLayout(page)))
         {
             Menu.OpenWindow(page);
             stage.Tick(3);
@@ -188,6 +189,8 @@ public sealed class MenuTests : IDisposable
 
         Assert.Equal(0, stage.Journal.ErrorCount);
     }
+
+    private static bool HasLayout(Page page) => Resources.Find<Template>(Menu.window_res[(int)page].path) is not null;
 
     private static T Shown<T>() where T : Component => Menu.window[(int)Menu.window_num]!.Get<T>()!;
 

@@ -86,7 +86,8 @@ public class wn_options : sc_window, IGoesBack
         (toggle_tp_player, "tp_player"), (toggle_tp_enemy, "tp_enemy"), (toggle_horses, "horses"),
         (toggle_kills_list, "k_list_s"), (toggle_kills_list_online, "k_list_m"), (toggle_weapon_drop_shot, "s_wds"),
         (toggle_visual_damage, "s_vd"), (toggle_visual_enemy, "s_ve"), (toggle_hide_interface, "s_hi"),
-        (toggle_wn_food, "wn_food"), (toggle_wn_stamina, "wn_stamina"), (toggle_wn_animal_food, "wn_an_food"), (toggle_wn_ships, "wn_ships"),
+        (toggle_wn_food, "wn_food"), (toggle_wn_stamina, "wn_stamina"), (toggle_wn_animal_food, "wn_an_food"),
+        (toggle_wn_ships, "wn_ships"),
     ];
 
     private int Preset => (int)slider_graphics.Value - 1;
@@ -162,7 +163,8 @@ public class wn_options : sc_window, IGoesBack
     public void LoadResolutions()
     {
         Settings.LoadSupportedResolutions();
-        dropdown_resolution.SetOptions(Enumerable.Reverse(Settings.graphics.resolutions).Select(size => $"{size.Width} x {size.Height}").Prepend("AUTO"));
+        var sizes = Enumerable.Reverse(Settings.graphics.resolutions).Select(size => $"{size.Width} x {size.Height}");
+        dropdown_resolution.SetOptions(sizes.Prepend("AUTO"));
     }
 
     /// <summary>Does nothing: the preset is applied with the rest.</summary>

@@ -185,7 +185,8 @@ public class sc_menu_mods : Component, IMenuWindow
     public void Activate()
     {
         list_mods.Reset();
-        list_mods.element.AddRange(script_menu.ChosenMap.mod.Select(mode => script_info_simple.game_mod[(int)mode]).Where(mode => !mode.hide));
+        var offered = script_menu.ChosenMap.mod.Select(mode => script_info_simple.game_mod[(int)mode]);
+        list_mods.element.AddRange(offered.Where(mode => !mode.hide));
     }
 
     protected override void OnFrame()

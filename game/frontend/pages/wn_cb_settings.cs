@@ -56,8 +56,11 @@ public class wn_cb_settings : sc_window
         script_menu.PlayGame();
     }
 
-    protected override void OnFrame() =>
-        text_fight_distance.Text = $"{language.gwn_other[DistanceRow]} - {language.gwn_other[DistanceRow + 1 + (int)slider_fight_distance.Value]}";
+    protected override void OnFrame()
+    {
+        var texts = language.gwn_other;
+        text_fight_distance.Text = $"{texts[DistanceRow]} - {texts[DistanceRow + 1 + (int)slider_fight_distance.Value]}";
+    }
 }
 
 /// <summary>The choice of landscape and weather, which both kinds of battle offer.</summary>
@@ -73,7 +76,8 @@ public static class FieldChoices
     {
         var texts = menu.language;
         (landscape.Value, weather.Value) = (menu.landscape, menu.weather);
-        landscape.SetOptions(Enumerable.Range(0, Landscapes).Select(row => texts.landscape[row]).Prepend(texts.menu_window[AnyLandscapeRow]));
+        var names = Enumerable.Range(0, Landscapes).Select(row => texts.landscape[row]);
+        landscape.SetOptions(names.Prepend(texts.menu_window[AnyLandscapeRow]));
         weather.SetOptions(Enumerable.Range(AnyWeatherRow, Weathers).Select(row => texts.menu_window[row]));
     }
 }

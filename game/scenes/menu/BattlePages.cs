@@ -25,7 +25,8 @@ internal static class BattlePages
     private static Entity Maps()
     {
         var screen = Ui.Screen("Maps").Shade();
-        var frame = screen.Root.Add(new sc_menu_window { script_menu = Manager, script_language = Manager.language, save_main_options = true });
+        var frame = screen.Root.Add(
+            new sc_menu_window { script_menu = Manager, script_language = Manager.language, save_main_options = true });
         var page = screen.Window(Menu(22), PageWidth, PageHeight, frame.Back);
         var (back, between, next) = Footer(page);
         var maps = new sc_menu_maps
@@ -38,8 +39,7 @@ internal static class BattlePages
             but_back = back.GuiButton(BackWord, icon: "left"),
             but_next = NextButton(next, frame),
         };
-        between.Paragraph(Say(texts => texts.menu_window[maps.Selected is { in_develop: false } map ? FirstMapNoteRow + map.index : InDevelopmentRow]),
-            17, Align.Center);
+        between.Paragraph(Say(texts => texts.menu_window[NoteRow(maps.Selected)]), 17, Align.Center);
         screen.Root.Add(maps);
         return screen.Root.Add(new HotKey(Key.Enter, maps.Next)).Entity;
     }
@@ -65,8 +65,7 @@ internal static class BattlePages
             script_menu_window = frame,
             list_mods = Chooser<gui_mods>(page, columns: 4),
         });
-        between.Paragraph(Say(texts => modes.Selected is { } mode ? texts.menu_window[FirstModeNoteRow + (mode.mod - EnumGameMod.Standard)] : ""),
-            17, Align.Center);
+        between.Paragraph(Say(texts => texts.menu_window[NoteRow(modes.Selected)]), 17, Align.Center);
         screen.Root.Add(frame);
         return screen.Root.Add(new HotKey(Key.Enter, frame.Next)).Entity;
     }
@@ -104,7 +103,7 @@ internal static class BattlePages
         UiSlider Offered(UiSlider slider, Func<bool> wanted)
         {
             var line = slider.Entity.Parent!;
-            window.activate_events = [.. window.activate_events, new() { true_event = () => line.Active = wanted() }];
+            AtEveryOpening(window, () => line.Active = wanted());
             return slider;
         }
     }
@@ -157,7 +156,7 @@ internal static class BattlePages
 
         var sides = page.Top(32, 4).Stack(horizontal: true, align: Align.Center);
         card.txt_clan = [.. sides.Columns(RoomProperties.TeamSlots).Select(side => side.Strong(size: 22, align: Align.Center))];
-        card.activate_events = [new() { true_event = () => Array.ForEach(card.txt_clan, line => line.Entity.Active = line.Text.Length > 0) }];
+        AtEveryOpening(card, () => Array.ForEach(card.txt_clan, line => line.Entity.Active = line.Text.Length > 0));
         page.Top(12, 12).Rule();
         var counts = page.Top(32, 12).Columns(4);
         card.txt_players = counts[0].Count("helmet");
@@ -165,18 +164,28 @@ internal static class BattlePages
         card.txt_horses = counts[2].Count("horse");
         card.txt_catapults = counts[3].Count("catapult");
         var marks = page.Middle(180, 48).Columns(3, 18);
-        (card.img_bows, card.img_crossbows, card.img_aim) = (Banned(marks[0], "bow"), Banned(marks[1], "crossbow"), Banned(marks[2], "target"));
+        card.img_bows = Banned(marks[0], "bow");
+        card.img_crossbows = Banned(marks[1], "crossbow");
+        card.img_aim = Banned(marks[2], "target");
         return screen.Root.Add(card).Entity;
 
         UiImage Banned(Area place, string icon)
         {
             var (mark, cross) = (place.Image(icon), place.Inset(6).Image("stamps/cross", Palette.Blood));
-            card.activate_events = [.. card.activate_events, new() { true_event = () => cross.Enabled = mark.Enabled }];
+            AtEveryOpening(card, () => cross.Enabled = mark.Enabled);
             return mark;
         }
     }
 
     private static ClassGameMod ChosenMode => Manager.script_info_simple.game_mod[(int)Manager.script_info_simple.current_game_mod];
+
+    private static int NoteRow(ClassGameMap? map) => map is { in_develop: false } ? FirstMapNoteRow + map.index : InDevelopmentRow;
+
+    private static int NoteRow(ClassGameMod? mode) =>
+        mode is { in_develop: false } ? FirstModeNoteRow + (mode.mod - EnumGameMod.Standard) : InDevelopmentRow;
+
+    private static void AtEveryOpening(sc_window window, Action deed) =>
+        window.activate_events = [.. window.activate_events, new() { true_event = deed }];
 
     private static T Chooser<T>(Area page, int columns) where T : PictureChooser, new()
     {

@@ -26,13 +26,15 @@ internal sealed class Diorama
             Root.AddChild("Sea").Show(Sea).IsBackdrop = true;
 
         scenery = Root.Add<Scenery>();
-        scenery.Scatter([Model.Of(Woods.Oak), Model.Of(Woods.Beech)], new Vector2(0, 200), 190, 900, height, Wooded, tint: (_, _) => 0x6A8238);
+        scenery.Scatter([Model.Of(Woods.Oak), Model.Of(Woods.Beech)], new Vector2(0, 200), 190, 900, height, Wooded,
+            tint: (_, _) => 0x6A8238);
         scenery.Scatter([Model.Of(Woods.Spruce)], new Vector2(0, 240), 200, 700, height, Wooded, tint: (_, _) => 0x46643E);
     }
 
     public Entity Root { get; } = new("Diorama");
 
-    public void Put(Action<MeshBuilder> thing, float x, float z, float yaw = 0, float scale = 1, Colour? tint = null, EnumClanName? arms = null)
+    public void Put(
+        Action<MeshBuilder> thing, float x, float z, float yaw = 0, float scale = 1, Colour? tint = null, EnumClanName? arms = null)
     {
         var flag = arms is { } clan ? Resources.Need<Texture>($"flags/{(int)clan}") : null;
         scenery.Add(Model.Of(thing), Foot(x, z), yaw, scale, tint, flag);

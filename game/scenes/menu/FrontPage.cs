@@ -88,7 +88,8 @@ internal static class FrontPage
     private static void Player(Area place, sc_main_menu menu)
     {
         var room = place.Clickable("skin/button", () => menu.OpenWindow(EnumMenuWindow.profile), out _).On(Ground.Board).Inset(10, 8);
-        var header = new sc_menu { script_menu = menu, image_avatar = room.Left(48, 12).Slot(), text_name = room.Top(28, 0).Strong(size: 18) };
+        var header = new sc_menu { script_menu = menu, image_avatar = room.Left(48, 12).Slot() };
+        header.text_name = room.Top(28, 0).Strong(size: 18);
         header.text_name.RichText = false;
         room.Text(Menu(ProfileRow), 14, color: Palette.PaleGold);
         room.Entity.Add(header);

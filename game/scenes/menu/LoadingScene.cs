@@ -14,7 +14,7 @@ public sealed class LoadingScene : Scene
         var maps = StateObjects.InfoSimple().map;
         var goal = maps.Find(map => map.name_level == Prefs.GetString(sc_info_simple.LoadingLevelKey)) ?? maps[CastleMap];
         var screen = Ui.Screen("Loading");
-        screen.Backdrop("skin/vignette");
+        screen.Backdrop("skin/vignette").Color = Color.Black;
         screen.Backdrop("skin/oak").Color = Color.Hex(0x8C847C);
 
         var column = screen.Middle(600, 600).On(Ground.Board);

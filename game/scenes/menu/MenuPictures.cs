@@ -62,7 +62,8 @@ internal static class MenuPictures
         _ => null,
     };
 
-    private static Texture Close(Action<Diorama> setUp, Atmosphere air) => View(setUp, ModeWidth, air, new(0, 0.9f, -4.3f), new(0, 0.9f, 0));
+    private static Texture Close(Action<Diorama> setUp, Atmosphere air) =>
+        View(setUp, ModeWidth, air, new(0, 0.9f, -4.3f), new(0, 0.9f, 0));
 
     private static Texture View(Action<Diorama> setUp, int width, Atmosphere air, Vector3 eye, Vector3 target, bool bySea = false)
     {
@@ -129,7 +130,8 @@ internal static class MenuPictures
 
     private static void Hamlet(Diorama place)
     {
-        foreach (var (x, z, yaw) in (ReadOnlySpan<(float, float, float)>)[(-8, 2, 130), (8, 7, 200), (-3, 20, 170), (-20, 22, 150), (12, 28, 240)])
+        (float X, float Z, float Yaw)[] cottages = [(-8, 2, 130), (8, 7, 200), (-3, 20, 170), (-20, 22, 150), (12, 28, 240)];
+        foreach (var (x, z, yaw) in cottages)
             place.Put(House.Thatched, x, z, yaw);
 
         place.Put(Woods.OldOak, -14, 12, tint: Leaves);
@@ -156,7 +158,11 @@ internal static class MenuPictures
     private static void Host(Diorama place)
     {
         for (int i = 0; i < 12; i++)
-            place.Pose(i == 1 ? Knight : Spearman, France, i == 1 ? "sword_guard" : "spear_guard", i * 0.3f % 1, (i % 6 - 1.4f) * 0.85f, i % 6 * 0.5f + i / 6 * 1.5f, 195);
+        {
+            var (file, rank) = (i % 6, i / 6);
+            var (outfit, clip) = i == 1 ? (Knight, "sword_guard") : (Spearman, "spear_guard");
+            place.Pose(outfit, France, clip, i * 0.3f % 1, (file - 1.4f) * 0.85f, file * 0.5f + rank * 1.5f, 195);
+        }
 
         place.Put(Banners.Standing, -1.2f, 6, 70, 0.75f, Blue, France);
         place.Grass(0, 2, 5, 300);
@@ -172,7 +178,8 @@ internal static class MenuPictures
 
     private static void Hirelings(Diorama place)
     {
-        place.Pose("body/studded/umber/sash helmet/bandana/red boots/boots melee/falchion shield/buckler", Pirates, "sword_guard", 0, -0.55f, -0.1f, 160);
+        place.Pose("body/studded/umber/sash helmet/bandana/red boots/boots melee/falchion shield/buckler",
+            Pirates, "sword_guard", 0, -0.55f, -0.1f, 160);
         place.Pose("body/brigandine/green helmet/kettle boots/boots crossbow/heavy", Rebels, "crossbow_guard", 0, 0.65f, 0.3f, 215);
         place.Put(Tent.Pavilion, 1.5f, 9, 190, 1, 0x4A6A3C);
         place.Grass(0, 2, 5, 300);
@@ -196,7 +203,8 @@ internal static class MenuPictures
 
     private static void Charge(Diorama place)
     {
-        place.Pose("body/lamellar helmet/spired boots/riding melee/sabre shield/round horse/courser/chestnut", Rus, "ride_gallop", 0.3f, 0, 0, 128);
+        place.Pose("body/lamellar helmet/spired boots/riding melee/sabre shield/round horse/courser/chestnut",
+            Rus, "ride_gallop", 0.3f, 0, 0, 128);
         place.Pose(Rider, England, "ride_gallop", 0.7f, -2.4f, 4.5f, 128);
         place.Grass(0, 1, 6, 400);
     }

@@ -61,8 +61,7 @@ public sealed class MenuScene : Scene
             window_fon = [new(), new() { window_res = Folder + "news" }],
             canvas = root.AddChild("Windows"),
             menu_controll = MenuBackdrop.Build(),
-            audio_source = root.Add(
-                new AudioSource { Clip = Resources.Load<AudioClip>("music/menu"), Loop = true, Spatial = false, PlayOnEnable = true, Volume = 0 }),
+            audio_source = root.Add(Music()),
             log_label = MessageLine(root),
             color_log_red = Color.Hex(0xFF9C88),
             color_log_text_red = Color.Hex(0xFFD8CC),
@@ -76,6 +75,10 @@ public sealed class MenuScene : Scene
         if (Stage.IsLive)
             MenuPictures.OrderAll(lists);
     }
+
+    /// <summary>Silent until the start-up has read the player's volume.</summary>
+    private static AudioSource Music() =>
+        new() { Clip = Resources.Load<AudioClip>("music/menu"), Loop = true, Spatial = false, PlayOnEnable = true, Volume = 0 };
 
     private static gui_label MessageLine(Entity parent)
     {

@@ -73,7 +73,8 @@ internal static class SmallPages
     {
         var screen = Ui.Screen("News").Shade();
         var back = NewsPage(screen, instance.Back).GuiButton(BackWord, icon: "left");
-        return screen.Root.Add(new sc_menu_whatsnew { script_menu = instance, script_language = instance.language, button_back = back }).Entity;
+        var window = new sc_menu_whatsnew { script_menu = instance, script_language = instance.language, button_back = back };
+        return screen.Root.Add(window).Entity;
     }
 
     [Resource(MenuScene.Folder + "worlds")]
