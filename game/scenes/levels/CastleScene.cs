@@ -1,0 +1,104 @@
+using Oathfield.Art.Models.Kit;
+using Oathfield.Engine.Rendering;
+using static Oathfield.Scenes.Stretch;
+
+namespace Oathfield.Scenes;
+
+/// <summary>A castle on a spur: six towers round a bailey, and the keep on a raised ward behind it.</summary>
+[Scene(nameof(EnumScene.Castle), (int)EnumScene.Castle)]
+public sealed class CastleScene : FortressScene
+{
+    private const float WardDepth = 58;
+
+    private static readonly LevelGround Spur = new FortressLand(new(0, 30), new(56, 56), Drop: 13, Seed: 31, Trodden).Ground("castle");
+
+    /// <summary>The eastern towers from the front to the back; the western ones mirror them.</summary>
+    private static readonly Vector2[] Corners = [new(38, 0), new(47, 46), new(25, 78)];
+
+    protected override LevelGround Ground => Spur;
+
+    protected override Vector3 Muster => new(0, 0, 26);
+
+    protected override int[] DefenceLevels => [1, 1, 2, 0];
+
+    protected override void BuildPlace()
+    {
+        BuildWalls();
+        BuildWard();
+        BuildBailey();
+        DressSlopes();
+    }
+
+    protected override IEnumerable<Vector3> YardPosts() =>
+    [
+        .. Ranks(new Vector3(0, 0, 7), files: 6, ranks: 3),
+        .. Ranks(new Vector3(0, Towers.TerraceHeight, 46.5f), files: 5, ranks: 1),
+        .. Ranks(new Vector3(0, 0, 14), files: 15, ranks: 13),
+    ];
+
+    private static float Trodden(float x, float z) =>
+        Maths.Ease(9, 0, FortressLand.Beyond(x, z, new Vector2(0, 20), new Vector2(25, 17))) * (z < -3 ? 0 : 1)
+        * (0.45f + Noise.Smooth(x / 9, z / 9, 4) + Maths.Ease(12, 5, MathF.Abs(x)));
+
+    private static Vector2 West(Vector2 corner) => new(-corner.X, corner.Y);
+
+    private void BuildWalls()
+    {
+        var (front, flank, rear) = (Corners[0], Corners[1], Corners[2]);
+        Ramparts.Curtain(front, West(front), Plain, Bastion, BreachBack, Gatehouse, Breach, Bastion, Plain);
+        Ramparts.Curtain(West(front), West(flank), Plain, Bastion, StairsBack, Postern, Plain);
+        Ramparts.Curtain(West(flank), West(rear), Plain, Stairs, Plain);
+        Ramparts.Curtain(West(rear), rear, Plain);
+        Ramparts.Curtain(rear, flank, Plain, StairsBack, Plain);
+        Ramparts.Curtain(flank, front, Plain, Postern, Stairs, Bastion, Plain);
+        foreach (var side in (int[])[-1, 1])
+        {
+            Site.Put(Towers.Round(4.4f, 15), side * front.X, front.Y);
+            Site.Put(Towers.Round(4.4f, 14, roofed: false), side * flank.X, flank.Y);
+            Site.Put(Towers.Round(4.4f, 19), side * rear.X, rear.Y);
+        }
+    }
+
+    private void BuildWard()
+    {
+        const float y = Towers.TerraceHeight;
+        Site.Put(Towers.Terrace, 0, WardDepth, 180);
+        Site.Put(Towers.Keep, new Vector3(0, y, WardDepth + 4), 180);
+        Site.Put(Houses.Of(10, 13, floors: 3, variant: 5, gableFront: true), new Vector3(13.6f, y, WardDepth + 5), 180);
+        Site.Put(Towers.Round(3.6f, 24), new Vector3(-11, y, WardDepth + 6));
+        Site.Put(Clutter.Tree, new Vector3(-15, y, WardDepth - 6));
+        Site.Put(Clutter.Barrels, new Vector3(16, y, WardDepth - 3));
+        Site.Put(Clutter.Banner, new Vector3(-5.5f, y, WardDepth - 11));
+        Site.Put(Clutter.Banner, new Vector3(5.5f, y, WardDepth - 11));
+    }
+
+    private void BuildBailey()
+    {
+        Site.Put(Clutter.Paving(6, 35), 0, 19.5f);
+        Site.Put(Houses.Of(11, 7, floors: 2, variant: 2), 27, 36, -100);
+        Site.Put(Houses.Shed, 25, 21, -80);
+        Site.Put(Houses.Cottage(1), -26, 38, 110);
+        Site.Put(Houses.Shed, -25, 22, 80);
+        Site.Put(Houses.Town(3), -29, 54, 125);
+        Site.Put(Houses.Cottage(2), 29, 54, -125);
+        (Piece Piece, float X, float Z, float Yaw)[] clutter =
+        [
+            (Clutter.Well, -16, 30, 20), (Clutter.Cart, 17, 28, -30), (Clutter.Haystack, 23, 13.5f, 0), (Clutter.Woodpile, -22, 31, 95),
+            (Clutter.Barrels, -22, 15, 0), (Clutter.Crates, -20.2f, 14.2f, 30), (Clutter.Barrels, 21.5f, 42.5f, 10),
+            (Clutter.Crates, 6.5f, 43.5f, 0), (Clutter.Barrels, -6.3f, 43.6f, 0), (Clutter.Butt, -17, 43, 180), (Clutter.Butt, -14.5f, 43, 180),
+            (Clutter.Butt, -9.5f, 43, 180), (Clutter.Stall(2), 16, 41, 190), (Clutter.Campfire, -17, 20, 0), (Clutter.Tree, 34, 46, 0),
+            (Clutter.Crates, 31, 3.6f, 0), (Clutter.Barrels, -31, 3.6f, 0), (Clutter.Bush, -21, 45, 0), (Clutter.Bush, -34, 46, 0),
+        ];
+        Array.ForEach(clutter, thing => Site.Put(thing.Piece, thing.X, thing.Z, thing.Yaw));
+    }
+
+    private void DressSlopes()
+    {
+        for (var i = 0; i < 70; i++)
+        {
+            var way = Quaternion.FromEuler(0, (Noise.At(i, 1) - 0.5f) * 270, 0) * Vector3.Forward;
+            var at = (way / MathF.Max(MathF.Abs(way.X), MathF.Abs(way.Z)) * (62 + (24 * Noise.At(i, 2)))) + (Vector3.Forward * 30);
+            Site.Put(i % 5 == 0 ? Clutter.Tree : i % 2 == 0 ? Clutter.Rock : Clutter.Bush, at.X, at.Z, i * 67);
+        }
+    }
+}

@@ -1,0 +1,49 @@
+using Oathfield.Engine.Rendering;
+
+namespace Oathfield.Scenes;
+
+/// <summary>The land around a fortress: a level top under its walls, a gentle field before the gate, and hills all round.</summary>
+/// <param name="Middle">Of the level top.</param>
+/// <param name="Reach">Half the width and half the depth of the level top.</param>
+/// <param name="Drop">How far the land falls away at the sides and behind.</param>
+/// <param name="Trodden">How bare the ground is within the walls, 0..1.</param>
+internal sealed record FortressLand(Vector2 Middle, Vector2 Reach, float Drop, int Seed, Func<float, float, float> Trodden)
+{
+    /// <summary>Where men can walk.</summary>
+    public Rect Bounds => new(-Reach.X - 34, -128, (Reach.X + 34) * 2, Middle.Y + Reach.Y + 148);
+
+    public LevelGround Ground(string name) => new(name, Bounds, Height, Paint, Woods);
+
+    private float Height(float x, float z)
+    {
+        var (away, rough) = (Beyond(x, z, Middle, Reach), Noise.Layered(x / 30, z / 30, 3, Seed) - 0.5f);
+        var isField = Maths.Ease(85, 50, MathF.Abs(x)) * Maths.Ease(0, -25, z);
+        var field = -3.5f * Maths.Ease(-26, -110, z);
+        var slope = (-Drop * Maths.Ease(0, 38, away)) + (rough * 5 * Maths.Ease(0, 20, away));
+        var hills = 62 * Maths.Ease(70, 260, away) * Noise.Layered(x / 160, z / 160, 4, Seed + 1);
+        var height = float.Lerp(slope, field + (rough * 4 * Maths.Ease(-100, -160, z)), isField) + hills;
+        return float.Lerp(height, 6, Maths.Ease(400, 500, MathF.Max(MathF.Abs(x), MathF.Abs(z))));
+    }
+
+    private float Woods(float x, float z) => Maths.Ease(1, 14, Beyond(x, z, Bounds.Position + (Bounds.Size / 2), Bounds.Size / 2))
+        * Maths.Ease(0.42f, 0.56f, Noise.Layered(x / 70, z / 70, 3, Seed + 2)) * (1 - Road(x, z, 12));
+
+    private void Paint(float x, float z, Span<float> shares)
+    {
+        var ragged = Noise.Layered(x / 6, z / 6, 2, 5) - 0.5f;
+        LandForms.Cover(shares, GroundLayer.Dry, Maths.Ease(0.45f, 0.75f, Noise.Layered(x / 34, z / 34, 3, 6) + (0.3f * ragged)));
+        LandForms.Cover(shares, GroundLayer.Woods, Woods(x, z));
+        var churned = Maths.Ease(30, 0, Beyond(x, z, new Vector2(0, -60), new Vector2(20, 44)));
+        LandForms.Cover(shares, GroundLayer.Track, 0.8f * churned * Maths.Ease(0.5f, 0.7f, Noise.Layered(x / 9, z / 16, 3, 7)));
+        LandForms.Cover(shares, GroundLayer.Track, Maths.Ease(0.3f, 0.7f, MathF.Max(Road(x, z, 4.4f), Trodden(x, z)) + (0.5f * ragged)));
+        LandForms.Cover(shares, GroundLayer.Gravel, 0.5f * Road(x, z, 2.6f));
+    }
+
+    /// <summary>How far a place lies outside a rectangle.</summary>
+    public static float Beyond(float x, float z, Vector2 middle, Vector2 reach) =>
+        Vector2.Max(Vector2.Abs(new Vector2(x, z) - middle) - reach, Vector2.Zero).Length();
+
+    /// <summary>Straight from the gate through the camp, and winding from there.</summary>
+    private static float Road(float x, float z, float width) =>
+        z > 4 ? 0 : Maths.Ease(width, width * 0.3f, MathF.Abs(x - (30 * MathF.Sin(z / 50) * Maths.Ease(-115, -200, z))));
+}

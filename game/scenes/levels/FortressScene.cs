@@ -1,0 +1,184 @@
+using Oathfield.Art.Models.Kit;
+using Oathfield.Engine.Rendering;
+
+namespace Oathfield.Scenes;
+
+/// <summary>
+/// A walled place whose gate stands at the origin, at height 0, and looks along -z at the besiegers' camp. A level builds the place;
+/// the camp, the engines' slots and the posts follow from its walls.
+/// </summary>
+public abstract class FortressScene : BattleScene
+{
+    private const int Holders = 0;
+    private const int Besiegers = 1;
+    private const float Outwards = 180;
+
+    /// <summary>The besiegers' lines, by their distance from the wall: shooters, engines, the storming party, the muster, the tents.</summary>
+    private const float ShootingLine = -44;
+    private const float EngineLine = -52;
+    private const float StormLine = -60;
+    private const float MusterLine = -80;
+    private const float TentLine = -108;
+
+    /// <summary>Nobody is posted this near to the middle of an engine's lane.</summary>
+    private const float LaneClearance = 4.6f;
+
+    private static readonly Colour[] TentDyes = [0x9E3830, 0xC89A34, 0x9E3830, 0x6A5A48];
+
+    protected abstract LevelGround Ground { get; }
+
+    /// <summary>Open ground of 20 m square within the walls, where the holders gather.</summary>
+    protected abstract Vector3 Muster { get; }
+
+    /// <summary>The level of each defence slot outside the campaign, nearest the gate first.</summary>
+    protected abstract int[] DefenceLevels { get; }
+
+    protected Site Site { get; private set; }
+
+    protected Ramparts Ramparts { get; private set; }
+
+    protected override (Vector3 Position, Vector3 Target) Overlook => (new Vector3(34, 13, -68), new Vector3(-4, 8, 10));
+
+    /// <summary>Builds the walls and all within them.</summary>
+    protected abstract void BuildPlace();
+
+    /// <summary>Where the holders stand on the ground, the most needed first.</summary>
+    protected abstract IEnumerable<Vector3> YardPosts();
+
+    /// <summary>Ranks that face the gate, filled from the front and from the middle.</summary>
+    protected static IEnumerable<Vector3> Ranks(Vector3 front, int files, int ranks, float step = 1.7f) =>
+        from rank in Enumerable.Range(0, ranks)
+        from file in Enumerable.Range(0, files).OrderBy(file => MathF.Abs(file - ((files - 1) / 2f)))
+        select front + new Vector3((file - ((files - 1) / 2f)) * step, 0, rank * step);
+
+    protected sealed override void BuildLevel()
+    {
+        Ground.Build(Game);
+        Site = Site.On(Game, Ground.Height);
+        Ramparts = new Ramparts(Site);
+        CoreObjects.Music(EnumMusicType.Battle);
+        BuildPlace();
+        PitchCamp();
+        MarkTeamModes();
+        MarkSiege();
+        PostHolders();
+        PostBesiegers();
+    }
+
+    private static void Post(int team, IEnumerable<Vector4> archers, IEnumerable<Vector4> swordsmen) =>
+        new Entity("Posts").Add(new le_tower { team = team, archer_points = [.. archers], swordsman_points = [.. swordsmen] });
+
+    /// <summary>Deals several lists out so that each is used in step with its weight.</summary>
+    private static IEnumerable<Vector4> Dealt(params (IEnumerable<Vector4> Posts, float Weight)[] groups) => groups
+        .SelectMany(group => group.Posts.Select((post, index) => (Post: post, Turn: index / group.Weight)))
+        .OrderBy(each => each.Turn).Select(each => each.Post);
+
+    private static Drel.drel_spawn_point SpawnPoint(Vector3 at, float yaw) => Point("Muster", at, yaw).Add<Drel.drel_spawn_point>();
+
+    private void MarkTeamModes()
+    {
+        Level.catapults = Level.static_spawn = true;
+        Level.spawn_area =
+        [
+            new()
+            {
+                area = [Rectangle("Garrison", Muster, Outwards, 9, 6)],
+                flag_point = Point("Flag point", Muster + new Vector3(0, 0.4f, -13), 90),
+            },
+            new()
+            {
+                catapults = true,
+                area = [Rectangle("Camp", Ground.At(0, MusterLine), 0, 18, 6)],
+                flag_point = Point("Flag point", Ground.At(0, EngineLine) + (Vector3.Up * 0.4f), 90),
+            },
+        ];
+
+        // The bomb's bearers start within the walls, so they sally against the besiegers' stores.
+        PlaceBomb(Muster + (Vector3.Back * 9), (Ground.At(-46, -34), 200), (Ground.At(46, -34), 160));
+        foreach (var mode in Level.mod.Where(mode => mode.game_mod.IsTeamMode))
+        {
+            mode.deactivate_object = [.. mode.deactivate_object, .. Ramparts.PosternDoors];
+        }
+    }
+
+    private void MarkSiege()
+    {
+        var gatehouse = Ramparts.Gatehouse;
+        Fight.castle = true;
+        Fight.support_area = Level.spawn_area[Holders].area;
+        Level.spawn_points = [new() { points = [SpawnPoint(Muster, Outwards), SpawnPoint(Ground.At(0, MusterLine), 0)] }];
+        Level.gate = Gates.Build(gatehouse.PointToWorld(Towers.GateFoot), Outwards, Towers.GateWidth, Towers.GateHeight);
+        Level.oil_pot = SiegeSlots.Oil(gatehouse.PointToWorld(Towers.AboveGate), Outwards, Walls.Height);
+        Level.ram = SiegeSlots.Ram(Level.gate, Ground.At(0, EngineLine));
+        Level.siege_towers = [.. Ramparts.Breaches.Select(wall => SiegeSlots.Tower(
+            Ground.At(wall.Position.X, EngineLine), wall.PointToWorld(new Vector3(0, Walls.Height, Walls.Edge)), 0, groundHeight: 0))];
+        Level.siege_defence = [.. Ramparts.Bastions.OrderBy(bastion => bastion.Position.Length()).Zip(DefenceLevels, (bastion, level) =>
+            SiegeSlots.Defence(bastion.PointToWorld(Walls.BastionFloor), bastion.Euler.Y, level))];
+        Level.squad_stop_point = Point("Squad stop", Vector3.Zero).Add(new sc_point_radius { radius = 30 });
+        Level.catapult_stop_point = Point("Catapult stop", Vector3.Zero).Add(new sc_point_radius { radius = -StormLine + 8 });
+    }
+
+    private void PostHolders()
+    {
+        var yard = YardPosts().Select(at => new Vector4(at, Outwards)).ToList();
+        var embrasures = Ramparts.Posts.Where(post => post.Z < 1 && IsClear(post.AsVector3())).OrderBy(post => MathF.Abs(post.X));
+        var behind = embrasures.Select(post => post + new Vector4(0.6f, 0, 1.2f, 0));
+        var breaches = new[] { -1.2f, 1.2f, 0, -3.4f, 3.4f, -5, 5, -6.6f, 6.6f }
+            .SelectMany(x => Ramparts.Breaches.Select(wall => new Vector4(wall.PointToWorld(new Vector3(x, Walls.Height, -0.9f)), Outwards)));
+        var overGate = new[] { -1.6f, 1.6f }.Select(x => new Vector4(x, Walls.Height, -2.9f, Outwards));
+
+        // Archers for whom the walls have no room take the yard's posts from the rear.
+        Post(Holders, [.. overGate, .. embrasures, .. behind, .. yard.Select(post => post + new Vector4(0.8f, 0, 0.8f, 0)).Reverse()],
+            Dealt((yard, 3), (breaches, 2)));
+
+        // A corner tower swallows the end of its curtain.
+        static bool IsClear(Vector3 post) => !Physics.Raycast(post + (Vector3.Up * 30), Vector3.Down, out _, 29, Layers.Static);
+    }
+
+    private void PostBesiegers()
+    {
+        Post(Besiegers, Line(ShootingLine - 1.4f, ranks: 4, step: 1.6f), Line(StormLine, ranks: 7, step: 1.8f));
+
+        IEnumerable<Vector4> Line(float z, int ranks, float step) =>
+            from rank in Enumerable.Range(0, ranks)
+            from file in Enumerable.Range(-26, 53)
+            where !IsInLane(file * step)
+            orderby Math.Abs(file) + (rank * 7)
+            select new Vector4(Ground.At(file * step, z - (rank * step)), 0);
+    }
+
+    private bool IsInLane(float x) =>
+        MathF.Abs(x) < LaneClearance || Ramparts.Breaches.Exists(wall => MathF.Abs(x - wall.Position.X) < LaneClearance);
+
+    private void PitchCamp()
+    {
+        Site.ForAttackers = true;
+        for (var x = -42f; x <= 42; x += 4.2f)
+        {
+            if (!IsInLane(x - 1) && !IsInLane(x + 1))
+            {
+                Site.Put(Clutter.Mantlet, x, ShootingLine + Noise.At((int)x, 1), (Noise.At((int)x, 2) - 0.5f) * 20);
+            }
+        }
+
+        for (var i = 0; i < 16; i++)
+        {
+            var (side, place) = (i % 2 == 0 ? 1 : -1, i / 2);
+            var (x, z) = (side * (9 + (place * 6.2f)), TentLine - (place % 2 * 8) + (place * place * 0.42f));
+            Site.Put(Clutter.Pavilion, x, z, -side * (10 + (place * 8)), TentDyes[(place + i) % TentDyes.Length]);
+            Site.Put(((Piece[])[Clutter.Banner, Clutter.Campfire, Clutter.Barrels, Clutter.Crates])[place % 4], x - (side * 3), z + 5, i * 50);
+        }
+
+        foreach (var side in (int[])[-1, 1])
+        {
+            Site.Put(Clutter.Cart, side * 38, -86, side * 50);
+            Site.Put(Clutter.Banner, side * 7, ShootingLine - 9);
+            for (var i = 0; i < 3; i++)
+            {
+                Site.Put(Clutter.Stakes, side * (54 + (i * 5)), -50 - (i * i * 2), side * i * 24);
+            }
+        }
+
+        Site.ForAttackers = false;
+    }
+}

@@ -1,0 +1,92 @@
+using Oathfield.Art.Models.Kit;
+
+namespace Oathfield.Scenes;
+
+/// <summary>What a stretch of curtain wall is.</summary>
+public enum Stretch
+{
+    /// <summary>Plain wall; the plain stretches of one curtain share the length that the others leave.</summary>
+    Plain,
+    Gatehouse,
+    Bastion,
+    Postern,
+
+    /// <summary>Stairs that climb in the direction in which the curtain is laid.</summary>
+    Stairs,
+    StairsBack,
+
+    /// <summary>Stairs with a breach in the parapet above them.</summary>
+    Breach,
+    BreachBack,
+}
+
+/// <summary>Lays a ring of walls on level ground at height 0, and remembers the places in it that a siege is fought over.</summary>
+public sealed class Ramparts(Site site)
+{
+    private const float LongestPlain = 14;
+
+    public Entity Gatehouse { get; private set; }
+
+    public List<Entity> Bastions { get; } = [];
+
+    public List<Entity> Breaches { get; } = [];
+
+    public List<Entity> PosternDoors { get; } = [];
+
+    /// <summary>The places behind the embrasures, with their yaw as the fourth value.</summary>
+    public List<Vector4> Posts { get; } = [];
+
+    /// <summary>One straight curtain between the middles of two towers. Go round clockwise, as seen from above.</summary>
+    public void Curtain(Vector2 from, Vector2 to, params Stretch[] stretches)
+    {
+        var (start, way) = (new Vector3(from.X, 0, from.Y), new Vector3(to.X - from.X, 0, to.Y - from.Y));
+        var plain = (way.Length() - stretches.Sum(LengthOf)) / stretches.Count(stretch => stretch == Stretch.Plain);
+        var (laid, parts) = (0f, (int)MathF.Ceiling(plain / LongestPlain));
+        foreach (var stretch in stretches.SelectMany(stretch => Enumerable.Repeat(stretch, stretch == Stretch.Plain ? parts : 1)))
+        {
+            var length = stretch == Stretch.Plain ? plain / parts : LengthOf(stretch);
+            Lay(stretch, length, start + (way.Normalized * (laid + (length / 2))), way.Heading - 90);
+            laid += length;
+        }
+    }
+
+    private static float LengthOf(Stretch stretch) => stretch switch
+    {
+        Stretch.Plain => 0,
+        Stretch.Gatehouse => Towers.GatehouseLength,
+        Stretch.Bastion => Walls.BastionLength,
+        Stretch.Postern => Walls.PosternLength,
+        _ => Walls.StairLength,
+    };
+
+    private void Lay(Stretch stretch, float length, Vector3 at, float yaw)
+    {
+        var isBreach = stretch is Stretch.Breach or Stretch.BreachBack;
+        var piece = stretch switch
+        {
+            Stretch.Plain => Walls.Plain(MathF.Round(length, 2)),
+            Stretch.Gatehouse => Towers.Gatehouse,
+            Stretch.Bastion => Walls.Bastion,
+            Stretch.Postern => Walls.Postern,
+            _ => Walls.Stairs(stretch is Stretch.Stairs or Stretch.Breach ? 1 : -1, isBreach),
+        };
+        var laid = site.Put(piece, at, yaw);
+        Posts.AddRange(piece.Posts.Select(post => new Vector4(laid.PointToWorld(post.AsVector3()), yaw + post.W)));
+        if (isBreach)
+        {
+            Breaches.Add(laid);
+        }
+        else if (stretch == Stretch.Gatehouse)
+        {
+            Gatehouse = laid;
+        }
+        else if (stretch == Stretch.Bastion)
+        {
+            Bastions.Add(laid);
+        }
+        else if (stretch == Stretch.Postern)
+        {
+            PosternDoors.Add(site.Put(Walls.PosternDoor, at, yaw));
+        }
+    }
+}

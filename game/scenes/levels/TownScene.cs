@@ -1,0 +1,118 @@
+using Oathfield.Art.Models.Kit;
+using Oathfield.Engine.Rendering;
+using static Oathfield.Scenes.Stretch;
+
+namespace Oathfield.Scenes;
+
+/// <summary>A walled town: a street from the gate to the market, a temple behind that, and lanes to the posterns on both sides.</summary>
+[Scene(nameof(EnumScene.Town), (int)EnumScene.Town)]
+public sealed class TownScene : FortressScene
+{
+    private const float HalfWidth = 62;
+    private const float Depth = 112;
+
+    private static readonly LevelGround Plateau = new FortressLand(new(0, 48), new(72, 74), Drop: 5, Seed: 47, Trodden).Ground("town");
+
+    protected override LevelGround Ground => Plateau;
+
+    protected override Vector3 Muster => new(0, 0, 50);
+
+    protected override int[] DefenceLevels => [1, 1, 2, 2];
+
+    protected override void BuildPlace()
+    {
+        BuildWalls();
+        BuildQuarter(1);
+        BuildQuarter(-1);
+        BuildMarket();
+        BuildOutskirts(1);
+        BuildOutskirts(-1);
+    }
+
+    protected override IEnumerable<Vector3> YardPosts() =>
+    [
+        .. Ranks(new Vector3(0, 0, 7), files: 6, ranks: 3),
+        .. Ranks(new Vector3(0, 0, 18), files: 5, ranks: 2),
+        .. Ranks(new Vector3(0, 0, 39), files: 13, ranks: 12),
+        .. Ranks(new Vector3(0, 0, 23), files: 5, ranks: 8),
+    ];
+
+    private static float Trodden(float x, float z) => Maths.Ease(5, 0, FortressLand.Beyond(x, z, new Vector2(0, 42), new Vector2(55, 41)));
+
+    private void BuildWalls()
+    {
+        Vector2 At(int side, float z) => new(side * HalfWidth, z);
+        Ramparts.Curtain(At(1, 0), At(-1, 0), Plain, Bastion, BreachBack, Bastion, Plain, Gatehouse, Plain, Bastion, Breach, Bastion, Plain);
+        Ramparts.Curtain(At(-1, 0), At(-1, Depth / 2), Plain, StairsBack, Postern, Plain);
+        Ramparts.Curtain(At(-1, Depth / 2), At(-1, Depth), Plain, Stairs, Plain);
+        Ramparts.Curtain(At(-1, Depth), At(1, Depth), Plain, Stairs, Plain);
+        Ramparts.Curtain(At(1, Depth), At(1, Depth / 2), Plain, StairsBack, Plain);
+        Ramparts.Curtain(At(1, Depth / 2), At(1, 0), Plain, Postern, Stairs, Plain);
+        foreach (var side in (int[])[-1, 1])
+        {
+            Site.Put(Towers.Round(4.4f, 15), side * HalfWidth, 0);
+            Site.Put(Towers.Round(4.4f, 14, roofed: false), side * HalfWidth, Depth / 2);
+            Site.Put(Towers.Round(4.4f, 15), side * HalfWidth, Depth);
+        }
+    }
+
+    /// <summary>The houses on one side of the main street.</summary>
+    private void BuildQuarter(int side)
+    {
+        var variant = side + 1;
+        Along(x: 5.5f, z: 15, count: 3);
+        Across(x: 14.5f, z: 15, count: 5, yaw: 180);
+        Across(x: 14.5f, z: 36, count: 5, yaw: 0);
+        Along(x: 21, z: 43, count: 4);
+        Across(x: 30, z: 43, count: 3, yaw: 180);
+        Across(x: 30, z: 71, count: 3, yaw: 0);
+        Across(x: 11, z: 78, count: 6, yaw: 180);
+        Site.Put(Clutter.LowWall(6), side * 49, 25.5f, 90);
+        Site.Put(Clutter.Paving(7, 33), side * 37.5f, 39.5f, 90);
+        Site.Put(Houses.Cottage(side + 1), side * 46, 98, 180);
+        Site.Put(Houses.Shed, side * 32, 100, 180);
+        (Piece Piece, float X, float Z)[] clutter =
+        [
+            (Clutter.Tree, 40, 57), (Clutter.Tree, 42, 25.5f), (Clutter.Tree, 18, 96), (Clutter.Well, 48, 57), (Clutter.Haystack, 39, 93),
+            (Clutter.Barrels, 12, 13.8f), (Clutter.Crates, 24, 13.9f), (Clutter.Woodpile, 41, 14.2f), (Clutter.Barrels, 27, 37.2f),
+            (Clutter.Crates, 44, 42), (Clutter.Cart, 52, 8.5f), (Clutter.Barrels, 33, 76.8f), (Clutter.Woodpile, 34, 52.5f),
+            (Clutter.Bush, 52, 90), (Clutter.Bush, 25, 90), (Clutter.Banner, 5.6f, 13.6f),
+        ];
+        Array.ForEach(clutter, thing => Site.Put(thing.Piece, side * thing.X, thing.Z));
+
+        // A row that faces the middle of the town, from z onwards.
+        void Along(float x, float z, int count) =>
+            Site.Row(side * x, side > 0 ? z : z + (count * Houses.PlotWidth), -90 * side, count, variant += 3);
+
+        // A row from x outwards.
+        void Across(float x, float z, int count, float yaw) =>
+            Site.Row(side * ((side > 0) == (yaw == 0) ? x : x + (count * Houses.PlotWidth)), z, yaw, count, variant += 3);
+    }
+
+    private void BuildMarket()
+    {
+        Site.Put(Clutter.Paving(9, 34), 0, 19);
+        Site.Put(Clutter.Paving(42, 42), 0, 57);
+        Site.Put(Houses.Temple, 0, 91, 180);
+        Site.Put(Clutter.Fountain, 0, 65);
+        Site.Put(Clutter.Cart, 11, 70, 60);
+        for (var i = 0; i < 8; i++)
+        {
+            var side = i % 2 == 0 ? 1 : -1;
+            Site.Put(Clutter.Stall(i + (i / 4)), side * 16.5f, 47 + (i / 2 * 6), (-90 * side) + ((Noise.At(i, 1) - 0.5f) * 20));
+            Site.Put(i % 3 == 0 ? Clutter.Barrels : Clutter.Crates, side * 19.8f, 49.5f + (i / 2 * 6), i * 90);
+        }
+    }
+
+    private void BuildOutskirts(int side)
+    {
+        Site.Put(Houses.Cottage(side + 1), side * 66, -26, -70 * side);
+        Site.Put(Houses.Cottage(side + 2), side * 80, -14, -130 * side);
+        Site.Put(Clutter.Haystack, side * 72, -35);
+        Site.Put(Clutter.Fence(12), side * 66, -39, 8 * side);
+        for (var i = 0; i < 16; i++)
+        {
+            Site.Put(i % 2 == 0 ? Clutter.Tree : Clutter.Bush, side * (78 + (24 * Noise.At(i, side))), (i * 13) - 84, i * 67);
+        }
+    }
+}
