@@ -25,7 +25,7 @@ public class SiegeYardScene : BattleScene
 
     protected override void BuildLevel()
     {
-        Game.game_mod = EnumGameMod.CustomBattle;
+        Game.game_mod = Entity.FindByName(sc_fight_info.ObjectName).Alive() ? EnumGameMod.Battle : EnumGameMod.CustomBattle;
         Game.game_mod_info[(int)Game.game_mod].start_window = EnumWindow.none;
         Prefs.SetInt("tactic_team", Prefs.GetInt("tactic_team", 1));
         Level.spawn_area = [Camp(12), Camp(-45)];

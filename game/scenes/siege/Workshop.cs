@@ -135,8 +135,15 @@ internal static class Workshop
         const float Width = 1.8f;
         Entity holder = unit.Entity.AddChild("health", at);
         Entity shown = holder.AddChild("shown");
-        Entity bar = shown.AddChild("bar", new Vector3(-Width / 2, 0, -0.02f));
-        Patch(shown.AddChild("groove"), new Vector2(Width + 0.08f, 0.18f), Groove);
+        Entity bar = shown.AddChild("bar", new Vector3(-Width / 2, 0, 0));
+
+        // A rim and no backing, which might be drawn after the filling and dim it.
+        foreach (int side in (int[])[-1, 1])
+        {
+            Patch(shown.AddChild("rim", new Vector3(0, side * 0.07f, 0)), new Vector2(Width + 0.08f, 0.04f), Groove);
+            Patch(shown.AddChild("rim", new Vector3(side * (Width / 2 + 0.02f), 0, 0)), new Vector2(0.04f, 0.1f), Groove);
+        }
+
         Patch(bar.AddChild("filling", new Vector3(Width / 2, 0, 0)), new Vector2(Width, 0.1f), Filling);
         shown.Active = false;
         holder.Add(new ShownWhenHurt(unit, shown));

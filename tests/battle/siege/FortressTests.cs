@@ -1,0 +1,28 @@
+using Oathfield.Scenes;
+
+namespace Oathfield.Tests;
+
+public sealed class FortressTests
+{
+    [Theory]
+    [InlineData(0)]
+    [InlineData(3)]
+    public void ACampaignCastleHasTheTowersAndTheGateThatWereBought(int gateLevel)
+    {
+        using var battle = new SmallBattle(EnumGameMod.Battle, scene: SiegeYardScene.SceneName, prepare: () =>
+        {
+            sc_fight_info handOff = StateObjects.FightInfo().Get<sc_fight_info>()!;
+            ClassGlobalMapUnit own = SiegeYardScene.Army(EnumClanName.France, 10);
+            (handOff.FU_0, handOff.FU_1, handOff.global_map_player) = ([own], [SiegeYardScene.Army(EnumClanName.England, 10)], own);
+            (handOff.team, handOff.team_set, handOff.tower, handOff.gate) = (1, [new(), new()], [5, 0], gateLevel);
+            handOff.Entity.SurvivesLoads = true;
+        });
+        battle.Play(1);
+
+        sc_siege tower = Assert.Single(battle.Game.siege);
+        sc_gate gate = battle.Game.game_setting.gate!;
+        Assert.Equal((WallEngines.RoofedTower, 1), (tower.Entity.Name, tower.team));
+        Assert.Equal((gateLevel * 2000, 1), (gate.health_max, gate.team));
+        Assert.True(gate.health_mesh!.LocalScale.Finite);
+    }
+}
