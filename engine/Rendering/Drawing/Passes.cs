@@ -181,6 +181,7 @@ internal sealed class Passes
                 break;
             case Shading.Water:
                 program.Set("scale", material.GetFloat("_Scale", 1));
+                program.Set("swell", material.GetFloat("_Swell", 0));
                 program.Set("shallows", LightOf(material.Has("_Shallows") ? material.GetColor("_Shallows") : Color.Hex(0x69A59D)));
                 program.Set("deeps", LightOf(material.Has("_Deeps") ? material.GetColor("_Deeps") : Color.Hex(0x245572)));
                 break;

@@ -19,6 +19,7 @@ uniform vec3 wind;       // how far cloth and how far plants sway, and the gusts
 uniform vec3 rooted;     // 1 where blades of grass take the ground's look, and where its maps begin
 uniform sampler2D noiseMap;
 uniform vec2 cloudShade; // strength, metres until the pattern repeats
+uniform float swell;     // for water: metres from the level to a crest
 
 out vec3 place;
 out vec3 normal;
@@ -35,6 +36,8 @@ out float openSky;
 const int leaves = 19;
 const int grass = 20;
 const int wholeArms = 21;
+
+#include "waves.glsl"
 
 // The texture is 1024 texels wide.
 vec4 texel(int number)
@@ -70,6 +73,12 @@ void main()
     float gust = wind.z - place.x * 0.35 - place.z * 0.22 + copy.y * (surface == grass ? 1.0 : 6.0);
     float sway = direction.w * (surface == leaves || surface == grass ? wind.y : wind.x) * min(length(worldY.xyz), 1.5);
     place += sway * vec3(sin(gust), 0.2 * sin(gust * 1.9), cos(gust * 0.8));
+
+    // The sea heaves where it is deep, and where its cells are small enough to show it.
+    if (swell > 0.0)
+    {
+        place.y += swell * paint.a * smoothstep(170.0, 90.0, length(position.xz)) * waves(place.xz, time, 3).x;
+    }
 
     // Clouds draw broad patches of shade over the land.
     float clouds = textureLod(noiseMap, place.xz / cloudShade.y + time * 0.002, 0.0).a;

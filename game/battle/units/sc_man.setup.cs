@@ -315,6 +315,9 @@ public partial class sc_man
         if (script_bot.Alive())
         {
             script_bot.other_doing = false;
+
+            // Who has been landed behind the walls has no use for his post before them.
+            script_bot.doing = script_bot.doing == EnumBotDoing.tactic_attack ? EnumBotDoing.attack : script_bot.doing;
         }
 
         rigid_body.IsKinematic = false;

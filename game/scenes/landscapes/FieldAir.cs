@@ -64,6 +64,9 @@ public sealed class FieldAir(drel_terrain terrain, Relief relief) : Component
         };
     }
 
+    public static void Dye(Material? water, Climate climate) =>
+        water?.SetColor("_Shallows", Color.Hex(Seas[(int)climate].Shallows)).SetColor("_Deeps", Color.Hex(Seas[(int)climate].Deeps));
+
     protected override void OnLateFrame()
     {
         var now = (terrain.landscape, terrain.texture, sc_weather_new.instance.Alive() ? sc_weather_new.instance.weather : Weather.sunny);
@@ -77,8 +80,7 @@ public sealed class FieldAir(drel_terrain terrain, Relief relief) : Component
         var (air, (yaw, height)) = (Of((Climate)terrain.landscape, now.Item3), Hours[terrain.texture % Hours.Length]);
         Sky.Atmosphere = air with { SunYaw = yaw, SunHeight = height, Sight = air.Sight * (relief == Relief.Mountains ? 1.35f : 1) };
         terrain.SetPostProcessing();
-        var (shallows, deeps) = Seas[terrain.landscape];
-        Sea?.SetColor("_Shallows", Color.Hex(shallows)).SetColor("_Deeps", Color.Hex(deeps));
+        Dye(Sea, (Climate)terrain.landscape);
         if (drel_light.instance.Alive() && drel_light.instance.directional_light.Alive())
         {
             drel_light.instance.directional_light.ShineLike(Sky.Atmosphere);

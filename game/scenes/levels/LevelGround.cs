@@ -66,7 +66,7 @@ public sealed class LevelGround
         AddFences(root);
 
         var middle = _bounds.Position + (_bounds.Size / 2);
-        Ways.Area = new Bounds(new Vector3(middle.X, 0, middle.Y), new Vector3(_bounds.Width, 200, _bounds.Height));
+        Ways.Area = Bounds.Around(new Vector3(middle.X, 0, middle.Y), new Vector3(_bounds.Width, 200, _bounds.Height));
         game.navmesh = true;
         game.level_info.landscape = 0;
         game.game_setting.deactivate_area = root.AddChild("Bounds", new Vector3(middle.X, 0, middle.Y))

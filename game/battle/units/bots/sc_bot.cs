@@ -61,6 +61,12 @@ public partial class sc_bot : Component
     public Body rigid_body;
     public readonly WayPath path = new();
 
+    /// <summary>The way round whatever parts it from its enemy; empty while it can walk straight at him.</summary>
+    public readonly WayPath detour = new();
+
+    public int detour_point;
+    public float detour_timer;
+
     /// <summary>Its step while fighting, in its own frame, and the step that this eases towards.</summary>
     public Vector3 direction;
 

@@ -50,6 +50,11 @@ public partial class sc_bot
         }
 
         wait_timer = 2;
+        if (nav_mesh && !other_doing && GoRound(foe))
+        {
+            return true;
+        }
+
         EaseDirection();
         temp_near_distance = IsMounted ? 30 : 10;
         if (IsMounted)

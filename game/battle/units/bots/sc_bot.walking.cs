@@ -4,6 +4,7 @@ public partial class sc_bot
     private const float CornerReached = 0.7f;
     private const float MountingDistance = 1.5f;
     private const float HorseGivenUp = 15;
+    private const float KneeHeight = 0.6f;
     private const float NearWays = 2;
     private const float FarFromWays = 20;
 
@@ -168,14 +169,45 @@ public partial class sc_bot
         }
     }
 
-    private void FollowPath()
+    /// <summary>An enemy seen over a rail, a fence or open water is reached by the ways. False while nothing is in between.</summary>
+    private bool GoRound(sc_man foe)
     {
-        int last = path_points.Length - 1;
-        point = Math.Min(point, last);
-        Vector3 way = path_points[point] - transform_position;
+        if (distance <= Reach + ArmLength)
+        {
+            detour.Clear();
+        }
+        else if (RunsOut(ref detour_timer))
+        {
+            Vector3 knee = Vector3.Up * KneeHeight;
+            bool parted = Physics.Linecast(transform_position + knee, foe.Entity.Position + knee, out _, Ways.Layers);
+            if (!parted || !Ways.FindPath(transform_position, foe.Entity.Position, detour) || !detour.IsComplete)
+            {
+                detour.Clear();
+            }
+
+            detour_point = 0;
+            detour_timer = Rand.Range(0.8f, 1.2f);
+        }
+
+        if (detour.Corners.Length < 2)
+        {
+            return false;
+        }
+
+        Follow(detour.Corners, ref detour_point);
+        return true;
+    }
+
+    private void FollowPath() => Follow(path_points, ref point);
+
+    private void Follow(Span<Vector3> corners, ref int next)
+    {
+        int last = corners.Length - 1;
+        next = Math.Min(next, last);
+        Vector3 way = corners[next] - transform_position;
         if (way.WithY(way.Y / 3).Length() < CornerReached)
         {
-            point = Math.Min(point + 1, last);
+            next = Math.Min(next + 1, last);
         }
         else
         {

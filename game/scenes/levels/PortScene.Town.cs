@@ -1,0 +1,125 @@
+using Oathfield.Art.Models.Harbour;
+using Oathfield.Art.Models.Kit;
+using Oathfield.Engine.Rendering;
+using static Oathfield.Scenes.PortLand;
+
+namespace Oathfield.Scenes;
+
+// What lies within the walls: a street from the gate to the market, and the waterfront behind it.
+public sealed partial class PortScene
+{
+    private const float JettyAt = -6;
+    private const int JettyLengths = 4;
+    private const float CogAt = -33;
+    private const float RailHeight = 3;
+
+    private static readonly Model Water = Seaside.Sheet(Height);
+
+    private static readonly Piece Quay = Piece.Of(Waterfront.Quay,
+        Solid.Box(new Vector3(0, -6, -Waterfront.QuayDepth / 2), new Vector3(Waterfront.QuayLength, 6.02f, Waterfront.QuayDepth)));
+
+    private static readonly Piece Jetty = Piece.Of(Waterfront.Jetty, Solid.Box(
+        new Vector3(0, -0.3f, Waterfront.JettyLength / 2), new Vector3(Waterfront.JettyWidth, 0.32f, Waterfront.JettyLength), Stuff.Wood));
+
+    private static readonly Piece Crane = Piece.Of(Waterfront.Crane, Solid.Box(Vector3.Zero, new Vector3(3, 4.6f, 5.2f), Stuff.Wood));
+    private static readonly Piece Nets = Piece.Of(Waterfront.Nets, Solid.Box(Vector3.Down, new Vector3(4.8f, 3.5f, 0.6f), Stuff.Guard));
+    private static readonly Piece Skiff = Piece.Of(Waterfront.Skiff, Solid.Box(Vector3.Down, new Vector3(1.7f, 3.5f, 4.8f), Stuff.Guard));
+
+    private void BuildTown()
+    {
+        _site.Row(-5.5f, -4, 90, 3);
+        _site.Row(5.5f, -25, -90, 3, 1);
+        _site.Row(-14.5f, -25, 180, 5, 2);
+        _site.Row(49.5f, -25, 180, 5, 3);
+        _site.Row(-49.5f, -4, 0, 5, 4);
+        _site.Row(14.5f, -4, 0, 5, 5);
+        _site.Row(22, 5, -90, 2, 6);
+        _site.Row(52, 5, 180, 3, 7);
+        _site.Row(-52, 33, 0, 4, 8);
+        _site.Put(Houses.Temple, -37, 12, 90);
+        _site.Put(Houses.Of(12, 9, floors: 3, variant: 1, gableFront: true), -17, 28.5f);
+        _site.Put(Houses.Of(12, 9, floors: 3, variant: 3, gableFront: true), 15, 28.5f);
+        _site.Put(Houses.Cottage(0), 33, 27, 4);
+        _site.Put(Houses.Cottage(2), 46, 26, -6);
+
+        _site.Put(Clutter.Paving(10, 34), 0, -21);
+        _site.Put(Clutter.Paving(44, 27), 0, 9.5f);
+        _site.Put(Clutter.Paving(18, 10), -1, 28);
+        _site.Put(Clutter.Paving(70, 11), -20, 38.5f);
+        _site.Put(Clutter.Fountain, 0, 20);
+        for (var stall = 0; stall < 3; stall++)
+        {
+            _site.Put(Clutter.Stall(stall), 17, 7 + (stall * 5.5f), -90);
+            _site.Put(Clutter.Stall(stall + 3), -17, 6 + (stall * 7.5f), 90);
+        }
+
+        _site.Put(Clutter.Tree, -27, 21.5f);
+        _site.Put(Clutter.Tree, 38, 18, 70);
+        _site.Put(Clutter.Well, 36, 0.5f);
+        _site.Put(Clutter.Cart, -42, -1.5f, 80);
+        _site.Put(Clutter.Cart, 38, -28, 95);
+        _site.Put(Clutter.Woodpile, -36, -26.2f);
+        _site.Put(Clutter.Barrels, 9, -26.5f);
+        _site.Put(Clutter.Crates, -9.5f, -2.4f);
+    }
+
+    private void BuildHarbour()
+    {
+        Seaside.Build(Game, Water, swell: 0.22f);
+        Seaside.Beacon(_site, OnStreet(-SideWall, MoleEnd));
+        Seaside.Gulls(new Vector3(-10, 13, 62), 14);
+        for (var x = QuayEnd - (Waterfront.QuayLength / 2); x > -SideWall; x -= Waterfront.QuayLength)
+        {
+            _site.Put(Quay, OnStreet(x, QuayEdge));
+        }
+
+        for (var length = 0; length < JettyLengths; length++)
+        {
+            _site.Put(Jetty, OnStreet(JettyAt, QuayEdge + (length * Waterfront.JettyLength)));
+        }
+
+        Cogs.Moored(new Vector3(CogAt, 0, QuayEdge + Cog.HalfBeam + 1.7f), 90, () => Game.game_mod.IsFieldBattle ? Fight.tactic_team : 0,
+            underSail: false, Cogs.Starboard);
+        _site.Put(Crane, OnStreet(-17, 47), -25);
+        _site.Put(Crane, OnStreet(6, 47), 10);
+        foreach (var (number, x) in ((float[])[-50, -47.5f, -44, -36, -22, -12, 1, 11, 13.2f]).Index())
+        {
+            _site.Put(number % 2 == 0 ? Clutter.Barrels : Clutter.Crates, OnStreet(x, 47.6f - (number % 3 * 0.7f)), number * 33);
+        }
+
+        _site.Put(Nets, 26, 33, 10);
+        _site.Put(Nets, 52.5f, 39, 80);
+        _site.Put(Skiff, Soil.At(53, 47) + (Vector3.Up * 0.2f), 8, 0x3E6E8C);
+        _site.Put(Skiff, Soil.At(21.5f, 43) + (Vector3.Up * 0.2f), -14, 0x9E4A38);
+        _site.Put(Clutter.Rock, new Vector3(18, 0.2f, 49), 30);
+        _site.Put(Clutter.Rock, new Vector3(21, -0.6f, 52), 140);
+        Seaside.Float(Waterfront.Skiff, JettyAt + 3.6f, 58, 4, 0x4E7E62);
+        Seaside.Float(Waterfront.Skiff, JettyAt - 3.7f, 63, 175, 0xC9A254);
+        Seaside.Float(Waterfront.Smack, JettyAt + 4.4f, 68, -3, 0x9E4A38);
+        Seaside.Float(Waterfront.Smack, 8, 56, 80, 0x3E6E8C);
+        Seaside.Float(Waterfront.Smack, -30, 88, 130, 0xC9A254);
+        Seaside.Float(Art.Models.War.Ship.Longship, -24, 122, 60, 0x9E3830, tossing: 0.6f);
+        FenceWater();
+    }
+
+    /// <summary>The quay's rail is open at the cog's gangways; the strand's is so low that a ship's ramp passes over it.</summary>
+    private void FenceWater()
+    {
+        const float half = Waterfront.JettyWidth / 2, tip = QuayEdge + (JettyLengths * Waterfront.JettyLength);
+        var holder = _site.Entity;
+        var from = -SideWall;
+        foreach (var gangway in Cogs.Gangways)
+        {
+            Rails.Along(holder, RailHeight, OnStreet(from, QuayEdge), OnStreet(CogAt + gangway - (Cog.GangwayWidth / 2), QuayEdge));
+            from = CogAt + gangway + (Cog.GangwayWidth / 2);
+        }
+
+        Rails.Along(holder, RailHeight, OnStreet(from, QuayEdge), OnStreet(JettyAt - half, QuayEdge), OnStreet(JettyAt - half, tip),
+            OnStreet(JettyAt + half, tip), OnStreet(JettyAt + half, QuayEdge), OnStreet(QuayEnd, QuayEdge));
+
+        const float bed = -2, wading = Waterline + 4.5f;
+        Rails.Along(holder, 7, new(QuayEnd, bed, QuayEdge), new(QuayEnd, bed, 46), new(22, bed, 47), new(23.5f, bed, wading));
+        Rails.Along(holder, 2.7f, new(23.5f, bed, wading), new(SideWall - 7, bed, wading));
+        Rails.Along(holder, 7, new(SideWall - 7, bed, wading), new(SideWall, bed, wading));
+    }
+}

@@ -1,0 +1,199 @@
+using Oathfield.Art.Models.Buildings;
+using Oathfield.Art.Models.Kit;
+using Oathfield.Engine.Modelling;
+using Oathfield.Engine.Rendering;
+using static Oathfield.Scenes.VillageLand;
+
+namespace Oathfield.Scenes;
+
+/// <summary>An open village at a crossroads. Armies come in by opposite roads, beside which the ground is kept clear for them.</summary>
+[Scene(nameof(EnumScene.Village), (int)EnumScene.Village)]
+public sealed class VillageScene : BattleScene
+{
+    private const float CampDistance = 58;
+
+    private static readonly Piece Barn = Piece.Of(Farm.Barn, Solid.Box(Vector3.Down, new Vector3(11.2f, 6, 7.2f), Stuff.Wood));
+    private static readonly Piece Mill = Piece.Of(Farm.Mill, Solid.Column(Vector3.Down, 3.3f, 12));
+    private static readonly Piece Fence =
+        Piece.Of(Farm.Fence, Solid.Box(Vector3.Down, new Vector3(Farm.FenceLength, 3.5f, 0.3f), Stuff.Guard));
+
+    private static readonly Piece FieldWall = Piece.Of(Farm.FieldWall,
+        Solid.Box(Vector3.Down, new Vector3(Farm.FenceLength, 2, 0.5f)), Solid.Box(Vector3.Zero, new Vector3(Farm.FenceLength, 2.5f, 0.5f), Stuff.Guard));
+
+    private static readonly Piece Corn = InSeason("corn", Farm.Corn);
+    private static readonly Piece Cabbages = InSeason("cabbages", Farm.Cabbages);
+    private static readonly Piece Stook = InSeason("stook", Farm.Stook);
+
+    private static readonly Model Pond = WaterSheet.Over((x, z) => Height(x + PondPlace.X, z + PondPlace.Z) - PondPlace.Y, reach: 14, deep: 0.7f);
+
+    /// <summary>Where each cottage stands and which way its door looks.</summary>
+    private static readonly (float X, float Z, float Yaw)[] Cottages =
+    [
+        (-10, -19, 84), (-11, -31, 95), (-10, -42, 88), (10, -21, -96), (12, -34, -85), (22, -11, 6), (35, -10, -5), (-23, -11, -8),
+        (-37, -10, 4), (11, 22, -84), (10, 35, -95), (36, 11, 176), (-10, 39, 93),
+    ];
+
+    private Site _site;
+
+    protected override (Vector3 Position, Vector3 Target) Overlook => (new Vector3(-14, Green + 19, -66), new Vector3(4, Green, 4));
+
+    protected override void BuildLevel()
+    {
+        Soil.Build(Game);
+        CoreObjects.Music(EnumMusicType.Battle);
+        _site = Site.On(Game, Height);
+        Seaside.Ambience(_site.Entity, "birds");
+        BuildHouses();
+        BuildGreen();
+        BuildMill();
+        BuildFields();
+
+        Level.catapults = Level.horses = true;
+        Level.spawn_height = 8;
+        Level.spawn_points = [Ring(Vector3.Up * Green, 66, 4), Ring(Vector3.Up * Green, 78, 4), Ring(Vector3.Up * Green, 92, 4)];
+        Level.spawn_area = [Camp(-1), Camp(1)];
+        PlaceBomb(Soil.At(0, 8 - CampDistance), (Soil.At(26, 24), 0), (Soil.At(-30, 3), 0));
+    }
+
+    private static Piece InSeason(string name, Action<MeshBuilder> build) => new(name, (mesh, style) =>
+    {
+        if (!style.IsNorthern)
+        {
+            build(mesh);
+        }
+    })
+    {
+        Tint = style => style.IsSouthern ? 0x8C9848 : 0xC4A450,
+    };
+
+    private static ClassSpawnArea Camp(int side) => new()
+    {
+        area = [Rectangle("Camp", Soil.At(0, side * CampDistance), side < 0 ? 0 : 180, 14, 5)],
+        flag_point = Point("Flag point", Soil.At(side * 19, side * 41) + (Vector3.Up * 0.4f), 90),
+    };
+
+    private void BuildHouses()
+    {
+        foreach (var (number, (x, z, yaw)) in Cottages.Index())
+        {
+            var house = _site.Put(Houses.Cottage(number), x, z, yaw);
+            Beside(house, number % 3 == 0 ? Clutter.Woodpile : Clutter.Barrels, new Vector3(number % 2 == 0 ? 3 : -3, 0, 3.6f));
+            Beside(house, Clutter.Bush, new Vector3(number % 2 == 0 ? -4.2f : 4.2f, 0, 2.8f));
+        }
+
+        _site.Put(Houses.Temple, -27, 21, 90);
+        _site.Put(Houses.Of(11, 7, floors: 2, variant: 1, thatched: true), 22, 12, 186);
+        _site.Put(Barn, 27, 34, 180);
+        _site.Put(Barn, 29, -25, -90);
+        _site.Put(Houses.Shed, -25, -21, 180);
+        Line(FieldWall, new(-13, 25), new(-13, 31), new(-43, 31), new(-43, 12), new(-22, 12));
+        foreach (var (x, z) in (ReadOnlySpan<(float, float)>)[(-18, 35), (-44, -19), (18, -29), (43, 21), (17, 29), (-45, 35), (-19, -27)])
+        {
+            _site.Put(Clutter.Tree, x, z, x * 31);
+        }
+    }
+
+    private void Beside(Entity house, Piece piece, Vector3 offset)
+    {
+        var place = house.PointToWorld(offset);
+        _site.Put(piece, place.X, place.Z, house.Euler.Y);
+    }
+
+    private void BuildGreen()
+    {
+        _site.Put(Clutter.Well, 4.5f, 3, 20);
+        _site.Put(Clutter.Tree, -8.5f, 9, 40);
+        _site.Put(Clutter.Stall(0), 11, -8, -50);
+        _site.Put(Clutter.Stall(2), -11, -8, 48);
+        _site.Put(Clutter.Cart, 13, 5.5f, 100);
+        _site.Put(Clutter.Banner, 7.5f, 11, 70);
+        _site.Put(Clutter.Cart, 21, -22, 15);
+        _site.Put(Clutter.Haystack, 36, 31);
+        _site.Put(Clutter.Haystack, 38, 36);
+
+        var water = new Material("Pond");
+        var pond = new Entity("Pond") { Position = PondPlace };
+        pond.Show(Pond, water);
+        pond.Add(new WaterColour(Game, water));
+        Graze("goose", 4, new Rect(PondPlace.X + 9, PondPlace.Z - 3, 2, 6));
+        Graze("hen", 4, new Rect(33.5f, -29, 3, 6));
+    }
+
+    private void BuildMill()
+    {
+        var mill = _site.Put(Mill, MillHill.X, MillHill.Y, 215);
+        mill.AddChild("Sails", Farm.MillHub).Show(Farm.MillSails).Entity.Add<Turning>();
+        Beside(mill, Clutter.Crates, new Vector3(3.6f, 0, 3));
+        Beside(mill, Clutter.Cart, new Vector3(-6, 0, 2));
+    }
+
+    /// <summary>Every enclosure that men may enter is open on a whole side, so that no fight is caught at a gate.</summary>
+    private void BuildFields()
+    {
+        Array.ForEach(Cornfields, field => Sow(Corn, field));
+        Array.ForEach(Gardens, garden => Sow(Cabbages, garden));
+        Line(Fence, new(23, -46), new(23, -79), new(65, -79));
+        Line(Fence, new(41, -23), new(77, -23), new(77, -44));
+        Line(Fence, new(-23, 48), new(-23, 78), new(-59, 78));
+        Line(Fence, new(-15, -37), new(-15, -46), new(-27, -46), new(-27, -37));
+        Line(FieldWall, new(52, 22), new(82, 22));
+        _site.Put(Piece.Of(Farm.Scarecrow), 40, -60, -60);
+        _site.Put(Piece.Of(Farm.Scarecrow), -38, 58, 140);
+        for (var stook = 0; stook < 15; stook++)
+        {
+            _site.Put(Stook, Stubble.X + 3 + (stook % 5 * 5.5f) + Noise.At(stook, 1), Stubble.Y + 3 + (stook / 5 * 6), stook * 50);
+        }
+
+        _site.Put(Clutter.Haystack, -52, 27);
+        _site.Put(Clutter.Haystack, 70, -52);
+        Line(Fence, new(-74, -44), new(-53, -44), new(-53, -23), new(-74, -23), new(-74, -44));
+        Graze("cow", 3, new Rect(-71, -41, 15, 7));
+        Graze("sheep", 8, new Rect(-71, -32, 15, 7));
+        for (var tree = 0; tree < 9; tree++)
+        {
+            _site.Put(Clutter.Tree, -28 - (tree % 3 * 12) - (4 * Noise.At(tree, 1)), -58 - (tree / 3 * 12) - (4 * Noise.At(tree, 2)), tree * 70);
+        }
+    }
+
+    private void Sow(Piece crop, Rect field)
+    {
+        for (var x = Farm.PlotSide / 2; x < field.Width; x += Farm.PlotSide)
+        {
+            for (var z = Farm.PlotSide / 2; z < field.Height; z += Farm.PlotSide)
+            {
+                _site.Put(crop, field.X + x, field.Y + z, Noise.At((int)x, (int)z) < 0.5f ? 0 : 180);
+            }
+        }
+    }
+
+    /// <summary>Lengths of fence or wall from corner to corner.</summary>
+    private void Line(Piece length, params ReadOnlySpan<Vector2> corners)
+    {
+        for (var i = 1; i < corners.Length; i++)
+        {
+            var way = corners[i] - corners[i - 1];
+            var count = Maths.CeilToInt(way.Length() / Farm.FenceLength);
+            for (var piece = 0; piece < count; piece++)
+            {
+                var place = corners[i - 1] + (way * (piece + 0.5f) / count);
+                _site.Put(length, place.X, place.Y, new Vector3(way.X, 0, way.Y).Heading - 90);
+            }
+        }
+    }
+
+    private static void Graze(string kind, int count, Rect pasture)
+    {
+        for (var beast = 0; beast < count; beast++)
+        {
+            var place = pasture.Position + (pasture.Size * new Vector2((beast + 0.5f) / count, Noise.At(beast, count)));
+            Resources.Need<Template>($"animal/{kind}").Instantiate(Soil.At(place.X, place.Y), Quaternion.FromEuler(0, beast * 137, 0));
+        }
+    }
+
+    private sealed class Turning : Component
+    {
+        private const float DegreesASecond = 28;
+
+        protected override void OnFrame() => Entity.LocalEuler = new Vector3(0, 0, Time.Now * DegreesASecond);
+    }
+}
