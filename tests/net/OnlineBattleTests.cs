@@ -113,6 +113,46 @@ public sealed class OnlineBattleTests : IDisposable
         Until(accused, () => !Network.InRoom);
     }
 
+    [Fact]
+    public void ARoomMadeInTheMenuHidesItsPasswordAndLetsInOnlyWhoKnowsIt()
+    {
+        Stage host = OpenMenu();
+        sc_main_menu menu = sc_main_menu.instance;
+        (menu.password, menu.bots) = ("swordfish", 0);
+        menu.StartGame();
+        menu.SaveMainOptions();
+        Until(host, () => Game.Alive() && Game.create_game && Network.InRoom);
+
+        Stage guest = OpenMenu();
+        Until(guest, () => Network.Rooms.Count == 1);
+        RoomInfo room = Network.Rooms[0];
+        Assert.DoesNotContain("swordfish", room.Properties.Values);
+        sc_main_menu.instance.Join(room, "herring");
+        Until(guest, () => sc_main_menu.instance.Alive() && sc_main_menu.instance.log == "Invalid password");
+
+        Connect(guest);
+        sc_main_menu.instance.Join(room, "swordfish");
+        Until(host, () => Game.all_player_info.Count == 2);
+
+        Stage OpenMenu()
+        {
+            var stage = new Stage(stages.Count + 1);
+            stages.Add(stage);
+            Prefs.SetString(Network.AddressKey, $"127.0.0.1:{service.Port}");
+            stage.Load(nameof(EnumScene.Menu));
+            stage.Tick();
+            Connect(stage);
+            return stage;
+        }
+
+        void Connect(Stage stage)
+        {
+            sc_main_menu.instance.SetMultiplayer(true);
+            Network.Connect(sc_main_menu.instance.version);
+            Until(stage, () => Network.IsConnected);
+        }
+    }
+
     /// <summary>
     /// Goes the menu's way: connects, asks for the room and loads the battle at once. The first to come creates the room.
     /// </summary>
