@@ -39,13 +39,16 @@ internal static class FrontPage
 
     private static void Ways(Area board, sc_main_menu menu, bool hasCampaign)
     {
-        Way(board, "attack", 1, 73, () => Battle(EnumGameType.quick_battle, online: false, EnumMenuWindow.maps)).Selected = true;
-        Way(board, "army", 2, 74, () => Battle(EnumGameType.custom_battle, online: false, EnumMenuWindow.maps));
-        Way(board, "crown", 0, 72, !hasCampaign ? null : () => Campaign(menu, isNew: true));
+        Way(board, "attack", Name(1), 73, () => Battle(EnumGameType.quick_battle, online: false, EnumMenuWindow.maps)).Selected = true;
+        Way(board, "army", Name(2), 74, () => Battle(EnumGameType.custom_battle, online: false, EnumMenuWindow.maps));
+        Way(board, "crown", Name(0), 72, !hasCampaign ? null : () => Campaign(menu, isNew: true));
 
         // Without the address of a room service there is nobody to meet.
         bool hasService = Prefs.Has(Network.AddressKey);
-        Way(board, "map", 3, 75, !hasService ? null : () => Battle(EnumGameType.quick_battle, online: true, EnumMenuWindow.online));
+        Way(board, "map", Say(texts => texts.menu_window[0].ToUpperInvariant()), 75,
+            !hasService ? null : () => Battle(EnumGameType.quick_battle, online: true, EnumMenuWindow.online));
+
+        static Words Name(int row) => Say(texts => texts.global_mod[row]);
 
         void Battle(EnumGameType type, bool online, EnumMenuWindow first)
         {
@@ -62,11 +65,11 @@ internal static class FrontPage
     }
 
     /// <summary>A way to play, with a line about it; without an action it is greyed and says that it is still to come.</summary>
-    private static UiButton Way(Area board, string icon, int nameRow, int noteRow, Action? open)
+    private static UiButton Way(Area board, string icon, Words name, int noteRow, Action? open)
     {
         var room = board.Top(WayHeight).Clickable("skin/button", open, out var button).On(Ground.Board).Inset(16, 10);
         room.Left(40, 14).Middle(40, 40).Image(icon);
-        room.Top(26, 0).Strong(Say(texts => texts.global_mod[nameRow]), 19);
+        room.Top(26, 0).Strong(name, 19);
         room.Text(Menu(open is null ? InDevelopmentRow : noteRow), 15, color: Palette.PaleGold);
         button.Interactable = open is not null;
         return button;

@@ -1,5 +1,4 @@
 using Drel;
-using Oathfield.Art.Skinning;
 using static sc_main_menu;
 
 namespace Oathfield.Scenes;
@@ -64,9 +63,9 @@ public sealed class MenuScene : Scene
             audio_source = root.Add(Music()),
             log_label = MessageLine(root),
             color_log_red = Color.Hex(0xFF9C88),
-            color_log_text_red = Color.Hex(0xFFD8CC),
+            color_log_text_red = Color.Hex(0xFF9480),
             color_log_green = Color.Hex(0xB8F0A0),
-            color_log_text_green = Palette.Cream,
+            color_log_text_green = Color.Hex(0xC4EEA8),
         };
         menu.window[(int)EnumMenuWindow.menu] = FrontPage.Build(menu);
         root.Add(menu);
