@@ -16,6 +16,10 @@ public static class Rand
     /// <inheritdoc cref="Luck.Range(float, float)"/>
     public static float Range(float min, float max) => Stage.Current.Luck.Range(min, max);
 
+    public static bool Chance(int percent) => Range(0, 100) < percent;
+
+    public static bool OneIn(int cases) => Range(0, cases) == 0;
+
     public static T Pick<T>(IReadOnlyList<T> choices) => choices[Range(0, choices.Count)];
 
     public static void Seed(int seed) => Stage.Current.Luck.Seed(seed);

@@ -7,6 +7,15 @@ public static class StreamReading
         return index >= 0 && index < count ? index : current;
     }
 
+    /// <summary>Takes 0 (nothing) or the catalogue number of an item of one of the families.</summary>
+    public static int ReadItem(this NetStream stream, int current, params ReadOnlySpan<EnumObjectType> families)
+    {
+        int index = stream.ReadInt();
+        ClassObject[] catalogue = sc_info.instance.objects;
+        bool fits = index == 0 || (catalogue.HasIndex(index) && families.Contains((EnumObjectType)catalogue[index].type));
+        return fits ? index : current;
+    }
+
     public static T ReadMember<T>(this NetStream stream, T current) where T : struct, Enum
     {
         var member = (T)Enum.ToObject(typeof(T), stream.ReadInt());

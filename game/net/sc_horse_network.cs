@@ -39,15 +39,14 @@ public partial class sc_horse_network : Component, INetStreamed
         correctPlayerRot = stream.ReadVector3();
         velocity = stream.ReadVector3();
         body_rotation = stream.ReadVector3();
-        Following.ReadItem(stream, ref horse.horse, EnumObjectType.Horses);
+        horse.horse = stream.ReadItem(horse.horse, EnumObjectType.Horses);
         horse.health = stream.ReadInt();
         horse.health_max = Math.Max(stream.ReadInt(), 1);
         horse.team = stream.ReadInt();
         horse.team_spawn = stream.ReadInt();
         horse.man_id = stream.ReadInt();
         horse.anim_speed = stream.ReadFloat();
-        var clip = (EnumAnimAnimal)stream.ReadInt();
-        horse.anim_network = Enum.IsDefined(clip) ? clip : horse.anim_network;
+        horse.anim_network = stream.ReadMember(horse.anim_network);
     }
 
     protected override void OnCreate()

@@ -211,6 +211,31 @@ public sealed class CombatTests
     }
 
     [Fact]
+    public void ABusyManDoesNotFlinchNorAfterwards()
+    {
+        using var field = new Skirmish(Shown.Animator);
+        var man = field.Add(new Recruit(sword), 0);
+        field.Settle();
+        man.armor = 0;
+        man.Mounting(field.AddHorse(Vector3.Right * 1.2f));
+        man.Hit(man.health_max * 0.2f, Vector3.Up * 2, -1, null, 0);
+        Assert.False(field.Until(() => man.animator!.StateName(field.Game.settings.animator_kick_layer) == "hit", 5));
+        Assert.Equal((sc_man.EnumUse.horse, EnumDoing.none), (man.use, man.doing));
+    }
+
+    [Fact]
+    public void AHeavyThingFallingOnHimCrushesHim()
+    {
+        using var field = new Skirmish();
+        var man = field.Add(new Recruit(sword), 0);
+        field.Settle();
+        var rock = new Entity("Rock") { Tag = BattleLayers.CrushingTag, Position = Vector3.Up * 8 };
+        rock.Add(new SphereCollider { Radius = 0.5f });
+        rock.Add(new Body { Mass = 200 });
+        Assert.True(field.Until(() => man.death, 3));
+    }
+
+    [Fact]
     public void FireBurnsForFiveSeconds()
     {
         using var field = new Skirmish();

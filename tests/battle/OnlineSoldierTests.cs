@@ -101,6 +101,11 @@ public sealed class OnlineSoldierTests : IDisposable
         var (_, copy) = Pair(host, guest, new Recruit(EnumWeaponLocalType.spear) { Bot = true }, team: 0);
         Until(guest, () => copy.IsArmed);
         Assert.False(copy.script_bot.Alive());
+
+        // As when the stream has armed him before the owner's answer comes.
+        copy.weapon_skill = -1;
+        copy.RequestParams();
+        Until(guest, () => copy.weapon_skill == copy.unit.GetSkill(EnumSkill.Polearm));
         host.Enter();
         Network.Disconnect();
         stages.Remove(host);

@@ -233,7 +233,7 @@ public partial class sc_horse
             return;
         }
 
-        if (Rand.Range(0, 2) == 0)
+        if (Rand.OneIn(2))
         {
             Call(script_game.sound_animal_idle);
         }

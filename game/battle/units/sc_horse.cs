@@ -148,7 +148,7 @@ public partial class sc_horse : Component
         if (!script_man.Alive())
         {
             Invoke(nameof(ResetThrottle), AWhile());
-            throttle_temp = Rand.Range(0, 3) != 0 ? 1 : 0;
+            throttle_temp = Rand.OneIn(3) ? 0 : 1;
             steer_temp = 0;
         }
     }

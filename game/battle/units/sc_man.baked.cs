@@ -7,7 +7,7 @@ public partial class sc_man
     // Event numbers of the baked clips; a melee and a ranged attack give most of them different meanings.
     private const int StrikeEvent = 1;
     private const int SafeOrArrowEvent = 2;
-    private const int EndEvent = 3;
+    private const int EndEvent = sc_animation_man.EndEvent;
     private const int WarnOrDrawEvent = 4;
     private const int NockEvent = 5;
 
@@ -50,15 +50,13 @@ public partial class sc_man
 
     private static bool TakeEvent(sc_animation_man baked, int layer, int number)
     {
-        const int Fired = 1;
-        const int Handled = 2;
         ref var state = ref baked.layer[layer].anim_event[number];
-        if (state != Fired)
+        if (state != ClassAnimLayer.Fired)
         {
             return false;
         }
 
-        state = Handled;
+        state = ClassAnimLayer.Handled;
         return true;
     }
 

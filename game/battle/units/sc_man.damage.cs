@@ -41,7 +41,7 @@ public partial class sc_man
         }
 
         var experience = (int)Math.Clamp(damage, 0, Math.Max(health, 0)) / 10;
-        var fizzles = _type is EnumDamageType.fire or EnumDamageType.oil && !(_power > IgnitingPower && OneIn(2));
+        var fizzles = _type is EnumDamageType.fire or EnumDamageType.oil && !(_power > IgnitingPower && Rand.OneIn(2));
         var type = fizzles ? EnumDamageType.none : _type;
         if (Staggers(damage) || damage >= health)
         {
@@ -75,7 +75,7 @@ public partial class sc_man
         }
 
         PlayImpact(script_game.sound_damage, script_game.damage_material, material, _material);
-        if (OneIn(2))
+        if (Rand.OneIn(2))
         {
             Invoke(nameof(HitSound), 0.5f);
         }
@@ -137,6 +137,7 @@ public partial class sc_man
         LowerBlock();
         HitDirectionNet(_hit, _dir);
         hit = true;
+        SetAnimator("flinch", true);
         update_arrow = false;
         if (animator_enabled)
         {
@@ -151,6 +152,7 @@ public partial class sc_man
         Invoke(nameof(HitFalse), 0.5f);
     }
 
+    /// <summary>Notes how he was hit without making him flinch: he is busy, or about to fall.</summary>
     public void HitDirection(int _hit, Vector2 _dir)
     {
         if (net_view.Alive())
@@ -186,6 +188,7 @@ public partial class sc_man
             SetAnimator("hit", 0);
         }
 
+        SetAnimator("flinch", false);
         hit = false;
     }
 

@@ -281,12 +281,12 @@ public partial class sc_man
 
         direction_defend = _direction;
         var alertness = 3 * unit.level + 20;
-        if (Chance(alertness))
+        if (Rand.Chance(alertness))
         {
             Shield(true, false);
             script_bot.SetKickTimer(2);
         }
-        else if (shielding && Chance(alertness))
+        else if (shielding && Rand.Chance(alertness))
         {
             script_bot.SetKickTimer(2);
         }
@@ -486,7 +486,7 @@ public partial class sc_man
 
     private void GloatIf(bool killed)
     {
-        if (killed && OneIn(3))
+        if (killed && Rand.OneIn(3))
         {
             Action(EnumAction.laugh);
         }

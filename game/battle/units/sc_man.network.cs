@@ -35,8 +35,15 @@ public partial class sc_man
         clan = _clan;
         type = _type;
         SetUnit(script_info.GetClanUnit(_clan, _type));
-        SetName(_name);
+        SetName(PeerText.Plain(_name));
         SetPlayerInfoNet(_pi_id);
+
+        // The stream may have been quicker than this answer, and have given him the head and the skill of a nobody.
+        CreateHead(current_head, current_hair, current_beard, 0, 0, 0);
+        if (IsArmed)
+        {
+            ReadWeaponSkills();
+        }
     }
 
     [Remote(Caller.OwnerOrMaster)]
@@ -163,7 +170,7 @@ public partial class sc_man
 
         if (script_horse_network.Alive() && script_horse_network.IsSimulatedHere && !script_horse.Alive())
         {
-            Mounting(script_horse_network);
+            MountHandedOverHorse(script_horse_network);
         }
 
         TurnNameTag();
@@ -187,7 +194,7 @@ public partial class sc_man
             DestroyShield();
         }
 
-        if (set_params && !is_player && !death && !script_bot.Alive() && IsMasterClient)
+        if (set_params && IsArmed && !is_player && !death && !script_bot.Alive() && IsMasterClient)
         {
             AddScriptBot();
         }
@@ -195,6 +202,19 @@ public partial class sc_man
         if (undamaged_timer > 0 && (undamaged_timer -= Time.Delta) <= 0)
         {
             UnDamaged(false);
+        }
+    }
+
+    /// <summary>While he waited for the horse it may have died or been taken.</summary>
+    private void MountHandedOverHorse(sc_horse horse)
+    {
+        if (horse.death || horse.script_man.Alive())
+        {
+            script_horse_network = null;
+        }
+        else
+        {
+            Mounting(horse);
         }
     }
 

@@ -376,7 +376,7 @@ public partial class sc_man
     /// <summary>One in five common soldiers of an army with a flag carries it, on a spear about as good as his weapon.</summary>
     private int BannerInsteadOf(int melee)
     {
-        if (full_costume_weapon || unit.character || fight_unit.flag <= 0 || !OneIn(5) || melee == 0)
+        if (full_costume_weapon || unit.character || fight_unit.flag <= 0 || !Rand.OneIn(5) || melee == 0)
         {
             return melee;
         }

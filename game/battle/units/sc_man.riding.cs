@@ -196,7 +196,7 @@ public partial class sc_man
         WeaponSelect(0, false, false);
         doing = EnumDoing.force_siege;
         SetAnimator("doing", place.anim);
-        if (OneIn(2))
+        if (Rand.OneIn(2))
         {
             Action(EnumAction.siege_force);
         }

@@ -171,7 +171,7 @@ public partial class sc_man
             return;
         }
 
-        var takesPoint = level.start_spawn_points || (player ? script_game.in_tower_active : OneIn(2));
+        var takesPoint = level.start_spawn_points || (player ? script_game.in_tower_active : Rand.OneIn(2));
         if (!takesPoint || ChooseStartPoints() is not { Count: > 0 } points)
         {
             return;
@@ -281,7 +281,7 @@ public partial class sc_man
     {
         var control = script_game.team_controll[team];
         var meleePoint = control.man_points.Count > 0
-            && ((weapon.Count > 1 && OneIn(2)) || !HoldsRangedWeapon || script_game.game_setting.start_spawn_points);
+            && ((weapon.Count > 1 && Rand.OneIn(2)) || !HoldsRangedWeapon || script_game.game_setting.start_spawn_points);
         return meleePoint ? control.man_points : HoldsRangedWeapon ? control.archer_points : null;
     }
 
@@ -328,10 +328,6 @@ public partial class sc_man
         Grounded(false);
         VoiceAttack(50, 10);
     }
-
-    private static bool OneIn(int cases) => Rand.Range(0, cases) == 0;
-
-    private static bool Chance(int percent) => Rand.Range(0, 100) < percent;
 
     private static void Show(Entity? model, bool shown)
     {

@@ -7,7 +7,7 @@ public partial class sc_man
     public void TacticCastle(int _team, int _random, int _random_all)
     {
         bool holds = team == _team;
-        if (!Chance(_random) || TakePost(PostsIn(script_game.game_setting.spawn_area[holds ? 0 : 1], _random_all)) is not { } post)
+        if (!Rand.Chance(_random) || TakePost(PostsIn(script_game.game_setting.spawn_area[holds ? 0 : 1], _random_all)) is not { } post)
         {
             return;
         }
@@ -32,7 +32,7 @@ public partial class sc_man
 
     public void Defence(int _random, int _random_all)
     {
-        if (Chance(_random) && TakePost(PostsIn(OwnSpawnArea, _random_all)) is { } post)
+        if (Rand.Chance(_random) && TakePost(PostsIn(OwnSpawnArea, _random_all)) is { } post)
         {
             SendTo(post, EnumBotDoing.tactic_defence);
         }
@@ -41,7 +41,7 @@ public partial class sc_man
     /// <summary>Attackers march on the archers' posts, whatever they carry.</summary>
     public void Attack(int _random)
     {
-        if (Chance(_random) && TakePost(OwnSpawnArea.archer_points) is { } post)
+        if (Rand.Chance(_random) && TakePost(OwnSpawnArea.archer_points) is { } post)
         {
             SendTo(post, EnumBotDoing.tactic_attack);
         }
@@ -50,7 +50,7 @@ public partial class sc_man
     private ClassSpawnArea OwnSpawnArea => script_game.game_setting.spawn_area[script_game.team[team].spawn_area_index];
 
     private List<ClassTeamSoldierPoint> PostsIn(ClassSpawnArea area, int archerChance) =>
-        HoldsRangedWeapon || Chance(archerChance) ? area.archer_points : area.swordsman_points;
+        HoldsRangedWeapon || Rand.Chance(archerChance) ? area.archer_points : area.swordsman_points;
 
     private ClassTeamSoldierPoint? TakePost(List<ClassTeamSoldierPoint> posts)
     {

@@ -170,7 +170,7 @@ public partial class sc_man
 
     public void Timer5()
     {
-        if (script_siege.Alive() && script_siege.velocity.Length() > 1 && OneIn(3))
+        if (script_siege.Alive() && script_siege.velocity.Length() > 1 && Rand.OneIn(3))
         {
             Action(EnumAction.siege_force);
         }
@@ -326,8 +326,8 @@ public partial class sc_man
         }
 
         grounded_ray_timer = 0;
-        var knee = transform_position + new Vector3(0, 1.5f, 0);
-        if (!Physics.Raycast(knee, Vector3.Down, out ray_cast, 1.8f, script_game.layer_mask_static_default))
+        var chest = transform_position + new Vector3(0, 1.5f, 0);
+        if (!Physics.Raycast(chest, Vector3.Down, out ray_cast, 1.8f, script_game.layer_mask_static_default))
         {
             Grounded(false);
             return;

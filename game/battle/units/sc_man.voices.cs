@@ -106,7 +106,7 @@ public partial class sc_man
     /// <summary>Cheers on this device, again and again until he tires of it.</summary>
     public void Cheering()
     {
-        if (!OneIn(3))
+        if (!Rand.OneIn(3))
         {
             Invoke(nameof(Cheering), CheerInterval);
             Cheer();
@@ -116,7 +116,7 @@ public partial class sc_man
     /// <summary>Cheers on every device, again and again until he tires of it.</summary>
     public void CheeringPlayer()
     {
-        if (!OneIn(3))
+        if (!Rand.OneIn(3))
         {
             Invoke(nameof(CheeringPlayer), CheerInterval);
             Action(EnumAction.cheer);
@@ -171,7 +171,7 @@ public partial class sc_man
 
     private void PerhapsLater(string action, int percent, float within)
     {
-        if (Chance(percent))
+        if (Rand.Chance(percent))
         {
             Invoke(action, Rand.Range(0, within));
         }

@@ -25,9 +25,9 @@ public partial class sc_man
         current_shield_inarm = _shield;
         current_weapon_index = old_weapon_index = current_weapon.index;
 
+        ReadWeaponSkills();
+
         var attack = current_weapon.kick_type;
-        weapon_base_skill = unit.GetBaseSkill(attack.base_skill);
-        weapon_skill = attack.skill == EnumSkill.None ? 3 * unit.GetBaseSkill(EnumBaseSkill.Strength) : unit.GetSkill(attack.skill);
         SetAnimator("weapon", attack.type_anim);
         SetAnimator("weapon_type", current_weapon.info.type2);
         Invoke(nameof(WeaponSelectAnim), 0.1f);
@@ -55,7 +55,7 @@ public partial class sc_man
             ? FindWeapon(EnumWeaponLocalType.spear, EnumWeaponLocalType.spear_big)
             : FindWeapon(EnumWeaponLocalType.sword, EnumWeaponLocalType.axe_big);
         var ranged = weapon.FindIndex(static carried => carried.kick_type.type == EnumWeaponType.bow);
-        if (melee >= 0 && (ranged < 0 || OneIn(2)))
+        if (melee >= 0 && (ranged < 0 || Rand.OneIn(2)))
         {
             WeaponSelect(melee, true, false);
         }
@@ -136,6 +136,13 @@ public partial class sc_man
         {
             PlaySoundEffect(Rand.Pick(clips), 0.7f);
         }
+    }
+
+    private void ReadWeaponSkills()
+    {
+        var attack = current_weapon.kick_type;
+        weapon_base_skill = unit.GetBaseSkill(attack.base_skill);
+        weapon_skill = attack.skill == EnumSkill.None ? 3 * unit.GetBaseSkill(EnumBaseSkill.Strength) : unit.GetSkill(attack.skill);
     }
 
     private int FindWeapon(EnumWeaponLocalType firstKind, EnumWeaponLocalType lastKind) =>

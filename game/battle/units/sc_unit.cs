@@ -1,6 +1,7 @@
 /// <summary>The base of all that can be damaged in a battle and is neither soldier nor horse: engines, the gate, the bomb.</summary>
 public partial class sc_unit : Component
 {
+    /// <summary>Which kind of unit it is.</summary>
     public enum EnumUnitType
     {
         siege,

@@ -18,9 +18,8 @@ public sealed class SoldierController
     /// <summary>By the animator's "weapon_type".</summary>
     private static readonly string[] SkillParameters =
     [
-        "param_one_handed", "param_one_handed", "param_two_handed", "param_one_handed", "param_two_handed", "param_polearm",
-        "param_polearm",
-        "param_bow", "param_crossbow", "param_throwing", "param_throwing",
+        "param_one_handed", "param_one_handed", "param_two_handed", "param_one_handed", "param_two_handed",
+        "param_polearm", "param_polearm", "param_bow", "param_crossbow", "param_throwing", "param_throwing",
     ];
 
     private static readonly Carry[] Carries = Enum.GetValues<Carry>();
@@ -63,8 +62,8 @@ public sealed class SoldierController
     private static Clip Draw(string name)
     {
         Clip clip = Repertoire.Ending(name, nameof(sc_man.SelectWeaponFalse));
-        return clip with { Events = [new(ClipShelf.Get(name).TimeOf(nameof(Mark.Grab)), nameof(sc_man.SelectWeaponSound)),
-            .. clip.Events] };
+        var grab = new ClipEvent(ClipShelf.Get(name).TimeOf(nameof(Mark.Grab)), nameof(sc_man.SelectWeaponSound));
+        return clip with { Events = [grab, .. clip.Events] };
     }
 
     /// <summary>Numbers may come from another machine, so none is trusted to lie within its list.</summary>
@@ -114,8 +113,11 @@ public sealed class SoldierController
     private AnimatorState[] Legs() =>
     [
         new("ride", a => At(seats, Maths.RoundToInt(MathF.Abs(a.GetFloat("direction_fwd")) / 2))) { When = Rides, Fade = 0.3f },
-        new("move", Stride) { When = a => GroundSpeed(a) > SlowestStride, Speed = a =>
-            Math.Clamp(GroundSpeed(a) / Stride(a).Travel, 0.55f, 1.5f) },
+        new("move", Stride)
+        {
+            When = a => GroundSpeed(a) > SlowestStride,
+            Speed = a => Math.Clamp(GroundSpeed(a) / Stride(a).Travel, 0.55f, 1.5f),
+        },
         new("guard", a => a.GetInteger("weapon_type") == (int)EnumWeaponLocalType.javelin ? javelinGuard : guards[CarryOf(a)])
         {
             When = a => a.GetBool("fight"),
@@ -135,14 +137,19 @@ public sealed class SoldierController
 
     private AnimatorState[] Load() =>
     [
-        new("carry", a => At(gestures, a.GetInteger("doing_local") - 1)) { When = a =>
-            a.GetInteger("doing_local") >= Repertoire.FirstLoad },
+        new("carry", a => At(gestures, a.GetInteger("doing_local") - 1))
+        {
+            When = a => a.GetInteger("doing_local") >= Repertoire.FirstLoad,
+        },
     ];
 
     private AnimatorState[] Gestures() =>
     [
-        new("draw", a => At(draws, a.GetInteger("select_weapon") - 1)) { When = a =>
-            a.GetInteger("select_weapon") > 0, RestartsOn = "select_weapon" },
+        new("draw", a => At(draws, a.GetInteger("select_weapon") - 1))
+        {
+            When = a => a.GetInteger("select_weapon") > 0,
+            RestartsOn = "select_weapon",
+        },
         new("gesture", a => At(gestures, a.GetInteger("doing_local") - 1))
         {
             When = a => a.GetInteger("doing_local") is > 0 and < Repertoire.FirstLoad,
@@ -154,8 +161,14 @@ public sealed class SoldierController
     private IEnumerable<AnimatorState> Actions(bool onFoot)
     {
         Clip shield = ClipShelf.Get("block_shield");
-        yield return new("hit", a => flinches[HitCell(a)]) { When = If(a => a.GetInteger("hit") > 0), RestartsOn = "hit", Speed = _ =>
-            1.2f, Fade = 0.1f };
+        yield return new("hit", a => flinches[HitCell(a)])
+        {
+            // "hit" alone only says from where: it is set for a busy man too, who must go on with his work.
+            When = If(a => a.GetBool("flinch")),
+            RestartsOn = "hit",
+            Speed = _ => 1.2f,
+            Fade = 0.1f,
+        };
         yield return new("blow", a => BlowOf(a).Clip)
         {
             When = If(a => a.GetInteger("kick") > 0),
@@ -164,7 +177,9 @@ public sealed class SoldierController
             HoldsAt = Hold,
         };
         yield return new("lance", a => lances[a.GetBool("have_shield") ? 1 : 0])
-            { When = If(a => a.GetInteger("doing") == Repertoire.Couching) };
+        {
+            When = If(a => a.GetInteger("doing") == Repertoire.Couching),
+        };
         yield return new("crew", a => At(crew, a.GetInteger("doing") - (int)CrewWork.Push))
         {
             When = If(a => a.GetInteger("doing") is >= (int)CrewWork.Push and <= (int)CrewWork.Crank),

@@ -31,7 +31,8 @@ public sealed class ParadeScene : DrillGroundScene
             foreach (var (place, man) in men.Index())
             {
                 var spot = new Vector3((place - (men.Count - 1) / 2f) * gap, 0, depth);
-                sc_game.instance.CreateUnit(man, man.clan, man.type, spot, new Vector3(0, heading, 0), false, 0, null, NoDriver, false, false);
+                var facing = new Vector3(0, heading, 0);
+                sc_game.instance.CreateUnit(man, man.clan, man.type, spot, facing, false, 0, null, NoDriver, false, false);
             }
         }
 

@@ -249,14 +249,7 @@ public partial class sc_animation_man : Component
         }
     }
 
-    public void AddLODController()
-    {
-        LodGroup? group = Entity.Get<LodGroup>();
-        if (group.Alive())
-        {
-            lod_mesh.AddRange(group.Levels.Select(level => level.Renderers[0]));
-        }
-    }
+    public void AddLODController() => UnitDetail.CollectRenderers(Entity, lod_mesh);
 
     public void CheckVisible()
     {

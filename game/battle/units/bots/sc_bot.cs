@@ -228,8 +228,6 @@ public partial class sc_bot : Component
 
     private static bool IsLiving([System.Diagnostics.CodeAnalysis.NotNullWhen(true)] sc_man? man) => man.Alive() && !man.death;
 
-    private static bool Chance(int percent) => Rand.Range(0, 100) < percent;
-
     private static bool RunsOut(ref float timer) => (timer -= TickStep) <= 0;
 
     /// <summary>Pitch and yaw of a look along a direction, each in 0..360.</summary>

@@ -5,8 +5,10 @@ public partial class sc_bot
     private const int Charging = 1;
     private const int RidingOff = 2;
 
-    /// <summary>A blow starts this much farther off than the weapon is long.</summary>
+    /// <summary>Nearer than this a swordsman backs away, however short his blade.</summary>
     private const float ElbowRoom = 1.2f;
+
+    /// <summary>A blow starts this much farther off than the weapon is long.</summary>
     private const float ArmLength = 0.5f;
 
     /// <summary>The headings, beside that of the enemy, of a mounted archer's manoeuvres from 2 on.</summary>
@@ -259,7 +261,7 @@ public partial class sc_bot
         if (distance > Reach + 1 && RunsOut(ref voice_timer))
         {
             voice_timer = Rand.Range(5f, 10f);
-            if (Rand.Range(0, 3) == 0)
+            if (Rand.OneIn(3))
             {
                 script_man.VoiceAttackEnemey();
             }

@@ -12,7 +12,7 @@ public partial class sc_bot
         find_target_timer = Rand.Range(3f, 5f);
         bool hasObjective = script_game.game_mod switch
         {
-            EnumGameMod.CaptureFlag => Chance(80) && FindTargetFlag(),
+            EnumGameMod.CaptureFlag => Rand.Chance(80) && FindTargetFlag(),
             EnumGameMod.Bomb => FindTargetBomb(),
             _ => false,
         };
@@ -53,14 +53,14 @@ public partial class sc_bot
         {
             bool goes = bomb.condition switch
             {
-                sc_bomb.EnumCondition.Planted => Chance(80),
-                sc_bomb.EnumCondition.Dropped => Chance(30),
+                sc_bomb.EnumCondition.Planted => Rand.Chance(80),
+                sc_bomb.EnumCondition.Dropped => Rand.Chance(30),
                 _ => false,
             };
             return goes && (IsRanged ? HeadNear(place) : HeadFor(place));
         }
 
-        return Chance(50) && bomb.condition switch
+        return Rand.Chance(50) && bomb.condition switch
         {
             sc_bomb.EnumCondition.Taken => HeadFor(Near(place)),
             sc_bomb.EnumCondition.Dropped => HeadFor(place),
@@ -239,7 +239,7 @@ public partial class sc_bot
             RaiseShield();
         }
 
-        if (Rand.Range(0, 3) == 0)
+        if (Rand.OneIn(3))
         {
             script_man.Invoke(nameof(sc_man.VoiceAttack), Rand.Range(0f, 5f));
         }
@@ -274,7 +274,7 @@ public partial class sc_bot
         sc_flag? own = script_game.team[script_man.team].script_flag;
         bool taken = own.Alive() && own.condition == sc_flag.EnumCondition.Taken;
         bool fightsThief = taken && own!.owner == enemy;
-        if (!fightsThief && !Chance(taken ? 20 : 50))
+        if (!fightsThief && !Rand.Chance(taken ? 20 : 50))
         {
             enemy = null;
         }

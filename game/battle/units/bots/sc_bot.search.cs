@@ -61,7 +61,7 @@ public partial class sc_bot
     /// <summary>Whether the enemy is within a distance and seen from a height above the soldier's feet.</summary>
     public bool CheckEnemy(float distance, float height)
     {
-        if (!enemy.Alive() || WeighedDistanceTo(enemy) >= distance || !Sees(enemy, height, SightMask))
+        if (!IsLiving(enemy) || WeighedDistanceTo(enemy) >= distance || !Sees(enemy, height, SightMask))
         {
             return false;
         }

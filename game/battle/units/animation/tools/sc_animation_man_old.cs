@@ -1,3 +1,4 @@
+/// <summary>What the single-clip player is doing.</summary>
 public enum EnumAnimCondition
 {
     play,

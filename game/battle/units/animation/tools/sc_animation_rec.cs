@@ -55,6 +55,23 @@ public class sc_animation_rec : Component
         Log.Info("CommandSetAnims");
     }
 
+    // The events of a soldier's clips, which mean nothing to a model that is only being recorded.
+    public void DefenceEnemy() { }
+    public void KickFalse() { }
+    public void StartKick() { }
+    public void EndKick() { }
+    public void Shoot() { }
+    public void ActivateArrow() { }
+    public void ActivateArrowFalse() { }
+    public void ActivateArrowFalse2() { }
+    public void BowReleaseSound() { }
+    public void DoingLocalFalse() { }
+    public void HitFalse() { }
+    public void SelectWeaponSound() { }
+    public void SelectWeaponFalse() { }
+    public void Mount() { }
+    public void Dismount() { }
+
     protected override void OnStart()
     {
         if (animation.Alive() && animation is { Enabled: true, DefaultClip: { } name })
