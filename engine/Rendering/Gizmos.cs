@@ -24,6 +24,22 @@ public static class Gizmos
         Circle(centre, Vector3.UnitZ * radius, Vector3.UnitX * radius, color);
     }
 
+    /// <summary>The twelve edges of a box that stands along the world's axes.</summary>
+    public static void WireBox(Vector3 least, Vector3 most, Color color)
+    {
+        Vector3 Corner(int bits) => least + ((most - least) * new Vector3(bits & 1, (bits >> 1) & 1, bits >> 2));
+        for (var corner = 0; corner < 8; corner++)
+        {
+            for (var axis = 1; axis < 8; axis <<= 1)
+            {
+                if ((corner & axis) == 0)
+                {
+                    Line(Corner(corner), Corner(corner | axis), color);
+                }
+            }
+        }
+    }
+
     /// <summary>A ball of rings so close that it reads as solid.</summary>
     public static void Sphere(Vector3 centre, float radius, Color color)
     {

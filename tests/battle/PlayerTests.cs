@@ -178,6 +178,33 @@ public sealed class PlayerTests : IDisposable
         Assert.Equal(10000, Camera.Main.Far);
     }
 
+    [Fact]
+    public void TheSquadButtonComesWithTheFirstWaveUnlessTheLevelForbidsIt()
+    {
+        sc_fight.instance.fight_sit[0].create = true;
+        stage.Tick(2);
+        Assert.True(Hud.ui_but_squad.Enabled);
+
+        sc_game.instance.game_setting.near_fight = true;
+        stage.Tick(2);
+        Assert.False(Hud.ui_but_squad.Enabled);
+    }
+
+    [Fact]
+    public void TheArrowLeadsToALivingEnemyWhileHeIsFarAway()
+    {
+        Enter(new(sword));
+        sc_man far = SmallBattle.Stand(1, new Vector3(30, 0, 0));
+        stage.Tick(5);
+        Assert.True(Rig.arrow!.mesh.Enabled);
+        Assert.Equal(90, Rig.arrow.Entity.Forward.Heading, 1f);
+
+        sc_man near = SmallBattle.Stand(1, new Vector3(-15, 0, 0));
+        sc_game.KillOutright(far);
+        stage.Tick(5);
+        Assert.Equal((near.Entity, false), (Rig.arrow.target, Rig.arrow.mesh.Enabled));
+    }
+
     private sc_man Enter(Recruit recruit)
     {
         var man = (recruit with { Player = true, Baked = false }).Enlist(0, Vector3.Zero, 0);

@@ -153,10 +153,62 @@ public sealed class OnlineBattleTests : IDisposable
         }
     }
 
+    [Theory]
+    [InlineData("B01", "KBV001", true)]
+    [InlineData("B03", "KBV003", false)]
+    public void TheMastersBanSetsTheDevicesFlagAndSendsItAway(string command, string flag, bool announced)
+    {
+        (Stage host, Stage guest) = (Join("Ann"), Join("Bo"));
+        Until(host, () => Game.all_player_info.Exists(record => record.profile_name == "Bo"));
+        NetView banned = Game.all_player_info.Find(record => record.profile_name == "Bo")!.net_view!;
+        banned.Send(nameof(sc_player_info.SVNet), NetTarget.Owner, command);
+        Until(guest, () => !Network.InRoom);
+        Assert.Equal(1, Prefs.GetInt(flag));
+
+        Until(host, () => Game.all_log.Exists(line => line.text.EndsWith("Left")));
+        Assert.Equal(announced, Game.all_log.Exists(line => line.text.Contains("Bo") && line.text.EndsWith("Banned")));
+    }
+
+    [Theory]
+    [InlineData("KBV002")]
+    [InlineData("close_server")]
+    public void ABannedDeviceLeavesAtOnceAndALonelyHostAfterHisMinute(string key)
+    {
+        Stage host = Connect("Ann");
+        Prefs.SetInt(key, 1);
+        Assert.True(Network.CreateRoom("field", Room(0).ToOptions(8, "")));
+        LoadBattle(host, "Ann");
+        sc_game game = Game;
+        Until(host, () => game.start_game);
+        host.Tick(58 * Time.TicksPerSecond);
+        Assert.Equal(key == "close_server", Network.InRoom);
+
+        host.Tick(3 * Time.TicksPerSecond);
+        Assert.Equal((false, 0), (Network.InRoom, Prefs.GetInt("close_server")));
+    }
+
+    private static RoomProperties Room(int bots) => new() { Mode = EnumGameMod.CaptureFlag, Bots = bots, Clans = [10, 11, 0] };
+
+    private static void LoadBattle(Stage stage, string name)
+    {
+        stage.Load(SmallBattle.Field);
+        Game.script_info_simple.prifile_info.name = name;
+        Game.script_info_simple.scenes[(int)EnumScene.Menu] = "test-campaign-menu";
+    }
+
     /// <summary>
     /// Goes the menu's way: connects, asks for the room and loads the battle at once. The first to come creates the room.
     /// </summary>
     private Stage Join(string name, int bots = 0)
+    {
+        Stage stage = Connect(name);
+        Assert.True(stages.Count == 1 ? Network.CreateRoom("field", Room(bots).ToOptions(8, "")) : Network.JoinRoom("field"));
+        LoadBattle(stage, name);
+        Until(stage, () => Game.create_game);
+        return stage;
+    }
+
+    private Stage Connect(string name)
     {
         var stage = new Stage(stages.Count + 1);
         stages.Add(stage);
@@ -164,12 +216,6 @@ public sealed class OnlineBattleTests : IDisposable
         Network.PlayerName = name;
         Network.Connect("1");
         Until(stage, () => Network.IsConnected);
-        var room = new RoomProperties { Mode = EnumGameMod.CaptureFlag, Bots = bots, Clans = [10, 11, 0] };
-        Assert.True(stages.Count == 1 ? Network.CreateRoom("field", room.ToOptions(8, "")) : Network.JoinRoom("field"));
-        stage.Load(SmallBattle.Field);
-        Game.script_info_simple.prifile_info.name = name;
-        Game.script_info_simple.scenes[(int)EnumScene.Menu] = "test-campaign-menu";
-        Until(stage, () => Game.create_game);
         return stage;
     }
 

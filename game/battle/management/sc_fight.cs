@@ -363,12 +363,24 @@ public partial class sc_fight : Component
         }
     }
 
-    /// <summary>Gives the arrow that leads the player to the fight an enemy to point at.</summary>
+    /// <summary>Gives the player's arrow a living enemy to point at. Bomb and flags have markers of their own.</summary>
     private void PointExitArrow()
     {
         sc_exit_arrow? arrow = script_game.script_camera.Alive() ? script_game.script_camera.arrow : null;
         sc_man? player = script_game.script_man;
-        if (!arrow.Alive() || arrow.target.Alive() || !player.Alive() || !script_game.team.HasIndex(player.team_enemy))
+        if (!arrow.Alive() || script_game.game_mod is EnumGameMod.Bomb or EnumGameMod.CaptureFlag)
+        {
+            return;
+        }
+
+        // The rig that carries it goes on to others when the player has fallen.
+        if (!Objectives.IsStanding(player) || (arrow.target.Alive() && !Objectives.IsStanding(arrow.target.Get<sc_man>())))
+        {
+            arrow.target = null;
+            return;
+        }
+
+        if (arrow.target.Alive() || !script_game.team.HasIndex(player.team_enemy))
         {
             return;
         }

@@ -289,6 +289,10 @@ public partial class sc_game : Component
     /// <summary>This client runs the round logic: it is offline or the room's master.</summary>
     public bool HasAuthority => !Network.IsConnected || Network.IsMaster;
 
+    /// <summary>There is no room to march squads about behind one's own walls, or where the armies start close together.</summary>
+    public bool AllowsSquads => !game_setting.near_fight && !game_setting.deactivate_squad_controll
+        && !(scrip_fight.Alive() && scrip_fight.castle && scrip_fight.tactic_team == 0);
+
     /// <summary>The rules of the running mode.</summary>
     public ClassGameModInfo CurrentMode => game_mod_info[(int)game_mod];
 }

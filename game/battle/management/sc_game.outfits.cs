@@ -26,11 +26,17 @@ public partial class sc_game
     /// <summary>Takes the local player's choice of unit.</summary>
     public void SetPIUnit(int _clan, int _type, int _current_type)
     {
-        if (player_info.Alive())
+        if (!player_info.Alive())
         {
-            player_info.chosen = true;
-            GiveUnit(player_info, _clan, _type, _current_type);
+            return;
         }
+
+        // The window counts only the types that it shows, which without bows are not all.
+        ClassCGMMan[] types = UnitTypesOf(player_info);
+        bool counted = types.HasIndex(_current_type) && types[_current_type].man == _type;
+        int found = counted ? -1 : Array.FindIndex(types, type => type.man == _type);
+        player_info.chosen = true;
+        GiveUnit(player_info, _clan, _type, found >= 0 ? found : _current_type);
     }
 
     /// <summary>What a team's clan offers in the running mode, if anything.</summary>

@@ -151,8 +151,7 @@ public partial class sc_game
             script_arena.StartBotGame();
         }
 
-        bool holdsCastle = scrip_fight.Alive() && scrip_fight.castle && scrip_fight.tactic_team == 0;
-        if (holdsCastle || game_setting.near_fight || game_setting.deactivate_squad_controll)
+        if (!AllowsSquads)
         {
             HideSquadButton();
         }

@@ -184,10 +184,10 @@ public partial class sc_game
         }
     }
 
-    /// <summary>A castle's defenders come out to finish a siege that has failed.</summary>
+    /// <summary>A castle's defenders come out to finish a siege that has failed. Their patience is counted from the horn.</summary>
     private void SallyWhenStrongEnough()
     {
-        if (fight.attack_defenders || !scrip_fight.Alive() || !scrip_fight.ready_to_fight || !scrip_fight.castle)
+        if (fight.attack_defenders || !scrip_fight.Alive() || !scrip_fight.fight_ready || !scrip_fight.castle)
         {
             return;
         }

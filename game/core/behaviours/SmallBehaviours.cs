@@ -129,7 +129,7 @@ public class sc_convas : Component
 }
 
 /// <summary>A rectangle of ground, given by its half widths along the object's x and z.</summary>
-public class sc_area : Component
+public class sc_area : Component, IOutlined
 {
     public float width = 50;
     public float height = 50;
@@ -147,7 +147,7 @@ public class sc_area : Component
 }
 
 /// <summary>Marks a point of a level.</summary>
-public class sc_draw_point : Component
+public class sc_draw_point : Component, IOutlined
 {
     /// <summary>Shows it in this tick's picture, for level tools.</summary>
     public void DrawOutline() => Gizmos.WireSphere(Entity.Position, 0.5f, Color.White);

@@ -85,6 +85,7 @@ public abstract class BattleScene : Scene
             game_setting = { projectiles = new Entity("Projectiles") },
         };
         BattleTables.Fill(Game);
+        root.Add<MarkupView>();
         root.Add<NetView>();
         root.Add(Game);
         Game.script_network = root.Add(new sc_net_work

@@ -21,7 +21,8 @@ internal sealed partial class BattleScreen
     private static void KeyCap(Area room, string name) => room.Panel(Ground.Slate, 0).Text(name, 13, Align.Center, Palette.PaleGold);
 
     /// <summary>A place in the row along the lower right edge, counted from the corner.</summary>
-    private static Area Place(Area screen, int number) => screen.Against(Align.BottomRight, KeySize, KeySize, Margin).Move(-(KeySize + 8) * number, -10);
+    private static Area Place(Area screen, int number) =>
+        screen.Against(Align.BottomRight, KeySize, KeySize, Margin).Move(-(KeySize + 8) * number, -10);
 
     /// <summary>Hangs the key's name on the lower rim of a button, so that it moves and hides with it.</summary>
     private static void Label(Entity button, Key key)
@@ -76,6 +77,8 @@ internal sealed partial class BattleScreen
         return entity.Add(control);
     }
 
+    private void Movable(params Component[] buttons) => hud.opt_button = [.. hud.opt_button, .. buttons.Select(button => button.Entity)];
+
     private Area TouchLayer(Area parent)
     {
         var layer = parent.Layer("Touch");
@@ -96,13 +99,14 @@ internal sealed partial class BattleScreen
         hud.ui_but_exit = Polled(Slot(2), "exit", "but_exit", Key.Backspace);
         hud.ui_but_exit.SetEnabled(false);
         hud.but_hide_ui = Keyed(Slot(3), "minus", BattleKeys.HideScreen, hud.EnabledDisabledUI);
-        hud.opt_button = [.. hud.opt_button, hud.ui_but_menu.Entity, hud.ui_but_list.Entity, hud.ui_but_chat.Entity, hud.ui_but_squad.Entity];
+        Movable(hud.ui_but_menu, hud.ui_but_list, hud.ui_but_chat, hud.ui_but_squad);
     }
 
     private void BuildSoldierButtons(Area layer)
     {
         Area Slot(int number) => Place(layer, number).Move(-32, 0);
-        hud.ui_but_sel_weap = Polled(layer.Against(Align.BottomRight, 76, 76, Margin).Move(0, -10), "sword", "but_weapon", BattleKeys.Weapons);
+        var corner = layer.Against(Align.BottomRight, 76, 76, Margin).Move(0, -10);
+        hud.ui_but_sel_weap = Polled(corner, "sword", "but_weapon", BattleKeys.Weapons);
         hud.ui_but_zoom = Polled(Slot(1), "lens", "but_zoom", BattleKeys.Zoom);
         hud.ui_but_aim = Lit(Polled(Slot(2), "target", "but_aim", BattleKeys.AimAssist));
         hud.ui_but_run = Lit(Polled(Slot(3), "boots", "but_run", BattleKeys.Pace, presses: false));
@@ -129,8 +133,8 @@ internal sealed partial class BattleScreen
 
         BuildVoicePanel(layer.Pinned(Align.BottomRight));
         BuildTouchControls(TouchLayer(layer));
-        Component[] movable = [hud.ui_but_sel_weap, hud.ui_but_zoom, hud.ui_but_aim, hud.ui_but_run, hud.ui_but_camera, hud.ui_but_voice, hud.ui_but_dismount];
-        hud.opt_button = [.. movable.Select(button => button.Entity)];
+        Movable(hud.ui_but_sel_weap, hud.ui_but_zoom, hud.ui_but_aim, hud.ui_but_run);
+        Movable(hud.ui_but_camera, hud.ui_but_voice, hud.ui_but_dismount);
     }
 
     private void BuildVoicePanel(Area corner)

@@ -109,7 +109,8 @@ internal sealed partial class BattleScreen(sc_game game)
         hud.cross_dir.Color = Palette.PaleGold;
 
         var holder = layer.Middle(76, 10).Floating("Enemy", "skin/groove");
-        var filling = holder.Entity.AddChild("Health").Add(new UiImage { Sprite = Ui.Picture("skin/filling"), Color = Health, TakesPointer = false });
+        var filling = holder.Entity.AddChild("Health")
+            .Add(new UiImage { Sprite = Ui.Picture("skin/filling"), Color = Health, TakesPointer = false });
         filling.Rect.Pivot = new Vector2(0, 0.5f);
         hud.bar_enemy_health = filling.Rect.Stretch(2, 2);
         hud.bar_enemy_health_parent = Hidden(holder.Rect);
@@ -197,13 +198,15 @@ internal sealed partial class BattleScreen(sc_game game)
     private void BuildFeeds()
     {
         var lines = screen.Pinned(Align.BottomLeft).At(Margin + 4, 356, 520, 208).Stack(gap: 0, align: Align.BottomLeft);
-        hud.list_info = lines.Entity.Add(new ui_info { parent = lines.Entity, element_prefab = new("Info line", InfoLine), max_timer = 4, most_shown = 8 });
+        hud.list_info = lines.Entity.Add(
+            new ui_info { parent = lines.Entity, element_prefab = new("Info line", InfoLine), max_timer = 4, most_shown = 8 });
 
         // Its right edge is counted from its holder's, which is where the player's controller expects it.
         var holder = screen.Pinned(Align.TopRight).Against(Align.TopRight, 440, 280, Margin).Group("Kills");
         var kills = holder.Stack(gap: 0, align: Align.TopRight);
         kills.Rect.Stretch();
-        hud.list_kills = kills.Entity.Add(new ui_kills_list { parent = kills.Entity, element_prefab = new("Kill line", KillLine), most_shown = 6 });
+        hud.list_kills = kills.Entity.Add(
+            new ui_kills_list { parent = kills.Entity, element_prefab = new("Kill line", KillLine), most_shown = 6 });
     }
 
     private static Entity InfoLine()
@@ -218,7 +221,8 @@ internal sealed partial class BattleScreen(sc_game game)
         var (killer, victim) = (row.Left(192, gap: 2).Text("", 14, Align.Right), row.Right(192, gap: 6).Text("", 14));
         killer.RichText = victim.RichText = false;
         var horse = row.Left(22, gap: 2).Middle(20, 20).Image("horse");
-        return row.Root.Add(new ui_kill_list_element { name_left = killer, name_right = victim, horse = horse, weapon = row.Middle(26, 26).Image() }).Entity;
+        var weapon = row.Middle(26, 26).Image();
+        return row.Root.Add(new ui_kill_list_element { name_left = killer, name_right = victim, horse = horse, weapon = weapon }).Entity;
     }
 
     private void BuildNotices()

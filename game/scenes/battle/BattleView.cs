@@ -20,6 +20,17 @@ public static class BattleView
         }),
     };
 
+    private static readonly Material Chevron = new("Way to the enemy")
+    {
+        Shading = Shading.Overlay,
+        MainTexture = Texture.Painted(64, 64, static (u, v) =>
+        {
+            float aside = MathF.Abs(u - 0.5f);
+            float band = Maths.Ease(0.12f, 0.09f, MathF.Abs(v + aside - 0.75f)) * Maths.Ease(0.42f, 0.39f, aside);
+            return new Color(1, 0.86f, 0.5f, 0.7f * band);
+        }),
+    };
+
     /// <param name="overlook">Where the camera stands until it has somebody to follow.</param>
     /// <param name="target">What it looks at from there.</param>
     public static void Build(sc_game game, Vector3 overlook, Vector3 target)
@@ -100,6 +111,7 @@ public static class BattleView
         var lens = arm.AddChild("lens");
         pivot.LocalEuler = new Vector3(turn.X, 0, 0);
         lens.Tag = Camera.MainTag;
+        var direction = rig.AddChild("direction");
         return rig.Add(new sc_camera2
         {
             script_game = game,
@@ -107,6 +119,8 @@ public static class BattleView
             camera_type_man = presets,
             camera_type = presets[(int)EnumCamera.free],
             index = (int)EnumCamera.free,
+            target_direction = direction,
+            arrow = EnemyArrow(direction),
             camera_root = yaw,
             camera_children_root = pitch,
             camera_children = pivot,
@@ -114,6 +128,18 @@ public static class BattleView
             camera_main_transform = lens,
             main_camera = lens.Add(new Camera { Near = 0.1f, FieldOfView = presets[(int)EnumCamera.free].zoom }),
         });
+    }
+
+    /// <summary>A chevron that circles the player's feet, on the side where a distant enemy is.</summary>
+    private static sc_exit_arrow EnemyArrow(Entity holder)
+    {
+        var root = holder.AddChild("Way to the enemy");
+        root.Active = false;
+        var chevron = root.AddChild("chevron", new Vector3(0, 0.3f, 1.7f));
+        chevron.LocalEuler = new Vector3(90, 0, 0);
+        chevron.LocalScale = new Vector3(0.55f);
+        var mesh = chevron.Add(new MeshRenderer { Model = Meshes.Quad, Material = Chevron, CastsShadows = false });
+        return root.Add(new sc_exit_arrow { mesh = mesh });
     }
 
     private static Entity TargetMarker()
@@ -128,7 +154,8 @@ public static class BattleView
         // A staff of light over the impact, for when the ring lies behind a wall or a rise.
         var arrow = root.AddChild("arrow", Vector3.Up);
         arrow.LocalScale = new Vector3(0.05f, 2, 0.05f);
-        arrow.Add(new MeshRenderer { Model = Meshes.Cube, Material = new("Target staff") { Shading = Shading.Flat, Color = new(1, 0.36f, 0.22f, 0.8f) }, CastsShadows = false });
+        var glow = new Material("Target staff") { Shading = Shading.Flat, Color = new(1, 0.36f, 0.22f, 0.8f) };
+        arrow.Add(new MeshRenderer { Model = Meshes.Cube, Material = glow, CastsShadows = false });
         return root.Add(new sc_enemy_point { plane = plane, arrow = arrow, speed = 40 }).Entity;
     }
 

@@ -112,6 +112,49 @@ public sealed class FieldBattleTests
         static XElement Stored(ClassGlobalMapUnit army) => new($"cl_{army.index_clan}", new XElement("ut_0", new XElement("u_0")));
     }
 
+    [Theory]
+    [InlineData(40, 6, 50)]
+    [InlineData(20, 6, 10)]
+    [InlineData(40, 5, 10)]
+    public void ASkilledArmyOfSixBandagesOneManEveryHalfMinute(int skill, int soldiers, int healthiest)
+    {
+        using var battle = new SmallBattle(EnumGameMod.Battle, prepare: () =>
+        {
+            Prefs.SetInt("fight_time", 1);
+            HandOff(Army(France, (1, soldiers)), Army(England, (1, 1))).global_map_player.bandaging = skill;
+        });
+        battle.Fight.set_dont_check_start_fight = true;
+        List<sc_man> men = battle.Game.team[0].man;
+        battle.Play(1);
+        men.ForEach(man => (man.health, man.health_max) = (10, 250));
+        battle.Play(30);
+        Assert.Equal((healthiest, healthiest + 10 * (soldiers - 1)), (men.Max(man => man.health), men.Sum(man => man.health)));
+    }
+
+    [Theory]
+    [InlineData(5, true)]
+    [InlineData(6, false)]
+    public void DefendersSallyOnTooFewBesiegersThreeMinutesAfterTheHorn(int besiegers, bool sally)
+    {
+        using var battle = new SmallBattle(EnumGameMod.CustomBattle, scene: SiegeYardScene.SceneName);
+        sc_game game = battle.Game;
+        game.rams_active = game.towers_active = false;
+        game.ClearScene();
+        battle.Play(2);
+        Assert.Equal(0, game.attack_defenders_timer);
+
+        game.round_condition = EnumRoundCondition.none;
+        battle.Fight.SetFightUnits([Army(France, (1, besiegers))], [Army(England, (1, 3))], 0, 0);
+        battle.Play(3);
+        game.team[0].man.ForEach(man => man.script_bot!.Enabled = false);
+        game.attack_defenders_timer = 179;
+        battle.Play(0.9f);
+        Assert.True(game.game_setting.gate!.Stands);
+
+        bool cameOut = battle.Stage.TickUntil(() => game.team[1].man.TrueForAll(man => man.Entity.Position.Z < -10), 90);
+        Assert.Equal((sally, sally, sally), (game.fight.attack_defenders, !game.game_setting.gate.Stands, cameOut));
+    }
+
     [Fact]
     public void PostsAreMannedAmbushFirstAndThenNearestTheEnemy()
     {
@@ -122,7 +165,7 @@ public sealed class FieldBattleTests
         Assert.Equal([9, 3, 5, 8], area.archer_points.Select(post => post.position.X));
     }
 
-    private static sc_fight_info HandOff(ClassGlobalMapUnit own, ClassGlobalMapUnit enemy)
+    internal static sc_fight_info HandOff(ClassGlobalMapUnit own, ClassGlobalMapUnit enemy)
     {
         sc_fight_info handOff = StateObjects.FightInfo().Get<sc_fight_info>()!;
         (handOff.FU_0, handOff.FU_1, handOff.global_map_player, handOff.team, handOff.team_set) = ([own], [enemy], own, 1, [new(), new()]);

@@ -132,7 +132,21 @@ public sealed class TeamModeTests
         Assert.Equal((0, 2, sc_flag.EnumCondition.Base), (battle.Game.team_winner, battle.Game.team[1].score, red.condition));
     }
 
-    private static void EnterAsFirstUnit(sc_game game)
+    [Fact]
+    public void WithoutBowsEveryChoiceKeepsItsOwnWeaponRace()
+    {
+        using var battle = new SmallBattle(WeaponRace, prepare: () => Prefs.SetString("bows", "False"));
+        sc_game game = battle.Game;
+        Array.Reverse(game.ClanOffer(0)!.man[0].man);
+        game.SetTeam(0);
+        foreach ((int place, ClassGlobalTypeUnit choice) in game.player_units.Index())
+        {
+            game.SetPIUnit(choice.clan, choice.type, place);
+            Assert.Equal(choice.type, game.UnitTypeOf(game.player_info!)!.man);
+        }
+    }
+
+    internal static void EnterAsFirstUnit(sc_game game)
     {
         game.SetTeam(0);
         game.SetPIUnit(game.player_units[0].clan, game.player_units[0].type, 0);

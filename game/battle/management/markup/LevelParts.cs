@@ -1,11 +1,13 @@
 namespace Drel;
 
 /// <summary>Where an army is drawn up, and where its reinforcements may come from.</summary>
-public class drel_spawn_point : Component
+public class drel_spawn_point : Component, IOutlined
 {
     /// <summary>Where the next reinforcements appear.</summary>
     public drel_spawn_point? support_point;
     public List<drel_spawn_point> support_points = [];
+
+    public void DrawOutline() => Gizmos.WireSphere(Entity.Position, 10, Color.Red);
 }
 
 /// <summary>Dresses the scene's materials in the variant that the battle asks for.</summary>

@@ -30,15 +30,27 @@ public class sc_enemy_point : Component
 }
 
 /// <summary>A circle on the level, such as the place where squads or catapults halt before a castle.</summary>
-public class sc_point_radius : Component
+public class sc_point_radius : Component, IOutlined
 {
     public bool draw_direction;
     public float radius = 10;
     public Color col = Color.Red;
+
+    public void DrawOutline()
+    {
+        Gizmos.WireSphere(Entity.Position, radius, col);
+        if (draw_direction)
+        {
+            Gizmos.Line(Entity.Position, Entity.PointToWorld(Vector3.Forward * radius * 4), col);
+        }
+    }
 }
 
 /// <summary>Marks a point for a level's author.</summary>
-public class sc_test_point : Component;
+public class sc_test_point : Component, IOutlined
+{
+    public void DrawOutline() => Gizmos.WireSphere(Entity.Position, 1, Color.White);
+}
 
 /// <summary>The scene's lights.</summary>
 public class drel_light : Component

@@ -62,7 +62,7 @@ public class le_tower : le_build
 }
 
 /// <summary>Covers a rectangle of ground with posts for one team.</summary>
-public class le_soldiers_area : Component
+public class le_soldiers_area : Component, IOutlined
 {
     public EnumSoldierPoint type;
     public bool ambush;
@@ -109,6 +109,22 @@ public class le_soldiers_area : Component
                 AddPost(area, ground.Point, Entity.Euler);
             }
         }
+    }
+
+    public void DrawOutline()
+    {
+        foreach (Vector3 point in GridPoints())
+        {
+            Gizmos.WireSphere(point, 0.3f, Color.Green);
+        }
+
+        for (int side = 0; side < 4; side++)
+        {
+            Gizmos.Line(Corner(side), Corner(side + 1), Color.Green);
+        }
+
+        Vector3 Corner(int number) =>
+            Entity.PointToWorld(new Vector3((number & 2) == 0 ? -size_x : size_x, 0, ((number + 1) & 2) == 0 ? -size_z : size_z) / 2);
     }
 
     /// <summary>Where the posts will stand, before they are put on the ground.</summary>

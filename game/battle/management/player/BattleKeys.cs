@@ -23,6 +23,9 @@ public static class BattleKeys
     /// <summary>While it is held the wheel moves the camera in and out.</summary>
     public const Key CameraDistance = Key.C;
 
+    /// <summary>Shows and hides the level's markup, for developers only.</summary>
+    public const Key Markup = Key.F10;
+
     /// <summary>Which of the keys 1 to 9 went down in this tick, counted from 0; else -1.</summary>
     public static int Number()
     {

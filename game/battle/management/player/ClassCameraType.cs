@@ -15,6 +15,7 @@ public enum EnumCamera
     free = 11,
 }
 
+/// <summary>From behind, through the eyes, or in free flight.</summary>
 public enum EnumCameraType
 {
     none = 0,
@@ -23,6 +24,7 @@ public enum EnumCameraType
     free = 3,
 }
 
+/// <summary>What a preset follows.</summary>
 public enum EnumCameraTargetType
 {
     none = 0,

@@ -2,7 +2,7 @@
 /// The battle's camera rig. It follows a soldier from behind or through his eyes, sits on an engine, or flies free.
 /// From the rig down: yaw node, pitch node, pivot, distance node, camera.
 /// </summary>
-public partial class sc_camera2 : Component
+public partial class sc_camera2 : Component, IOutlined
 {
     /// <summary>The catalogue entry whose models are the hands and forearms seen in the first person.</summary>
     private const int FirstPersonParts = 1440;
@@ -74,12 +74,21 @@ public partial class sc_camera2 : Component
     public Vector2 explosion_pos;
     public Vector2 explosion_target_pos;
 
+    // For a scene's author; the rig does not read these.
+    public bool cam_clamp;
+    public float distance;
+    public float lt_angle;
+
     /// <summary>The shake is only seen, so it must not draw on the battle's luck.</summary>
     private readonly Luck tremor = new(1);
 
     public static sc_camera2 instance { get => Singleton<sc_camera2>.Value!; set => Singleton<sc_camera2>.Value = value; }
 
     public bool IsFree => camera_type.type == EnumCameraType.free;
+
+    private Vector3 FlightLeast => new(fc_limit_x.X, fc_limit_y.X, fc_limit_z.X);
+
+    private Vector3 FlightMost => new(fc_limit_x.Y, fc_limit_y.Y, fc_limit_z.Y);
 
     private bool IsFirstPerson => camera_type.type == EnumCameraType.FPS;
 
@@ -177,6 +186,9 @@ public partial class sc_camera2 : Component
             part.SetLocalPose(Vector3.Zero, Quaternion.Identity);
         }
     }
+
+    /// <summary>The box that free flight keeps to.</summary>
+    public void DrawOutline() => Gizmos.WireBox(FlightLeast, FlightMost, Color.Blue);
 
     protected override void OnCreate()
     {

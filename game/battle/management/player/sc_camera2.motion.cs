@@ -48,7 +48,8 @@ public partial class sc_camera2
         var pivot = camera_children.LocalPosition;
         ray_point.LocalPosition = new Vector3(0, pivot.Y, 0);
         camera_children.LocalPosition = Maths.Lerp(pivot, new Vector3(camera_type.flang, camera_type.height, pivot.Z), 10 * Time.Delta);
-        camera_transform.LocalPosition = new Vector3(0, 0, Maths.Lerp(camera_transform.LocalPosition.Z, camera_type.distance, 5 * Time.Delta));
+        float arm = Maths.Lerp(camera_transform.LocalPosition.Z, camera_type.distance, 5 * Time.Delta);
+        camera_transform.LocalPosition = new Vector3(0, 0, arm);
     }
 
     private void Shake()
@@ -127,6 +128,8 @@ public partial class sc_camera2
 
     private void Hover()
     {
+        // The head of the first person must not be left hanging where its soldier was.
+        WindowKit.Show(head, false);
         if (IsFree)
             Fly();
         camera_root.Euler = new Vector3(0, rotate_x, 0);
@@ -153,7 +156,7 @@ public partial class sc_camera2
         var place = Entity.Position + camera_children.DirectionToWorld(way) * speed * Time.Delta;
         if (Physics.Raycast(place + Vector3.Up, Vector3.Down, out var ground, 1 + FlightClearance, mask))
             place.Y = ground.Point.Y + FlightClearance;
-        Entity.Position = Vector3.Clamp(place, new(fc_limit_x.X, fc_limit_y.X, fc_limit_z.X), new(fc_limit_x.Y, fc_limit_y.Y, fc_limit_z.Y));
+        Entity.Position = Vector3.Clamp(place, FlightLeast, FlightMost);
     }
 
     private void AvoidObstacles()
@@ -163,16 +166,19 @@ public partial class sc_camera2
             camera_main_transform.Position = hit.Point + camera_main_transform.Forward * camera_type.ray_offset;
             return;
         }
-        camera_main_transform.LocalPosition = new Vector3(explosion_pos, Maths.Lerp(camera_main_transform.LocalPosition.Z, 0, 10 * Time.Delta));
+        float pulledIn = Maths.Lerp(camera_main_transform.LocalPosition.Z, 0, 10 * Time.Delta);
+        camera_main_transform.LocalPosition = new Vector3(explosion_pos, pulledIn);
     }
 
     private bool FindObstacle(out RayHit hit)
     {
         // The followed soldier is never in his own way.
-        var own = target_man.Alive() && target_man.capsule_collider.Enabled && mask.Has(target_man.Entity.Layer) ? target_man.capsule_collider : null;
+        bool inTheWay = target_man.Alive() && target_man.capsule_collider.Enabled && mask.Has(target_man.Entity.Layer);
+        var own = inTheWay ? target_man!.capsule_collider : null;
         if (own.Alive())
             own.Enabled = false;
-        bool found = Physics.Linecast(ray_point.Position, camera_transform.PointToWorld(Vector3.Back * camera_type.ray_offset), out hit, mask);
+        var behind = camera_transform.PointToWorld(Vector3.Back * camera_type.ray_offset);
+        bool found = Physics.Linecast(ray_point.Position, behind, out hit, mask);
         if (own.Alive())
             own.Enabled = true;
         return found;

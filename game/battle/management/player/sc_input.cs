@@ -118,6 +118,14 @@ public partial class sc_input : Component
     public Entity input_team_score;
     public Entity input_scores;
 
+    // Places that a screen may name; no rule drives these.
+    public UiImage? helmet_view;
+    public UiRect? bar_level;
+    public UiRect? bar_health;
+    public UiRect? bar_stamina;
+    public UiRect? bar_horse_health;
+    public UiRect? but_free_cam;
+
     public UiGroup canvas_group;
     public bool hide_interface;
     public float current_alpha = 1;

@@ -96,8 +96,9 @@ public partial class sc_player
 
         // The ray starts level with the soldier: a comrade who stands between him and the camera is not what he aims at.
         var eye = script_camera.camera_main_transform;
-        var start = eye.Position + eye.Forward * MathF.Max(0, Vector3.Dot(script_camera.camera_children.Position - eye.Position, eye.Forward));
-        camera_ray_pos = Physics.Raycast(start, eye.Forward, out var hit, 5000, layer_mask_cross) ? hit.Point : eye.Position + eye.Forward * 500;
+        float toSoldier = MathF.Max(0, Vector3.Dot(script_camera.camera_children.Position - eye.Position, eye.Forward));
+        bool found = Physics.Raycast(eye.Position + eye.Forward * toSoldier, eye.Forward, out var hit, 5000, layer_mask_cross);
+        camera_ray_pos = found ? hit.Point : eye.Position + eye.Forward * 500;
         man.target_position = camera_ray_pos;
     }
 
@@ -158,7 +159,11 @@ public partial class sc_player
         if (found)
             impact.Position = hit.Point;
         if (target_plane.Alive())
-            PlaceMarker(target_plane, impact.Position, found ? Quaternion.FromTo(Vector3.Up, hit.Normal) : target_plane.Entity.Rotation, forEngine: true);
+        {
+            var lie = found ? Quaternion.FromTo(Vector3.Up, hit.Normal) : target_plane.Entity.Rotation;
+            PlaceMarker(target_plane, impact.Position, lie, forEngine: true);
+        }
+
         return true;
     }
 
@@ -197,7 +202,10 @@ public partial class sc_player
 
     private void PlaceLanceMark(sc_man man)
     {
-        if (HasLanceCouched(man) && man.weapon_controller.Alive())
-            script_input.cross_knight.Rect.SetAnchor(script_camera.main_camera.WorldToScreen(man.weapon_controller.hit_point.Position).AsVector2() / Screen.Size);
+        if (!HasLanceCouched(man) || !man.weapon_controller.Alive())
+            return;
+
+        horse_cross_poss = man.weapon_controller.hit_point.Position;
+        script_input.cross_knight.Rect.SetAnchor(script_camera.main_camera.WorldToScreen(horse_cross_poss).AsVector2() / Screen.Size);
     }
 }

@@ -158,7 +158,8 @@ public partial class sc_player
     private void Move(sc_man man)
     {
         var stick = joystick.direction;
-        temp_direction = stick != Vector2.Zero ? new Vector3(stick.X, 0, -stick.Y) : new Vector3(Input.Axis("Horizontal"), 0, Input.Axis("Vertical"));
+        var keys = new Vector3(Input.Axis("Horizontal"), 0, Input.Axis("Vertical"));
+        temp_direction = stick != Vector2.Zero ? new Vector3(stick.X, 0, -stick.Y) : keys;
         joystick.min_magnitude = man.script_horse.Alive() ? 0.3f : 0.5f;
         if (temp_direction == Vector3.Zero)
             return;
@@ -189,7 +190,8 @@ public partial class sc_player
         if (!man.script_siege.Alive())
         {
             // A blow that was wound up falls even if the pointer was let go in between.
-            Attack(man, MouseSteers && Input.Held(BattleKeys.Attack), Input.Released(BattleKeys.Attack) && (MouseSteers || man.kick_index != 0));
+            bool released = Input.Released(BattleKeys.Attack) && (MouseSteers || man.kick_index != 0);
+            Attack(man, MouseSteers && Input.Held(BattleKeys.Attack), released);
             if (guards && IsRanged(man))
                 man.Fight(false);
         }
@@ -204,7 +206,8 @@ public partial class sc_player
     /// <summary>Holding winds a blow up and letting go strikes; a crossbow does it all on letting go.</summary>
     private void Attack(sc_man man, bool held, bool released)
     {
-        bool onRelease = script_game.weapon_drop_shot && man.IsArmed && man.current_weapon.kick_type.local_type == EnumWeaponLocalType.crossbow;
+        bool crossbow = man.IsArmed && man.current_weapon.kick_type.local_type == EnumWeaponLocalType.crossbow;
+        bool onRelease = script_game.weapon_drop_shot && crossbow;
         if (held)
         {
             if (!onRelease)

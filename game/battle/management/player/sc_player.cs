@@ -37,6 +37,9 @@ public partial class sc_player : Component
     public float aim_timer;
     public float aim_find_timer;
     public Vector3 camera_ray_pos;
+
+    /// <summary>The tip of the couched lance.</summary>
+    public Vector3 horse_cross_poss;
     public LayerMask layer_mask_cross;
     public Template? target_plane_ob;
     public sc_enemy_point? target_plane;
@@ -58,6 +61,16 @@ public partial class sc_player : Component
     public bool money_add;
     public float timer_money;
     public string money_text = "";
+
+    // For a scene's author; no rule reads these.
+    public gui_label? lab_money;
+    public List<int> inventory = [];
+    public List<int> inventory2 = [];
+    public int max_inventory = 12;
+    public int money = 500;
+    public int health_add;
+    public int medicament;
+    public int[] cameras_siege = [];
 
     private (int Level, string Word) shownLevel;
 
@@ -245,7 +258,7 @@ public partial class sc_player : Component
                 command.Activate(true);
         }
         if (script_game.scrip_fight.Alive())
-            Show(button, script_game.scrip_fight.fight_sit[0].create);
+            Show(button, script_game.scrip_fight.fight_sit[0].create && script_game.AllowsSquads);
     }
 
     private void ShowAdvert()

@@ -81,14 +81,17 @@ public partial class sc_player
         for (int i = 0; i < Math.Min(sites.Length, script_input.bomb_target.Length); i++)
             Lead(script_input.bomb_target[i], man, carries ? sites[i] : null, SiteInSight);
 
-        if (!playing)
+        // The marker of a bomb that is no more would stay frozen on the screen.
+        bool gone = !playing || bomb!.condition is sc_bomb.EnumCondition.Explode or sc_bomb.EnumCondition.Destroy;
+        if (gone)
             marker.Entity.Active = false;
-        if (!playing || carries || bomb!.condition is sc_bomb.EnumCondition.Explode or sc_bomb.EnumCondition.Destroy)
+        if (gone || carries)
             return;
 
-        Lead(marker.Rect, man, bomb.Entity, PrizeInSight);
+        Lead(marker.Rect, man, bomb!.Entity, PrizeInSight);
+        int picture = bomb.condition == sc_bomb.EnumCondition.Dropped ? 0 : 1;
         if (bomb.team == script_game.player_info!.team)
-            (marker.Color, marker.Sprite) = (script_input.color_bomb[0], script_input.sprite_bomb[bomb.condition == sc_bomb.EnumCondition.Dropped ? 0 : 1]);
+            (marker.Color, marker.Sprite) = (script_input.color_bomb[0], script_input.sprite_bomb[picture]);
         else if (bomb.condition == sc_bomb.EnumCondition.Planted)
             (marker.Color, marker.Sprite) = (script_input.color_bomb[1], script_input.sprite_bomb[0]);
         else
@@ -114,7 +117,8 @@ public partial class sc_player
         if (man.script_flag.Alive())
             return team == ownTeam ? flag.base_point : null;
         bool ownIsAway = own.Alive() && own.condition is sc_flag.EnumCondition.Dropped or sc_flag.EnumCondition.Taken;
-        return team == ownTeam == ownIsAway ? flag.Entity : null;
+        bool wanted = ownIsAway ? team == ownTeam : team != ownTeam;
+        return wanted ? flag.Entity : null;
     }
 
     private void Lead(UiRect marker, sc_man? man, Entity? goal, float inSight)

@@ -98,7 +98,7 @@ public partial class sc_player
         var (screen, record) = (script_input, man.player_info);
         var avatars = script_game.script_info_simple.avatar;
         screen.text_spec_name.Text = record.Alive() ? record.profile_name : man.unit.name_text;
-        screen.text_spec_name.Color = script_game.team_color[Math.Max(man.team, 0)].color;
+        screen.text_spec_name.Color = script_game.team.AtOrNearest(man.team).color.color;
         screen.img_spec_avatar.Sprite = record.Alive()
             ? avatars[Math.Clamp(record.avatar, 0, avatars.Count - 1)].texture.GetSprite()
             : script_info.GetUnitAvatar(man.unit);
