@@ -17,6 +17,7 @@ internal sealed class Window : IDisplay, IDisposable
     private bool pictureWanted;
     private string? pictureFile;
     private bool caught;
+    private bool fullscreenAsked;
     private float pictureCredit;
 
     private Window(bool live, bool sizeGiven) => (IsLive, this.sizeGiven) = (live, sizeGiven);
@@ -165,7 +166,7 @@ internal sealed class Window : IDisplay, IDisposable
     private void FollowWishes()
     {
         var screen = Screen.State;
-        if (Raylib.IsKeyPressed(KeyboardKey.F11))
+        if (fullscreenAsked)
             Raylib.ToggleBorderlessWindowed();
         else if (screen.Wanted is var (width, height, fullscreen) && !sizeGiven)
         {
@@ -174,7 +175,7 @@ internal sealed class Window : IDisplay, IDisposable
             if (!fullscreen && (width, height) != (screen.Width, screen.Height))
                 Resize(Math.Min(width, screen.Desktop.Width), Math.Min(height, screen.Desktop.Height));
         }
-        screen.Wanted = null;
+        (screen.Wanted, fullscreenAsked) = (null, false);
     }
 
     private void ReadKeys(InputFeed feed)
@@ -182,6 +183,7 @@ internal sealed class Window : IDisplay, IDisposable
         // The queue holds the keys that went down and came up again between two pictures.
         for (int code = Raylib.GetKeyPressed(); code != 0; code = Raylib.GetKeyPressed())
         {
+            fullscreenAsked |= code == (int)Key.F11;
             if (code < (int)Key.Mouse0)
                 Report(feed, (Key)code, true);
         }
