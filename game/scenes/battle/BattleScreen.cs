@@ -62,12 +62,19 @@ internal sealed partial class BattleScreen(sc_game game)
 
     private void BuildMarkers()
     {
-        var spot = screen.Middle(40, 40);
-        hud.flag = [.. Enumerable.Range(0, MostTeams).Select(_ => Hidden(spot.Floating("Flag", "stamps/hold").Rect))];
-        hud.bomb_target = [.. Enumerable.Range(0, MostBombSites).Select(_ => Hidden(spot.Floating("Bomb site", "icons/attack").Rect))];
+        hud.flag = [.. Enumerable.Range(0, MostTeams).Select(_ => Marker("Flag", "stamps/hold").Rect)];
+        hud.bomb_target = [.. Enumerable.Range(0, MostBombSites).Select(_ => Marker("Bomb site", "icons/attack").Rect)];
         hud.sprite_bomb = [Ui.Picture("stamps/bomb"), Ui.Picture("stamps/defend")];
         hud.color_bomb = [Color.Hex(0xA8E080), Alarm, Color.Clear];
-        hud.bomb = Hidden(spot.Floating("Bomb", "stamps/bomb"));
+        hud.bomb = Marker("Bomb", "stamps/bomb");
+    }
+
+    private UiImage Marker(string name, string picture)
+    {
+        var disc = screen.Middle(46, 46).Floating(name + " disc", "skin/disc");
+        var sign = Hidden(screen.Middle(28, 28).Floating(name, picture));
+        disc.Entity.Add(new MarkerDisc(Unlit(disc), sign));
+        return sign;
     }
 
     private void BuildSoldier(Area layer)
@@ -271,6 +278,17 @@ internal sealed partial class BattleScreen(sc_game game)
             var button = room.Middle(room.Width, 38).Button("", answer);
             button.Entity.Add(new HotKey(key, button.Click));
             return button.Entity.GetInChildren<UiText>()!;
+        }
+    }
+
+    /// <summary>Keeps a dark disc behind a marker, which would else be lost against grass and sky.</summary>
+    private sealed class MarkerDisc(UiImage disc, UiImage sign) : Component
+    {
+        protected override void OnLateFrame()
+        {
+            disc.Enabled = sign.Entity.Active && sign.Color.A > 0;
+            if (disc.Enabled)
+                disc.Rect.SetAnchor(sign.Rect.AnchorMin);
         }
     }
 }

@@ -22,7 +22,7 @@ public static class BattleView
 
     private static readonly Material Chevron = new("Way to the enemy")
     {
-        Shading = Shading.Overlay,
+        Shading = Shading.Flat,
         MainTexture = Texture.Painted(64, 64, static (u, v) =>
         {
             float aside = MathF.Abs(u - 0.5f);
@@ -135,9 +135,9 @@ public static class BattleView
     {
         var root = holder.AddChild("Way to the enemy");
         root.Active = false;
-        var chevron = root.AddChild("chevron", new Vector3(0, 0.3f, 1.7f));
+        var chevron = root.AddChild("chevron", new Vector3(0, 0.45f, 1.2f));
         chevron.LocalEuler = new Vector3(90, 0, 0);
-        chevron.LocalScale = new Vector3(0.55f);
+        chevron.LocalScale = new Vector3(0.45f);
         var mesh = chevron.Add(new MeshRenderer { Model = Meshes.Quad, Material = Chevron, CastsShadows = false });
         return root.Add(new sc_exit_arrow { mesh = mesh });
     }
