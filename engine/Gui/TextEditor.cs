@@ -1,6 +1,11 @@
+using Oathfield.Engine.Text;
+
 namespace Oathfield.Engine.Widgets;
 
-/// <summary>The one line that is being typed into: who has the keyboard, where the caret stands, what is selected.</summary>
+/// <summary>
+/// The one line that is being typed into: who has the keyboard, where the caret stands, what is selected. Fields hold their text as it
+/// is shown, like every other string; keys, clipboard and caret follow the <see cref="ReadingOrder"/>.
+/// </summary>
 internal sealed class TextEditor(GuiSystem system)
 {
     private const float BlinkSeconds = 0.5f;
@@ -46,14 +51,15 @@ internal sealed class TextEditor(GuiSystem system)
     public string Edit(string text, int limit, bool digitsOnly = false, bool secret = false)
     {
         seen = true;
+        text = ReadingOrder.Turn(text);
         (caret, anchor) = (Math.Min(caret, text.Length), Math.Min(anchor, text.Length));
         var before = caret;
         var command = Input.Held(Key.LeftControl) || Input.Held(Key.RightControl);
         text = command ? RunCommand(text, limit, digitsOnly, secret) : text;
         text = Erase(Insert(text, Input.Typed, limit, digitsOnly));
-        MoveCaret(text.Length);
+        MoveCaret(text.Length, ReadingOrder.IsBackwards(text) ? -1 : 1);
         blinkStart = caret == before ? blinkStart : Time.RealNow;
-        return text;
+        return ReadingOrder.Turn(text);
     }
 
     /// <summary>Draws a field's line, slid so that the caret is in view, and lets the mouse place the caret.</summary>
@@ -67,7 +73,7 @@ internal sealed class TextEditor(GuiSystem system)
         list.Clip = outer.Within(box.Shrunk(-2, -style.Size));
         if (Focus == id)
         {
-            left -= MathF.Max(0, Width(shown, caret, style) - box.Width);
+            left -= MathF.Max(0, CaretOffset(shown, caret, style) - box.Width);
             FollowMouse(id, shown, left, style);
             DrawCaret(shown, new Vector2(left, box.Center.Y), style, tint);
         }
@@ -135,10 +141,10 @@ internal sealed class TextEditor(GuiSystem system)
         return text.Remove(from, to - from);
     }
 
-    private void MoveCaret(int length)
+    private void MoveCaret(int length, int rightwards)
     {
-        int? target = Input.Repeated(Key.Left) ? caret - 1
-            : Input.Repeated(Key.Right) ? caret + 1
+        int? target = Input.Repeated(Key.Left) ? caret - rightwards
+            : Input.Repeated(Key.Right) ? caret + rightwards
             : Input.Pressed(Key.Home) ? 0
             : Input.Pressed(Key.End) ? length
             : null;
@@ -157,10 +163,14 @@ internal sealed class TextEditor(GuiSystem system)
             return;
         }
 
-        caret = 0;
-        while (caret < shown.Length && left + (Width(shown, caret, style) + Width(shown, caret + 1, style)) / 2 < pointer.Position.X)
+        var nearest = float.MaxValue;
+        for (var place = 0; place <= shown.Length; place++)
         {
-            caret++;
+            var distance = MathF.Abs(left + CaretOffset(shown, place, style) - pointer.Position.X);
+            if (distance < nearest)
+            {
+                (nearest, caret) = (distance, place);
+            }
         }
 
         anchor = pointer.WentDown ? caret : anchor;
@@ -169,15 +179,41 @@ internal sealed class TextEditor(GuiSystem system)
     private void DrawCaret(string shown, Vector2 start, in TextStyle style, Color tint)
     {
         var (top, height) = (MathF.Round(start.Y - style.Size * 0.6f), MathF.Round(style.Size * 1.2f));
-        var (from, to) = (Width(shown, Selection.From, style), Width(shown, Selection.To, style));
+        var (first, last) = ShownSelection(shown);
+        var (from, to) = (Width(shown, first, style), Width(shown, last, style));
         system.List.Picture(Sprite.White, new Rect(start.X + from, top, to - from, height), Marked * tint);
         if ((int)((Time.RealNow - blinkStart) / BlinkSeconds) % 2 == 0)
         {
-            var line = new Rect(MathF.Round(start.X + Width(shown, caret, style)), top, MathF.Round(CaretUnits * Gui.Scale), height);
+            var line = new Rect(MathF.Round(start.X + CaretOffset(shown, caret, style)), top, MathF.Round(CaretUnits * Gui.Scale), height);
             system.List.Picture(Sprite.White, line, style.Color * tint);
         }
     }
 
-    private float Width(string shown, int length, in TextStyle style) =>
-        system.Texts.Set(length >= shown.Length ? shown : shown[..length], style, 0).Size.X;
+    /// <summary>The span of shown letters that holds all selected ones.</summary>
+    private (int First, int Last) ShownSelection(string shown)
+    {
+        var (first, last) = (shown.Length, 0);
+        for (var read = Selection.From; read < Math.Min(Selection.To, shown.Length); read++)
+        {
+            var (start, end) = ReadingOrder.Edges(shown, read);
+            (first, last) = (Math.Min(first, Math.Min(start, end)), Math.Max(last, Math.Max(start, end)));
+        }
+
+        return (Math.Min(first, last), last);
+    }
+
+    /// <summary>Pixels from the line's left end to a caret that so many letters are read before.</summary>
+    private float CaretOffset(string shown, int place, in TextStyle style)
+    {
+        var gap = place > 0 && shown.Length > 0 ? ReadingOrder.Edges(shown, Math.Min(place, shown.Length) - 1).End
+            : ReadingOrder.IsBackwards(shown) ? shown.Length : 0;
+        return Width(shown, gap, style);
+    }
+
+    private float Width(string shown, int length, in TextStyle style)
+    {
+        // Arabic is joined before it is cut, or the letter at the cut would be measured in another form.
+        var part = length >= shown.Length ? shown : (ArabicLetters.AppearsIn(shown) ? ArabicLetters.Join(shown) : shown)[..length];
+        return system.Texts.Set(part, style, 0).Size.X;
+    }
 }

@@ -143,6 +143,26 @@ public class ButtonTests : Desk
     }
 
     [Fact]
+    public void TypedArabicIsHeldAsTheTablesHoldItAndEditedInReadingOrder()
+    {
+        var field = Page.At(0, 0, 300, 34).GuiField();
+        field.Focus();
+        Settle();
+        foreach (char key in "باب 12 Wulf سور")
+            Type(key.ToString());
+
+        Assert.Equal(["روس 12 Wulf باب"], Texts);
+        Type("", Key.Backspace, Key.Right);
+        Type("ن");
+        Assert.Equal("ونس 12 Wulf باب", field.text);
+
+        // The line begins at its right end.
+        Click(290, 17);
+        Type("ل");
+        Assert.Equal("ونس 12 Wulf بابل", field.text);
+    }
+
+    [Fact]
     public void PlacementFollowsTheScaleRules()
     {
         var label = Put(

@@ -25,6 +25,12 @@ public class ListTests : Desk
 
     public static TheoryData<string> Kinds => [.. Lists.Keys];
 
+    /// <summary>English, German, Russian, Arabic and Chinese, each on three screens.</summary>
+    public static IEnumerable<object[]> LanguagesAndScreens =>
+        from language in new[] { 0, 8, 1, 6, 2 }
+        from screen in new[] { (Width: 1280, Height: 720), (Width: 1920, Height: 1080), (Width: 3440, Height: 1440) }
+        select new object[] { language, screen.Width, screen.Height };
+
     [Theory]
     [MemberData(nameof(Kinds))]
     public void ATapChoosesADragOnlyScrollsAndTheWheelKeepsWithinTheRows(string kind)
@@ -135,11 +141,7 @@ public class ListTests : Desk
     }
 
     [Theory]
-    [InlineData(0, 1280, 720)]
-    [InlineData(8, 1280, 720)]
-    [InlineData(1, 1920, 1080)]
-    [InlineData(6, 3440, 1440)]
-    [InlineData(2, 1920, 1080)]
+    [MemberData(nameof(LanguagesAndScreens))]
     public void NoTextOnThePageOfWidgetsRunsOverItsPlace(int language, int width, int height)
     {
         Prefs.SetInt("find_lang", 1);
@@ -153,7 +155,7 @@ public class ListTests : Desk
         {
             tab.Click();
             Settle();
-            Assert.DoesNotContain(Drawn, call => call.Style.Shrink && call.TextSize.X > call.Box.Width + 1);
+            Assert.Empty(Drawn.Where(call => call.Style.Shrink && call.TextSize.X > call.Box.Width + 1).Select(call => call.Text));
         }
     }
 

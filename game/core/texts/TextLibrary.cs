@@ -1,8 +1,7 @@
 using System.Text.Json;
-using System.Text.RegularExpressions;
 
 /// <summary>The text tables of content/texts, read once and shared by every scene.</summary>
-public sealed partial class TextLibrary
+public sealed class TextLibrary
 {
     public static readonly IReadOnlyList<string> LanguageCodes = ["en", "ru", "zh", "ja", "pt", "es", "ar", "tr", "de", "fr", "it", "th"];
 
@@ -75,24 +74,9 @@ public sealed partial class TextLibrary
 
         string english = Cell(row, 0) ?? "";
         for (int column = 0; column < columns.Length; column++)
-            columns[column].text.Add(TurnArabic(Cell(row, column) ?? english));
+            columns[column].text.Add(ReadingOrder.Turn(Cell(row, column) ?? english));
     }
 
     private static string? Cell(JsonElement row, int column) =>
         row.TryGetProperty(LanguageCodes[column], out var cell) ? cell.GetString() : null;
-
-    /// <summary>Turns an Arabic text back to front for the renderer; numbers and Latin words in it keep their order.</summary>
-    private static string TurnArabic(string text)
-    {
-        if (!ArabicLetter().IsMatch(text))
-            return text;
-
-        return LeftToRightRun().Replace(Functions.InvertText(text), run => Functions.InvertText(run.Value));
-    }
-
-    [GeneratedRegex(@"\p{IsArabic}")]
-    private static partial Regex ArabicLetter();
-
-    [GeneratedRegex(@"[A-Za-z0-9%]+(?:[ .,:/\-][A-Za-z0-9%]+)*")]
-    private static partial Regex LeftToRightRun();
 }

@@ -213,6 +213,7 @@ public sealed partial class Area
             case PictureChooser chooser:
                 (chooser.slot_size, chooser.fon_size, chooser.slot_step, chooser.scale.X) = (share, share, fit.Fine(5), columns);
                 chooser.text_pos1 = new Vector2(0, (cell.Y / 2 - fit.Px(21)) * 10 / Screen.Width);
+                chooser.text_pos2 = new Vector2(0, (fit.Px(20) - cell.Y / 2) * 10 / Screen.Width);
                 chooser.name_band = fit.Px(32);
                 break;
         }

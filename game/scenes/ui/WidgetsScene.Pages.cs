@@ -21,8 +21,12 @@ public sealed partial class WidgetsScene
         places[2].GuiList<gui_list_bar>(56).element.AddRange(
             Many(7, i => new ClassGUIListBar { name = Named(i), _color = Tint(i), bar_count_0 = 100, bar_count_1 = 80 - i * 50 % 180 }));
         places[3].GuiList<gui_list_box>(40, 2).element.AddRange(Many(14, i => new ClassGUIList { name = Named(i), _color = Tint(i) }));
-        places[4].GuiList<gui_list_simple>().element.AddRange(Many(4, i => new ClassGLS { text = Named(i), color = Tint(i) }));
-        places[5].GuiInfo().element.AddRange(Many(5, i => new ClassGLS { text = i == 1 ? words.Sentence : Named(i), color = Tint(i) }));
+        places[4].GuiList<gui_list_simple>().element.AddRange(Many(9, i => new ClassGLS { text = Named(i), color = Tint(i) }));
+
+        var clear = places[5].Bottom(36).GuiNewButton(words.Retreat);
+        var lineBox = places[5].GuiInfo();
+        lineBox.button_clear = clear;
+        lineBox.element.AddRange(Many(4, i => new ClassGLS { text = i == 1 ? words.Sentence : Named(i), color = Tint(i) }));
     }
 
     private void ShowArmies(Area page)
@@ -46,7 +50,7 @@ public sealed partial class WidgetsScene
         (losses.script_info, losses.language, losses.lang_index, losses.color_label) = (info, language, [13, 115], [Tint(0), Tint(3)]);
         losses.units.AddRange(Many(2, i => new ClassGlobalTypeUnitSimpleArray
         {
-            units = [.. Many(2, type => new ClassGlobalTypeUnitSimple { clan = i + 1, type = type + 1, count = 3 + type })],
+            units = [.. Many(3, type => new ClassGlobalTypeUnitSimple { clan = i + 1, type = type + 1, count = 3 + type })],
         }));
 
         var towns = places[5].GuiList<gui_clan_towns>(30);
@@ -81,7 +85,7 @@ public sealed partial class WidgetsScene
 
         var colours = places[4].GuiGrid<gui_inventory_simple1>(6);
         colours.image_color = true;
-        colours.objects.AddRange(Many(12, i => new ClassISObject { image = Ui.Picture("skin/dot"), color = Tint(i) * (1 - i / 20f) }));
+        colours.objects.AddRange(Many(30, i => new ClassISObject { image = Ui.Picture("skin/dot"), color = Tint(i) * (1 - i / 40f) }));
 
         places[5].Top(44, 16).GuiChoices()
             .element.AddRange(Many(2, i => new gui_inventory_clamp.ClassEement { text = Named(i), color = Tint(i) }));
@@ -94,7 +98,7 @@ public sealed partial class WidgetsScene
 
     private void ShowChoosers(Area page)
     {
-        page.Bottom(160, 16).GuiServers().script_language = language;
+        ShowRooms(page.Bottom(192, 16).GuiServers());
         var places = page.Columns(2, 16);
         var maps = places[0].GuiGrid<gui_maps>(3, 130);
         (maps.language, maps.map) = (language, [.. Many(7, i => new ClassGameMap
@@ -112,6 +116,24 @@ public sealed partial class WidgetsScene
         var modes = places[1].GuiGrid<gui_mods>(3, 130);
         (modes.language, modes.element) =
             (language, [.. Many(5, i => new ClassGameMod { mod = (EnumGameMod)i, res_image = "icons/" + Icons[i] })]);
+    }
+
+    /// <summary>A room of each kind. The one of this version is locked and has no window to ask in, so nothing is ever joined.</summary>
+    private void ShowRooms(gui_servers_list list)
+    {
+        const float version = 2;
+        RoomInfo Room(int number, float madeWith, bool official = false)
+        {
+            var properties = "t i c0 c1 c2 m".Split(' ').ToDictionary(key => key, _ => (object)0);
+            (properties["l"], properties["gm"], properties["b"]) = (number + 1, number + 1, 10 * number);
+            (properties["a"], properties["v"]) = (official ? 1 : 0, madeWith);
+            return new RoomInfo(Named(number), 2 + number, 16, Open: true, Locked: true, properties);
+        }
+
+        var asleep = new Entity("Menu") { Active = false };
+        (list.script_language, list.script_menu) = (language, asleep.Add(new sc_main_menu { online_version = version }));
+        list.script_info_simple = asleep.Add(new sc_info_simple { mod = [new() { name_index = 0 }] });
+        list.Rooms = [Room(0, version, official: true), Room(1, version), Room(2, version + 1), Room(3, version - 1), Room(4, version)];
     }
 
     private void ShowBattle(Area page)
@@ -156,8 +178,9 @@ public sealed partial class WidgetsScene
         tutorials.element_scale = 0.7f;
 
         var list = new sc_gui_scroll { button = [.. Many(12, Named)] };
-        places[2].Place(list, fit => (list.scroll_size, list.button_size, list.font_size) = (fit.Px(12), fit.Px(36), fit.CaptionFont(16)));
-        var text = new gui_label_scroll { text = string.Join(' ', Many(5, _ => words.Sentence)), text_max_size = new Vector2(0.97f, 0) };
+        places[2].Panel(Ground.Slate, 8)
+            .Place(list, fit => (list.scroll_size, list.button_size, list.font_size) = (fit.Px(12), fit.Px(36), fit.CaptionFont(16)));
+        var text = new gui_label_scroll { text = string.Join(' ', Many(9, _ => words.Sentence)), text_max_size = new Vector2(0.97f, 0) };
         places[3].Panel(Ground.Slate, 8).Place(text, fit => (text.scroll_size, text.scroll_size_thumb, text.font_size) =
             (fit.Share(12, 0) * 10, fit.Share(12, 0) * 10, fit.CaptionFont(16)));
 
@@ -165,8 +188,8 @@ public sealed partial class WidgetsScene
         [
             new gui_button(),
             new gui_button_link { texture = Ui.Picture("skin/button") },
-            new gui_button_help { texture = Ui.Picture("skin/button") },
             new gui_tumbler_new { locked = true, lock_offset = 0.12f, pressedColor = Palette.Cream },
+            new gui_button_help { texture = Ui.Picture("skin/button"), draw = true },
         ];
         foreach (var control in controls)
         {
@@ -175,10 +198,13 @@ public sealed partial class WidgetsScene
         }
 
         var oldest = places[5].Panel(Ground.Board);
-        oldest.Top(28).Place(new Label { text = words.Title, font_size = -0.1f });
+        oldest.Entity.Add(new sc_gui1 { button = [.. controls.OfType<gui_button>()], language = language });
+        oldest.Entity.Add<sc_gui_icon>();
+        oldest.Top(28).Place(new Label { text = words.Title, button = true, font_size = -0.1f });
         var bar = new sc_bar { count_1 = 60 };
         oldest.Top(14).Place(bar, _ => bar.Entity.LocalScale *= 2);
-        CentredWidget[] centred = [new Button0(), new Button2(), new Joystick { maxRadius = 1 }];
+        CentredWidget[] centred =
+            [new Button0 { image = Icon(0) }, new Button2 { text = "II", draw_text = true }, new Joystick { maxRadius = 1 }];
         foreach (var widget in centred)
             oldest.Left(96).Middle(88, 88).Place(widget, fit => Centre(widget.Entity, fit.Box));
     }

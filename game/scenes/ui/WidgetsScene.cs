@@ -28,7 +28,8 @@ public sealed partial class WidgetsScene : Scene
         (string Name, Action<Area> Fill)[] pages =
         [
             ("Canvas", ShowCanvas), ("Buttons", ShowButtons), ("Lists", ShowLists), ("Armies", ShowArmies),
-            ("Grids", ShowGrids), ("Choosers", ShowChoosers), ("Battle", ShowBattle), ("Older", ShowOlder),
+            ("Grids", ShowGrids), ("Choosers", ShowChoosers), ("Battle", ShowBattle), ("Touch", ShowTouch),
+            ("Helpers", ShowHelpers), ("Older", ShowOlder),
         ];
         var tabs = window.Top(34, 12);
         var groups = pages.Select(page => window.Group(page.Name)).ToArray();
@@ -62,6 +63,7 @@ public sealed partial class WidgetsScene : Scene
         clan = [.. Many(3, i => new ClassClan
         {
             color = Tint(i),
+            nation = "Townsman",
             units = [.. Many(8, type => new ClassGlobalUnit
             {
                 soldier_type = (EnumSoldierTypes)type,
@@ -136,8 +138,7 @@ public sealed partial class WidgetsScene : Scene
         var small = buttons.Top(56).Columns(6);
         small[0].GuiButton(icon: "settings");
         small[1].GuiPictureButton("chat").select = true;
-        var wiggling = small[2].GuiPictureButton("star");
-        wiggling.Entity.Add(new gui_button_animation2 { button = wiggling, rotate_angle = new Vector2(-12, 12), rotate_timer = 1 });
+        small[2].GuiPictureButton("star");
         small[3].GuiSlot("helmet");
         small[4].GuiSlot().blocked = true;
         var slot = small[5].GuiSlot();
@@ -184,7 +185,7 @@ public sealed partial class WidgetsScene : Scene
                 "Riders of the March", "Aldermoor Spears", "Old Company", "Hill Bowmen"),
         };
 
-        /// <summary>Arabic is stored back to front.</summary>
-        private static string Turned(string text) => new([.. text.Reverse()]);
+        /// <summary>Strings hold Arabic back to front.</summary>
+        private static string Turned(string text) => ReadingOrder.Turn(text);
     }
 }

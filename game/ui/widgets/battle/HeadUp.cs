@@ -86,6 +86,13 @@ public class gui_weapon_new : Widget
     public Texture? texture_select = WidgetLook.Picture("skin/ring");
     public List<ClassWeapon> weapon = [];
 
+    // The look of a slot's caption. Weapons are known by their pictures, so none is written.
+    public Vector2 text_pos;
+    public float font_size = 1;
+    public bool shadow;
+    public float shadow_size = 0.3f;
+    public GuiStyle? gui_style_text;
+
     public bool selected;
     public int select_num;
 

@@ -1,3 +1,5 @@
+using Oathfield.Engine.Widgets;
+
 /// <summary>An area in which a swipe gives the direction of a strike; holding long enough or letting go strikes.</summary>
 public class gui_attack_area : PlacedWidget
 {
@@ -15,6 +17,17 @@ public class gui_attack_area : PlacedWidget
     public float press_timer_max;
     /// <summary>Shorter swipes, in tenths of the scale value, have no direction.</summary>
     public float radius_max;
+
+    // A layout may give it a look, but it shows itself only through the canvas parts above.
+    public Texture? texture;
+    public Texture? texture_arrow;
+    public bool box;
+    public bool shadow;
+    public float alpha = 1;
+    public float alpha_text = 1;
+    public Color color = Color.White;
+    public GuiSkin? gui_skin;
+    public GuiStyle? gui_style;
 
     /// <summary>Strike now.</summary>
     public bool pressed;
@@ -73,6 +86,9 @@ public class gui_attack_area : PlacedWidget
             Poll();
 
         Place(Third, Vector2.Zero, LocalBox.Size);
+        if (gui_style is { WordWrap: true })
+            (gui_style.FixedWidth, gui_style.FixedHeight) = (size.X * text_max_size.X, size.Y * text_max_size.Y);
+
         kick_direction = delta.Length() > radius_max * scale / 10 ? delta : Vector2.Zero;
         var swipe = draw_arrow ? touch_position - start_position : Vector2.Zero;
         delta = new Vector2(swipe.X, -swipe.Y);
@@ -153,6 +169,12 @@ public class gui_button_fire : Widget
     public float radius_max = 3;
     public float press_timer_max;
     public UiRect? image;
+
+    // A layout may give it a look, but it shows itself only through the knob.
+    public float alpha = 1;
+    public Texture? tex_joystick;
+    public Color normalColor = Color.White;
+    public Color pressedColor = Color.Gray;
 
     /// <summary>Strike now.</summary>
     public bool pressed;

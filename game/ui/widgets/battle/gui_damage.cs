@@ -23,6 +23,8 @@ public class gui_damage : PlacedWidget
     public bool update;
     public float speed = 1;
     public Color color = Color.White;
+    /// <summary>Has no effect: a marker's shadow is black and fades with it.</summary>
+    public Color color_shadow = Color.Black;
     public GuiStyle? gui_style = WidgetLook.OverPicture();
     public Texture?[] texture = [];
     /// <summary>Oldest first.</summary>

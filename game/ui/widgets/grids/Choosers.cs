@@ -117,7 +117,7 @@ public abstract class PictureChooser : ScrollWidget
 
         Gui.Color = Color.White;
         DrawTexts(number, entry, content);
-        DrawMarks(entry, picture, content.Width);
+        DrawMarks(entry, picture with { Height = picture.Height - name_band }, content.Width);
         if (entry.Voted)
             Gui.DrawTexture(button, texture_voted);
 

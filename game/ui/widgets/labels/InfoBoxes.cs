@@ -22,6 +22,11 @@ public abstract class LineBox : Widget
     public ResourcesSkin res_skin_0 = WidgetLook.ListSkin;
     public List<ClassGLS> element = [];
 
+    // Set like those of a list, but lines size themselves and take their shadow from their style.
+    public bool shadow;
+    public float shadow_size = 0.3f;
+    public Vector2 slot_size = new(0.1f);
+
     public void Reset() => element = [];
 
     protected void DrawBackground(Rect area)
@@ -50,6 +55,8 @@ public abstract class LineBox : Widget
 public class gui_info : LineBox
 {
     public gui_new_button? button_clear;
+    /// <summary>Has no effect: the button places itself.</summary>
+    public Vector2 button_size = new(0.1f);
 
     protected override void OnEnable() => ShowButton(true);
 

@@ -107,6 +107,12 @@ public class gui_box_scroll : ScrollingText
     public Vector2 scroll;
     public ClassUpdateScroll update_scroll = new();
 
+    // Set like those of a plain box, but this one is always drawn untinted.
+    public bool shadow_label;
+    public float alpha = 1;
+    public Color color = Color.White;
+    public Color color_shadow = Color.Black;
+
     protected override void OnFrame()
     {
         Place(Third);

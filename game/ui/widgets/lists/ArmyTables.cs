@@ -31,9 +31,19 @@ public abstract class ArmyTable : ReportingList
     public Vector2 slot_size_temp;
     public Rect rect_level_up;
 
+    public Vector2 position_temp => rect.Position;
+
+    public Vector2 size_temp => rect.Size - temp_scroll_size;
+
+    public Vector2 scroll_size_temp => temp_scroll_size;
+
+    public Vector2 back_round_size_temp => back_round_size * Screen.Size;
+
+    public float shadow_size_temp => ShadowOffset;
+
     public Rect rect_temp => rect;
 
-    public Rect rect_without_scroll_temp => new(rect.Position, rect.Size - temp_scroll_size);
+    public Rect rect_without_scroll_temp => new(position_temp, size_temp);
 
     public Rect rect_back_temp => Background;
 

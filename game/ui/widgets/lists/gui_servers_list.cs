@@ -48,7 +48,22 @@ public class gui_servers_list : ScrollWidget
 
     public ref Vector2 scroll_position => ref scrollPosition;
 
-    private float ButtonWidth => pixel_size.X + button_size * Screen.Width / 10;
+    public Vector2 position => rect.Position;
+
+    public Vector2 size => rect.Size;
+
+    public float scale => Third;
+
+    public Vector2 current_slot_step => slot_step * scale / 10;
+
+    public Vector2 current_scroll_size => temp_scroll_size;
+
+    public float current_icon_size => icon_size * scale / 10;
+
+    public float current_button_size => pixel_size.X + button_size * Screen.Width / 10;
+
+    /// <summary>Rooms to show in place of the lobby's.</summary>
+    public IReadOnlyList<RoomInfo>? Rooms { get; set; }
 
     protected override void Draw()
     {
@@ -59,7 +74,7 @@ public class gui_servers_list : ScrollWidget
         Gui.Skin.SizeBars(temp_scroll_size);
         DrawBackground(rect, orBox: false);
 
-        var rooms = Network.Rooms;
+        var rooms = Rooms ?? Network.Rooms;
         BeginView(new Vector2(rect.Width - 2 * temp_scroll_size.X, current_slot_size.Y * rooms.Count));
         if (rooms.Count > 0 && script_info_simple.Alive() && script_language.Alive() && script_menu.Alive())
         {
@@ -99,11 +114,10 @@ public class gui_servers_list : ScrollWidget
     private void DrawRoom(RoomInfo room, int number, Rect row)
     {
         bool official = draw_logo || Number(room, "a") > 0;
-        var inset = slot_step * Third / 10;
-        var inner = row.Shrunk(inset.X, inset.Y);
+        var inner = row.Shrunk(current_slot_step.X, current_slot_step.Y);
         DrawBox(inner with { Width = inner.Width - temp_scroll_size.X + pixel_size.X },
             official ? Color.Green : number % 2 == 0 ? Color.White : Color.Gray);
-        if (Press(inner with { Width = MathF.Min(inner.Width - ButtonWidth, pos_button * Screen.Width - inner.X) }, Color.Clear))
+        if (Press(inner with { Width = MathF.Min(inner.Width - current_button_size, pos_button * Screen.Width - inner.X) }, Color.Clear))
             (selected, select_index) = (true, number);
 
         if (selected && number == select_index)
@@ -112,11 +126,11 @@ public class gui_servers_list : ScrollWidget
         if (Gui.IsDrawing)
             DrawColumns(room, number, row);
 
-        float mark = Third * icon_size / 10;
+        float mark = current_icon_size;
         if (official)
             Gui.DrawTexture(new Rect(pos_admin * Screen.Width, row.Center.Y - mark / 2, mark, mark), icon_admin);
 
-        DrawAction(room, new Rect(pos_button * Screen.Width, row.Y, ButtonWidth, row.Height));
+        DrawAction(room, new Rect(pos_button * Screen.Width, row.Y, current_button_size, row.Height));
     }
 
     private void DrawColumns(RoomInfo room, int number, Rect row)

@@ -55,9 +55,8 @@ public abstract class OlderButton : CentredWidget
         if (!draw_text || Sized(gui_style_0, MathF.Ceiling(MathF.Sqrt(box.Width * box.Height) * 0.2f)) is not { } style)
             return;
 
-        var point = new Rect(box.Center.X, box.Center.Y - 0.4f * style.FontSize, 0, 0);
-        DrawText(point.Shifted(-ShadowPixels, -ShadowPixels), text, style, Color.Black);
-        DrawText(point, text, style, Tint);
+        DrawText(box.Shifted(-ShadowPixels, -ShadowPixels), text, style, Color.Black);
+        DrawText(box, text, style, Tint);
     }
 }
 
@@ -131,6 +130,8 @@ public class InputManager : Component
 
     public static Vector2 view { get => Stage.Get<Shared>().View; set => Stage.Get<Shared>().View = value; }
 
+    public static Vector2 movement { get => Stage.Get<Shared>().Movement; set => Stage.Get<Shared>().Movement = value; }
+
     public static Vector2 touch_position { get => Stage.Get<Shared>().Touch; set => Stage.Get<Shared>().Touch = value; }
 
     protected override void OnFrame()
@@ -171,6 +172,7 @@ public class InputManager : Component
     private sealed class Shared
     {
         public Vector2 View;
+        public Vector2 Movement;
         public Vector2 Touch;
     }
 }
