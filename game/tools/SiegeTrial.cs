@@ -59,7 +59,7 @@ public static class SiegeTrial
         Parallel.For(0, outcomes.Length, new ParallelOptions { MaxDegreeOfParallelism = SideBySide }, round =>
         {
             // A thread of its own, as the command's thread has a stage already.
-            var thread = new Thread(() => outcomes[round] = Play(words[0], round, Number(2, 60), Number(3, 40), !words.Contains("bare")));
+            var thread = new Thread(() => outcomes[round] = Play(words[0], round, Number(2, 55), Number(3, 45), !words.Contains("bare")));
             thread.Start();
             thread.Join();
             Console.WriteLine($"{round + 1}: {outcomes[round]}");
@@ -98,7 +98,7 @@ public static class SiegeTrial
 
         if (!outcome.Ended)
         {
-            sc_game.instance.man.ForEach(Describe);
+            sc_game.instance.team.ForEach(side => side.man.Take(4).ToList().ForEach(Describe));
         }
 
         return outcome;

@@ -259,6 +259,8 @@ public partial class sc_game : Component
     public float create_timer;
     public float bandaging_timer;
     public float attack_defenders_timer;
+    public float siege_lull_timer;
+    public (int Soldiers, int GateHealth) siege_state;
     public float can_restart_timer;
     public float can_votekick_timer;
 

@@ -4,6 +4,7 @@ public partial class sc_game
     private const int LeastBandagingSkill = 21;
     private const int SmallestBandagedArmy = 6;
     private const float SallySeconds = 180;
+    private const float LongestLull = 120;
     private const int MostAttackersForSally = 20;
 
     /// <summary>Ends a restart once the scene is empty.</summary>
@@ -184,6 +185,15 @@ public partial class sc_game
         }
     }
 
+    /// <summary>Nobody has fallen and the gate has taken no harm for long: archers alone, say, would never get in.</summary>
+    private bool HasSiegeStalled(int soldiers)
+    {
+        (int, int) state = (soldiers, game_setting.gate.Alive() ? game_setting.gate.health : 0);
+        siege_lull_timer = soldiers > 0 && state == siege_state ? siege_lull_timer + DeltaTime : 0;
+        siege_state = state;
+        return siege_lull_timer > LongestLull;
+    }
+
     /// <summary>A castle's defenders come out to finish a siege that has failed. Their patience is counted from the horn.</summary>
     private void SallyWhenStrongEnough()
     {
@@ -195,8 +205,10 @@ public partial class sc_game
         attack_defenders_timer += DeltaTime;
         int attackers = team[scrip_fight.AttackingSide].man.Count;
         List<sc_man> defenders = team[scrip_fight.tactic_team].man;
-        if (attack_defenders_timer <= SallySeconds || scrip_fight.GetFU_ALL_Count(scrip_fight.AttackingSide) > 0
-            || attackers > MostAttackersForSally || attackers >= 2 * defenders.Count)
+        bool outmatched = scrip_fight.GetFU_ALL_Count(scrip_fight.AttackingSide) > 0
+            || attackers > MostAttackersForSally || attackers >= 2 * defenders.Count;
+        bool stalled = HasSiegeStalled(attackers + defenders.Count);
+        if (attack_defenders_timer <= SallySeconds || (outmatched && !stalled))
         {
             return;
         }

@@ -41,6 +41,10 @@ public partial class sc_gate : sc_unit
     private const int GateNotice = 0;
     private const float SecondsBetweenBlows = 3;
     private const float RemovalSeconds = 5;
+    private const float ElbowRoom = 1.8f;
+
+    /// <summary>The bots who hew at it, side by side. More of them would be quicker than a ram.</summary>
+    private readonly sc_bot?[] hewers = new sc_bot?[2];
 
     /// <summary>It bars the way, and so is worth attacking.</summary>
     public bool Stands => !death && condition == EnumCondition.close;
@@ -123,6 +127,24 @@ public partial class sc_gate : sc_unit
         ClearTheWay();
         Entity.Active = false;
     }
+
+    /// <summary>Gives a bot a place before it; negative when all are taken.</summary>
+    public int TakePlace(sc_bot bot)
+    {
+        for (int place = 0; place < hewers.Length; place++)
+        {
+            sc_bot? holder = hewers[place];
+            if (!holder.Alive() || holder.script_man.death || holder.gate_place != place)
+            {
+                hewers[place] = bot;
+                return place;
+            }
+        }
+
+        return -1;
+    }
+
+    public Vector3 PlaceAt(int place) => Entity.PointToWorld(new Vector3((place - 0.5f) * ElbowRoom, 0, 1));
 
     public void PlaySound(AudioClip? _clip, float _volume, bool _loop) => SiegeSound.Play(audio_source, _clip, _volume, _loop);
 

@@ -109,7 +109,7 @@ public abstract class FortressScene : BattleScene
         Level.spawn_points = [new() { points = [SpawnPoint(Muster, Outwards), SpawnPoint(Ground.At(0, MusterLine), 0)] }];
         Level.gate = Gates.Build(gatehouse.PointToWorld(Towers.GateFoot), Outwards, Towers.GateWidth, Towers.GateHeight);
         Level.oil_pot = SiegeSlots.Oil(gatehouse.PointToWorld(Towers.AboveGate), Outwards, Walls.Height);
-        Level.ram = SiegeSlots.Ram(Level.gate, Ground.At(0, EngineLine));
+        Level.ram = SiegeSlots.Ram(Level.gate, Ground.At(0, ShootingLine));
         Level.siege_towers = [.. Ramparts.Breaches.Select(wall => SiegeSlots.Tower(
             Ground.At(wall.Position.X, EngineLine), wall.PointToWorld(new Vector3(0, Walls.Height, Walls.Edge)), 0, groundHeight: 0))];
         Level.siege_defence = [.. Ramparts.Bastions.OrderBy(bastion => bastion.Position.Length()).Zip(DefenceLevels, (bastion, level) =>

@@ -11,6 +11,7 @@ public sealed class Site(sc_game game, Func<float, float, float> height) : Compo
 {
     private readonly List<(Piece Piece, Entity Root, Colour? Tint, bool IsAttackers)> _pieces = [];
     private (Style Style, Texture? Holders, Texture? Attackers, bool HasStarted)? _shown;
+    private readonly Texture?[] _liveries = new Texture?[2];
     private Scenery _scenery;
 
     /// <summary>While set, pieces are the attackers' and show their arms.</summary>
@@ -74,7 +75,16 @@ public sealed class Site(sc_game game, Func<float, float, float> height) : Compo
         }
     }
 
-    private Texture? ArmsOf(int team) => game.team_info.HasIndex(team) ? game.team_info[team].flag_material?.MainTexture : null;
+    /// <summary>What a side's soldiers wear, from when the first of them is there; until then its banner.</summary>
+    private Texture? ArmsOf(int team)
+    {
+        if (_liveries[team] is null && game.team.HasIndex(team) && game.team[team].man is [var first, ..] && first.Alive())
+        {
+            _liveries[team] = Liveries.Of(team, first.fight_unit.global_unit?.clan ?? game.team[team].clan).MainTexture;
+        }
+
+        return _liveries[team] ?? game.team_info[team].flag_material?.MainTexture;
+    }
 
     private void Show(Style style, Texture? holders, Texture? attackers)
     {

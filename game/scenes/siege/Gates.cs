@@ -6,7 +6,7 @@ namespace Oathfield.Scenes;
 /// <summary>The gate of a castle or a town, and the pot of oil above it.</summary>
 public static class Gates
 {
-    private const int Health = 4000;
+    private const int Health = 5000;
     private const float PourStarts = 0.8f;
     private const float PourEnds = 5.2f;
     private const float Tipped = 100;

@@ -16,10 +16,10 @@ public static class Rams
     private static readonly Func<float, float> Swing = Keys((0, 0), (0.85f, -0.85f), (1.3f, 0.95f), (1.9f, -0.2f), (SwingSeconds, 0));
 
     [Resource(Light)]
-    private static Entity BuildLight() => Build(Light, covered: false, health: 3000, damage: 150);
+    private static Entity BuildLight() => Build(Light, covered: false, health: 3000, damage: 220);
 
     [Resource(Heavy)]
-    private static Entity BuildHeavy() => Build(Heavy, covered: true, health: 5000, damage: 240);
+    private static Entity BuildHeavy() => Build(Heavy, covered: true, health: 5000, damage: 360);
 
     private static Entity Build(string name, bool covered, int health, int damage)
     {

@@ -83,7 +83,7 @@ public static class Clutter
     public static Piece Paving(float width, float depth) => new($"paving {width} {depth}", (mesh, style) =>
     {
         (mesh.Shadowless, mesh.Grounded) = (true, false);
-        mesh.Paint(Surface.Rubble, style.Stone.Shade(0.78f));
+        mesh.Paint(Surface.Cobbles, style.Stone.Shade(0.76f));
         mesh.Floor(new Vector3(0, 0.025f, 0), width, depth);
         mesh.Paint(Surface.Stone, style.Trim.Shade(0.8f));
         mesh.BothSides(() => mesh.Box(new Vector3(width / 2, -0.1f, 0), new Vector3(0.36f, 0.14f, depth)));

@@ -6,15 +6,15 @@ namespace Oathfield.Art.Models.Kit;
 public sealed record Style(string Name, Colour Stone, Colour Trim, Colour Timber, Colour Spires, Colour[] Plasters, Colour[] Roofs)
 {
     public static readonly Style Summer = new(
-        "summer", 0xA39A88, 0xBDB39E, 0x54392A, 0x4E5C78,
-        [0xDDD0B4, 0xD4B888, 0xD8C8B8, 0xC9A48C, 0xC4C4A8], [0x9E523A, 0x8A4A38, 0xA86844, 0x62666E, 0x7E4836]);
+        "summer", 0x9C9484, 0xB4AB98, 0x4A3C30, 0x565E6C,
+        [0xD0C6B0, 0xC8B48E, 0xCCC2B6, 0xC0A694, 0xBCBCA6], [0x8C5844, 0x785040, 0x94684C, 0x5A5E64, 0x6E5040]);
 
     public static readonly Style Winter = new(
-        "winter", 0x84868A, 0xA2A2A2, 0x42322A, 0x6A3A34,
+        "winter", 0x84868A, 0xA2A2A2, 0x3E342C, 0x5E403C,
         [0x8A6E52, 0xC4BCAC, 0x7E4A3A, 0xB8A482, 0x766450], [0x565A62, 0x5A4C40]);
 
     public static readonly Style Desert = new(
-        "desert", 0xB89C74, 0xD0BA94, 0x664A32, 0x3E8C8E,
+        "desert", 0xB89C74, 0xD0BA94, 0x5E4C3A, 0x4A7C80,
         [0xC8AA80, 0xD8C8A8, 0xBE9670, 0xDCD2BC, 0xC4A078], [0xB09068]);
 
     /// <summary>Flat roofs, domes and stepped battlements.</summary>

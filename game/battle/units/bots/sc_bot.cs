@@ -67,6 +67,18 @@ public partial class sc_bot : Component
     public int detour_point;
     public float detour_timer;
 
+    /// <summary>Its place among those who hew at the gate; negative while it has none.</summary>
+    public int gate_place = -1;
+
+    /// <summary>How far from the walls it waits while they are shut.</summary>
+    public float wait_distance;
+
+    /// <summary>Degrees beside its path, while it steps round something that the ways do not know.</summary>
+    public float sidestep;
+
+    public int progress_ticks;
+    public Vector3 progress_position;
+
     /// <summary>Its step while fighting, in its own frame, and the step that this eases towards.</summary>
     public Vector3 direction;
 
@@ -219,6 +231,7 @@ public partial class sc_bot : Component
             if (update_timer_05 <= 0)
             {
                 StormWhenAllowed();
+                ConsiderHewing();
             }
         }
 
@@ -244,6 +257,10 @@ public partial class sc_bot : Component
         if (enemy_bomb.Alive() && !enemy_bomb.death)
         {
             StrikeBomb(enemy_bomb);
+        }
+        else if (gate_place >= 0 && !IsLiving(enemy) && BarringGate is var gate && gate.Alive())
+        {
+            Hew(gate);
         }
         else if (!IsLiving(enemy) || HurriesToEngine(enemy))
         {

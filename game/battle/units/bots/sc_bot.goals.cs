@@ -26,7 +26,7 @@ public partial class sc_bot
             // A fight on the way may have ended his walk.
             GoStraightTo(script_siege.find_point.Position);
         }
-        else if (!other_doing && !script_horse.Alive())
+        else if (!other_doing && !script_horse.Alive() && gate_place < 0)
         {
             FindTargetInBattle();
         }

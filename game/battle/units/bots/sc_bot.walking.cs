@@ -5,6 +5,8 @@ public partial class sc_bot
     private const float MountingDistance = 1.5f;
     private const float HorseGivenUp = 15;
     private const float KneeHeight = 0.6f;
+    private const float LeastProgress = 0.4f;
+    private const float SidestepAngle = 80;
     private const float NearWays = 2;
     private const float FarFromWays = 20;
 
@@ -198,7 +200,13 @@ public partial class sc_bot
         return true;
     }
 
-    private void FollowPath() => Follow(path_points, ref point);
+    private void FollowPath()
+    {
+        if (!WaitsForAWayIn())
+        {
+            Follow(path_points, ref point);
+        }
+    }
 
     private void Follow(Span<Vector3> corners, ref int next)
     {
@@ -211,8 +219,21 @@ public partial class sc_bot
         }
         else
         {
-            script_man.Run(this_transform.Forward, Vector3.Forward, way.Heading, true);
+            script_man.Run(this_transform.Forward, Vector3.Forward, way.Heading + Sidestep(), true);
         }
+    }
+
+    /// <summary>Engines and other men are not on the ways: one who has got nowhere for a second tries to one side of them.</summary>
+    private float Sidestep()
+    {
+        if (++progress_ticks >= Time.TicksPerSecond)
+        {
+            bool stuck = Vector3.Distance(transform_position, progress_position) < LeastProgress;
+            sidestep = !stuck ? 0 : Chance(50) ? SidestepAngle : -SidestepAngle;
+            (progress_ticks, progress_position) = (0, transform_position);
+        }
+
+        return sidestep;
     }
 
     /// <summary>A horse is turned first and spurred only when it points the right way.</summary>
