@@ -145,7 +145,7 @@ public static class SurfaceTable
         [Surface.Cobbles] = new()
         {
             Cell = new(0.23f, 0.19f), Gap = 0.016f, Bevel = 0.08f, Shift = 0.5f, Variety = 0.55f,
-            Grain = new(0.12f, 0.12f), Paint = 0.55f, Relief = 0.3f, Stain = 0.5f,
+            Grain = new(0.12f, 0.12f), Paint = 0.55f, Relief = 0.3f, Stain = 0.22f,
         },
         [Surface.Rock] = new() { Grain = new(0.8f, 1.1f), Paint = 0.5f, Relief = 0.7f, Stain = 0.3f },
         [Surface.Plaster] = new() { Grain = new(0.7f, 0.7f), Paint = 0.25f, Relief = 0.25f, Stain = 0.3f },

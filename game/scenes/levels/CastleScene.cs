@@ -53,9 +53,9 @@ public sealed class CastleScene : FortressScene
         Ramparts.Curtain(flank, front, Plain, Postern, Stairs, Bastion, Plain);
         foreach (var side in (int[])[-1, 1])
         {
-            Site.Put(Towers.Round(4.4f, 15), side * front.X, front.Y);
-            Site.Put(Towers.Round(4.4f, 14, roofed: false), side * flank.X, flank.Y);
-            Site.Put(Towers.Round(4.4f, 19), side * rear.X, rear.Y);
+            Ramparts.Tower(side * front.X, front.Y, height: 15);
+            Ramparts.Tower(side * flank.X, flank.Y, height: 14, roofed: false);
+            Ramparts.Tower(side * rear.X, rear.Y, height: 19);
         }
     }
 

@@ -33,8 +33,8 @@ internal sealed record FortressLand(Vector2 Middle, Vector2 Reach, float Drop, i
         var ragged = Noise.Layered(x / 6, z / 6, 2, 5) - 0.5f;
         LandForms.Cover(shares, GroundLayer.Dry, Maths.Ease(0.45f, 0.75f, Noise.Layered(x / 34, z / 34, 3, 6) + (0.3f * ragged)));
         LandForms.Cover(shares, GroundLayer.Woods, Woods(x, z));
-        var churned = Maths.Ease(30, 0, Beyond(x, z, new Vector2(0, -60), new Vector2(20, 44)));
-        LandForms.Cover(shares, GroundLayer.Track, 0.8f * churned * Maths.Ease(0.5f, 0.7f, Noise.Layered(x / 9, z / 16, 3, 7)));
+        var churned = Maths.Ease(30, 0, Beyond(x, z, new Vector2(0, -54), new Vector2(34, 54)));
+        LandForms.Cover(shares, GroundLayer.Track, 0.8f * churned * Maths.Ease(0.42f, 0.66f, Noise.Layered(x / 9, z / 16, 3, 7)));
         LandForms.Cover(shares, GroundLayer.Track, Maths.Ease(0.3f, 0.7f, MathF.Max(Road(x, z, 4.4f), Trodden(x, z)) + (0.5f * ragged)));
         LandForms.Cover(shares, GroundLayer.Gravel, 0.5f * Road(x, z, 2.6f));
     }

@@ -59,6 +59,7 @@ public abstract class FortressScene : BattleScene
         CoreObjects.Music(EnumMusicType.Battle);
         BuildPlace();
         PitchCamp();
+        Ravage();
         MarkTeamModes();
         MarkSiege();
         PostHolders();
@@ -94,7 +95,7 @@ public abstract class FortressScene : BattleScene
         ];
 
         // The bomb's bearers start within the walls, so they sally against the besiegers' stores.
-        PlaceBomb(Muster + (Vector3.Back * 9), (Ground.At(-46, -34), 200), (Ground.At(46, -34), 160));
+        PlaceBomb(Muster + (Vector3.Back * 9), (Ground.At(-32, -70), 200), (Ground.At(32, -70), 160));
         foreach (var mode in Level.mod.Where(mode => mode.game_mod.IsTeamMode))
         {
             mode.deactivate_object = [.. mode.deactivate_object, .. Ramparts.PosternDoors];
@@ -121,7 +122,7 @@ public abstract class FortressScene : BattleScene
     private void PostHolders()
     {
         var yard = YardPosts().Select(at => new Vector4(at, Outwards)).ToList();
-        var embrasures = Ramparts.Posts.Where(post => post.Z < 1 && IsClear(post.AsVector3())).OrderBy(post => MathF.Abs(post.X));
+        var embrasures = Ramparts.Posts.Where(post => post.Z < 1).OrderBy(post => MathF.Abs(post.X));
         var behind = embrasures.Select(post => post + new Vector4(0.6f, 0, 1.2f, 0));
         var breaches = new[] { -1.2f, 1.2f, 0, -3.4f, 3.4f, -5, 5, -6.6f, 6.6f }
             .SelectMany(x => Ramparts.Breaches.Select(wall => new Vector4(wall.PointToWorld(new Vector3(x, Walls.Height, -0.9f)), Outwards)));
@@ -130,9 +131,6 @@ public abstract class FortressScene : BattleScene
         // Archers for whom the walls have no room take the yard's posts from the rear.
         Post(Holders, [.. overGate, .. embrasures, .. behind, .. yard.Select(post => post + new Vector4(0.8f, 0, 0.8f, 0)).Reverse()],
             Dealt((yard, 3), (breaches, 2)));
-
-        // A corner tower swallows the end of its curtain.
-        static bool IsClear(Vector3 post) => !Physics.Raycast(post + (Vector3.Up * 30), Vector3.Down, out _, 29, Layers.Static);
     }
 
     private void PostBesiegers()
@@ -149,6 +147,23 @@ public abstract class FortressScene : BattleScene
 
     private bool IsInLane(float x) =>
         MathF.Abs(x) < LaneClearance || Ramparts.Breaches.Exists(wall => MathF.Abs(x - wall.Position.X) < LaneClearance);
+
+    private void Ravage()
+    {
+        for (var i = 0; i < 44; i++)
+        {
+            Site.Put(Ravages.Litter, (Noise.At(i, 7) - 0.5f) * 100, -12 - (Noise.At(i, 8) * 42), (Noise.At(i, 9) - 0.5f) * 40);
+        }
+
+        Site.Kindle(Site.Put(Ravages.Ruin, -52, -28, 24), "blaze", height: 1);
+        Site.Kindle(Site.Put(Ravages.Ruin, 53, -34, -50), "smoke", height: 1);
+        Site.Put(Ravages.DeadTree, -45, -21);
+        Site.Put(Ravages.DeadTree, 57, -42, 120);
+        foreach (var side in (int[])[-1, 1])
+        {
+            Site.Kindle(Site.Put(Ravages.Brazier, side * 3.6f, 2.7f), "fire", height: 1.2f);
+        }
+    }
 
     private void PitchCamp()
     {

@@ -24,6 +24,7 @@ public enum Stretch
 public sealed class Ramparts(Site site)
 {
     private const float LongestPlain = 14;
+    private const float TowerRadius = 4.4f;
 
     public Entity Gatehouse { get; private set; }
 
@@ -48,6 +49,13 @@ public sealed class Ramparts(Site site)
             Lay(stretch, length, start + (way.Normalized * (laid + (length / 2))), way.Heading - 90);
             laid += length;
         }
+    }
+
+    /// <summary>A corner tower. It swallows the ends of its curtains, so lay those first.</summary>
+    public void Tower(float x, float z, float height, bool roofed = true)
+    {
+        site.Put(Towers.Round(TowerRadius, height, roofed), x, z);
+        Posts.RemoveAll(post => Vector2.Distance(new(post.X, post.Z), new(x, z)) < TowerRadius + 1.5f);
     }
 
     private static float LengthOf(Stretch stretch) => stretch switch

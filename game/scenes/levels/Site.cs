@@ -44,6 +44,10 @@ public sealed class Site(sc_game game, Func<float, float, float> height) : Compo
         return root;
     }
 
+    /// <summary>Lets fire or smoke rise from a piece.</summary>
+    public static void Kindle(Entity piece, string effect, float height) =>
+        Resources.Need<Template>($"effects/{effect}").Instantiate(piece.Position + (Vector3.Up * height), Quaternion.Identity, piece);
+
     /// <summary>Town houses side by side, their doors on a line that runs from a point to the right of those who look out of them.</summary>
     public void Row(float x, float z, float yaw, int count, int firstVariant = 0)
     {

@@ -50,9 +50,9 @@ public sealed class TownScene : FortressScene
         Ramparts.Curtain(At(1, Depth / 2), At(1, 0), Plain, Postern, Stairs, Plain);
         foreach (var side in (int[])[-1, 1])
         {
-            Site.Put(Towers.Round(4.4f, 15), side * HalfWidth, 0);
-            Site.Put(Towers.Round(4.4f, 14, roofed: false), side * HalfWidth, Depth / 2);
-            Site.Put(Towers.Round(4.4f, 15), side * HalfWidth, Depth);
+            Ramparts.Tower(side * HalfWidth, 0, height: 15);
+            Ramparts.Tower(side * HalfWidth, Depth / 2, height: 14, roofed: false);
+            Ramparts.Tower(side * HalfWidth, Depth, height: 15);
         }
     }
 
@@ -94,8 +94,10 @@ public sealed class TownScene : FortressScene
         Site.Put(Clutter.Paving(9, 34), 0, 19);
         Site.Put(Clutter.Paving(42, 42), 0, 57);
         Site.Put(Houses.Temple, 0, 91, 180);
+        Site.Put(Clutter.Tree, -9, 74);
+        Site.Put(Clutter.Tree, 9, 74, 140);
         Site.Put(Clutter.Fountain, 0, 65);
-        Site.Put(Clutter.Cart, 11, 70, 60);
+        Site.Put(Clutter.Cart, 11, 67, 60);
         for (var i = 0; i < 8; i++)
         {
             var side = i % 2 == 0 ? 1 : -1;

@@ -14,8 +14,8 @@ public sealed record Style(string Name, Colour Stone, Colour Trim, Colour Timber
         [0x8A6E52, 0xC4BCAC, 0x7E4A3A, 0xB8A482, 0x766450], [0x565A62, 0x5A4C40]);
 
     public static readonly Style Desert = new(
-        "desert", 0xB89C74, 0xD0BA94, 0x5E4C3A, 0x4A7C80,
-        [0xC8AA80, 0xD8C8A8, 0xBE9670, 0xDCD2BC, 0xC4A078], [0xB09068]);
+        "desert", 0xA48C6A, 0xB8A686, 0x5E4C3A, 0x4A7C80,
+        [0xB09878, 0xBCAE96, 0xA8866A, 0xC0B8A8, 0xAC9070], [0xB09068]);
 
     /// <summary>Flat roofs, domes and stepped battlements.</summary>
     public bool IsSouthern => ReferenceEquals(this, Desert);

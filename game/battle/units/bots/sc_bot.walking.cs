@@ -229,7 +229,7 @@ public partial class sc_bot
         if (++progress_ticks >= Time.TicksPerSecond)
         {
             bool stuck = Vector3.Distance(transform_position, progress_position) < LeastProgress;
-            sidestep = !stuck ? 0 : Chance(50) ? SidestepAngle : -SidestepAngle;
+            sidestep = !stuck ? 0 : Rand.Chance(50) ? SidestepAngle : -SidestepAngle;
             (progress_ticks, progress_position) = (0, transform_position);
         }
 

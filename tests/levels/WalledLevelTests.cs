@@ -1,0 +1,86 @@
+using Oathfield.Scenes;
+using Oathfield.Tools;
+using static EnumClanName;
+using static Oathfield.Tests.SmallBattle;
+
+namespace Oathfield.Tests;
+
+public sealed class WalledLevelTests
+{
+    [Theory]
+    [InlineData("Castle")]
+    [InlineData("Town")]
+    public void TheHoldersReachEveryPostAndTheBesiegersNoneWhileTheGateStands(string scene)
+    {
+        using var battle = new SmallBattle(EnumGameMod.CustomBattle, scene: scene);
+        ClassGameSetting level = battle.Game.game_setting;
+        Vector3[] musters = [.. level.spawn_points[0].points.Select(point => point.Entity.Position)];
+        foreach (int side in (int[])[0, 1])
+        {
+            ClassSpawnArea area = level.spawn_area[side];
+            Assert.All(area.archer_points.Concat(area.swordsman_points), post => Assert.True(Leads(musters[side], post.position), $"{post.position}"));
+        }
+
+        Assert.All(level.siege_defence, slot => Assert.True(Leads(musters[0], slot.type[1].point.Position)));
+        Assert.False(Leads(musters[1], musters[0]));
+        level.gate!.Open();
+        Assert.True(Leads(musters[1], musters[0]));
+    }
+
+    [Theory]
+    [InlineData("Castle", 1, 1)]
+    [InlineData("Town", 0, 2)]
+    public void ACampaignSiegeIsFoughtOutInTheLookOfItsLand(string scene, int holders, int landscape)
+    {
+        using var battle = new SmallBattle(EnumGameMod.Battle, scene: scene, prepare: () =>
+        {
+            Prefs.SetInt("fight_scale", 44);
+            sc_fight_info handOff = HandOff(holders, Army(France, (2, 40), (5, 20)), Army(England, (1, 6), (5, 6)));
+            DirectStart.SeedPreferences();
+            (handOff.landscape, handOff.gate, handOff.gate_weapon, handOff.tower) = (landscape, 2, 1, [1, 0, 0, 0]);
+            handOff.team_set[1 - holders].siege_ram.Add(Functions.AddInvetoryItem(84, -1, -1));
+            handOff.team_set[1 - holders].siege_tower.Add(Functions.AddInvetoryItem(86, -1, -1));
+        });
+
+        SiegeTrial.Outcome outcome = SiegeTrial.Watch(battle.Stage, seconds: 400);
+
+        Assert.True(outcome is { Taken: true, GateFell: > 0, TowerLanded: > 0, Heap: < 6 }, $"{outcome}");
+        Assert.Equal(landscape, SceneObjects.Find<sc_ls_castle>("Ground")!.landscape_index);
+    }
+
+    [Fact]
+    public void WithoutEnginesAFewHewAtTheGateAndTheRestWait()
+    {
+        using var battle = new SmallBattle(EnumGameMod.Battle, scene: "Castle",
+            prepare: () => HandOff(1, Army(France, (2, 30)), Army(England, (1, 2))).gate = 1);
+
+        SiegeTrial.Outcome outcome = SiegeTrial.Watch(battle.Stage, seconds: 170);
+
+        Assert.True(outcome is { Taken: true, GateFell: > 0, Heap: > 0 and < 5 }, $"{outcome}");
+    }
+
+    [Fact]
+    public void ThePosternsStandOpenInTeamModes()
+    {
+        using var battle = new SmallBattle(EnumGameMod.CaptureFlag, scene: "Castle");
+        var path = new WayPath();
+        Ways.FindPath(new Vector3(36, 0, 36), new Vector3(54, 0, 32), path);
+        Assert.True(path.IsComplete && path.Corners.ToArray().All(corner => corner.Z > 20));
+    }
+
+    private static bool Leads(Vector3 from, Vector3 to)
+    {
+        var path = new WayPath();
+        return Ways.FindPath(from, to, path) && path.IsComplete && Vector3.Distance(path.Corners[^1], to) < 0.8f;
+    }
+
+    private static sc_fight_info HandOff(int holders, ClassGlobalMapUnit besiegers, ClassGlobalMapUnit garrison)
+    {
+        sc_fight_info handOff = StateObjects.FightInfo().Get<sc_fight_info>()!;
+        (ClassGlobalMapUnit own, ClassGlobalMapUnit enemy) = holders == 0 ? (garrison, besiegers) : (besiegers, garrison);
+        (handOff.FU_0, handOff.FU_1, handOff.global_map_player, handOff.team_set) = ([own], [enemy], own, [new(), new()]);
+        handOff.team = holders;
+        handOff.Entity.SurvivesLoads = true;
+        return handOff;
+    }
+}
