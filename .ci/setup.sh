@@ -28,5 +28,5 @@ install_missing() {
 build() {
     command -v dotnet >/dev/null || { echo "Please install the .NET 10 SDK." >&2; exit 1; }
     local report
-    report=$(dotnet build "$1" --verbosity quiet </dev/null) || { echo "$report" >&2; exit 1; }
+    report=$(dotnet build "$1" --configuration Release --verbosity quiet </dev/null) || { echo "$report" >&2; exit 1; }
 }
