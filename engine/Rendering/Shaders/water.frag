@@ -38,8 +38,10 @@ void main()
     vec3 toEye = normalize(eye - place);
     float depth = colour.a;
     vec3 body = mix(shallows, deeps, smoothstep(0.0, 0.75, depth + (broad.r - 0.5) * 0.15));
-    body = mix(body * (1.0 + 0.3 * crest), shallows, 0.45 * smoothstep(0.1, 1.3, crest));
-    float sun = sunReaching(place, vec3(0.0, 1.0, 0.0)) * openSky;
+    body = mix(body * (1.0 + 0.3 * crest), shallows, 0.28 * smoothstep(0.1, 1.3, crest));
+
+    // Light scatters within the water, so no shadow on it is black.
+    float sun = mix(0.3, 1.0, sunReaching(place, vec3(0.0, 1.0, 0.0))) * openSky;
     vec3 light = body * lightOn(up, 0.3, 1.0, sun) * (0.85 + 0.3 * ripples.r);
 
     float glancing = 0.03 + 0.97 * pow(1.0 - max(dot(up, toEye), 0.0), 5.0);
@@ -49,7 +51,10 @@ void main()
     // Foam along the shore, and a second line where the last wave turned back.
     float shore = depth + (broad.r - 0.5) * 0.06 + sin(time * 0.8 + broad.a * 20.0) * 0.008;
     float foam = smoothstep(0.06, 0.03, shore) + 0.55 * smoothstep(0.014, 0.0, abs(shore - 0.12));
-    foam += smoothstep(1.0, 1.35, crest * (0.55 + swell) + (broad.a - 0.5) * 1.2) * smoothstep(0.42, 0.62, ripples.a);
+
+    // The highest crests break into a lace of foam.
+    float lace = texture(noiseMap, at * 0.31 + time * 0.012).r * 0.6 + texture(noiseMap, at * 1.1).a * 0.4;
+    foam += smoothstep(0.0, 0.08, smoothstep(0.65, 1.5, crest * (0.5 + swell) + broad.a - 0.5) * 0.6 - lace);
     light = mix(light, (sunLight * sun + skyLight) * 0.34, clamp(foam, 0.0, 1.0) * 0.75);
 
     picture = vec4(developed(throughAir(light, place)), 1.0) * smoothstep(0.0, 0.05, depth);

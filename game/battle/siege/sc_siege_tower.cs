@@ -40,6 +40,9 @@ public class sc_siege_tower : Component
     public Vector3 raycast_direction = Vector3.Up;
 
     private const float PointReached = 0.1f;
+    private const float PatienceSeconds = 30;
+
+    private float stalledSeconds;
 
     private bool IsOnLastLeg => current_point >= target_point.Length - 1;
 
@@ -57,7 +60,7 @@ public class sc_siege_tower : Component
             Entity.Euler = start_rotation;
         }
 
-        current_point = 0;
+        (current_point, stalledSeconds) = (0, 0);
         point = target_point.FirstOrDefault();
         SetLanded(false);
         archer_points.Active = swordsman_points.Active = true;
@@ -159,6 +162,18 @@ public class sc_siege_tower : Component
         }
 
         SwingBridge();
+        ReleaseRidersWhenStalled();
+    }
+
+    /// <summary>With nobody left to push it, those aboard would stand there for ever and the siege could not end.</summary>
+    private void ReleaseRidersWhenStalled()
+    {
+        stalledSeconds = current_speed > 0 ? 0 : stalledSeconds + Time.Delta;
+        if (stalledSeconds > PatienceSeconds && swordsman_points.Active)
+        {
+            CarriedPoints.Release(archer_points);
+            CarriedPoints.Release(swordsman_points);
+        }
     }
 
     private void SetLanded(bool landed)

@@ -98,14 +98,16 @@ public sealed class BattleSeaScene : BattleScene
     private static float Height(float x, float z)
     {
         var rough = Noise.Layered(x / 30, z / 30, 4, 3) - 0.5f;
-        var inland = LandForms.ShoreDistance - (400 * Maths.Ease(470, 150, MathF.Abs(x))) - z + (110 * (Noise.Layered(x / 120, z / 120, 3, 9) - 0.5f));
+        var inland = LandForms.ShoreDistance - (400 * Maths.Ease(470, 150, MathF.Abs(x))) - z
+            + (110 * (Noise.Layered(x / 120, z / 120, 3, 9) - 0.5f));
         var cliffs = 34 * Noise.Smooth(x / 90, z / 90, 4);
         var height = float.Lerp(SeaBed, 4 + cliffs, Maths.Ease(-22, 14, inland + (rough * 26)))
             + (Maths.Ease(10, 130, inland) * 60 * Noise.Layered(x / 130, z / 130, 4, 8));
         foreach (var (place, radius, top) in Islands)
         {
             var away = Vector2.Distance(new Vector2(x, z), place) / radius;
-            height = MathF.Max(height, float.Lerp(SeaBed, top * (1 - (0.3f * away * away)), Maths.Ease(1.15f, 0.6f, away + (rough * 0.6f))));
+            var crown = top * (1 - (0.3f * away * away));
+            height = MathF.Max(height, float.Lerp(SeaBed, crown, Maths.Ease(1.15f, 0.6f, away + (rough * 0.6f))));
         }
 
         return Seaside.JoinHorizon(x, z, height);

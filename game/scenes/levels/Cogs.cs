@@ -85,6 +85,9 @@ public static class Cogs
         AddCastle(Turned(root, "Bow", 0), HalfForecastle);
         AddCastle(Turned(root, "Stern", 180), HalfSterncastle);
         sides = [Side(Turned(root, "Port", 180)), Side(Turned(root, "Starboard", 0))];
+
+        // The crew keeps the decks clear of snow.
+        root.GetAllInChildren<MeshRenderer>(includeInactive: true).ForEach(part => part.IsCarried = true);
         return root;
     }
 

@@ -22,12 +22,14 @@ internal static class PortLand
 
     public const float MoleEnd = 92;
 
+    /// <summary>The level ends behind the stern of a beached ship.</summary>
+    private const float Offing = 98;
     private const float Rear = -140;
     private const float SeaBed = -6;
     private const float StrandSlope = 1 / 9f;
 
     public static readonly LevelGround Soil =
-        new("port", new Rect(-SideWall - 3, Rear, (SideWall + 3) * 2, 80 - Rear), Height, Paint, Woods) { Horizon = Relief.Coast };
+        new("port", new Rect(-SideWall - 3, Rear, (SideWall + 3) * 2, Offing - Rear), Height, Paint, Woods) { Horizon = Relief.Coast };
 
     public static float Height(float x, float z)
     {

@@ -29,7 +29,7 @@ public sealed partial class PortScene : BattleScene
 
     protected override void BuildLevel()
     {
-        Soil.Build(Game);
+        Soil.Build(Game).Get<LevelAir>()!.Sun = (-98, 33);
         CoreObjects.Music(EnumMusicType.Battle);
         _site = Site.On(Game, Height);
         Fight.castle = Fight.small_siege_tower = Level.catapults = true;
@@ -154,10 +154,12 @@ public sealed partial class PortScene : BattleScene
     /// <summary>They wait clear of the lanes of the ram and the towers.</summary>
     private void MarkBesiegersPosts()
     {
-        Post(Besiegers, archers: true, ByTurns([.. Sides.Select(side => Block(OnStreet(side * 17, -68), 0, 14, 5, step: 1.7f))]).Select(Grounded));
-        Post(Besiegers, archers: false, ByTurns([.. Sides.Select(side => Block(OnStreet(side * 15, -77), 0, 12, 10, step: 1.5f))]).Select(Grounded));
+        Post(Besiegers, archers: true, Wings(17, -68, files: 14, ranks: 5));
+        Post(Besiegers, archers: false, Wings(15, -78, files: 12, ranks: 10));
 
-        static Vector4 Grounded(Vector4 post) => post with { Y = Height(post.X, post.Z) };
+        static IEnumerable<Vector4> Wings(float x, float z, int files, int ranks) =>
+            ByTurns([.. Sides.Select(side => Block(OnStreet(side * x, z), 0, files, ranks, step: 1.6f))])
+                .Select(post => post with { Y = Height(post.X, post.Z) });
     }
 
     /// <summary>Places with their yaw, rank by rank backwards from the middle of the front one, and outwards within each.</summary>

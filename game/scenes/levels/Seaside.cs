@@ -111,7 +111,7 @@ internal static class Seaside
 }
 
 /// <summary>Keeps water in the colours of the battle's land, which is chosen only when the game starts.</summary>
-internal sealed class WaterColour(sc_game game, Material water) : Component
+file sealed class WaterColour(sc_game game, Material water) : Component
 {
     private int? _landscape;
 

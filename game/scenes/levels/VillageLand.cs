@@ -8,7 +8,8 @@ internal static class VillageLand
     /// <summary>The height of the village green.</summary>
     public const float Green = 6;
 
-    private const float Reach = 112;
+    /// <summary>From the crossroads to the edge of the level.</summary>
+    public const float Reach = 112;
 
     public static readonly Vector2 MillHill = new(52, 56);
     public static readonly Vector3 PondPlace = new(-38, Green - 0.3f, -35);
@@ -28,6 +29,9 @@ internal static class VillageLand
             + (7 * Maths.Ease(34, 5, Vector2.Distance(place, MillHill)))
             - (0.9f * Maths.Ease(1.1f, 0.3f, FromPond(x, z)));
     }
+
+    public static bool IsMeadow(Vector2 place) => place.Length() > 14 && FromRoad(place.X, place.Y) > 4 && FromPond(place.X, place.Y) > 1.2f
+        && !Holds(Cornfields, place) && !Holds(Gardens, place) && !Stubble.Contains(place) && Vector2.Distance(place, MillHill) > 22;
 
     /// <summary>0 in its middle, about 1 on its bank.</summary>
     private static float FromPond(float x, float z) =>

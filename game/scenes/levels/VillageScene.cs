@@ -1,5 +1,6 @@
 using Oathfield.Art.Models.Buildings;
 using Oathfield.Art.Models.Kit;
+using Oathfield.Art.Models.Nature;
 using Oathfield.Engine.Modelling;
 using Oathfield.Engine.Rendering;
 using static Oathfield.Scenes.VillageLand;
@@ -12,19 +13,30 @@ public sealed class VillageScene : BattleScene
 {
     private const float CampDistance = 58;
 
-    private static readonly Piece Barn = Piece.Of(Farm.Barn, Solid.Box(Vector3.Down, new Vector3(11.2f, 6, 7.2f), Stuff.Wood));
+    private static readonly Piece Barn = new("barn",
+        (mesh, style) => (style.IsSouthern ? Farm.Granary : (Action<MeshBuilder>)Farm.Barn)(mesh),
+        Solid.Box(Vector3.Down, new Vector3(11.2f, 6, 7.2f), Stuff.Wood));
+
     private static readonly Piece Mill = Piece.Of(Farm.Mill, Solid.Column(Vector3.Down, 3.3f, 12));
     private static readonly Piece Fence =
         Piece.Of(Farm.Fence, Solid.Box(Vector3.Down, new Vector3(Farm.FenceLength, 3.5f, 0.3f), Stuff.Guard));
 
     private static readonly Piece FieldWall = Piece.Of(Farm.FieldWall,
-        Solid.Box(Vector3.Down, new Vector3(Farm.FenceLength, 2, 0.5f)), Solid.Box(Vector3.Zero, new Vector3(Farm.FenceLength, 2.5f, 0.5f), Stuff.Guard));
+        Solid.Box(Vector3.Down, new Vector3(Farm.FenceLength, 2, 0.5f)),
+        Solid.Box(Vector3.Zero, new Vector3(Farm.FenceLength, 2.5f, 0.5f), Stuff.Guard));
 
+    private static readonly Piece Reeds =
+        new("reeds", (mesh, _) => Farm.Reeds(mesh)) { Tint = style => style.IsNorthern ? 0x94845C : 0x62783C };
+
+    private static readonly Piece Washing = Piece.Of(Farm.Washing);
+    private static readonly Piece Hives = Piece.Of(Farm.Hives, Solid.Box(Vector3.Zero, new Vector3(2.4f, 2.5f, 0.7f), Stuff.Guard));
+    private static readonly Piece Flowers = InSeason("flowers", Undergrowth.FlowerBed);
     private static readonly Piece Corn = InSeason("corn", Farm.Corn);
     private static readonly Piece Cabbages = InSeason("cabbages", Farm.Cabbages);
     private static readonly Piece Stook = InSeason("stook", Farm.Stook);
 
-    private static readonly Model Pond = WaterSheet.Over((x, z) => Height(x + PondPlace.X, z + PondPlace.Z) - PondPlace.Y, reach: 14, deep: 0.7f);
+    private static readonly Model Pond =
+        WaterSheet.Over((x, z) => Height(x + PondPlace.X, z + PondPlace.Z) - PondPlace.Y, reach: 14, deep: 0.7f);
 
     /// <summary>Where each cottage stands and which way its door looks.</summary>
     private static readonly (float X, float Z, float Yaw)[] Cottages =
@@ -32,6 +44,8 @@ public sealed class VillageScene : BattleScene
         (-10, -19, 84), (-11, -31, 95), (-10, -42, 88), (10, -21, -96), (12, -34, -85), (22, -11, 6), (35, -10, -5), (-23, -11, -8),
         (-37, -10, 4), (11, 22, -84), (10, 35, -95), (36, 11, 176), (-10, 39, 93),
     ];
+
+    private static readonly Colour[] Blossoms = [0xF0ECDC, 0xE8C440, 0xC84434, 0x8C84D0];
 
     private Site _site;
 
@@ -47,6 +61,7 @@ public sealed class VillageScene : BattleScene
         BuildGreen();
         BuildMill();
         BuildFields();
+        PlantMeadows();
 
         Level.catapults = Level.horses = true;
         Level.spawn_height = 8;
@@ -63,7 +78,7 @@ public sealed class VillageScene : BattleScene
         }
     })
     {
-        Tint = style => style.IsSouthern ? 0x8C9848 : 0xC4A450,
+        Tint = style => style.IsSouthern ? 0x7C8844 : 0xAE9250,
     };
 
     private static ClassSpawnArea Camp(int side) => new()
@@ -78,7 +93,8 @@ public sealed class VillageScene : BattleScene
         {
             var house = _site.Put(Houses.Cottage(number), x, z, yaw);
             Beside(house, number % 3 == 0 ? Clutter.Woodpile : Clutter.Barrels, new Vector3(number % 2 == 0 ? 3 : -3, 0, 3.6f));
-            Beside(house, Clutter.Bush, new Vector3(number % 2 == 0 ? -4.2f : 4.2f, 0, 2.8f));
+            Beside(house, Flowers, new Vector3(number % 2 == 0 ? -2.8f : 2.8f, 0, 4.4f), Blossoms[number % Blossoms.Length]);
+            Beside(house, ((Piece[])[Washing, Clutter.Bush, Hives, Clutter.Bush])[number % 4], new Vector3(1, 0, -4.6f));
         }
 
         _site.Put(Houses.Temple, -27, 21, 90);
@@ -93,10 +109,10 @@ public sealed class VillageScene : BattleScene
         }
     }
 
-    private void Beside(Entity house, Piece piece, Vector3 offset)
+    private void Beside(Entity house, Piece piece, Vector3 offset, Colour? tint = null)
     {
         var place = house.PointToWorld(offset);
-        _site.Put(piece, place.X, place.Z, house.Euler.Y);
+        _site.Put(piece, place.X, place.Z, house.Euler.Y, tint);
     }
 
     private void BuildGreen()
@@ -111,10 +127,14 @@ public sealed class VillageScene : BattleScene
         _site.Put(Clutter.Haystack, 36, 31);
         _site.Put(Clutter.Haystack, 38, 36);
 
-        var water = new Material("Pond");
-        var pond = new Entity("Pond") { Position = PondPlace };
-        pond.Show(Pond, water);
-        pond.Add(new WaterColour(Game, water));
+        var water = new Material("Pond").SetColor("_Shallows", Color.Hex(0x4A5C48)).SetColor("_Deeps", Color.Hex(0x2C4448));
+        new Entity("Pond") { Position = PondPlace }.Show(Pond, water);
+        for (var clump = 0; clump < 16; clump++)
+        {
+            var (sin, cos) = MathF.SinCos(2.6f + (clump * 0.23f));
+            _site.Put(Reeds, PondPlace.X + (sin * (6.4f + Noise.At(clump, 1))), PondPlace.Z + (cos * 5.6f), clump * 47);
+        }
+
         Graze("goose", 4, new Rect(PondPlace.X + 9, PondPlace.Z - 3, 2, 6));
         Graze("hen", 4, new Rect(33.5f, -29, 3, 6));
     }
@@ -151,7 +171,31 @@ public sealed class VillageScene : BattleScene
         Graze("sheep", 8, new Rect(-71, -32, 15, 7));
         for (var tree = 0; tree < 9; tree++)
         {
-            _site.Put(Clutter.Tree, -28 - (tree % 3 * 12) - (4 * Noise.At(tree, 1)), -58 - (tree / 3 * 12) - (4 * Noise.At(tree, 2)), tree * 70);
+            var (row, column) = Math.DivRem(tree, 3);
+            _site.Put(Clutter.Tree, -28 - (column * 12) - (4 * Noise.At(tree, 1)), -58 - (row * 12) - (4 * Noise.At(tree, 2)), tree * 70);
+        }
+    }
+
+    /// <summary>Flowers and bushes, which hinder nobody, and single trees away from the roads and the armies' ground.</summary>
+    private void PlantMeadows()
+    {
+        for (var i = 0; i < 700; i++)
+        {
+            var place = new Vector2(Noise.At(i, 1, 4) - 0.5f, Noise.At(i, 2, 4) - 0.5f) * 2 * Reach;
+            if (!IsMeadow(place))
+            {
+                continue;
+            }
+
+            var isOutlying = place.Length() > 70 && MathF.Min(MathF.Abs(place.X), MathF.Abs(place.Y)) > 26;
+            if (isOutlying && i % 3 == 0)
+            {
+                _site.Put(i % 4 == 0 ? Clutter.Tree : i % 7 == 0 ? Clutter.Rock : Clutter.Bush, place.X, place.Y, i * 67);
+            }
+            else
+            {
+                _site.Put(Flowers, place.X, place.Y, i * 67, Blossoms[(int)(Noise.Smooth(place.X / 20, place.Y / 20, 3) * 3.9f)]);
+            }
         }
     }
 

@@ -71,9 +71,9 @@ public static class Farm
         }
 
         mesh.Paint(Surface.Wood, Weathered.Shade(0.65f));
-        for (var post = -2; post <= 2; post++)
+        foreach (var x in (ReadOnlySpan<float>)[-5.45f, -1.8f, 0, 1.8f, 5.45f])
         {
-            mesh.Box(new Vector3(post == 0 ? 0 : MathF.Sign(post) * (Math.Abs(post) == 1 ? 1.8f : 5.45f), 0, 0), new Vector3(0.26f, 3.6f, 7.34f));
+            mesh.Box(new Vector3(x, 0, 0), new Vector3(0.26f, 3.6f, 7.34f));
         }
 
         mesh.BothSides(() => mesh.Beam(new(1.7f, 0.2f, 3.68f), new(0.1f, 3, 3.68f), 0.16f, 0.08f));
@@ -82,6 +82,27 @@ public static class Farm
         mesh.Crease = 50;
         mesh.Paint(Surface.Thatch, Straw.Shade(0.86f));
         Roofs.Gable(mesh, 3.35f, 6.1f, 4.2f, 4.1f, 0.4f);
+    }
+
+    /// <summary>The barn of the south: mud walls under two domes.</summary>
+    public static void Granary(MeshBuilder mesh)
+    {
+        mesh.Grounded = true;
+        mesh.Paint(Surface.Plaster, 0xBE9C72);
+        mesh.Box(Vector3.Down, new Vector3(11, 4.8f, 7), 0.15f);
+        mesh.BothSides(() =>
+        {
+            using var _ = mesh.At(new Vector3(2.7f, 3.7f, 0));
+            mesh.Lathe(14, [new(2.5f, 0), new(2.3f, 1.1f), new(1.6f, 2.2f), new(0.6f, 2.9f), new(0.05f, 3.1f)]);
+        });
+        mesh.Paint(Surface.Bark, Weathered);
+        for (var x = -4.8f; x < 5; x += 1.2f)
+        {
+            mesh.Bar(5, new(x, 3.2f, -3.9f), new(x, 3.2f, 3.9f), 0.09f, 0.09f);
+        }
+
+        mesh.Paint(Surface.Planks, 0x6A4834);
+        mesh.Box(new Vector3(0, 0, 3.5f), new Vector3(2.6f, 2.7f, 0.16f));
     }
 
     public static void Fence(MeshBuilder mesh)
@@ -126,7 +147,7 @@ public static class Farm
     /// <summary>A square of standing corn in the copy's colour.</summary>
     public static void Corn(MeshBuilder mesh)
     {
-        var (stalks, width) = mesh.Detail switch { Detail.Near => (900, 0.02f), Detail.Middle => (330, 0.05f), _ => (110, 0.15f) };
+        var (stalks, width) = mesh.Detail switch { Detail.Near => (1300, 0.012f), Detail.Middle => (620, 0.022f), _ => (170, 0.07f) };
         mesh.Shadowless = true;
         mesh.Facing = _ => Vector3.Up;
         mesh.Wind = point => 0.1f * point.Y;
@@ -135,11 +156,14 @@ public static class Farm
             var foot = new Vector3(Noise.At(stalk, 1, 7) - 0.5f, 0, Noise.At(stalk, 2, 7) - 0.5f) * PlotSide;
             var tall = 0.65f + (0.3f * Noise.At(stalk, 3, 7));
             using var _ = mesh.At(foot, yaw: stalk * 137, pitch: 12 * Noise.At(stalk, 4, 7));
-            mesh.Paint(Surface.Grass, Colour.White.Shade(0.8f + (0.2f * Noise.At(stalk, 5, 7))), tinted: true);
+            mesh.Paint(Surface.Grass, Colour.White.Shade(0.72f + (0.28f * Noise.At(stalk, 5, 7))), tinted: true);
             Vector3 root = new(0, -0.1f, 0), left = new(-width, tall * 0.84f, 0), right = left.WithX(width), tip = new(0, tall, 0.05f);
             mesh.Quad(root, right, tip, left);
             mesh.Quad(root, left, tip, right);
         }
+
+        // Little light gets down between the stalks.
+        mesh.Rework(0, corner => corner.Position.Y < 0.1f ? corner with { Colour = corner.Colour.Shade(0.55f) } : corner);
     }
 
     /// <summary>A square of cabbages on ridges.</summary>
@@ -149,8 +173,53 @@ public static class Farm
         for (var head = 0; head < 24; head++)
         {
             var place = new Vector3(((head % 6) - 2.5f) * PlotSide / 6, 0.1f, ((head / 6) - 1.5f) * PlotSide / 4);
-            mesh.Paint(Surface.Leaves, new Colour(0x6C, 0x90, 0x54).Shade(0.8f + (0.35f * Noise.At(head, 2))));
-            mesh.Blob(6, place, new Vector3(0.24f, 0.17f, 0.24f) * (0.75f + (0.4f * Noise.At(head, 3))), 0.25f, head);
+            mesh.Paint(Surface.Leaves, new Colour(0x4E, 0x74, 0x44).Shade(0.8f + (0.35f * Noise.At(head, 2))));
+            mesh.Blob(6, place, new Vector3(0.3f, 0.2f, 0.3f) * (0.75f + (0.4f * Noise.At(head, 3))), 0.25f, head);
+        }
+    }
+
+    public static void Reeds(MeshBuilder mesh)
+    {
+        mesh.Shadowless = true;
+        mesh.Wind = point => 0.12f * point.Y;
+        for (var reed = 0; reed < (mesh.IsNear ? 46 : 22); reed++)
+        {
+            var (foot, tall) = (new Vector3(Noise.At(reed, 1) - 0.5f, 0, Noise.At(reed, 2) - 0.5f) * 1.7f, 1 + Noise.At(reed, 3));
+            mesh.Paint(Surface.Grass, Colour.White.Shade(0.75f + (0.25f * Noise.At(reed, 4))), tinted: true);
+            mesh.Bar(3, foot, (foot * 1.3f).WithY(tall), mesh.IsNear ? 0.018f : 0.035f, 0.003f);
+        }
+    }
+
+    /// <summary>Linen on a line.</summary>
+    public static void Washing(MeshBuilder mesh)
+    {
+        mesh.Paint(Surface.Bark, Weathered);
+        mesh.BothSides(() => mesh.Bar(5, new(2.2f, -0.2f, 0), new(2.3f, 2.2f, 0), 0.05f, 0.035f));
+        mesh.Paint(Surface.Rope, 0x9A8660);
+        mesh.Bar(3, new(-2.3f, 2.05f, 0), new(2.3f, 2.05f, 0), 0.012f, 0.012f);
+        mesh.Wind = point => 0.25f * (2.05f - point.Y);
+        foreach (var (left, width, drop, dye) in (ReadOnlySpan<(float, float, float, Colour)>)
+            [(-1.9f, 1.5f, 1.3f, 0xDCD4C0), (-0.2f, 0.7f, 0.9f, 0x8A4A3A), (0.7f, 1.1f, 1.1f, 0xB8BCC0)])
+        {
+            mesh.Paint(Surface.Cloth, dye);
+            mesh.Sheet(4, 3, new Vector2(width, drop),
+                (u, v) => new Vector3(left + (u * width), 2.05f - (v * drop), 0.06f * v * MathF.Sin(u * 9)), twoSided: true);
+        }
+
+        mesh.Wind = null;
+    }
+
+    /// <summary>Straw beehives on a bench.</summary>
+    public static void Hives(MeshBuilder mesh)
+    {
+        mesh.Paint(Surface.Wood, Weathered);
+        mesh.Box(new Vector3(0, 0.5f, 0), new Vector3(2.4f, 0.07f, 0.65f));
+        mesh.BothSides(() => mesh.Box(new Vector3(0.95f, -0.1f, 0), new Vector3(0.1f, 0.6f, 0.55f)));
+        mesh.Paint(Surface.Rope, Straw);
+        for (var hive = -1; hive <= 1; hive++)
+        {
+            using var _ = mesh.At(new Vector3(hive * 0.75f, 0.57f, 0));
+            mesh.Lathe(9, [new(0.28f, 0), new(0.28f, 0.22f), new(0.2f, 0.42f), new(0.04f, 0.53f)]);
         }
     }
 

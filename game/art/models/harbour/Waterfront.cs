@@ -28,7 +28,8 @@ public static class Waterfront
         for (var block = 0; block < 6; block++)
         {
             mesh.Paint(Surface.Rock, Masonry.Trim.Shade(0.86f + (0.14f * Noise.At(block, 3))));
-            mesh.Box(new Vector3((block - 2.5f) * QuayLength / 6, -0.25f, -0.25f), new Vector3((QuayLength / 6) - 0.03f, 0.34f, 0.8f), 0.05f);
+            mesh.Box(new Vector3((block - 2.5f) * QuayLength / 6, -0.25f, -0.25f),
+                new Vector3((QuayLength / 6) - 0.03f, 0.34f, 0.8f), 0.05f);
         }
 
         mesh.Paint(Surface.Bark, Tarred);

@@ -1,0 +1,70 @@
+using static EnumClanName;
+using static Oathfield.Tests.SmallBattle;
+
+namespace Oathfield.Tests;
+
+public sealed class ShoreAndVillageTests
+{
+    private const int Swordsmen = 1;
+
+    [Fact]
+    public void TwoCrewsBoardEachOtherAndNobodyIsLostOverboard()
+    {
+        using var battle = CampaignBattle(EnumScene.BattleSea, own: 14, enemies: 8);
+        WaitUntilAlongside(battle);
+
+        sc_man overboard = battle.Game.team[1].man[0];
+        overboard.SetPosition(new Vector3(-20, -3, 0), false);
+        battle.Play(1);
+        Assert.Equal(2, overboard.Entity.Position.Y, 0.5f);
+
+        // The fleet that holds the place lies at -x, and here that is the enemy's.
+        bool boarded = false;
+        battle.PlayUntil(() =>
+        {
+            boarded |= battle.Game.man.Exists(man => man != overboard && man.Entity.Position.X * (man.team == 0 ? -1 : 1) > 2.5f);
+            Assert.DoesNotContain(battle.Game.man, man => !man.death && man.Entity.Position.Y < 1.5f);
+            return battle.Fight.restart;
+        }, 150);
+        Assert.True(boarded);
+    }
+
+    [Fact]
+    public void EnemiesWhoSeeEachOtherAcrossTheWaterTakeAGangway()
+    {
+        using var battle = CampaignBattle(EnumScene.BattleSea, own: 1, enemies: 1);
+        WaitUntilAlongside(battle);
+        (sc_man own, sc_man enemy) = (battle.Game.team[0].man[0], battle.Game.team[1].man[0]);
+        own.SetPosition(new Vector3(2.8f, 2, 3), false);
+        enemy.SetPosition(new Vector3(-2.8f, 2, 3), false);
+        own.script_bot!.SetEnemy(enemy);
+        enemy.script_bot!.SetEnemy(own);
+        battle.PlayUntil(() => Vector3.Distance(own.Entity.Position, enemy.Entity.Position) < 2.5f, 8);
+    }
+
+    [Fact]
+    public void ArmiesFindEachOtherThroughTheVillage()
+    {
+        using var battle = CampaignBattle(EnumScene.Village, own: 12, enemies: 6);
+        battle.PlayUntil(() => battle.Fight.restart, 180);
+    }
+
+    [Fact]
+    public void BesiegersWithoutEnginesLandOnThePortsStrand()
+    {
+        using var battle = CampaignBattle(EnumScene.Port, own: 40, enemies: 4);
+        battle.PlayUntil(() => battle.Fight.restart, 240);
+        Assert.True(battle.Fight.winner);
+    }
+
+    private static void WaitUntilAlongside(SmallBattle battle)
+    {
+        battle.Play(1);
+        battle.PlayUntil(() => battle.Game.game_setting.team[0].ships[0].ship!.connected, 30);
+        battle.Play(2);
+    }
+
+    /// <summary>Side 0 attacks.</summary>
+    private static SmallBattle CampaignBattle(EnumScene scene, int own, int enemies) => new(EnumGameMod.Battle, scene: $"{scene}",
+        prepare: () => FieldBattleTests.HandOff(Army(France, (Swordsmen, own)), Army(England, (Swordsmen, enemies))));
+}
