@@ -11,6 +11,7 @@ public sealed class UiDropDown : UiControl
     private const int ListDepth = -5000;
     private const int MostRowsShown = 8;
     private const float RowHeight = 30;
+    private const float EntrySize = 16;
     private const float ListMargin = 8;
     private const float TextMargin = 10;
     private const float ArrowMargin = 3;
@@ -49,6 +50,8 @@ public sealed class UiDropDown : UiControl
             return caption;
         }
     }
+
+    private float BarRoom => Options.Count > MostRowsShown ? UiScrollView.BarWidth + UiScrollView.BarGap : 0;
 
     /// <summary>Empties the list and goes back to the first entry.</summary>
     public void ClearOptions()
@@ -114,7 +117,7 @@ public sealed class UiDropDown : UiControl
         sheet.Rect.Place(ListPlace());
         var view = UiScrollView.AddTo(sheet.Entity.AddChild("View"));
         view.Rect.Stretch(ListMargin, ListMargin);
-        view.Rect.OffsetMax -= new Vector2(Options.Count > MostRowsShown ? UiScrollView.BarWidth + UiScrollView.BarGap : 0, 0);
+        view.Rect.OffsetMax -= new Vector2(BarRoom, 0);
         view.Content.Entity.Add(new UiListLayout { FitsContent = true });
         view.Content.Entity.AddChild("Pattern").Active = false;
         for (var i = 0; i < Options.Count; i++)
@@ -136,14 +139,23 @@ public sealed class UiDropDown : UiControl
         pass.List.Picture(Skin.Pictures.Arrow, new Rect(box.X + box.Width - side - margin, box.Y + margin, side, side), pass.Tint, look);
     }
 
-    /// <summary>Below the field, or above it where the screen ends.</summary>
+    /// <summary>Below the field, or above it where the screen ends; wider than the field if an entry needs it.</summary>
     private Rect ListPlace()
     {
         var (pixels, scale) = (Rect.ScreenRect, Gui.Scale);
         var field = new Rect(pixels.Position / scale, pixels.Size / scale);
         var height = Math.Min(Options.Count, MostRowsShown) * RowHeight + 2 * ListMargin;
         var below = field.Y + field.Height + ArrowMargin;
-        return new Rect(field.X, below + height <= Screen.Height / scale ? below : field.Y - ArrowMargin - height, field.Width, height);
+        var top = below + height <= Screen.Height / scale ? below : field.Y - ArrowMargin - height;
+        var width = MathF.Max(field.Width, WidestEntry() + 4 * ListMargin + BarRoom);
+        return new Rect(MathF.Min(field.X, Screen.Width / scale - width - ListMargin), top, width, height);
+    }
+
+    private float WidestEntry()
+    {
+        var (texts, scale) = (Stage.Get<GuiSystem>().Texts, Gui.Scale);
+        var style = new TextStyle(Typeface.Text, (int)MathF.Round(EntrySize * scale), Color.White);
+        return Options.Max(option => texts.Set(option.Text, style, 0).Size.X) / scale;
     }
 
     private void AddRow(Entity parent, int entry)
@@ -165,7 +177,7 @@ public sealed class UiDropDown : UiControl
 
     private UiText AddText(Entity parent, float margin)
     {
-        var text = parent.AddChild("Text").Add(new UiText { Color = Skin.TextField.TextColor });
+        var text = parent.AddChild("Text").Add(new UiText { Color = Skin.TextField.TextColor, FontSize = EntrySize });
         text.Rect.Stretch(margin);
         return text;
     }

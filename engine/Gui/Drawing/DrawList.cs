@@ -20,6 +20,9 @@ public struct DrawCall
 
     /// <summary>The size that the text takes when drawn.</summary>
     public readonly Vector2 TextSize => Block?.Size ?? Vector2.Zero;
+
+    /// <summary>The size of its letters, which is less than the style's where the text had to shrink.</summary>
+    public readonly int LetterSize => Block?.FontSize ?? 0;
 }
 
 /// <summary>

@@ -99,7 +99,8 @@ public class sc_menu_controll : Component
             fire_light.Enabled = quality.post_process;
         }
 
-        if (particle_snow.Alive() && (particle_snow.Entity.Active = quality.rain_snow >= 1))
+        WindowKit.ShowObjectOf(particle_snow, quality.rain_snow >= 1);
+        if (particle_snow.Alive() && quality.rain_snow >= 1)
         {
             particle_snow.MaxParticles = max_particles * quality.rain_snow;
             particle_snow.Rate = quality.rain_snow * (max_particles / 2);

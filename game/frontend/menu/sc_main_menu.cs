@@ -173,19 +173,7 @@ public partial class sc_main_menu : sc_windows
     public void Back() => OpenWindow(EnumMenuWindow.back);
 
     /// <summary>Makes a window from its template, as large as the screen.</summary>
-    public Entity? CreateWindow(ResourcesTransform _template)
-    {
-        var made = _template.LoadAsync()?.Instantiate(canvas);
-        if (!made.Alive())
-            return null;
-
-        made.LocalScale = Vector3.One;
-        var rect = made.Get<UiRect>();
-        if (rect.Alive())
-            rect.Stretch();
-
-        return made;
-    }
+    public Entity? CreateWindow(ResourcesTransform _template) => WindowKit.CreateWindow(_template, canvas);
 
     public void OpenWindowFon(int _window) => OpenWindowFon((EnumMenuWindowFon)_window);
 
@@ -304,10 +292,11 @@ public partial class sc_main_menu : sc_windows
     /// <summary>Closes whatever is uppermost; with nothing left to close, it asks whether to leave the game.</summary>
     private void Escape()
     {
-        var (opened, list) = (Shown, canvas.GetAllInChildren<UiDropDown>().Find(each => each.IsOpen));
-        if (list.Alive())
-            list.Close();
-        else if (current_window_fon != EnumMenuWindowFon.none)
+        if (WindowKit.CloseOpenList(canvas))
+            return;
+
+        var opened = Shown;
+        if (current_window_fon != EnumMenuWindowFon.none)
             OpenWindowFon(EnumMenuWindowFon.none);
         else if (window_num == EnumMenuWindow.menu)
             OpenWindow(EnumMenuWindow.exit);

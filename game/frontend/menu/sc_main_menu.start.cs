@@ -15,7 +15,7 @@ public partial class sc_main_menu
     [
         ("fight_opt", 3), ("storm_blizzard", 20), ("deaths_count", 30), ("trees", 100), ("grass", 100), ("rocks", 100),
         ("shadows", sc_settings.DefaultShadows), ("sensitivity", 50), ("volume", 50), ("music_volume", 50),
-        ("tp_player", 0), ("tp_enemy", 1), ("horses", 1), ("k_list_m", 1),
+        ("tp_player", 0), ("tp_enemy", 1), ("horses", 1), ("k_list_m", 1), ("s_wds", 1),
         ("wn_food", 1), ("wn_stamina", 1), ("wn_an_food", 1), ("wn_ships", 1),
         ("fight_scale", 100), ("fight_dis", 1), ("tactic", 1),
         ("catapults_active", 1), ("rams_active", 1), ("towers_active", 1), ("fire_stone_active", 1), ("aim", 1),

@@ -183,8 +183,8 @@ public class ui_server_element : Component
         txt_nomber.Text = $"{row + 1}";
         txt_name.RichText = false;
         txt_name.Text = room.Name;
-        txt_map.Text = owner.script_info_simple.map.ElementAtOrDefault(Lobby.Number(room, "l") ?? -1)?.GetName() ?? Unknown;
-        txt_mod.Text = mode.Length > 0 ? mode : Unknown;
+        txt_map.Text = OrUnknown(owner.script_info_simple.map.ElementAtOrDefault(Lobby.Number(room, "l") ?? -1)?.GetName());
+        txt_mod.Text = OrUnknown(mode);
         txt_players.Text = $"{room.PlayerCount}/{room.MaxPlayers}";
         txt_bots.Text = $"{Lobby.Number(room, RoomProperties.BotsKey)}";
         tra_locked.Entity.Active = room.Locked;
@@ -196,4 +196,6 @@ public class ui_server_element : Component
         img_select.Enabled = row == owner.current_room_index;
         img_seporator.Enabled = row % 2 == 1;
     }
+
+    private static string OrUnknown(string? name) => string.IsNullOrEmpty(name) ? Unknown : name;
 }

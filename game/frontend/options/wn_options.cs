@@ -10,7 +10,7 @@ public class wn_options : sc_window, IGoesBack
         ("fight_opt", 3), ("storm_blizzard", 20), ("deaths_count", 30), ("trees", 100), ("grass", 100), ("rocks", 100),
         ("sensitivity", 50), ("volume", 50), ("music_volume", 50), ("s_ia", 100),
         ("fps", 0), ("fps_type", sc_settings.DefaultFpsType), ("shadows", sc_settings.DefaultShadows),
-        ("s_dyn_veg", 1), ("s_rain_eff", 1), ("s_vd", 1), ("s_ve", 1), ("s_hi", 0), ("s_wds", 0),
+        ("s_dyn_veg", 1), ("s_rain_eff", 1), ("s_vd", 1), ("s_ve", 1), ("s_hi", 0), ("s_wds", 1),
         ("tp_player", 0), ("tp_enemy", 1), ("horses", 1), ("k_list_m", 1),
         ("wn_food", 1), ("wn_stamina", 1), ("wn_an_food", 1), ("wn_ships", 1),
     ];

@@ -8,6 +8,9 @@ internal sealed partial class BattleScreen
     private const float KeySize = 44;
     private const float CapHeight = 20;
 
+    /// <summary>The handle of a round control, in thirds of the screen's width and height together.</summary>
+    private const float RoundHandle = 0.15f;
+
     private static string NameOf(Key key) => key switch
     {
         Key.LeftShift => "Shift",
@@ -63,21 +66,19 @@ internal sealed partial class BattleScreen
     private static in_joystick Joystick(Area layer)
     {
         var home = layer.At(120, 420, 130, 130);
-        return Centred(home, new in_joystick { image = home.Inset(36).Floating("Knob", "skin/disc").Rect });
+        return Centred(home, "joystick", new in_joystick { image = home.Inset(36).Floating("Knob", "skin/disc").Rect });
     }
 
     private static gui_button_fire FireButton(Area room, string icon) =>
-        Centred(room, new gui_button_fire { image = room.Floating(icon, "icons/" + icon).Rect, press_timer_max = 0.1f });
+        Centred(room, "but_" + icon, new gui_button_fire { image = room.Floating(icon, "icons/" + icon).Rect, press_timer_max = 0.1f });
 
     /// <summary>A round control stands by its centre, in shares of the screen.</summary>
-    private static T Centred<T>(Area room, T control) where T : Widget
+    private static T Centred<T>(Area room, string name, T control) where T : Widget
     {
-        var entity = room.Root.AddChild(typeof(T).Name, new Vector3(room.Box.Center / new Vector2(Gui.UnitsWide, Gui.UnitsHigh), 0));
+        var entity = room.Root.AddChild(name, new Vector3(room.Box.Center / new Vector2(Gui.UnitsWide, Gui.UnitsHigh), 0));
         control.depth = Ui.Hud - 1;
         return entity.Add(control);
     }
-
-    private void Movable(params Component[] buttons) => hud.opt_button = [.. hud.opt_button, .. buttons.Select(button => button.Entity)];
 
     private Area TouchLayer(Area parent)
     {
@@ -85,6 +86,15 @@ internal sealed partial class BattleScreen
         layer.Root.Active = false;
         hud.touch_controls = [.. hud.touch_controls, layer.Root];
         return layer;
+    }
+
+    /// <summary>Gives controls the handles by which the layout editor drags them.</summary>
+    private void MakeMovable(float handleScale, params Component[] controls)
+    {
+        foreach (var control in controls)
+            control.Entity.Add(new gui_move_button { scale = handleScale, depth = Ui.Hud - 2, Enabled = false });
+
+        hud.opt_button = [.. hud.opt_button, .. controls.Select(control => control.Entity)];
     }
 
     private void BuildCommonButtons()
@@ -99,7 +109,7 @@ internal sealed partial class BattleScreen
         hud.ui_but_exit = Polled(Slot(2), "exit", "but_exit", Key.Backspace);
         hud.ui_but_exit.SetEnabled(false);
         hud.but_hide_ui = Keyed(Slot(3), "minus", BattleKeys.HideScreen, hud.EnabledDisabledUI);
-        Movable(hud.ui_but_menu, hud.ui_but_list, hud.ui_but_chat, hud.ui_but_squad);
+        MakeMovable(1, hud.ui_but_menu, hud.ui_but_list, hud.ui_but_chat, hud.ui_but_squad);
     }
 
     private void BuildSoldierButtons(Area layer)
@@ -133,8 +143,8 @@ internal sealed partial class BattleScreen
 
         BuildVoicePanel(layer.Pinned(Align.BottomRight));
         BuildTouchControls(TouchLayer(layer));
-        Movable(hud.ui_but_sel_weap, hud.ui_but_zoom, hud.ui_but_aim, hud.ui_but_run);
-        Movable(hud.ui_but_camera, hud.ui_but_voice, hud.ui_but_dismount);
+        MakeMovable(1, hud.ui_but_sel_weap, hud.ui_but_zoom, hud.ui_but_aim, hud.ui_but_run);
+        MakeMovable(1, hud.ui_but_camera, hud.ui_but_voice, hud.ui_but_dismount);
     }
 
     private void BuildVoicePanel(Area corner)
@@ -160,6 +170,7 @@ internal sealed partial class BattleScreen
         hud.joystick = Joystick(layer);
         hud.but_fire = FireButton(layer.At(1120, 440, 100, 100), "attack");
         hud.but_defence = FireButton(layer.At(1010, 520, 80, 80), "shield");
+        MakeMovable(RoundHandle, hud.joystick, hud.but_fire, hud.but_defence);
 
         var swipes = layer.At(760, 150, 500, 350);
         var hint = swipes.Panel(Ground.Glass, 24);

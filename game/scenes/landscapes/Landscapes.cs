@@ -107,8 +107,9 @@ public static class Landscapes
     {
         protected override void OnLateFrame()
         {
+            // A camera with air of its own, such as the preview's, stands outside the battle's weather.
             var camera = Camera.Main;
-            weather.camera_transform = camera.Alive() ? camera.Entity : null;
+            weather.camera_transform = camera.Alive() && camera.Atmosphere is null ? camera.Entity : null;
         }
     }
 }

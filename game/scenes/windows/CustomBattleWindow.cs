@@ -97,6 +97,7 @@ internal static class CustomBattleWindow
         row.avatar = number.Middle(34, 34).Image();
         row.tra_avatar = row.avatar.Rect;
         row.drop_down = line.DropDown(row.SelectUnit);
+        (row.drop_down.Caption.FontSize, row.drop_down.Caption.WordWrap) = (15, true);
         element.Root.Add(new Portrait(row, portrait));
         return element.Root.Add(row).Entity;
     }

@@ -14,12 +14,12 @@ internal static class PauseWindows
         var manager = windows.instance;
         var menu = new win_menu { script_windows = manager, language = manager.language, script_game = manager.script_game };
 
-        // A battle has nothing to save, only a campaign can be retreated to, and only a touch screen has buttons to arrange.
+        // A battle has nothing to save, and only a campaign can be retreated to.
         (int Number, string Icon, bool Offered)[] entries =
         [
             (win_menu.Continue, "sword", true),
             (win_menu.Options, "settings", true),
-            (win_menu.ControlSettings, "gloves", Input.HasTouchScreen),
+            (win_menu.ControlSettings, "gloves", true),
             (win_menu.Retreat, "horse", manager.script_game.game_mod == EnumGameMod.Battle),
             (win_menu.MainMenu, "castle", true),
             (win_menu.Exit, "exit", true),
@@ -39,15 +39,20 @@ internal static class PauseWindows
     private static Entity ButtonEditor()
     {
         var screen = Ui.Screen("Button layout");
-        var board = screen.Against(Align.Top, 480, 280, margin: 96).Panel(Ground.Board);
-        var buttons = board.Bottom(40, gap: 12).Columns(3);
+        var board = screen.Against(Align.Top, 560, Input.HasTouchScreen ? 272 : 164, margin: 120).Panel(Ground.Board);
+        var buttons = board.Bottom(44, gap: 12).Columns(3);
+        var info = board.Top(56, 12).GuiBox();
+
+        // Only fingers have a joystick and an attack button.
+        var switches = board.Group("Touch controls");
+        switches.Entity.Active = Input.HasTouchScreen;
         return screen.Root.Add(new win_button_opt
         {
             script_windows = windows.instance,
-            info = board.Top(64, 12).GuiBox(),
-            tumbler_attack = board.Top(28).GuiToggle(),
-            tumbler_fire = board.Top(28).GuiToggle(),
-            tumbler_joystick = board.Top(28).GuiToggle(),
+            info = info,
+            tumbler_attack = switches.Top(28).GuiToggle(),
+            tumbler_fire = switches.Top(28).GuiToggle(),
+            tumbler_joystick = switches.Top(28).GuiToggle(),
             but_back = buttons[0].GuiButton(Say(texts => texts.menu_button[2])),
             but_default = buttons[1].GuiButton(),
             but_save = buttons[2].GuiButton(main: true),

@@ -60,7 +60,7 @@ public class win_button_opt : Component, IBattleWindow
         activate_input_spectator = IsShown(Controls.input_spectator);
         activate_input_horse = IsShown(Controls.input_horse);
         ShowGroups(man: true, spectator: false, horse: true);
-        WindowKit.ShowObjectOf(Controls.ui_but_dismount, true);
+        Controls.ui_but_dismount.SetEnabled(true);
         ActivateButtonComponents(true);
     }
 
@@ -72,7 +72,7 @@ public class win_button_opt : Component, IBattleWindow
 
         editing = false;
         ShowGroups(activate_input_man, activate_input_spectator, activate_input_horse);
-        WindowKit.ShowObjectOf(Controls.ui_but_dismount, false);
+        Controls.ui_but_dismount.SetEnabled(false);
         ActivateButtonComponents(false);
         DeactivateElements(true);
         script_windows.UpdateSwipeHint();
@@ -95,9 +95,12 @@ public class win_button_opt : Component, IBattleWindow
     {
         foreach (var button in script_windows.MovableButtons)
         {
-            WindowKit.Enable(button.Get<gui_move_button>(), dragging);
+            // A button that this battle has no use for is hidden by its picture, and must not come to life unseen.
+            var face = button.Get<UiImage>();
+            bool shown = !face.Alive() || face.Enabled;
+            WindowKit.Enable(button.Get<gui_move_button>(), shown && dragging);
             WindowKit.Enable(button.Get<UiButton>(), !dragging);
-            WindowKit.Enable(button.Get<gui_convas_button>(), !dragging);
+            WindowKit.Enable(button.Get<gui_convas_button>(), shown && !dragging);
             WindowKit.Enable(button.Get<gui_attack_area>(), !dragging);
             WindowKit.Enable(button.Get<gui_button_fire>(), !dragging);
         }

@@ -125,19 +125,8 @@ public partial class windows : sc_windows
     public void Back() => ActivateWindow(EnumWindow.none);
 
     /// <summary>Makes a window from its template, as large as the screen.</summary>
-    public Entity? CreateWindow(ResourcesTransform _window, bool _fon_windows)
-    {
-        var made = _window.LoadAsync()?.Instantiate(_fon_windows ? fon_windows : canvas);
-        if (!made.Alive())
-            return null;
-
-        made.LocalScale = Vector3.One;
-        var rect = made.Get<UiRect>();
-        if (rect.Alive())
-            rect.Stretch();
-
-        return made;
-    }
+    public Entity? CreateWindow(ResourcesTransform _window, bool _fon_windows) =>
+        WindowKit.CreateWindow(_window, _fon_windows ? fon_windows : canvas);
 
     public void SelectList(int _index)
     {

@@ -55,6 +55,9 @@ public partial class windows
             return;
         }
 
+        if (WindowKit.CloseOpenList(canvas))
+            return;
+
         switch (current_window)
         {
             case EnumWindow.none when sc_squad_controll.IsOpen:
@@ -68,6 +71,9 @@ public partial class windows
                 break;
             case EnumWindow.fight_loss when !Opened<win_fight_loss>()!.button_fight.Enabled:
             case EnumWindow.dialog:
+                break;
+            case EnumWindow.menu_options:
+                Opened<wn_options>()!.Back();
                 break;
             default:
                 Back();

@@ -33,11 +33,16 @@ public class wn_custom_battle : sc_window
 
     public override void Activate()
     {
+        // The window comes back from the pause menu with what the player has typed.
+        if (clans.Count == 0)
+        {
+            catapults_count[0].Text = Fight.catapults_0.ToString();
+            catapults_count[1].Text = Fight.catapults_1.ToString();
+        }
+
         LoadClans();
         sc_body_screen.instance.Activate(true, 1, 0, 0, 0);
         Preview(FU_0[0].clan, FU_0[0].unit[0].type);
-        catapults_count[0].Text = Fight.catapults_0.ToString();
-        catapults_count[1].Text = Fight.catapults_1.ToString();
     }
 
     public void LoadClans() => clans = [.. script_info.current_mod.native_clans, LordsClan];

@@ -12,6 +12,31 @@ public static class WindowKit
         return row.Get<T>()!;
     }
 
+    /// <summary>Makes a window from its template, as large as its parent; nothing if there is no such template.</summary>
+    public static Entity? CreateWindow(ResourcesTransform template, Entity parent)
+    {
+        var made = template.LoadAsync()?.Instantiate(parent);
+        if (!made.Alive())
+            return null;
+
+        made.LocalScale = Vector3.One;
+        var rect = made.Get<UiRect>();
+        if (rect.Alive())
+            rect.Stretch();
+
+        return made;
+    }
+
+    /// <summary>Closes the drop-down that is open among these windows; false if none is.</summary>
+    public static bool CloseOpenList(Entity windows)
+    {
+        var list = windows.GetAllInChildren<UiDropDown>().Find(each => each.IsOpen);
+        if (list.Alive())
+            list.Close();
+
+        return list.Alive();
+    }
+
     public static void DestroyRow(Component? row)
     {
         if (!row.Alive())

@@ -1,0 +1,219 @@
+using Oathfield.Engine.Widgets;
+using Oathfield.Scenes;
+using Page = sc_main_menu.EnumMenuWindow;
+
+namespace Oathfield.Tools;
+
+/// <summary>Opens any window of the menu or of a battle by name, and finds the texts that do not fit their places.</summary>
+public static class WindowTour
+{
+    /// <summary>In units. A text that had to be set smaller than this is cramped.</summary>
+    private const int SmallestLetters = 13;
+
+    private const int TicksToSettle = 12;
+
+    private static readonly (string Name, Action Open)[] Stops =
+    [
+        ("front", () => Menu(Page.menu)),
+        ("maps", () => Menu(Page.maps)),
+        ("modes", () => Menu(Page.maps, Page.game_mods)),
+        ("quick-battle", () => Menu(Page.maps, Page.game_mods, Page.create_game)),
+        ("loading-card", LoadingCard),
+        ("custom-settings", () => Menu(Page.maps, Page.cb_settings)),
+        ("options", () => Options("Game")),
+        ("graphics", () => Options("Graphics")),
+        ("keys", () => Menu(Page.toturials)),
+        ("profile", () => Menu(Page.profile)),
+        ("exit", () => Menu(Page.exit)),
+        ("news", () => Menu(Page.whats_new)),
+        ("languages", () => Menu(Page.language)),
+        ("worlds", () => Menu(Page.global_game_mods)),
+        ("world-grid", () => Menu(Page.mods)),
+        ("online-or-not", () => Menu(Page.online_ofline)),
+        ("rooms", () => Rooms(_ => { })),
+        ("new-room", () => Rooms(list => list.OpenCreateGame(true))),
+        ("empty-rooms", () => Rooms(list => list.OpenEmptyServers(true))),
+        ("password", () => Rooms(list => list.OpenPassword(true))),
+        ("units", () => TeamGame(EnumWindow.units)),
+        ("shop", Shop),
+        ("players", () => TeamGame(EnumWindow.player_list)),
+        ("vote", Vote),
+        ("chat", Chat),
+        ("pause", () => TeamGame(EnumWindow.menu)),
+        ("button-layout", () => TeamGame(EnumWindow.button_opt)),
+        ("winner", () => TeamGame(EnumWindow.winner)),
+        ("question", () => OverPause(() => Battle.OpenHelpBoxAply(Texts.gwn_help_simple[14], 0))),
+        ("help-box", () => OverPause(() => Battle.OpenHelpBox(Texts.gwn_help_simple[13]))),
+        ("hint", () => OverPause(() => Box<wn_help>(HintWindows.MoneyHint).Open(Texts.helpbox[1]))),
+        ("warning", () => OverPause(() => Box<win_helpbox>(HintWindows.Warning).Activate(1))),
+        ("loading", () => OverPause(() => Battle.Loading(true, false))),
+        ("armies", () => Enter(EnumGameMod.CustomBattle)),
+        ("results", Results),
+    ];
+
+    public static IEnumerable<string> Names => Stops.Select(stop => stop.Name);
+
+    private static sc_language Texts => sc_language.instance;
+
+    private static windows Battle => windows.instance;
+
+    [Command("show-window", "NAME [LANGUAGE]: opens a window of the menu or of a battle, for a picture")]
+    public static void Show(params string[] words)
+    {
+        if (words is not [var name, ..] || !Names.Contains(name))
+        {
+            Log.Error($"The windows are: {string.Join(' ', Names)}");
+            return;
+        }
+
+        if (words is [_, var language] && int.Parse(language) != sc_language.Current)
+        {
+            // A scene keeps some words, such as the names of teams, in the language that it began in.
+            Prefs.SetInt("language", int.Parse(language));
+            Stage.Current.Load(nameof(EnumScene.Menu));
+        }
+
+        Stage.Get<GuiSystem>().Records = true;
+        Array.Find(Stops, stop => stop.Name == name).Open();
+        Settle();
+    }
+
+    /// <summary>The texts on the screen that run over their places, or fit them only in tiny letters.</summary>
+    public static IEnumerable<string> CrampedTexts() => Stage.Get<GuiSystem>().Drawn.ToArray()
+        .Where(call => call.Text is not null && call.Style.Shrink && call.Box.Width > 0)
+        .Where(call => call.TextSize.X > call.Box.Width + 1 || call.LetterSize < Math.Min(call.Style.Size, SmallestLetters * Gui.Scale))
+        .Select(call => $"'{call.Text}' at {call.LetterSize} of {call.Style.Size} in {call.Box.Width:f0}")
+        .Distinct();
+
+    [Command("check-windows", "[LANGUAGE...]: lists the texts that are cramped in any window")]
+    private static void Check(string[] languages)
+    {
+        foreach (string language in languages.DefaultIfEmpty("0"))
+        {
+            foreach (string name in Names)
+            {
+                Show(name, language);
+                foreach (string text in CrampedTexts())
+                    Log.Info($"{language} {name}: {text}");
+            }
+        }
+    }
+
+    private static void Settle() => Stage.Current.Tick(TicksToSettle);
+
+    private static Entity Menu(params Page[] road)
+    {
+        if (!sc_main_menu.instance.Alive())
+            Stage.Current.Load(nameof(EnumScene.Menu));
+
+        foreach (var page in road)
+        {
+            Settle();
+            sc_main_menu.instance.OpenWindow(page);
+        }
+
+        Settle();
+        return sc_main_menu.instance.window[(int)road[^1]]!;
+    }
+
+    private static void LoadingCard()
+    {
+        Menu(Page.menu);
+        var menu = sc_main_menu.instance;
+        menu.loading_info = new() { map_name = menu.ChosenMap.GetName(), game_mod = 3, players_max = 32, bots = 100, clan = [1, 11] };
+        Menu(Page.loading);
+    }
+
+    private static void Options(string tab)
+    {
+        var leaf = Menu(Page.options).FindBelow(tab)!;
+        foreach (string name in (string[])["Game", "Graphics"])
+            leaf.Parent!.Find(name)!.Active = name == tab;
+    }
+
+    private static void Rooms(Action<Drel.wn_online> prompt)
+    {
+        var list = Menu(Page.online).Get<Drel.wn_online>()!;
+        list.OpenCreateGame(false);
+        list.OpenEmptyServers(false);
+        list.OpenPassword(false);
+        prompt(list);
+    }
+
+    /// <summary>Has a battle of the mode under way, with no box left open in it.</summary>
+    private static void Enter(EnumGameMod mode)
+    {
+        if (!sc_game.instance.Alive() || sc_game.instance.game_mod != mode)
+        {
+            Prefs.SetInt("game_mod", (int)mode);
+            Prefs.SetInt("bots", 9);
+            Stage.Current.Load(nameof(EnumScene.BattleField));
+            Settle();
+            Stage.Current.TickUntil(() => Battle.current_window != EnumWindow.none, 20);
+        }
+
+        Battle.help_box.Active = Battle.help_box_aply.Entity.Active = Battle.loading.Active = false;
+        foreach (var box in Battle.fon_windows.Children)
+            box.Active = false;
+    }
+
+    private static void TeamGame(EnumWindow window)
+    {
+        Enter(EnumGameMod.Dynamic);
+        if (window != EnumWindow.units && !sc_game.instance.player_info!.chosen)
+            Press(Key.Enter);
+
+        if (window is not (EnumWindow.units or EnumWindow.shop) && Battle.current_window == EnumWindow.shop)
+            Press(Key.Enter);
+
+        Battle.ActivateWindow(window);
+    }
+
+    private static void Press(Key key)
+    {
+        Stage.Current.Input.Press(key);
+        Stage.Current.Tick();
+        Stage.Current.Input.Release(key);
+        Settle();
+    }
+
+    private static void Shop()
+    {
+        TeamGame(EnumWindow.shop);
+        Entity.FindComponent<win_shop>()!.inventory.selected = true;
+    }
+
+    private static void Vote()
+    {
+        TeamGame(EnumWindow.player_list);
+        (Battle.current_player_info, Battle.current_vote) = (sc_game.instance.player_info, EnumVoteType.kick);
+        Battle.ActivateWindow(EnumWindow.vote);
+    }
+
+    private static void Chat()
+    {
+        TeamGame(EnumWindow.chat);
+        sc_game.instance.AddChatMessage(Texts.helpbox[1]);
+        Battle.ActivateWindow(EnumWindow.chat);
+    }
+
+    private static void OverPause(Action open)
+    {
+        TeamGame(EnumWindow.menu);
+        open();
+    }
+
+    private static T Box<T>(string template) where T : Component => Battle.CreateWindow(template, _fon_windows: true)!.Get<T>()!;
+
+    private static void Results()
+    {
+        Enter(EnumGameMod.CustomBattle);
+        Entity.FindComponent<wn_custom_battle>()!.Play();
+        Stage.Current.Tick(4 * Time.TicksPerSecond);
+        foreach (var soldier in sc_game.instance.man.Where((man, number) => man.Alive() && number % 3 == 1).ToList())
+            sc_game.KillOutright(soldier);
+
+        Settle();
+        sc_game.instance.scrip_fight!.BackFight();
+    }
+}
