@@ -109,6 +109,38 @@ public sealed class BattleWindowTests : IDisposable
         Assert.EndsWith(" " + new string('a', 200), Game.chat[^1]);
     }
 
+    [Fact]
+    public void AButtonDraggedInTheEditorKeepsItsPlaceAndHiddenOnesStayOff()
+    {
+        Open<win_units>(EnumGameMod.BattleOfNations, EnumWindow.units);
+        Tap(Key.Enter);
+        Windows.ActivateWindow(EnumWindow.button_opt);
+        stage.Tick(3);
+        var grip = sc_input.instance.ui_but_zoom.Get<gui_move_button>()!.rect.Center;
+        stage.Input.PointAt(grip.X, grip.Y);
+        stage.Input.Press(Key.Mouse0);
+        stage.Tick(2);
+        stage.Input.PointAt(320, 360);
+        stage.Tick(2);
+        stage.Input.Release(Key.Mouse0);
+        Shown<win_button_opt>(EnumWindow.button_opt).SaveButton();
+        Tap(Key.Escape);
+        Assert.Equal((true, false), (sc_input.instance.ui_but_dismount.Entity.Active, sc_input.instance.ui_but_squad.Enabled));
+
+        Open<win_units>(EnumGameMod.BattleOfNations, EnumWindow.units);
+        Assert.Equal(0, Vector2.Distance(new(0.25f, 0.5f), sc_input.instance.ui_but_zoom.Get<UiRect>()!.AnchorMin), 0.01f);
+    }
+
+    [Fact]
+    public void TypedCatapultsOutlastThePauseMenu()
+    {
+        var setUp = Open<wn_custom_battle>(EnumGameMod.CustomBattle, EnumWindow.custom_battle);
+        setUp.catapults_count[1].Text = "3";
+        Tap(Key.Escape);
+        Tap(Key.Escape);
+        Assert.Equal("3", Shown<wn_custom_battle>(EnumWindow.custom_battle).catapults_count[1].Text);
+    }
+
     private T Open<T>(EnumGameMod mode, EnumWindow first) where T : Component
     {
         Prefs.SetInt("game_mod", (int)mode);

@@ -109,7 +109,7 @@ public static class BattleWindows
     private static Entity HelpBox(Entity parent)
     {
         var screen = Ui.Screen(parent.AddChild("Help box"), Ui.Notices);
-        var notice = screen.Against(Align.Top, 420, 64, margin: 110).Panel(Ground.Slate, 10);
+        var notice = screen.Against(Align.Top, 420, 64, margin: 84).Panel(Ground.Slate, 10);
         notice.GuiLabel(size: 18, align: Align.Center, font: Typeface.Strong, wrap: true).Entity.Name = "info";
         screen.Root.Add(new AudioSource { Clip = Resources.Load<AudioClip>("sounds/refuse"), Spatial = false, PlayOnEnable = true });
         screen.Root.Active = false;
@@ -119,7 +119,8 @@ public static class BattleWindows
     private static Entity LoadingOverlay(Entity parent)
     {
         var screen = Ui.Screen(parent.AddChild("Loading"), Ui.Notices);
-        screen.Backdrop("skin/oak");
+        screen.Backdrop("skin/vignette").Color = Color.Black;
+        screen.Backdrop("skin/oak").Color = Color.Hex(0x8C847C);
         var middle = screen.Middle(400, 120).On(Ground.Board);
         middle.Top(64).Middle(64, 64).Image("hourglass");
         middle.Strong(Title(texts => texts.gwn_other[70]), 20, Align.Center);

@@ -91,7 +91,7 @@ internal static class BodyScreen
 
     private static Entity Banner(Entity root)
     {
-        var stand = root.AddChild("Banner", new Vector3(0.9f, -0.9f, 4));
+        var stand = root.AddChild("Banner", new Vector3(-0.75f, -0.9f, 4));
         stand.LocalEuler = new Vector3(0, -80, 0);
         stand.AddChild("flag").Show(Banners.Standing);
         return stand;

@@ -46,7 +46,7 @@ internal static class CustomBattleWindow
         var totals = page.Bottom(34, 12);
         window.catapults_count[team] = totals.Right(64).Input("0", 2, content: FieldContent.Digits);
         totals.Right(30).Middle(30, 30).Image("catapult");
-        totals.Right(140).Text(Say(texts => texts.object_name[38]), 17, Align.Right);
+        totals.Right(140).Text(Title(texts => texts.shop_objects[2][1]), 17, Align.Right);
         window.text_count[team] = totals.Count("army", size: 20);
         window.content[team] = page.Panel(Ground.Well).List(12).Content;
 
@@ -79,7 +79,7 @@ internal static class CustomBattleWindow
 
     private static Entity SoldierRow()
     {
-        var element = Ui.Element("Soldiers", RowWidth, 42);
+        var element = Ui.Element("Soldiers", RowWidth, 48);
         var row = new ui_cb_unit_element();
         element.AsButton("skin/row", row.SelectCurrentUnit);
         row.select = element.Image("skin/selection");
@@ -97,7 +97,7 @@ internal static class CustomBattleWindow
         row.avatar = number.Middle(34, 34).Image();
         row.tra_avatar = row.avatar.Rect;
         row.drop_down = line.DropDown(row.SelectUnit);
-        (row.drop_down.Caption.FontSize, row.drop_down.Caption.WordWrap) = (15, true);
+        (row.drop_down.Caption.FontSize, row.drop_down.Caption.WordWrap) = (14, true);
         element.Root.Add(new Portrait(row, portrait));
         return element.Root.Add(row).Entity;
     }

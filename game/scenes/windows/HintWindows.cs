@@ -19,7 +19,7 @@ public static class HintWindows
     {
         var screen = Ui.Screen("Hint", Ui.Notices);
         var hint = new wn_help();
-        var notice = screen.Against(Align.Top, 520, 84, margin: 96).Panel(Ground.Slate);
+        var notice = screen.Against(Align.Top, 520, 84, margin: 64).Panel(Ground.Slate);
         if (offersMoney)
             notice.Right(52).IconButton("money", hint.ButtonMoney);
 

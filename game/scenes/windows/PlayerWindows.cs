@@ -98,6 +98,9 @@ internal static class PlayerWindows
         var board = screen.Pinned(Align.BottomLeft).Against(Align.BottomLeft, 600, 360, margin: 24).Panel(Ground.Board, 18);
         var line = board.Bottom(40);
         var chat = new win_chat { script_windows = windows.instance, list_chat = board.GuiChat() };
+
+        // The only tags in a line are the game's own, around the speaker's name: what players type is disarmed on arrival.
+        chat.list_chat.gui_style_text!.RichText = true;
         chat.but_back = line.Right(40).GuiButton(icon: "cross");
         chat.but_send = line.Right(130).GuiButton(Say(texts => texts.other[6]), chat.ButtonSend, main: true);
         chat.label_input = line.GuiField(maxLength: win_chat.LongestLine);

@@ -1,4 +1,5 @@
 using Oathfield.Art.Models.Buildings;
+using Oathfield.Art.Models.Kit;
 using Oathfield.Art.Models.Nature;
 using Oathfield.Art.Models.War;
 using Oathfield.Engine.Modelling;
@@ -19,12 +20,21 @@ internal static class PreviewBackdrops
     private const int Climates = 3;
     private const int Variants = 2;
     private const int Coast = 3;
+    private const int HousesInARow = 5;
 
     private static readonly GroundPalette[] Grounds =
     [
         GroundPalette.Meadow,
         new(0xE4EAF0, 0xC4D0E0, 0xD8DCE0, 0x9C9488, 0x7C8088, 0xD8D8D4),
         new(0xCDB07A, 0xB89660, 0xD8BE88, 0xA88458, 0x9C7C5C, 0xDCC494),
+    ];
+
+    /// <summary>By climate: what grows, its colour, and how many places are tried for it.</summary>
+    private static readonly (Action<MeshBuilder> Tree, Colour Leaves, int Tries)[][] Woodlands =
+    [
+        [(Woods.Oak, 0x5E7A36, 130), (Woods.Beech, 0x70863A, 110), (Woods.Spruce, 0x46643E, 200)],
+        [(Woods.Spruce, 0x6C8478, 300), (Woods.BareOak, 0xFFFFFF, 70)],
+        [(Woods.Palm, 0x6E8440, 50), (Woods.Acacia, 0x7C8444, 30), (Woods.Crag, 0xB09470, 70)],
     ];
 
     [Resource(Camp)]
@@ -44,10 +54,18 @@ internal static class PreviewBackdrops
     [Resource(Street)]
     private static Entity BuildStreet()
     {
-        var things = Land("Street", relief: 0, climate: 0, seed: 1);
-        things.Add(Model.Of(House.Tiled), new(-6, 0, 13), 150);
-        things.Add(Model.Of(House.Thatched), new(6.5f, 0, 15), 215);
-        things.Add(Model.Of(House.Tiled), new(0, 0, 28), 185);
+        var things = Land("Street", relief: 0, climate: 0, seed: 1, paved: true);
+        Put(things, Clutter.Paving(26, 44), 0, 14);
+        for (int i = 0; i < HousesInARow; i++)
+        {
+            Put(things, Houses.Town(i), -10.5f, 8 + i * 8, 90);
+            Put(things, Houses.Town(i + HousesInARow), 10.5f, 10 + i * 8, 270);
+        }
+
+        Put(things, Houses.Temple, 0, 54, 180);
+        Put(things, Clutter.Stall(0), -3.8f, 14, 130);
+        Put(things, Clutter.Well, 3, 17);
+        Put(things, Clutter.Barrels, 4.6f, 9, 20);
         return things.Entity;
     }
 
@@ -55,9 +73,17 @@ internal static class PreviewBackdrops
     private static Entity BuildCastleYard()
     {
         var things = Land("Castle yard", relief: 0, climate: 0, seed: 2);
-        things.Add(Model.Of(Castle.Gatehouse), new(0, 0, 28), 180);
-        things.Add(Model.Of(Castle.RoofedTower), new(-14, 0, 28));
-        things.Add(Model.Of(Castle.RoundTower), new(14, 0, 28));
+        Put(things, Towers.Gatehouse, 0, 42, 180);
+        foreach (int side in (int[])[-1, 1])
+        {
+            Put(things, Walls.Plain(44), side * 27, 42, 180);
+            Put(things, Towers.Round(), side * 21, 42);
+        }
+
+        Put(things, Houses.Shed, -9, 22, 140);
+        Put(things, Clutter.Butt, 4.2f, 13, 200);
+        Put(things, Clutter.Cart, 8, 20, 240);
+        Put(things, Clutter.Crates, -4.4f, 11, 30);
         return things.Entity;
     }
 
@@ -80,8 +106,11 @@ internal static class PreviewBackdrops
         return Land("Landscape", Math.Min(kind / Climates, Coast), kind % Climates, seed).Entity;
     }
 
+    private static void Put(Scenery things, Piece piece, float x, float z, float yaw = 0) =>
+        things.Add(piece.ModelIn(Style.Summer), new(x, 0, z), yaw, tint: piece.Tint?.Invoke(Style.Summer));
+
     /// <summary>A level clearing among hills as high as the relief asks, or by the water; gives the scenery to stand things in.</summary>
-    private static Scenery Land(string name, int relief, int climate, int seed)
+    private static Scenery Land(string name, int relief, int climate, int seed, bool paved = false)
     {
         float Height(float x, float z)
         {
@@ -105,14 +134,10 @@ internal static class PreviewBackdrops
             root.AddChild("Sea", new Vector3(0, -0.5f, 0)).Show(WaterSheet.Over((x, z) => Height(x, z) + 0.5f, 400, 2, 0.2f));
 
         var things = root.Add<Scenery>();
-        Model[] trees = climate switch
-        {
-            0 => [Model.Of(Trees.Oak), Model.Of(Trees.Birch), Model.Of(Trees.Conifer)],
-            1 => [Model.Of(Trees.Conifer), Model.Of(Trees.Dead)],
-            _ => [Model.Of(Undergrowth.Boulder), Model.Of(Trees.Bush)],
-        };
-        things.Scatter(trees, new Vector2(0, 110), 90, 420, Height, Wooded);
-        if (climate == 0)
+        foreach (var (tree, leaves, tries) in Woodlands[climate])
+            things.Scatter([Model.Of(tree)], new Vector2(0, 110), 90, tries, Height, Wooded, tint: (_, _) => leaves);
+
+        if (climate == 0 && !paved)
         {
             Model[] grass = [Model.Of(Undergrowth.Tuft), Model.Of(Undergrowth.Tuft), Model.Of(Undergrowth.Flowers)];
             float Grown(float x, float z) => Height(x, z) < -0.1f ? 0 : 0.8f - 3 * Trodden(x, z);

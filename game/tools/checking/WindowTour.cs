@@ -1,3 +1,4 @@
+using Oathfield.Engine.Rooms;
 using Oathfield.Engine.Widgets;
 using Oathfield.Scenes;
 using Page = sc_main_menu.EnumMenuWindow;
@@ -78,6 +79,20 @@ public static class WindowTour
         Settle();
     }
 
+    [Command("show-backdrop", "NUMBER [LANDSCAPE]: puts a backdrop of the preview behind its mannequin, for a picture")]
+    private static void ShowBackdrop(string[] numbers)
+    {
+        TeamGame(EnumWindow.units);
+        Battle.canvas.Active = false;
+        var (preview, backdrop) = (sc_body_screen.instance, int.Parse(numbers[0]));
+        preview.Activate(true, 1, 0, _flag: backdrop, backdrop);
+        preview.CreateUnitPreview(sc_info.instance.objects[sc_info_simple.instance.armor[backdrop % 2].value[^1]]);
+        if (numbers is [_, var landscape])
+            preview.interior[backdrop]!.Get<sc_bs_landscape_interior>()!.CreateLandscape(int.Parse(landscape), _random: false);
+
+        Settle();
+    }
+
     /// <summary>The texts on the screen that run over their places, or fit them only in tiny letters.</summary>
     public static IEnumerable<string> CrampedTexts() => Stage.Get<GuiSystem>().Drawn.ToArray()
         .Where(call => call.Text is not null && call.Style.Shrink && call.Box.Width > 0)
@@ -134,10 +149,20 @@ public static class WindowTour
     private static void Rooms(Action<Drel.wn_online> prompt)
     {
         var list = Menu(Page.online).Get<Drel.wn_online>()!;
+        var lobby = (List<RoomInfo>)Network.Rooms;
+        lobby.Clear();
+        lobby.AddRange(Enumerable.Range(0, 3).Select(SampleRoom));
         list.OpenCreateGame(false);
         list.OpenEmptyServers(false);
         list.OpenPassword(false);
         prompt(list);
+    }
+
+    /// <summary>Of an older version, of this one and of a newer one.</summary>
+    private static RoomInfo SampleRoom(int version)
+    {
+        var battle = new RoomProperties { Version = version, Map = version, Mode = EnumGameMod.BattleOfNations + version, Bots = 20 };
+        return new RoomInfo($"Game Name {version}", 12, 32, true, version == 1, battle.ToTable());
     }
 
     /// <summary>Has a battle of the mode under way, with no box left open in it.</summary>
@@ -146,7 +171,7 @@ public static class WindowTour
         if (!sc_game.instance.Alive() || sc_game.instance.game_mod != mode)
         {
             Prefs.SetInt("game_mod", (int)mode);
-            Prefs.SetInt("bots", 9);
+            DirectStart.SeedPreferences();
             Stage.Current.Load(nameof(EnumScene.BattleField));
             Settle();
             Stage.Current.TickUntil(() => Battle.current_window != EnumWindow.none, 20);
