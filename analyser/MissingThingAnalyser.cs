@@ -53,6 +53,7 @@ public sealed class MissingThingAnalyser : DiagnosticAnalyzer
     {
         IConstantPatternOperation constant => IsNull(constant.Value),
         INegatedPatternOperation negated => AsksForNull(negated.Pattern),
+        IBinaryPatternOperation both => AsksForNull(both.LeftPattern) || AsksForNull(both.RightPattern),
         _ => false,
     };
 

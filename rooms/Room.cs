@@ -15,7 +15,6 @@ internal sealed class Room
 {
     private const int MostObjects = 8192;
     private const int MostArguments = 32;
-    private const int MostStreamValues = 200;
     private const int LastNumber = int.MaxValue / Wire.ViewsAPlayer - 1;
 
     /// <summary>In the order of joining; the first is master.</summary>
@@ -90,7 +89,7 @@ internal sealed class Room
         if (IsEmpty)
             return;
 
-        Tell(writer.Start(Message.PlayerLeft).Put(client.Number).Put(Master.Number).Bytes);
+        // His things go first: were he gone before them, the master would take them for its own for a tick.
         foreach (var (id, thing) in things.Where(entry => entry.Value.Owner == client.Number).ToList())
         {
             // A horse that he only rode stays on the field.
@@ -99,6 +98,7 @@ internal sealed class Room
                 things.Remove(id);
             Tell(thing.OfRoom ? Transferring(id, Wire.Room) : Despawning(id));
         }
+        Tell(writer.Start(Message.PlayerLeft).Put(client.Number).Put(Master.Number).Bytes);
     }
 
     public void Handle(Client sender, PacketReader packet)
@@ -169,7 +169,9 @@ internal sealed class Room
     {
         if (Find(id) is not { Gone: false } thing)
             return;
-        bool allowed = Drives(sender, id) || sender == Master || (thing.OfRoom && owner == sender.Number);
+
+        // Nobody helps himself: whoever drives a view may stream it, call as its owner and destroy it.
+        bool allowed = Drives(sender, id) || sender == Master;
         if (allowed && (owner == Wire.Room || players.Exists(player => player.Number == owner)))
         {
             thing.Owner = owner;
@@ -204,11 +206,11 @@ internal sealed class Room
         {
             int start = packet.Position;
             int id = packet.Int();
-            packet.Skip(packet.Int(0, MostStreamValues));
+            packet.Skip(packet.Int(0, Wire.MostStreamValues));
             if (Drives(sender, id))
                 writer.Append(packet.Since(start));
         }
-        if (packet.Position > Wire.MostStreamBytes + 16)
+        if (packet.Position > Wire.MostStreamBytes)
             throw PacketReader.Bad("a stream that is too long");
         if (writer.Bytes.Length > 1)
             Tell(writer.Bytes, except: sender, DeliveryMethod.Sequenced);

@@ -24,7 +24,13 @@ public sealed class RoomService : IDisposable
         listener.PeerConnectedEvent += Welcome;
         listener.PeerDisconnectedEvent += (peer, _) => Drop(peer);
         listener.NetworkReceiveEvent += (peer, data, _, _) => Receive(peer, data.GetRemainingBytes());
-        manager = new NetManager(listener) { AutoRecycle = true, IPv6Enabled = false, UpdateTime = 5 };
+        manager = new NetManager(listener)
+        {
+            AutoRecycle = true,
+            IPv6Enabled = false,
+            UpdateTime = 5,
+            MaxFragmentsCount = Wire.MostFragments,
+        };
     }
 
     public int Port => manager.LocalPort;
@@ -102,7 +108,9 @@ public sealed class RoomService : IDisposable
 
     private JoinFailure? TryEnter(Client client, PacketReader packet)
     {
-        var (name, player, proof) = (packet.Text(Wire.MostNameLetters), packet.Text(Wire.MostNameLetters), packet.Text(Wire.MostNameLetters));
+        string name = packet.Text(Wire.MostNameLetters);
+        string player = packet.Text(Wire.MostNameLetters);
+        string proof = packet.Text(Wire.MostNameLetters);
         if (client.Room is not null || name.Length == 0)
             throw PacketReader.Bad("a wish for a room that makes no sense");
 

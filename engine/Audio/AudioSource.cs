@@ -5,13 +5,16 @@ namespace Oathfield.Engine;
 /// <summary>Plays a clip at its entity, or all around. It holds a voice only while it sounds, and falls silent when switched off.</summary>
 public sealed class AudioSource : Component
 {
+    private const float LowestPitch = 0.05f;
+
     private double silentFrom;
 
     public AudioClip? Clip { get; set; }
 
     public float Volume { get; set; } = 1;
 
-    public float Pitch { get; set; } = 1;
+    /// <summary>How fast it plays. It neither stands still nor runs backwards.</summary>
+    public float Pitch { get; set => field = value > LowestPitch ? value : LowestPitch; } = 1;
 
     public bool Loop { get; set; }
 

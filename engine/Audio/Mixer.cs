@@ -6,7 +6,7 @@ internal readonly record struct Hearing(float Left, float Right, float Brightnes
     public float Loudness => Left + Right;
 }
 
-/// <summary>One sound being played. The game's thread sets what is wanted and the device's thread follows, both under the mixer's lock.</summary>
+/// <summary>One sound being played. The game's thread sets what is wanted and the device's follows, both under the mixer's lock.</summary>
 internal sealed class Voice
 {
     /// <summary>Null while the voice is free.</summary>
@@ -14,6 +14,7 @@ internal sealed class Voice
 
     public double Frame;
     public float Speed;
+    public float Detune;
     public bool Loops;
     public Hearing Wanted;
 

@@ -34,5 +34,6 @@ public static class Sound
     public static void Play(AudioClip? clip, float volume = 1) => Current.Play(clip, volume, null, 0);
 
     /// <summary>Once, from a place, fading evenly to nothing at the range.</summary>
-    public static void PlayAt(AudioClip? clip, Vector3 place, float volume = 1, float range = 100) => Current.Play(clip, volume, place, range);
+    public static void PlayAt(AudioClip? clip, Vector3 place, float volume = 1, float range = 100) =>
+        Current.Play(clip, volume, place, range);
 }

@@ -7,6 +7,13 @@ namespace Oathfield.Engine;
 /// <summary>What the game asks of the machine it runs on. Without a live window nothing leaves the stage.</summary>
 public static class App
 {
+    /// <summary>When the game closes, while its scene still stands, with the seconds since its start.</summary>
+    public static event Action<float> Ending
+    {
+        add => State.Ending += value;
+        remove => State.Ending -= value;
+    }
+
     /// <summary>The user's language as a tag such as "de" or "zh-TW".</summary>
     public static string SystemLanguage
     {
@@ -63,6 +70,12 @@ public static class App
         }
     }
 
+    internal static void AnnounceEnd()
+    {
+        Stage.Current.Raise(State.Ending, Time.RealNow);
+        State.Ending = null;
+    }
+
     internal static string ReadSystemLanguage()
     {
         string[] variables = ["LC_ALL", "LC_MESSAGES", "LANG"];
@@ -76,6 +89,7 @@ public static class App
         public string Language = "en";
         public string Clipboard = "";
         public string? LastLink;
+        public Action<float>? Ending;
         public bool Developer;
         public bool Quitting;
     }

@@ -13,7 +13,7 @@ internal sealed class CallList(Calls call)
         members.Add(component);
     }
 
-    /// <summary>Drops those that have stopped and gives the rest. Components only ever join at the end, so it may be walked by index.</summary>
+    /// <summary>Drops those that have stopped and gives the rest. Newcomers join at the end, so it may be walked by index.</summary>
     public List<Component> Sweep()
     {
         int kept = 0;

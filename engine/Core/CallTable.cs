@@ -65,7 +65,8 @@ internal sealed class CallTable
     {
         var component = Expression.Parameter(typeof(Component));
         var argument = Expression.Parameter(typeof(int));
-        var call = Expression.Call(Expression.Convert(component, method.DeclaringType!), method, method.GetParameters().Select(_ => argument));
+        var target = Expression.Convert(component, method.DeclaringType!);
+        var call = Expression.Call(target, method, method.GetParameters().Select(_ => argument));
         return Expression.Lambda<Action<Component, int>>(call, component, argument).Compile();
     }
 }

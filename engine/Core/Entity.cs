@@ -251,9 +251,16 @@ public sealed partial class Entity : SceneThing
             return;
 
         // Everything below hears of its end while all of it can still be read; only then does it go missing.
-        AnnounceEnd();
-        Unlink();
-        Bury();
+        try
+        {
+            AnnounceEnd();
+        }
+        finally
+        {
+            // Left half dead by an exception, it could never be destroyed again, and no scene change would end.
+            Unlink();
+            Bury();
+        }
     }
 
     public override string ToString() => Parent is null ? Name : $"{Parent}/{Name}";

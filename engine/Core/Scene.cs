@@ -11,7 +11,7 @@ public abstract class Scene
     /// <summary>Makes the scene's entities and sets their fields. No component is created before it returns.</summary>
     public abstract void Build();
 
-    /// <summary>Work that makes <see cref="Build"/> quick, such as loading resources. A background load spreads it over other threads.</summary>
+    /// <summary>Work that makes <see cref="Build"/> quick, such as loading resources. A background load does it on other threads.</summary>
     public virtual IEnumerable<Action> Preparations() => [];
 }
 

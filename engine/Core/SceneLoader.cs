@@ -32,7 +32,8 @@ public static class SceneLoader
 
     public static void Load(string name) => Ask(Registry.SceneNamed(name), name, inBackground: false);
 
-    public static void Load(int number) => Ask(Array.Find(Registry.Scenes, scene => scene.Number == number), $"{number}", inBackground: false);
+    public static void Load(int number) =>
+        Ask(Array.Find(Registry.Scenes, scene => number >= 0 && scene.Number == number), $"{number}", inBackground: false);
 
     /// <summary>Lets the present scene run on while the next is prepared. Null if there is no such scene.</summary>
     public static SceneLoad? LoadInBackground(string name) => Ask(Registry.SceneNamed(name), name, inBackground: true);

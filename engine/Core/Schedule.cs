@@ -28,7 +28,8 @@ internal sealed class Schedule(Clock clock)
         calls.Enqueue(component, (After(clock.Now, delay), tickets));
     }
 
-    public void Destroy(SceneThing thing, float delay) => doomed.Enqueue(thing, (delay > 0 ? After(clock.Now, delay) : clock.Now, ++tickets));
+    public void Destroy(SceneThing thing, float delay) =>
+        doomed.Enqueue(thing, (delay > 0 ? After(clock.Now, delay) : clock.Now, ++tickets));
 
     public void Start(Component owner, IEnumerator<Wait> steps)
     {

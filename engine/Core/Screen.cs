@@ -34,7 +34,8 @@ public static class Screen
 
     internal static ScreenState State => Stage.Get<ScreenState>();
 
-    private static (int Width, int Height)[] Usual => [(1024, 576), (1280, 720), (1366, 768), (1600, 900), (1920, 1080), (2560, 1440), (3840, 2160)];
+    private static (int Width, int Height)[] Usual =>
+        [(1024, 576), (1280, 720), (1366, 768), (1600, 900), (1920, 1080), (2560, 1440), (3840, 2160)];
 
     /// <summary>Asks for the whole monitor, or for the window as it last was.</summary>
     public static void SetFullscreen(bool fullscreen) =>

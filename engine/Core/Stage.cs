@@ -138,6 +138,7 @@ public sealed class Stage : IDisposable
     public void Dispose()
     {
         Enter();
+        App.AnnounceEnd();
         Clear(survivorsToo: true);
         for (int i = systems.Length - 1; i >= 0; i--)
             systems[i].Dispose();
@@ -180,6 +181,18 @@ public sealed class Stage : IDisposable
         if (Forgiving)
             Journal.WriteOnce(LogLevel.Error, error.ToString());
         return Forgiving;
+    }
+
+    /// <summary>Raises an event of the engine as forgivingly as components are called.</summary>
+    internal void Raise<T>(Action<T>? listeners, T news)
+    {
+        try
+        {
+            listeners?.Invoke(news);
+        }
+        catch (Exception error) when (Forgives(error))
+        {
+        }
     }
 
     internal void UnloadScene()

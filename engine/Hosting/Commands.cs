@@ -2,7 +2,9 @@ using System.Reflection;
 
 namespace Oathfield.Engine;
 
-/// <summary>Marks a static method, with no parameter or a string array, as a command of "play tool". It fails by logging an error or throwing.</summary>
+/// <summary>
+/// Marks a static method, with no parameter or a string array, as a command of "play tool". It fails by logging an error or throwing.
+/// </summary>
 [AttributeUsage(AttributeTargets.Method, AllowMultiple = true)]
 public sealed class CommandAttribute(string name, string help = "") : Attribute
 {

@@ -89,11 +89,15 @@ public static class Launcher
             while (words.TryDequeue(out string? word))
                 options.Take(word, () => words.TryDequeue(out string? value) ? value : throw new FormatException($"{word} needs a value."));
             if (options.Commands is null && !SceneLoader.Exists(options.Scene))
-                throw new FormatException($"There is no scene '{options.Scene}'. Try {string.Join(", ", Registry.Scenes.Select(scene => scene.Name))}.");
+            {
+                string known = string.Join(", ", Registry.Scenes.Select(scene => scene.Name));
+                throw new FormatException($"There is no scene '{options.Scene}'. Try {known}.");
+            }
             return options;
         }
 
-        private static int Number(string text) => int.TryParse(text, out int number) ? number : throw new FormatException($"'{text}' is no number.");
+        private static int Number(string text) =>
+            int.TryParse(text, out int number) ? number : throw new FormatException($"'{text}' is no number.");
 
         private void Take(string word, Func<string> value)
         {
@@ -106,7 +110,9 @@ public static class Launcher
                     Seed = Number(value());
                     break;
                 case "--size":
-                    Size = value().Split('x') is [var width, var height] ? (Number(width), Number(height)) : throw new FormatException("A size reads 1280x720.");
+                    Size = value().Split('x') is [var width, var height]
+                        ? (Number(width), Number(height))
+                        : throw new FormatException("A size reads 1280x720.");
                     break;
                 case "--data":
                     DataFolder = value();

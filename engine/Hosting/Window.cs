@@ -113,6 +113,7 @@ internal sealed class Window : IDisplay, IDisposable
         ReadKeys(stage.Input);
         ReadMouse(stage.Input);
         FollowWishes();
+        RunOnWhileOnline();
         ReadSize();
         if (!sizeGiven)
             KeepShape();
@@ -150,6 +151,16 @@ internal sealed class Window : IDisplay, IDisposable
         var corner = Raylib.GetMonitorPosition(Raylib.GetCurrentMonitor());
         Raylib.SetWindowSize(width, height);
         Raylib.SetWindowPosition((int)corner.X + (Screen.Desktop.Width - width) / 2, (int)corner.Y + (Screen.Desktop.Height - height) / 2);
+    }
+
+    /// <summary>A minimised game stands still, unless others play on what this machine drives.</summary>
+    private static void RunOnWhileOnline()
+    {
+        bool runsOn = Raylib.IsWindowState(ConfigFlags.AlwaysRunWindow);
+        if (Network.IsConnected && !runsOn)
+            Raylib.SetWindowState(ConfigFlags.AlwaysRunWindow);
+        else if (!Network.IsConnected && runsOn)
+            Raylib.ClearWindowState(ConfigFlags.AlwaysRunWindow);
     }
 
     private static void KeepShape()

@@ -9,7 +9,7 @@ public enum TouchPhase
     Canceled,
 }
 
-/// <summary>A finger on the screen, in pixels from the bottom left. <paramref name="DeltaTime"/> is how long its last movement took.</summary>
+/// <summary>A finger on the screen, in pixels from the bottom left, with its last movement and how long that took.</summary>
 public readonly record struct Touch(int FingerId, TouchPhase Phase, Vector2 Position, Vector2 Delta, float DeltaTime = Time.UnscaledDelta);
 
 /// <summary>Keys, mouse and touches as they stand for the whole of this tick.</summary>

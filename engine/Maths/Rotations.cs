@@ -1,6 +1,8 @@
 namespace Oathfield.Engine;
 
-/// <summary>Rotations in degrees. Positive yaw turns +z toward +x, positive pitch looks down; roll, pitch and yaw apply in that order.</summary>
+/// <summary>
+/// Rotations in degrees. Positive yaw turns +z toward +x, positive pitch looks down; roll, pitch and yaw apply in that order.
+/// </summary>
 public static class Rotations
 {
     extension(Quaternion rotation)
@@ -30,11 +32,13 @@ public static class Rotations
 
         public static Quaternion FromEuler(Vector3 angles) => Quaternion.FromEuler(angles.X, angles.Y, angles.Z);
 
-        public static Quaternion AngleAxis(float degrees, Vector3 axis) =>
-            axis.Normalized == Vector3.Zero ? Quaternion.Identity : Quaternion.CreateFromAxisAngle(axis.Normalized, degrees * Maths.DegToRad);
+        public static Quaternion AngleAxis(float degrees, Vector3 axis) => axis.Normalized == Vector3.Zero
+            ? Quaternion.Identity
+            : Quaternion.CreateFromAxisAngle(axis.Normalized, degrees * Maths.DegToRad);
 
         /// <summary>The shortest rotation that turns one direction into another.</summary>
-        public static Quaternion FromTo(Vector3 from, Vector3 to) => Quaternion.AngleAxis(Maths.Angle(from, to), Maths.AxisBetween(from, to));
+        public static Quaternion FromTo(Vector3 from, Vector3 to) =>
+            Quaternion.AngleAxis(Maths.Angle(from, to), Maths.AxisBetween(from, to));
 
         /// <summary>Turns +z along a direction and keeps the top up. Along the zero vector it is no rotation.</summary>
         public static Quaternion Look(Vector3 direction) => Quaternion.Look(direction, Vector3.UnitY);

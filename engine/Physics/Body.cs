@@ -103,8 +103,11 @@ public sealed class Body : Component
     public void AddForceAt(Vector3 force, Vector3 point)
     {
         AddForce(force);
-        AddTorque(Vector3.Cross(point - Position - Vector3.Transform(MassSpread.Of(this).Center, Rotation), force));
+        AddTorque(Vector3.Cross(LeverTo(point), force));
     }
+
+    /// <summary>How fast the part of it at a place in the world moves.</summary>
+    public Vector3 VelocityAt(Vector3 point) => Velocity + Vector3.Cross(AngularVelocity, LeverTo(point));
 
     public void AddTorque(Vector3 torque)
     {
@@ -130,6 +133,8 @@ public sealed class Body : Component
             Colliders[^1].FindBody();
         }
     }
+
+    private Vector3 LeverTo(Vector3 point) => point - Position - Vector3.Transform(MassSpread.Of(this).Center, Rotation);
 
     private static void Adopt(Entity entity)
     {

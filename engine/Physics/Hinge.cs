@@ -3,6 +3,9 @@ namespace Oathfield.Engine;
 /// <summary>Pins the body of its object to the world along one axis. A hinge that breaks is destroyed, and so counts as missing.</summary>
 public sealed class Hinge : Component
 {
+    /// <summary>With the force that broke it, just before it is destroyed.</summary>
+    public event Action<float>? Broke;
+
     /// <summary>A point of the axis, in the object's own space.</summary>
     public Vector3 Anchor { get; set; }
 
@@ -30,6 +33,12 @@ public sealed class Hinge : Component
         {
             body.Hinge = null;
         }
+    }
+
+    internal void Break(float force)
+    {
+        Stage.Raise(Broke, force);
+        DestroyNow();
     }
 
     internal void Release()

@@ -54,6 +54,8 @@ public sealed partial class RenderSystem
             Passes.HandBack();
             _sceneIsNew = false;
         }
+
+        _inOrder.ForEach(static camera => camera.AnnouncePicture());
     }
 
     internal bool DrawNow(Camera camera)
@@ -69,6 +71,7 @@ public sealed partial class RenderSystem
         }
         while (Queue.AwaitModels());
         DrawInto(target, camera.Clear, camera.Background);
+        camera.AnnouncePicture();
         return true;
     }
 

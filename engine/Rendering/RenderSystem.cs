@@ -4,6 +4,7 @@ namespace Oathfield.Engine.Rendering;
 public sealed partial class RenderSystem : StageSystem
 {
     private readonly List<Renderer> _renderers = [];
+    private readonly List<Renderer> _watched = [];
     private readonly List<Sight> _sights = [];
 
     /// <summary>What the last camera collected.</summary>
@@ -35,7 +36,7 @@ public sealed partial class RenderSystem : StageSystem
         }
     }
 
-    /// <summary>Only notes where the cameras look; a renderer is tested when somebody asks about it.</summary>
+    /// <summary>Only notes where the cameras look; a renderer is tested when somebody asks about it or listens to it.</summary>
     public override void Look()
     {
         _sights.Clear();
@@ -46,6 +47,11 @@ public sealed partial class RenderSystem : StageSystem
         }
 
         _gusts += Time.Delta * GustSpeed * Shaders.GetFloat("_WindTurbulenceSpeed", 1);
+        _watched.RemoveAll(static renderer => !renderer.Alive());
+        for (var i = 0; i < _watched.Count; i++)
+        {
+            _watched[i].AnnounceVisibility();
+        }
     }
 
     public override void SceneUnloaded()
@@ -91,6 +97,14 @@ public sealed partial class RenderSystem : StageSystem
         var last = _renderers[^1];
         _renderers[last.Number = renderer.Number] = last;
         _renderers.RemoveAt(_renderers.Count - 1);
+    }
+
+    internal void Watch(Renderer renderer)
+    {
+        if (!_watched.Contains(renderer))
+        {
+            _watched.Add(renderer);
+        }
     }
 
     internal bool IsSeen(Vector3 centre, float radius, int layer)

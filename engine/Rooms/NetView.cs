@@ -67,13 +67,18 @@ public sealed class NetView : Component
     /// <summary>Calls a <see cref="RemoteAttribute"/> method on the entity's components. Outside a room only this peer is there.</summary>
     public void Send(string method, NetTarget target, params object?[] arguments)
     {
-        if (target is NetTarget.Master or NetTarget.Owner)
+        if (target == NetTarget.Owner && Owner is { } owner)
         {
-            Send(method, target == NetTarget.Master ? Client.Master : Driver, arguments);
+            Send(method, owner, arguments);
             return;
         }
-        Client.SendCall(Wire.Others, this, method, arguments);
-        if (target == NetTarget.All)
+
+        // A call for the master goes to the office, whoever holds it when the call arrives.
+        bool forMaster = target is NetTarget.Master or NetTarget.Owner;
+        bool runsHere = forMaster ? Client.Local.IsMaster : target == NetTarget.All;
+        if (!forMaster || !runsHere)
+            Client.SendCall(forMaster ? Wire.Master : Wire.Others, this, method, arguments);
+        if (runsHere)
             Client.Deliver(this, method, arguments, Client.Local);
     }
 
@@ -86,8 +91,8 @@ public sealed class NetView : Component
     }
 
     /// <summary>
-    /// Gives it to a player, or with null to the room. The service allows that to its driver and to the master, and lets
-    /// anyone take for themselves what the room made; otherwise it puts the old owner back.
+    /// Gives it to a player, or with null to the room. The service allows that to its driver and to the master;
+    /// otherwise it puts the old owner back.
     /// </summary>
     public void Transfer(NetPlayer? owner) => Client.Transfer(this, owner?.Number ?? Wire.Room);
 

@@ -34,7 +34,8 @@ public sealed class NetPlayer(int number, string name)
 }
 
 /// <summary>A room as the lobby lists it. Its name and properties (bool, int, float or string) come from a stranger.</summary>
-public sealed record RoomInfo(string Name, int PlayerCount, int MaxPlayers, bool Open, bool Locked, IReadOnlyDictionary<string, object> Properties);
+public sealed record RoomInfo(
+    string Name, int PlayerCount, int MaxPlayers, bool Open, bool Locked, IReadOnlyDictionary<string, object> Properties);
 
 /// <summary>How a new room is to be. No limit of players means the service's own.</summary>
 public sealed record RoomOptions(int MaxPlayers, IReadOnlyDictionary<string, object> Properties)
@@ -138,10 +139,12 @@ public static class Network
     /// Makes the template at a resource path on every peer; its root must carry a <see cref="NetView"/>. The object is this
     /// player's and leaves with them. Outside a room it is a plain local instance.
     /// </summary>
-    public static Entity Instantiate(string template, Vector3 position, Quaternion rotation) => Client.Spawn(template, position, rotation, false);
+    public static Entity Instantiate(string template, Vector3 position, Quaternion rotation) =>
+        Client.Spawn(template, position, rotation, forRoom: false);
 
     /// <summary>As <see cref="Instantiate"/>, for the master alone: the object is the room's, and whoever is master drives it.</summary>
-    public static Entity InstantiateForRoom(string template, Vector3 position, Quaternion rotation) => Client.Spawn(template, position, rotation, true);
+    public static Entity InstantiateForRoom(string template, Vector3 position, Quaternion rotation) =>
+        Client.Spawn(template, position, rotation, forRoom: true);
 
     /// <summary>Destroys it at the end of the tick, on every peer if this one drives it or is master.</summary>
     public static void Destroy(Entity entity) => Client.Despawn(entity);

@@ -28,7 +28,8 @@ internal sealed class RemoteMethod
         call = Expression.Lambda<Action<Component, object?[]>>(body, component, arguments).Compile();
     }
 
-    public static RemoteMethod? Find(Component component, string name) => Tables.GetOrAdd(component.GetType(), Collect).GetValueOrDefault(name);
+    public static RemoteMethod? Find(Component component, string name) =>
+        Tables.GetOrAdd(component.GetType(), Collect).GetValueOrDefault(name);
 
     /// <summary>False, and nothing happens, if the sender has no right to it or the arguments do not fit.</summary>
     public bool TryCall(Component component, NetView view, NetPlayer sender, object?[] arguments)

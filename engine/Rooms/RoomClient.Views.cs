@@ -7,6 +7,9 @@ internal sealed partial class RoomClient
 {
     private const int TicksAStream = 6;
 
+    /// <summary>What a view's number and the count of its values take in a packet.</summary>
+    private const int StreamHeadBytes = 2 * (1 + sizeof(int));
+
     private readonly Dictionary<int, NetView> views = [];
     private readonly NetStream stream = new();
     private int sceneViews;
@@ -63,7 +66,7 @@ internal sealed partial class RoomClient
     {
         if (RoomName is null)
             return;
-        writer.Start(Message.Call).Put(receiver == Master.Number ? Wire.Master : receiver).Put(view.Id).Put(method);
+        writer.Start(Message.Call).Put(receiver).Put(view.Id).Put(method);
         foreach (object? argument in arguments)
             writer.PutAny(argument);
         Send(writer);
@@ -91,9 +94,9 @@ internal sealed partial class RoomClient
         }
     }
 
-    private static Entity Make(Template template, int id, int owner, Vector3 position, Quaternion rotation) => template.Instantiate(entity =>
+    private static Entity Make(Template template, int id, int owner, Vector3 place, Quaternion turn) => template.Instantiate(entity =>
     {
-        entity.SetPose(position, rotation);
+        entity.SetPose(place, turn);
         if (entity.Get<NetView>() is not { } view)
         {
             // A peer must not be able to fill the scene with whatever has a path.
@@ -159,7 +162,14 @@ internal sealed partial class RoomClient
             stream.Writer.Start(Message.Streams);
             state.WriteStream(stream);
             var values = stream.Writer.Bytes[1..];
-            if (writer.Bytes.Length + values.Length > Wire.MostStreamBytes)
+            int length = StreamHeadBytes + values.Length;
+            if (length >= Wire.MostStreamBytes || stream.Writer.Count > Wire.MostStreamValues)
+            {
+                // The service would end the connection for it.
+                Log.WarnOnce($"The stream of {view.Entity} is too long to be sent.");
+                continue;
+            }
+            if (writer.Bytes.Length + length > Wire.MostStreamBytes)
                 FlushStreams();
             writer.Put(view.Id).Put(stream.Writer.Count).Append(values);
         }

@@ -58,7 +58,7 @@ internal sealed partial class RoomClient : StageSystem
         listener.PeerConnectedEvent += _ => State = NetState.Connected;
         listener.PeerDisconnectedEvent += (_, _) => State = NetState.Disconnecting;
         listener.NetworkReceiveEvent += (_, data, _, _) => inbox.Enqueue(data.GetRemainingBytes());
-        manager = new NetManager(listener) { AutoRecycle = true };
+        manager = new NetManager(listener) { AutoRecycle = true, MaxFragmentsCount = Wire.MostFragments };
 
         string[] address = Prefs.GetString(Network.AddressKey, "127.0.0.1").Split(':');
         int port = address.Length > 1 && ushort.TryParse(address[1], out ushort given) ? given : Wire.DefaultPort;
@@ -170,8 +170,10 @@ internal sealed partial class RoomClient : StageSystem
         int index = Lobby.FindIndex(room => room.Name == name);
         if (index >= 0)
             Lobby.RemoveAt(index);
-        if (packet.Message == Message.Listed)
-            Lobby.Insert(index < 0 ? Lobby.Count : index, new(name, packet.Int(), packet.Int(), packet.Bool(), packet.Bool(), packet.Properties()));
+        if (packet.Message == Message.Unlisted)
+            return;
+        var entry = new RoomInfo(name, packet.Int(), packet.Int(), packet.Bool(), packet.Bool(), packet.Properties());
+        Lobby.Insert(index < 0 ? Lobby.Count : index, entry);
     }
 
     private void ReceiveOfRoom(PacketReader packet)

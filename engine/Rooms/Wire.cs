@@ -75,6 +75,11 @@ internal static class Wire
     public const int MostTextBytes = 2048;
     public const int MostNameLetters = 64;
     public const int MostProperties = 32;
+    public const int MostPropertyLetters = 128;
+    public const int MostStreamValues = 200;
+
+    /// <summary>A packet is put together from its datagrams before anybody can measure it, so their number is limited too.</summary>
+    public const int MostFragments = 64;
 
     /// <summary>A packet that may be lost is never split, so it must fit the smallest datagram.</summary>
     public const int MostStreamBytes = 900;
@@ -216,7 +221,11 @@ internal sealed class PacketReader(byte[] bytes)
     {
         var properties = new Dictionary<string, object>();
         for (int left = Int(0, Wire.MostProperties); left > 0; left--)
-            properties[Text(Wire.MostNameLetters)] = Any() is { } value and (bool or int or float or string { Length: <= 128 }) ? value : throw Bad("an odd property");
+        {
+            var (key, value) = (Text(Wire.MostNameLetters), Any());
+            bool isPlain = value is bool or int or float or string { Length: <= Wire.MostPropertyLetters };
+            properties[key] = isPlain ? value! : throw Bad("an odd property");
+        }
         return properties;
     }
 

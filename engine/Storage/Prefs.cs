@@ -70,12 +70,12 @@ public static class Prefs
     private static string Encode(object value) =>
         string.Create(CultureInfo.InvariantCulture, $"{(value is int ? 'i' : value is float ? 'f' : 's')}:{value}");
 
-    private static object Decode(string? text) => text switch
+    private static object? Decode(string? text) => text switch
     {
-        ['i', ':', .. var number] => int.Parse(number, CultureInfo.InvariantCulture),
-        ['f', ':', .. var number] => float.Parse(number, CultureInfo.InvariantCulture),
+        ['i', ':', .. var digits] when int.TryParse(digits, CultureInfo.InvariantCulture, out int number) => number,
+        ['f', ':', .. var digits] when float.TryParse(digits, CultureInfo.InvariantCulture, out float number) => number,
         ['s', ':', .. var rest] => rest,
-        _ => throw new FormatException("A value of an unknown kind."),
+        _ => null,
     };
 
     private sealed class Table
@@ -87,16 +87,30 @@ public static class Prefs
         {
             if (DataFolder.Read(FileName) is not { } text)
                 return;
+            if (TryRead(text))
+                return;
+
+            // The next save would write over the only copy of what a person might still rescue.
+            DataFolder.Write(FileName + ".damaged", text);
+            Log.Warning("The preferences are damaged; what could not be read starts from its default.");
+        }
+
+        /// <summary>Takes every value that can be read. False if any could not.</summary>
+        private bool TryRead(string text)
+        {
             try
             {
-                foreach (var (key, value) in JsonSerializer.Deserialize<Dictionary<string, string?>>(text) ?? [])
-                    Entries[key] = Decode(value);
+                var stored = JsonSerializer.Deserialize<Dictionary<string, string?>>(text) ?? [];
+                foreach (var (key, encoded) in stored)
+                {
+                    if (Decode(encoded) is { } value)
+                        Entries[key] = value;
+                }
+                return Entries.Count == stored.Count;
             }
-            catch (Exception error) when (error is JsonException or FormatException or OverflowException)
+            catch (JsonException)
             {
-                // The next save would write over the only copy of what a person might still rescue.
-                DataFolder.Write(FileName + ".damaged", text);
-                Log.Warning("The preferences are damaged; what could not be read starts from its default.");
+                return false;
             }
         }
     }

@@ -93,8 +93,10 @@ public sealed class RoomTests : IDisposable
         Assert.Equal(["Ann"], Heard);
 
         NetView.Find(shared)!.Transfer(Network.LocalPlayer);
-        Until(guest, () => !NetView.Find(shared)!.IsMine);
-        third.Enter();
+        Until(third, () => !NetView.Find(shared)!.IsMine);
+        guest.Enter();
+        NetView.Find(shared)!.Transfer(Network.Players.Single(player => player.Name == "Cy"));
+        Until(third, () => NetView.Find(shared)!.IsMine);
         Network.LeaveRoom();
         Until(guest, () => Network.PlayerCount == 1 && NetView.Find(shared)!.IsMine);
     }

@@ -15,6 +15,7 @@ internal sealed class TumblerSolver : IDisposable
 
     private readonly Dictionary<Body, Vector3> massCenters = [];
     private readonly HashSet<(ulong, ulong)> pairKeys = [];
+    private readonly Queue<(Hinge Hinge, float Force)> overstrained = [];
     private List<(ulong First, ulong Second)> pairs = [];
     private List<(ulong First, ulong Second)> pairsBefore = [];
     private World? world;
@@ -101,6 +102,12 @@ internal sealed class TumblerSolver : IDisposable
                 CopyBack(body, tumbler);
             }
         }
+
+        // Only now, as a listener may add or remove bodies.
+        while (overstrained.TryDequeue(out var broken))
+        {
+            broken.Hinge.Break(broken.Force);
+        }
     }
 
     public void Dispose()
@@ -141,9 +148,9 @@ internal sealed class TumblerSolver : IDisposable
         body.Rotation = rotation;
         body.Position = (Vector3)tumbler.Position - Vector3.Transform(massCenters[body], rotation);
         Hinge? hinge = body.Hinge;
-        if (hinge.Alive() && hinge.Joint != null && hinge.Joint.BallSocket.Impulse.Length() > hinge.BreakForce * Physics.ForceTime)
+        if (hinge.Alive() && hinge.Joint?.BallSocket.Impulse.Length() / Physics.ForceTime is { } force && force > hinge.BreakForce)
         {
-            hinge.DestroyNow();
+            overstrained.Enqueue((hinge, force));
         }
     }
 

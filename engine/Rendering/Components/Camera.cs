@@ -17,6 +17,9 @@ public sealed class Camera : Component
 {
     public const string MainTag = "MainCamera";
 
+    /// <summary>After each of its pictures, when its target or the screen can be read.</summary>
+    public event Action<Camera>? Rendered;
+
     /// <summary>The running camera whose entity has the tag <see cref="MainTag"/>, or else the first that draws to the screen.</summary>
     public static Camera? Main => Stage.Get<RenderSystem>().MainCamera;
 
@@ -106,6 +109,8 @@ public sealed class Camera : Component
 
     /// <summary>Draws into <see cref="Target"/> at once, enabled or not. False without a window or a target.</summary>
     public bool RenderNow() => Stage.Get<RenderSystem>().DrawNow(this);
+
+    internal void AnnouncePicture() => Stage.Raise(Rendered, this);
 
     protected override void OnEnable() => Stage.Get<RenderSystem>().Cameras.Add(this);
 

@@ -7,6 +7,19 @@ public abstract class Renderer : Component
 {
     private Material? _material;
     private bool _ownsMaterial;
+    private bool _wasVisible;
+    private Action<bool>? _visibilityChanged;
+
+    /// <summary>When it comes into the picture of some camera (true), and when it has left them all (false).</summary>
+    public event Action<bool> VisibilityChanged
+    {
+        add
+        {
+            _visibilityChanged += value;
+            Stage.Get<RenderSystem>().Watch(this);
+        }
+        remove => _visibilityChanged -= value;
+    }
 
     /// <summary>Shared with whoever else has it.</summary>
     public Material? Material
@@ -59,6 +72,15 @@ public abstract class Renderer : Component
 
     /// <summary>Adds what it shows to a picture. It changes nothing that the rules read, as pictures are not drawn in every tick.</summary>
     public abstract void Show(RenderQueue queue);
+
+    internal void AnnounceVisibility()
+    {
+        if (IsVisible != _wasVisible)
+        {
+            _wasVisible = !_wasVisible;
+            Stage.Raise(_visibilityChanged, _wasVisible);
+        }
+    }
 
     protected override void OnEnable() => Stage.Get<RenderSystem>().Add(this);
 

@@ -31,12 +31,17 @@ public sealed class TextMesh : Renderer
     /// <summary>Tags are shown as they stand: for whatever another player typed.</summary>
     public bool Plain { get; set; }
 
+    /// <summary>The layers whose colliders hide it when they stand between it and the camera.</summary>
+    public LayerMask HiddenBy { get; set; }
+
     public override void Show(RenderQueue queue) => _shownAt = queue.Tick;
 
     protected override void OnGui()
     {
         var camera = Camera.Main;
-        if (_shownAt != Time.Frame || Text.Length == 0 || !camera.Alive() || !camera.Layers.Has(Entity.Layer))
+
+        // The ray is cast in every tick, drawn or not, so that physics is asked the same whatever the picture cap.
+        if (Text.Length == 0 || !camera.Alive() || !camera.Layers.Has(Entity.Layer) || IsHiddenFrom(camera) || _shownAt != Time.Frame)
         {
             return;
         }
@@ -50,6 +55,9 @@ public sealed class TextMesh : Renderer
             Draw(new Vector2(seen.X, Screen.Height - seen.Y), (int)MathF.Min(pixels, LargestPixels));
         }
     }
+
+    private bool IsHiddenFrom(Camera camera) =>
+        HiddenBy != default && Physics.Linecast(camera.Entity.Position, Entity.Position, out _, HiddenBy);
 
     private void Draw(Vector2 middle, int pixels)
     {

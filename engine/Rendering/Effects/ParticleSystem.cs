@@ -131,6 +131,23 @@ public sealed class ParticleSystem : Renderer
         }
     }
 
+    /// <summary>Follows each particle over this tick's way, and ends those that meet a solid collider.</summary>
+    internal void Collide(LayerMask mask, List<RayHit> hits)
+    {
+        var (now, scale) = (Time.Now, RenderQueue.LargestScale(Entity.World));
+        CatchUp(now, scale);
+        foreach (ref var particle in CollectionsMarshal.AsSpan(_particles))
+        {
+            var age = now - particle.Birth;
+            var (from, to) = (PlaceOf(particle, MathF.Max(age - Time.Delta, 0), scale), PlaceOf(particle, age, scale));
+            if (age < particle.Life && Physics.Linecast(from, to, out var hit, mask) && !hit.Collider.IsTrigger)
+            {
+                particle = particle with { Life = 0 };
+                hits.Add(hit);
+            }
+        }
+    }
+
     protected override void OnEnable()
     {
         base.OnEnable();
@@ -226,11 +243,13 @@ public sealed class ParticleSystem : Renderer
         _particles.Add(new Particle(birth, life, Copies > 0 ? offset : place + offset, velocity * scale, Noise.At(number, 9)));
     }
 
+    private Vector3 PlaceOf(in Particle particle, float age, float scale) => particle.Place
+        + (particle.Velocity * (Drag > 0 ? (1 - MathF.Exp(-Drag * age)) / Drag : age)) + (Acceleration * (scale * age * age / 2));
+
     private void Show(RenderQueue queue, in Particle particle, float age, float scale)
     {
         var (share, slowed) = (age / particle.Life, MathF.Exp(-Drag * age));
-        var place = particle.Place + (particle.Velocity * (Drag > 0 ? (1 - slowed) / Drag : age))
-            + (Acceleration * (scale * age * age / 2));
+        var place = PlaceOf(particle, age, scale);
         var (sin, cos) = MathF.SinCos((age * 2.3f) + (particle.Seed * 40));
         place += new Vector3(sin, 0, cos) * (Flutter * MathF.Min(age, 1));
 

@@ -93,6 +93,13 @@ public class drel_landscape : Component
         }
 
         CreateLandscape(Math.Min(fields[0], landscapes.Length - 1), fields[1], fields[2], fields[3], fields[4], fields[5], fields[6]);
+
+        // The build writes a text of its own. Where it had to clamp, that differs from the one that keeps arriving.
+        current_landscape_info = info;
+        if (Network.IsConnected && sc_game.instance.Alive())
+        {
+            sc_game.instance.level_info.landscape_info = info;
+        }
     }
 
     protected override void OnStart()

@@ -32,7 +32,7 @@ public static class UnitTemplates
             aim_point_parent = aimPivot,
             aim_point = aimPivot.AddChild("aim_point", new Vector3(0, 0, 20)),
             rotate_object = root.AddChild("rotate_object"),
-            text_name = nameTag.Add(new TextMesh { FontSize = 20, Plain = true }),
+            text_name = nameTag.Add(new TextMesh { FontSize = 20, Plain = true, HiddenBy = Layers.Static }),
             shadow = BlobShadows.Under(root, BlobShadows.Standing),
             script_squad_gui = SquadMarker.Under(root, size: 1, height: 2.05f),
             audio_source = Source(root, reach: 45),

@@ -1,0 +1,26 @@
+namespace Oathfield.Engine;
+
+/// <summary>Lets the particles of its entity's system end on what they meet, in every tick and whether or not they are shown.</summary>
+public sealed class ParticleCollisions : Component
+{
+    private readonly List<RayHit> _hits = [];
+
+    /// <summary>Once for each particle.</summary>
+    public event Action<RayHit>? Struck;
+
+    public LayerMask Layers { get; set; } = Physics.DefaultRayLayers;
+
+    protected override void OnLateFrame()
+    {
+        _hits.Clear();
+        if (Time.Delta > 0 && Get<ParticleSystem>() is { IsPlaying: true } system)
+        {
+            system.Collide(Layers, _hits);
+        }
+
+        foreach (var hit in _hits)
+        {
+            Struck?.Invoke(hit);
+        }
+    }
+}
