@@ -102,6 +102,8 @@ internal sealed class Window : IDisplay, IDisposable
         if (pictureFile is not null)
             SavePicture(pictureFile);
         pictureFile = null;
+        for (var button = MouseButton.Left; button <= MouseButton.Middle; button++)
+            QuickClicks.Watch(button);
         Raylib.EndDrawing();
         if (!IsLive)
             return;
@@ -211,8 +213,13 @@ internal sealed class Window : IDisplay, IDisposable
             feed.Steer(Raylib.GetMouseDelta().X, Raylib.GetMouseDelta().Y);
         else
             feed.PointAt(position.X, position.Y);
-        for (var key = Key.Mouse0; key <= Key.Mouse2; key++)
-            Report(feed, key, Raylib.IsMouseButtonDown((MouseButton)(key - Key.Mouse0)));
+        for (var button = MouseButton.Left; button <= MouseButton.Middle; button++)
+        {
+            var key = Key.Mouse0 + (int)button;
+            if (QuickClicks.CameUp(button))
+                Report(feed, key, true);
+            Report(feed, key, Raylib.IsMouseButtonDown(button));
+        }
         feed.Scroll(Raylib.GetMouseWheelMove());
 
         if (caught == feed.PointerCaught)
