@@ -21,7 +21,9 @@ public sealed class WalledLevelTests
             Assert.All(area.archer_points.Concat(area.swordsman_points), post => Assert.True(Leads(musters[side], post.position), $"{post.position}"));
         }
 
-        Assert.All(level.siege_defence, slot => Assert.True(Leads(musters[0], slot.type[1].point.Position)));
+        // A tower covers the middle of its slot: what must be reached is the place where a man works it.
+        Assert.All(level.siege_defence, slot => Assert.True(Leads(musters[0],
+            slot.siege.Alive() ? slot.siege.place[0].point.Position : slot.type[0].point.Position)));
         Assert.False(Leads(musters[1], musters[0]));
         level.gate!.Open();
         Assert.True(Leads(musters[1], musters[0]));
