@@ -22,7 +22,23 @@ public sealed partial class RenderQueue
 
     internal ReadOnlySpan<Batch> Filled => CollectionsMarshal.AsSpan(_filled);
 
-    /// <summary>Sends the instances to the graphics card, mesh by mesh.</summary>
+    /// <summary>Lays the instances side by side, mesh by mesh. It needs no graphics card.</summary>
+    public void Pack()
+    {
+        if (Copies > _staging.Length)
+        {
+            _staging = new Instance[Copies * 2];
+        }
+
+        var first = 0;
+        foreach (var batch in _filled)
+        {
+            batch.CopyTo(_staging, first);
+            first += batch.Count;
+        }
+    }
+
+    /// <summary>Sends the instances to the graphics card.</summary>
     internal unsafe void Upload()
     {
         (DrawCalls, Triangles) = (0, 0);
@@ -31,23 +47,12 @@ public sealed partial class RenderQueue
             Sweep(KeptUnseen);
         }
 
-        if (Copies > _staging.Length)
-        {
-            _staging = new Instance[Copies * 2];
-        }
-
+        Pack();
         if (_bufferSize < _staging.Length)
         {
             Rlgl.UnloadVertexBuffer(_buffer);
             _bufferSize = _staging.Length;
             _buffer = Rlgl.LoadVertexBuffer(null, _bufferSize * Instance.Size, true);
-        }
-
-        var first = 0;
-        foreach (var batch in _filled)
-        {
-            batch.CopyTo(_staging, first);
-            first += batch.Count;
         }
 
         fixed (Instance* instances = _staging)

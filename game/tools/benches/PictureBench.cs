@@ -49,21 +49,29 @@ public static class PictureBench
         Log.Info($"{Soldiers} soldiers: {Measure(camera)}");
     }
 
-    /// <summary>The fastest round is the least disturbed.</summary>
-    private static string Measure(Camera camera)
+    /// <summary>All that a picture costs before the graphics library is called, with a tick between any two, as in the game.</summary>
+    internal static string Measure(Camera camera)
     {
-        var (system, fastest) = (Stage.Get<RenderSystem>(), TimeSpan.MaxValue);
+        // The first run makes the models and lets the compiler finish its work.
+        Collect(camera);
+        var (timings, queue) = (Collect(camera), Stage.Get<RenderSystem>().Queue);
+        return $"a picture {timings}; {queue.Copies} copies, {queue.Batches} draw calls, {queue.TrianglesAdded} triangles";
+    }
+
+    private static Timings Collect(Camera camera)
+    {
+        var (system, timings) = (Stage.Get<RenderSystem>(), new Timings());
         for (var round = 0; round < Rounds; round++)
         {
             Stage.Current.Tick();
-            var began = Stopwatch.GetTimestamp();
-            system.Collect(camera);
-            var taken = Stopwatch.GetElapsedTime(began);
-            fastest = !system.Queue.AwaitModels() && taken < fastest ? taken : fastest;
+            timings.Take(() =>
+            {
+                system.Collect(camera);
+                system.Queue.Pack();
+            });
+            system.Queue.AwaitModels();
         }
 
-        var queue = system.Queue;
-        return $"collected in {fastest.TotalMilliseconds:F2} ms: "
-            + $"{queue.Copies} copies, {queue.Batches} draw calls, {queue.TrianglesAdded} triangles";
+        return timings;
     }
 }

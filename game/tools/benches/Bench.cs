@@ -1,0 +1,114 @@
+namespace Oathfield.Tools;
+
+/// <summary>Measures what ticks and pictures cost without a window, with everybody alive and the armies locked in the fight.</summary>
+public static class Bench
+{
+    /// <summary>By then about the same share of a small army is engaged as of a large one.</summary>
+    private const int MarchSeconds = 75;
+
+    private const int Turns = 20;
+    private const int TicksATurn = 60;
+
+    /// <summary>Ticks that bring a battle back into the processor's caches after the others had their turn.</summary>
+    private const int WarmingTicks = 5;
+
+    private const int IdleComponents = 10_000;
+
+    /// <summary>More than the whole bench can take from a man, so that the number of fighters stays what was asked for.</summary>
+    private const int LastingHealth = 1_000_000;
+
+    private static readonly int[] Sizes = [100, 300, 600, 1000];
+
+    [Command("bench", "milliseconds and bytes a tick and a picture for 100, 300, 600 and 1000 fighting soldiers, or for the numbers given")]
+    private static void Run(string[] arguments)
+    {
+        Stage home = Stage.Current;
+        int[] sizes = arguments.Length > 0 ? Array.ConvertAll(arguments, int.Parse) : Sizes;
+        Battle[] battles = Array.ConvertAll(sizes, soldiers => new Battle(soldiers));
+
+        // They take turns, so that the compiler's progress and whatever else the machine does weigh on all alike.
+        for (int turn = 0; turn < Turns; turn++)
+        {
+            Array.ForEach(battles, battle => battle.Fight());
+        }
+
+        List<string> lines = [.. battles.Select(battle => battle.DescribeTicks())];
+        lines.AddRange(battles.Zip(battles.Skip(1), Compare));
+        lines.AddRange(battles.Select(battle => battle.DescribePictures()));
+        Array.ForEach(battles, battle => battle.Dispose());
+        lines.Add($"An empty stage: a tick {TicksOf(components: 0)}");
+        lines.Add($"{IdleComponents} components with OnFrame: a tick {TicksOf(IdleComponents)}");
+        home.Enter();
+        lines.ForEach(line => Log.Info(line));
+    }
+
+    private static string Compare(Battle small, Battle large) =>
+        $"{(float)large.Soldiers / small.Soldiers:0.00} times the soldiers, {small.Soldiers} to {large.Soldiers}, "
+        + $"cost {large.Ticks.Median / small.Ticks.Median:0.00} times as much";
+
+    private static Timings TicksOf(int components)
+    {
+        using var stage = new Stage();
+        for (int made = 0; made < components; made++)
+        {
+            new Entity().Add<Counter>();
+        }
+
+        var ticks = new Timings();
+        stage.Tick(TicksATurn);
+        ticks.Take(() => stage.Tick(), Turns * TicksATurn);
+        return ticks;
+    }
+
+    /// <summary>One battle on a stage of its own.</summary>
+    private sealed class Battle : IDisposable
+    {
+        private readonly Stage stage = new();
+        private readonly Timings march = new();
+        private readonly sc_game game;
+
+        public Battle(int soldiers)
+        {
+            Soldiers = soldiers;
+            game = MassBattle.Begin(stage, soldiers, inView: true);
+            game.man.ForEach(man => man.health = man.health_max = LastingHealth);
+            game.horse.ForEach(horse => horse.health = horse.health_max = LastingHealth);
+            march.Take(() => stage.Tick(), MarchSeconds * Time.TicksPerSecond);
+        }
+
+        public int Soldiers { get; }
+
+        public Timings Ticks { get; } = new();
+
+        public void Fight()
+        {
+            stage.Tick(WarmingTicks);
+            Ticks.Take(() => stage.Tick(), TicksATurn);
+        }
+
+        /// <summary>The wounds tell whether a change made for speed has changed the battle.</summary>
+        public string DescribeTicks()
+        {
+            int engaged = game.man.Count(man => man.Alive() && man.fight);
+            int seen = game.man.Count(man => man.Alive() && man.visible);
+            double wounds = game.man.Sum(man => (double)LastingHealth - man.health);
+            return $"{Soldiers,5} soldiers: a tick {Ticks}; worst of the march {march.Worst:0.0}; "
+                + $"{engaged} engaged, {seen} in view, {wounds:0} wounds";
+        }
+
+        public string DescribePictures()
+        {
+            stage.Enter();
+            return $"{Soldiers,5} soldiers: {PictureBench.Measure(Camera.Main!)}";
+        }
+
+        public void Dispose() => stage.Dispose();
+    }
+
+    private sealed class Counter : Component
+    {
+        private float seconds;
+
+        protected override void OnFrame() => seconds += Time.Delta;
+    }
+}
