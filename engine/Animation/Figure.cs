@@ -3,6 +3,7 @@ namespace Oathfield.Engine;
 /// <summary>A posed skeleton. Its bones lie in arrays; a bone gets an object of its own only when it is asked for.</summary>
 public sealed partial class Figure : Component
 {
+    private readonly Puppeteer puppeteer;
     private readonly Vector3[] positions;
     private readonly Quaternion[] rotations;
     private readonly Entity?[] boneObjects;
@@ -13,8 +14,8 @@ public sealed partial class Figure : Component
     public Figure(Skeleton skeleton)
     {
         Skeleton = skeleton;
-        positions = new Vector3[skeleton.Count];
-        rotations = new Quaternion[skeleton.Count];
+        puppeteer = new Puppeteer(skeleton.Count);
+        (positions, rotations) = (puppeteer.Positions, puppeteer.Rotations);
         boneObjects = new Entity?[skeleton.Count];
         socketObjects = new Entity?[skeleton.Sockets.Length];
         skinning = new Matrix4x4[skeleton.Count];
@@ -70,8 +71,7 @@ public sealed partial class Figure : Component
         {
             int parent = Skeleton.Parent(bone);
             made = (parent < 0 ? Entity : Bone(parent)).AddChild(Skeleton.Name(bone));
-            made.LocalPosition = positions[bone];
-            made.LocalRotation = rotations[bone];
+            made.Follow(puppeteer, bone);
             boneObjects[bone] = made;
         }
 
@@ -115,13 +115,10 @@ public sealed partial class Figure : Component
     public void Commit()
     {
         skinningIsStale = true;
-        for (int bone = 0; bone < boneObjects.Length; bone++)
+        puppeteer.PoseNumber++;
+        if (boneObjects[0] is var first && first.Alive())
         {
-            Entity? made = boneObjects[bone];
-            if (made.Alive())
-            {
-                made.SetLocalPose(positions[bone], rotations[bone]);
-            }
+            first.MarkStale();
         }
     }
 

@@ -1,6 +1,6 @@
 namespace Oathfield.Engine;
 
-/// <summary>A tree of bones at rest. No bone is turned at rest, and parents stand before their children.</summary>
+/// <summary>A tree of bones at rest. None is turned at rest, the first is the only root, and parents come before children.</summary>
 public sealed class Skeleton
 {
     private readonly string[] names;

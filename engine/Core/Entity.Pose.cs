@@ -11,6 +11,11 @@ public sealed partial class Entity
     private Entity? nextFreshSibling;
     private bool listedFresh;
 
+    // Of a bone's object: who poses it, as which of its bones, and the last of its poses that was taken over.
+    private Puppeteer? puppeteer;
+    private int puppetBone;
+    private int puppetPose;
+
     /// <summary>Raised at the first move, its own or a parent's, since its world pose was last read.</summary>
     internal event Action? Moved;
 
@@ -92,15 +97,23 @@ public sealed partial class Entity
 
     public Vector3 Up => Rotation * Vector3.UnitY;
 
-    private ref PoseStore.Entry Pose => ref poses[slot];
+    private ref PoseStore.Entry Pose
+    {
+        get
+        {
+            if (puppeteer is not null && puppetPose != puppeteer.PoseNumber)
+                TakePuppetPose(puppeteer);
+            return ref poses[slot];
+        }
+    }
 
     private ref PoseStore.Entry Fresh
     {
         get
         {
-            ref var pose = ref Pose;
+            ref var pose = ref poses[slot];
             if (pose.Stale)
-                WorkOut(ref pose);
+                WorkOut(ref Pose);
             return ref pose;
         }
     }
@@ -140,19 +153,21 @@ public sealed partial class Entity
 
     public Vector3 DirectionToLocal(Vector3 world) => Rotation.Inverted * world;
 
-    private static Quaternion Unit(Quaternion rotation) => rotation.LengthSquared() switch
+    /// <summary>From now on its local pose is that of a bone, until it is set by hand and again after every new pose.</summary>
+    internal void Follow(Puppeteer holder, int bone)
     {
-        > 0.99999f and < 1.00001f => rotation,
-        > 1e-10f => Quaternion.Normalize(rotation),
-        _ => Quaternion.Identity,
-    };
+        (puppeteer, puppetBone) = (holder, bone);
+        TakePuppetPose(holder);
+        MarkStale();
+    }
 
-    private void MarkStale()
+    internal void MarkStale()
     {
         // Whatever hangs below a stale pose is stale already.
-        if (Pose.Stale)
+        ref bool stale = ref poses[slot].Stale;
+        if (stale)
             return;
-        Pose.Stale = true;
+        stale = true;
         while (firstFreshChild is { } child)
         {
             firstFreshChild = child.nextFreshSibling;
@@ -160,6 +175,28 @@ public sealed partial class Entity
             child.MarkStale();
         }
         Moved?.Invoke();
+    }
+
+    private static Quaternion Unit(Quaternion rotation) => rotation.LengthSquared() switch
+    {
+        > 0.99999f and < 1.00001f => rotation,
+        > 1e-10f => Quaternion.Normalize(rotation),
+        _ => Quaternion.Identity,
+    };
+
+    private void TakePuppetPose(Puppeteer holder)
+    {
+        ref var pose = ref poses[slot];
+        puppetPose = holder.PoseNumber;
+        pose.LocalPosition = holder.Positions[puppetBone];
+        pose.LocalRotation = Unit(holder.Rotations[puppetBone]);
+    }
+
+    /// <summary>Keeps the pose that it has, and takes no more.</summary>
+    private void LeavePuppeteer()
+    {
+        _ = Pose;
+        puppeteer = null;
     }
 
     private void LeaveFreshList()
@@ -200,6 +237,7 @@ public sealed partial class Entity
     /// <summary>A destroyed entity keeps its last pose for late readers, while its slot goes to the next one.</summary>
     private void LeavePoseStore()
     {
+        LeavePuppeteer();
         PoseStore.Entry[] last = [Fresh];
         LeaveFreshList();
         Stage.Poses.Return(poses, slot);

@@ -157,6 +157,7 @@ public sealed partial class Entity : SceneThing
             throw new InvalidOperationException($"'{Name}' cannot hang below itself.");
 
         var (position, rotation, scale) = (Position, Rotation, Scale);
+        LeavePuppeteer();
         Unlink();
         Link(parent);
         MarkStale();

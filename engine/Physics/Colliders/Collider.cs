@@ -12,7 +12,6 @@ public abstract class Collider : Component
     internal Extent Extent = Extent.Empty;
     internal Convex Shape;
     internal CellRange Cells;
-    internal int Box;
     internal int LayerBit;
     internal int Visit;
 

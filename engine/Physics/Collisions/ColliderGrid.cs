@@ -17,21 +17,12 @@ internal sealed class ColliderGrid
     private const int MostCells = 256;
     private const float FarAway = 1e5f;
 
-    private readonly int[] firstLink = new int[Side * Side];
+    private readonly GridCell?[] grid = new GridCell?[Side * Side];
     private readonly List<Collider> wide = [];
-    private readonly Stack<int> freeBoxes = new(1024);
+    private readonly Stack<GridCell> spareCells = new(1024);
     private readonly List<Collider>[] stale = [.. Enumerable.Range(0, Physics.LayerCount).Select(_ => new List<Collider>())];
 
-    /// <summary>The lists of all cells, chained by index; link 0 ends a chain.</summary>
-    private Link[] links = new Link[1024];
-
-    /// <summary>The boxes of the listed colliders side by side, so that a search of a crowd visits only those that it overlaps.</summary>
-    private Extent[] boxes = new Extent[1024];
-
     private Extent occupied = Extent.Empty;
-    private int linksUsed = 1;
-    private int boxesUsed;
-    private int freeLink;
     private int staleLayers;
     private int visit;
 
@@ -51,7 +42,6 @@ internal sealed class ColliderGrid
         if (!collider.Extent.IsEmpty)
         {
             Unlist(collider);
-            freeBoxes.Push(collider.Box);
         }
     }
 
@@ -93,15 +83,7 @@ internal sealed class ColliderGrid
         {
             for (int x = cells.MinX; x <= Math.Min(cells.MaxX, cells.MinX + Side - 1); x++)
             {
-                for (int link = FirstLink(x, z); link != 0; link = links[link].Next)
-                {
-                    ref Link entry = ref links[link];
-                    if ((entry.LayerBit & mask) != 0 && boxes[entry.Box].Overlaps(area) && entry.Collider.Visit != visit)
-                    {
-                        entry.Collider.Visit = visit;
-                        found.Add(entry.Collider);
-                    }
-                }
+                CellAt(x, z)?.Gather(area, mask, visit, found);
             }
         }
     }
@@ -138,17 +120,18 @@ internal sealed class ColliderGrid
 
     private static int Cell(float coordinate) => (int)MathF.Floor(Math.Clamp(coordinate, -FarAway, FarAway) / CellSize);
 
-    private ref int FirstLink(int x, int z) => ref firstLink[(z & (Side - 1)) * Side + (x & (Side - 1))];
+    private ref GridCell? CellAt(int x, int z) => ref grid[(z & (Side - 1)) * Side + (x & (Side - 1))];
 
     private void WalkCells(ref RaySearch ray, float enter, float leave, int mask)
     {
         visit++;
         for (var walk = new GridWalk(ray.Origin, ray.Direction, enter, CellSize); enter <= leave && enter <= ray.Length; walk.Advance())
         {
-            for (int link = FirstLink(walk.X, walk.Z); link != 0; link = links[link].Next)
+            ReadOnlySpan<GridCell.Entry> entries = CellAt(walk.X, walk.Z) is { } cell ? cell.Entries : [];
+            for (int i = entries.Length - 1; i >= 0; i--)
             {
-                ref Link entry = ref links[link];
-                if ((entry.LayerBit & mask) != 0 && ray.Crosses(boxes[entry.Box]) && entry.Collider.Visit != visit)
+                ref readonly GridCell.Entry entry = ref entries[i];
+                if ((entry.LayerBit & mask) != 0 && ray.Crosses(entry.Box) && entry.Collider.Visit != visit)
                 {
                     entry.Collider.Visit = visit;
                     ray.Try(entry.Collider);
@@ -164,19 +147,20 @@ internal sealed class ColliderGrid
         bool listed = !collider.Extent.IsEmpty;
         collider.IsStale = false;
         collider.FollowPose();
-        collider.Box = listed ? collider.Box : TakeBox();
-        boxes[collider.Box] = collider.Extent;
         CellRange cells = CellsOf(collider.Extent);
-        if (!listed || cells != collider.Cells)
+        if (listed && cells == collider.Cells)
         {
-            if (listed)
-            {
-                Unlist(collider);
-            }
-
-            collider.Cells = cells;
-            List(collider);
+            Update(collider);
+            return;
         }
+
+        if (listed)
+        {
+            Unlist(collider);
+        }
+
+        collider.Cells = cells;
+        List(collider);
     }
 
     private void List(Collider collider)
@@ -195,9 +179,24 @@ internal sealed class ColliderGrid
         {
             for (int x = cells.MinX; x <= cells.MaxX; x++)
             {
-                int link = TakeLink();
-                links[link] = new Link { Collider = collider, Box = collider.Box, LayerBit = collider.LayerBit, Next = FirstLink(x, z) };
-                FirstLink(x, z) = link;
+                (CellAt(x, z) ??= spareCells.TryPop(out GridCell? spare) ? spare : new GridCell()).Add(collider);
+            }
+        }
+    }
+
+    private void Update(Collider collider)
+    {
+        CellRange cells = collider.Cells;
+        if (cells.Count > MostCells)
+        {
+            return;
+        }
+
+        for (int z = cells.MinZ; z <= cells.MaxZ; z++)
+        {
+            for (int x = cells.MinX; x <= cells.MaxX; x++)
+            {
+                CellAt(x, z)!.Update(collider);
             }
         }
     }
@@ -215,58 +214,15 @@ internal sealed class ColliderGrid
         {
             for (int x = cells.MinX; x <= cells.MaxX; x++)
             {
-                ref int before = ref FirstLink(x, z);
-                while (!ReferenceEquals(links[before].Collider, collider))
+                ref GridCell? cell = ref CellAt(x, z);
+                cell!.Remove(collider);
+                if (cell.Entries.IsEmpty)
                 {
-                    before = ref links[before].Next;
+                    spareCells.Push(cell);
+                    cell = null;
                 }
-
-                int link = before;
-                before = links[link].Next;
-                links[link] = new Link { Next = freeLink };
-                freeLink = link;
             }
         }
-    }
-
-    private int TakeBox()
-    {
-        if (freeBoxes.TryPop(out int box))
-        {
-            return box;
-        }
-
-        if (boxesUsed == boxes.Length)
-        {
-            Array.Resize(ref boxes, boxesUsed * 2);
-        }
-
-        return boxesUsed++;
-    }
-
-    private int TakeLink()
-    {
-        int link = freeLink;
-        if (link != 0)
-        {
-            freeLink = links[link].Next;
-            return link;
-        }
-
-        if (linksUsed == links.Length)
-        {
-            Array.Resize(ref links, linksUsed * 2);
-        }
-
-        return linksUsed++;
-    }
-
-    private struct Link
-    {
-        public Collider Collider;
-        public int Box;
-        public int LayerBit;
-        public int Next;
     }
 
     /// <summary>A ray that grows shorter with every collider it meets.</summary>
