@@ -28,6 +28,7 @@ public sealed class AnimatorTests : IDisposable
     public void EveryActionEndsEvenWhenItIsAskedForAgainAtOnce(string parameter, int last, string end)
     {
         animator.SetBool("can_attack", true);
+        animator.SetBool("flinch", parameter == "hit");
         for (int value = 1; value <= last; value++)
         {
             for (int round = 0; round < 2; round++)
