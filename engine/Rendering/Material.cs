@@ -17,7 +17,7 @@ public enum Shading
     /// </summary>
     Blades,
 
-    /// <summary>The colour is that of the shallows.</summary>
+    /// <summary>"_Shallows" and "_Deeps" colour it, "_Swell" is the height of its waves, "_Mirror" 1 shows the world in it.</summary>
     Water,
 
     /// <summary>The main texture times the colour, unlit and see-through, seen from both sides: markers, blob shadows.</summary>

@@ -61,7 +61,22 @@ public sealed partial class RenderQueue
         }
     }
 
-    internal void Draw(Batch batch) => Draw(batch.Mesh, batch.First, batch.Count);
+    internal void Draw(Batch batch, bool coarsely) => Draw(coarsely ? batch.FineShadow : batch.Mesh, batch.First, batch.Count);
+
+    /// <summary>The height of the first water that asks for a mirror image and is seen from above.</summary>
+    internal float? MirrorLevel()
+    {
+        foreach (var batch in _filled)
+        {
+            if (batch.Shading == Shading.Water && batch.Material?.GetFloat("_Mirror") > 0
+                && _staging[batch.First].Place(Vector3.Zero).Y is var level && level < View.Eye.Y)
+            {
+                return level;
+            }
+        }
+
+        return null;
+    }
 
     internal void DrawShadows(bool fine)
     {

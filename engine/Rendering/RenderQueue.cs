@@ -7,11 +7,14 @@ namespace Oathfield.Engine.Rendering;
 public sealed partial class RenderQueue
 {
     private const float FigureRadius = 2.5f;
+    private const int MostWakes = 16;
 
     private readonly Dictionary<Mesh, Batch> _plainBatches = [];
     private readonly Dictionary<(Mesh, Material), Batch> _materialBatches = [];
     private readonly List<Batch> _filled = [];
     private readonly HashSet<Model> _unready = [];
+    private readonly Vector4[] _wakes = new Vector4[MostWakes * 2];
+    private int _wakeCount;
     private (Vector3 Place, ShadowReach Reach) _lastFigure;
     private long _picture;
 
@@ -36,6 +39,9 @@ public sealed partial class RenderQueue
 
     internal Armorial Armorial { get; } = new();
 
+    /// <summary>For each hull in view its place and heading in x and z, then its half size, its way and the length of its trail.</summary>
+    internal ReadOnlySpan<Vector4> Wakes => _wakes.AsSpan(0, _wakeCount * 2);
+
     /// <summary>Counts the pictures that this queue has begun.</summary>
     internal long Picture => _picture;
 
@@ -50,7 +56,7 @@ public sealed partial class RenderQueue
         _filled.Clear();
         _unready.Clear();
         Bones.Clear();
-        (Tick, Copies) = (tick, 0);
+        (Tick, Copies, _wakeCount) = (tick, 0, 0);
         _lastFigure.Place = new Vector3(float.NaN);
         _picture++;
     }
@@ -136,6 +142,15 @@ public sealed partial class RenderQueue
 
     internal static float LargestScale(in Matrix4x4 world) => MathF.Sqrt(
         MathF.Max(world.X.LengthSquared(), MathF.Max(world.Y.LengthSquared(), world.Z.LengthSquared())));
+
+    internal void AddWake(Vector4 pose, Vector4 shape)
+    {
+        if (_wakeCount < MostWakes)
+        {
+            (_wakes[_wakeCount * 2], _wakes[(_wakeCount * 2) + 1]) = (pose, shape);
+            _wakeCount++;
+        }
+    }
 
     /// <summary>Adds a copy that throws no shadow and needs no test.</summary>
     internal ref Instance Add(Mesh mesh)

@@ -77,6 +77,7 @@ public static class Cogs
     {
         var root = new Entity(Path);
         root.Show(Cog.Hull);
+        root.Add(new Wake { HalfSize = Waterline });
         root.AddChild("Sail").Show(underSail ? Sail : FurledSail);
         Timber(root, new Vector3(0, Deck - 1.5f, 0), new Vector3(HalfBeam * 2, 3, CastleStart * 2));
         var mast = root.AddChild("Mast");

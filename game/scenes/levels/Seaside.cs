@@ -20,7 +20,7 @@ internal static class Seaside
     public static void Build(sc_game game, Model sheet, float swell)
     {
         var sea = new Entity("Sea") { Layer = Layers.Water };
-        var water = new Material("Sea").SetFloat("_Scale", 1.6f).SetFloat("_Swell", swell);
+        var water = new Material("Sea").SetFloat("_Scale", 1.6f).SetFloat("_Swell", swell).SetFloat("_Mirror", 1);
         sea.Show(sheet, water).IsBackdrop = true;
         sea.Add(new BoxCollider { Center = new(0, -1, 0), Size = new(LandForms.Extent, 2, LandForms.Extent) });
         sea.Add(new WaterColour(game, water));

@@ -127,7 +127,8 @@ public sealed class VillageScene : BattleScene
         _site.Put(Clutter.Haystack, 36, 31);
         _site.Put(Clutter.Haystack, 38, 36);
 
-        var water = new Material("Pond").SetColor("_Shallows", Color.Hex(0x4A5C48)).SetColor("_Deeps", Color.Hex(0x2C4448));
+        var water = new Material("Pond").SetFloat("_Mirror", 1)
+            .SetColor("_Shallows", Color.Hex(0x4A5C48)).SetColor("_Deeps", Color.Hex(0x2C4448));
         new Entity("Pond") { Position = PondPlace }.Show(Pond, water);
         for (var clump = 0; clump < 16; clump++)
         {

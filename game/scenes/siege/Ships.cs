@@ -29,6 +29,7 @@ public static class Ships
         var root = new Entity(Transport);
         root.Add<NetView>();
         Part(root, "hull", Warship.Hull);
+        root.Add(new Wake { HalfSize = new(2.4f, 14) });
         Pennant(root, new Vector3(0, Deck + 2.4f, -15), 1.2f);
         Entity oars = root.AddChild("oars");
         for (int oar = 0; oar < OarsPerSide * 2; oar++)
@@ -45,7 +46,7 @@ public static class Ships
             animator = oars.Add(new Animator { Controller = Oars }),
             man_points = Company(root),
             platforms = [Gangways(root, -1), Gangways(root, 1), Ramp(root)],
-            effects = { particle_move = Wake(root) },
+            effects = { particle_move = Spray(root) },
             sounds =
             {
                 move = root.Add(new AudioSource
@@ -173,7 +174,7 @@ public static class Ships
         Fence(open, edge, railEnd + edge);
     }
 
-    private static ParticleSystem Wake(Entity root)
+    private static ParticleSystem Spray(Entity root)
     {
         Entity bow = root.AddChild("wake", new Vector3(0, 0.15f, Warship.Half - 1.6f));
         bow.AddChild("stern", new Vector3(0, 0, 3 - 2 * Warship.Half)).Add(Foam(rise: 0.1f));
