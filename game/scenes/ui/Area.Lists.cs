@@ -181,6 +181,7 @@ public sealed partial class Area
         else if (list is gui_list2 lines)
         {
             lines.font_size3 = fit.ListFont(14) / lines.font_size;
+            lines.gui_style_text_0!.Padding = lines.gui_style_text_2!.Padding = new Vector2(10, 7);
         }
     }
 

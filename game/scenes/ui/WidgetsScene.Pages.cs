@@ -89,10 +89,10 @@ public sealed partial class WidgetsScene
 
         places[5].Top(44, 16).GuiChoices()
             .element.AddRange(Many(2, i => new gui_inventory_clamp.ClassEement { text = Named(i), color = Tint(i) }));
-        places[5].Top(80, 16).GuiStrip<gui_inv_list>().element.AddRange(
+        places[5].Top(93, 16).GuiStrip<gui_inv_list>().element.AddRange(
             Many(4, i => new ClassGiuInvList { texture = Icon(i), text_0 = $"{i + 1}", text_1 = $"{i * 250}" }));
         string[] orders = ["line", "column", "wedge", "square", "attack", "hold"];
-        places[5].Top(60).GuiStrip<gui_list_squad_type>()
+        places[5].Top(62).GuiStrip<gui_list_squad_type>()
             .element.AddRange(orders.Select(order => new ClassGiuInvListST { res_texture = "icons/" + order }));
     }
 
@@ -200,7 +200,8 @@ public sealed partial class WidgetsScene
         var oldest = places[5].Panel(Ground.Board);
         oldest.Entity.Add(new sc_gui1 { button = [.. controls.OfType<gui_button>()], language = language });
         oldest.Entity.Add<sc_gui_icon>();
-        oldest.Top(28).Place(new Label { text = words.Title, button = true, font_size = -0.1f });
+        var label = new Label { text = words.Title, button = true };
+        oldest.Top(32).Place(label, fit => label.font_size = (fit.Px(18) + 0.5f) * 100 / (Screen.Width + Screen.Height) - 1);
         var bar = new sc_bar { count_1 = 60 };
         oldest.Top(14).Place(bar, _ => bar.Entity.LocalScale *= 2);
         CentredWidget[] centred =

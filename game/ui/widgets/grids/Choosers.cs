@@ -63,7 +63,7 @@ public abstract class PictureChooser : ScrollWidget
 
     protected abstract int Count { get; }
 
-    private float Unit => height_scale ? Screen.Height : Screen.Width;
+    protected float Unit => height_scale ? Screen.Height : Screen.Width;
 
     public void Select(int entry)
     {
@@ -145,8 +145,7 @@ public abstract class PictureChooser : ScrollWidget
 
         style.FontSize = (int)(style.FontSize / 1.2f);
         if (entry.InDevelopment && language.Alive())
-            DrawShadowed(cell.Shifted(entry.NoticeOffset * tenth), language.GetText(language.menu_window, InDevelopmentRow), style,
-                Notice);
+            DrawShadowed(cell.Shifted(entry.NoticeOffset), language.GetText(language.menu_window, InDevelopmentRow), style, Notice);
     }
 
     private void DrawMarks(in Entry entry, Rect picture, float cellWidth)
@@ -177,6 +176,7 @@ public abstract class PictureChooser : ScrollWidget
     {
         public Texture? Quality { get; init; }
 
+        /// <summary>In pixels.</summary>
         public Vector2 NoticeOffset { get; init; }
     }
 }
@@ -203,6 +203,7 @@ public class gui_maps : PictureChooser
         return new(it.res_image, it.NEW, it.horses, it.catapults, it.voted, it.in_develop, it.teams, it.vote_count)
         {
             Quality = it.HD ? texture_HD : null,
+            NoticeOffset = new Vector2(0, -name_band / 2),
         };
     }
 
@@ -230,7 +231,7 @@ public class gui_mods : PictureChooser
         var it = element[number];
         return new(it.res_image, it.NEW, it.horses, it.catapults, it.voted, it.in_develop, it.teams, it.vote_count)
         {
-            NoticeOffset = text_pos2,
+            NoticeOffset = text_pos2 * Unit / 10,
         };
     }
 

@@ -140,11 +140,10 @@ public class gui_box_scroll : ScrollingText
     }
 }
 
-/// <summary>A text in a scroll view, without dragging. Its length is guessed from the number of its characters.</summary>
+/// <summary>A text in a scroll view, without dragging.</summary>
 public class gui_label_scroll : ScrollingText
 {
     private const float ShadowPixels = 3;
-    private const float GuessedLineWidth = 1400;
 
     /// <summary>Pixels added to the label's height.</summary>
     public int height;
@@ -166,7 +165,8 @@ public class gui_label_scroll : ScrollingText
             style.FixedWidth -= scroll_size.X;
 
         style.Shrink = false;
-        float length = text.Length * style.FontSize * style.FontSize / (LocalScale.X * GuessedLineWidth);
+        var padding = 2 * style.Padding * Gui.Scale;
+        float length = Gui.Measure(text, style, (style.FixedWidth > 0 ? style.FixedWidth : size.X) - padding.X).Y + padding.Y;
         scrollPosition = Gui.BeginScrollView(rect, scrollPosition, new Vector2((size.X - scroll_size.X) / 2, length));
         var label = new Rect(0, 0, size.X, size.Y + height);
         DrawText(label.Shifted(ShadowPixels, ShadowPixels), text, style, Color.Black);
