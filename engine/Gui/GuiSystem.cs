@@ -43,13 +43,13 @@ public sealed class GuiSystem : StageSystem
     {
         List.IsOn = Stage.IsDrawing || Records;
         List.Clear();
-        Pointer.ForgetHits();
         for (var i = 0; i < Canvases.Count; i++)
         {
             Canvases[i].Show(this);
         }
 
         RunComponents();
+        Pointer.EndPass();
         Editor.EndPass();
         if (Stage.IsDrawing)
         {

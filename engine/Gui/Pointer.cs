@@ -27,8 +27,9 @@ internal readonly record struct Hit(Rect Box, int Depth, HitKind Kind, ControlId
 /// </summary>
 internal sealed class Pointer
 {
-    private readonly List<Hit> hits = [];
     private readonly CanvasEvents events = new();
+    private List<Hit> hits = [];
+    private List<Hit> gathered = [];
 
     /// <summary>Pixels from the top left.</summary>
     public Vector2 Position { get; private set; }
@@ -50,9 +51,17 @@ internal sealed class Pointer
     /// <summary>The scroll view that the wheel turns.</summary>
     public ControlId WheelTarget { get; private set; }
 
-    public void ForgetHits() => hits.Clear();
+    /// <summary>Where the button last went down, and the scroll view that lay open there.</summary>
+    public (Vector2 Position, ControlId View) Press { get; private set; }
 
-    public void Add(in Hit hit) => hits.Add(hit);
+    public void Add(in Hit hit) => gathered.Add(hit);
+
+    /// <summary>The places of this pass become those that it judges by.</summary>
+    public void EndPass()
+    {
+        (hits, gathered) = (gathered, hits);
+        gathered.Clear();
+    }
 
     public void BeginTick()
     {
@@ -68,7 +77,7 @@ internal sealed class Pointer
         WheelTarget = free ? Front(Position, HitKind.Control).Id : default;
         if (WentDown)
         {
-            Grabbed = Over;
+            (Grabbed, Press) = (Over, (Position, WheelTarget));
         }
         else if (!IsHeld && !WentUp)
         {

@@ -11,6 +11,9 @@ public enum Look
     Pressed,
     Disabled,
     Selected,
+
+    /// <summary>Selected, and under the pointer. No sprite paints it: it is the selected look, a little brighter.</summary>
+    SelectedHovered,
 }
 
 /// <summary>

@@ -25,18 +25,18 @@ public partial class sc_info
         return SoldierName(_unit, clan[_unit.clan]);
     }
 
-    public string GetUnitName(ClassGlobalTypeUnit _unit) => GetUnitName(GetClanUnit(_unit)) + Headcount(_unit.count_alive, _unit.count);
+    public string GetUnitName(ClassGlobalTypeUnit _unit) => Counted(GetUnitName(GetClanUnit(_unit)), _unit.count_alive, _unit.count);
 
     public string GetUnitName(ClassGlobalTypeUnitSimple _unit)
     {
-        return GetUnitName(GetClanUnit(_unit.clan, _unit.type)) + Headcount(_unit.count, _unit.count);
+        return Counted(GetUnitName(GetClanUnit(_unit.clan, _unit.type)), _unit.count, _unit.count);
     }
 
     /// <summary>An entry's name, where a lord without a name of his own goes by that of his army.</summary>
     public string GetUnitName(ClassGlobalTypeUnit _unit, ClassGlobalMapUnit _global_unit)
     {
         bool nameless = _unit.lord && GetClanUnit(_unit) is { player: false, unit: < 1 };
-        return nameless ? GetGlobalUnitName(_global_unit) + Headcount(_unit.count_alive, _unit.count) : GetUnitName(_unit);
+        return nameless ? Counted(GetGlobalUnitName(_global_unit), _unit.count_alive, _unit.count) : GetUnitName(_unit);
     }
 
     public Sprite? GetUnitAvatar(ClassGlobalUnit _unit)
@@ -57,14 +57,15 @@ public partial class sc_info
     public int ColculateCharacters(ClassGlobalMapUnit _unit) =>
         _unit.character_counts = _unit.unit.Count(entry => GetClanUnit(entry).character);
 
-    private static string Headcount(int alive, int count) => alive != count ? $"({alive}/{count})" : count >= 2 ? $"({count})" : "";
+    private static string Counted(string name, int alive, int count) =>
+        alive != count ? Phrases.Of($"{name}({alive}/{count})") : count >= 2 ? Phrases.Of($"{name}({count})") : name;
 
     private string SoldierName(ClassGlobalUnit soldier, ClassClan owner)
     {
         string nation = soldier.nation != EnumUnitNation.none
             ? language.GetText(language.unit_nation, (int)soldier.nation)
             : language.GetNation(owner.nation);
-        return $"{language.GetText(language.unit_type, (int)soldier.soldier_type)} - {nation}";
+        return Phrases.Of($"{language.GetText(language.unit_type, (int)soldier.soldier_type)} - {nation}");
     }
 
     private string NameOfRow(int row) => language.GetText(language.unit_name, row);

@@ -109,9 +109,12 @@ public class BattleWidgetTests : Desk
         squads.objects = [new(), new()];
         Settle();
         Assert.Equal(2, ring.select_num);
-        Click(740, 260);
+        Down(740, 260);
+        Assert.True(ring.selected);
+        ring.selected = false;
+        Up();
         Click(90, 30);
         Click(210, 30);
-        Assert.Equal((0, true, 1, true), (ring.select_num, ring.selected, squads.select_num, squads.select));
+        Assert.Equal((0, false, 1, true), (ring.select_num, ring.selected, squads.select_num, squads.select));
     }
 }

@@ -142,6 +142,42 @@ public class ButtonTests : Desk
         Assert.Equal((7, "Wulfs"), (slider.value, field.text));
     }
 
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void TheWheelMovesASliderUnlessItsPageScrolls(bool scrolls)
+    {
+        var (left, right) = (Page.At(0, 0, 300, 200), Page.At(400, 0, 300, 200));
+        var immediate = (scrolls ? left.GuiScrolling(900) : left).Top(44).GuiSlider(0, 100);
+        var onCanvas = (scrolls ? right.Scrolling(900) : right).Top(44).Slider(0, 100);
+        Settle();
+        Wheel(100, 34, 1);
+        Wheel(500, 22, 1);
+        Assert.Equal(scrolls ? (0, 0f) : (5, 5f), (immediate.value, onCanvas.Value));
+
+        Wheel(500, 22, -1);
+        var view = onCanvas.Entity.GetInParents<UiScrollView>();
+        Assert.Equal(scrolls, view.Alive() && view.Offset > 0);
+    }
+
+    [Fact]
+    public void GatedInputReachesNoControl()
+    {
+        var (slider, field) = (Page.At(0, 0, 200, 44).GuiSlider(0, 10), Page.At(0, 100, 200, 40).GuiField());
+        var (list, strip) = (Page.At(0, 200, 200, 40).GuiDropDown(), Page.At(0, 300, 200, 40).GuiChoices());
+        Page.At(0, 400, 200, 40).Place(new gui_button_link { link = "https://example.org/oath" });
+        strip.element = [new(), new()];
+        Drel.sc_settings.gui_input_disabled = true;
+        Settle();
+        for (int y = 30; y < 500; y += 100)
+        {
+            Click(150, y);
+            Type("a");
+        }
+
+        Assert.Equal((0, "", false, false, null), (slider.value, field.text, list.open, strip.selected, App.LastLink));
+    }
+
     [Fact]
     public void TypedArabicIsHeldAsTheTablesHoldItAndEditedInReadingOrder()
     {

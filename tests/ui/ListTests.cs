@@ -5,22 +5,22 @@ namespace Oathfield.Tests;
 
 public class ListTests : Desk
 {
-    /// <summary>Lists of 100 entries in rows 40 pixels high, from 8 pixels below the top, and how to read their choice.</summary>
+    /// <summary>Lists of 1,000 entries in rows 40 pixels high, from 8 pixels below the top.</summary>
     private static readonly Dictionary<string, Func<Area, ScrollWidget>> Lists = new()
     {
-        ["names"] = area => With(area.GuiList<gui_list>(), list => list.names = Hundred(() => "a")),
-        ["three lines"] = area => With(area.GuiList<gui_list2>(), list => list.text_0 = Hundred(() => "a")),
-        ["bars"] = area => With(area.GuiList<gui_list_bar>(36), list => list.element = Hundred(() => new ClassGUIListBar())),
-        ["records"] = area => With(area.GuiList<gui_list_box>(), list => list.element = Hundred(() => new ClassGUIList())),
+        ["names"] = area => With(area.GuiList<gui_list>(), list => list.names = Thousand(row => $"Row {row}")),
+        ["three lines"] = area => With(area.GuiList<gui_list2>(), list => list.text_0 = Thousand(row => $"Row {row}")),
+        ["bars"] = area => With(area.GuiList<gui_list_bar>(36), list => list.element = Thousand(_ => new ClassGUIListBar())),
+        ["records"] = area => With(area.GuiList<gui_list_box>(), list => list.element = Thousand(_ => new ClassGUIList())),
         ["army"] = area =>
-            With(area.GuiList<gui_units>(), list => list.global_unit = new() { unit = Hundred(() => new ClassGlobalTypeUnit()) }),
-        ["entries"] = area => With(area.GuiList<gui_units2>(), list => list.unit = Hundred(() => new ClassGlobalTypeUnit())),
-        ["maps"] = area => With(area.GuiGrid<gui_maps>(1, 40), list => list.map = Hundred(() => new ClassGameMap())),
-        ["modes"] = area => With(area.GuiGrid<gui_mods>(1, 40), list => list.element = Hundred(() => new ClassGameMod())),
-        ["hard"] = area => With(area.GuiGrid<gui_inventory_hard>(1, 40), list => list.objects = Hundred(() => new ClassISObjectHard())),
-        ["simple"] = area => With(area.GuiGrid<gui_inventory_simple>(1, 40), list => list.objects = Hundred(() => new ClassISObject())),
+            With(area.GuiList<gui_units>(), list => list.global_unit = new() { unit = Thousand(_ => new ClassGlobalTypeUnit()) }),
+        ["entries"] = area => With(area.GuiList<gui_units2>(), list => list.unit = Thousand(_ => new ClassGlobalTypeUnit())),
+        ["maps"] = area => With(area.GuiGrid<gui_maps>(1, 40), list => list.map = Thousand(_ => new ClassGameMap())),
+        ["modes"] = area => With(area.GuiGrid<gui_mods>(1, 40), list => list.element = Thousand(_ => new ClassGameMod())),
+        ["hard"] = area => With(area.GuiGrid<gui_inventory_hard>(1, 40), list => list.objects = Thousand(_ => new ClassISObjectHard())),
+        ["simple"] = area => With(area.GuiGrid<gui_inventory_simple>(1, 40), list => list.objects = Thousand(_ => new ClassISObject())),
         ["skills"] = area =>
-            With(area.At(0, 0, 71, 300).GuiGrid<gui_inventory_custom>(1), list => list.SetObjects(Hundred(() => new ClassICObject()))),
+            With(area.At(0, 0, 71, 300).GuiGrid<gui_inventory_custom>(1), list => list.SetObjects(Thousand(_ => new ClassICObject()))),
     };
 
     public static TheoryData<string> Kinds => [.. Lists.Keys];
@@ -49,8 +49,22 @@ public class ListTests : Desk
         Wheel(30, 100, -2);
         Click(30, 8 + 5);
         Assert.Equal(3, list.select_num);
-        Wheel(30, 100, -1000);
-        Assert.Equal(4000 - 284, list.scrollPosition.Y, 1f);
+        Wheel(30, 100, -2000);
+        Assert.Equal(40_000 - 284, list.scrollPosition.Y, 1f);
+    }
+
+    [Fact]
+    public void AHandThatStraysFromTheThumbOrFromOutsideDoesNotDragTheRows()
+    {
+        var list = Lists["names"](Page.At(0, 0, 300, 300));
+        Settle();
+        Drag(400, 250, 100, 50);
+        Assert.Equal(0, list.scrollPosition.Y);
+
+        Drag(286, 20, 150, 150);
+        float released = list.scrollPosition.Y;
+        Stage.Tick(30);
+        Assert.Equal((true, released), (released > 15_000, list.scrollPosition.Y));
     }
 
     [Fact]
@@ -94,13 +108,20 @@ public class ListTests : Desk
         Click(50, 100);
         Settle();
         Assert.Equal((2, false, 1, 0), (list.select_index, list.open, chosen, taps));
+
+        // A click beside the open list only closes it.
+        Page.At(400, 0, 200, 40).GuiButton("Beside", () => taps++);
+        Click(50, 20);
+        Settle();
+        Click(450, 20);
+        Assert.Equal((2, false, 1, 0), (list.select_index, list.open, chosen, taps));
     }
 
     [Fact]
     public void StripsShareTheirLengthAndTellWhatWasTapped()
     {
         var icons = Put(new gui_list_squad_type { axis = gui_list_squad_type.EnumGuiAxis.x, slot_size = 0.2f }, 0, 0, 1, 1);
-        icons.element = [.. Hundred(() => new ClassGiuInvListST()).Take(10)];
+        icons.element = [.. Thousand(_ => new ClassGiuInvListST()).Take(10)];
         var teams = Put(new gui_inventory_clamp { orintation = EnumOrintation.center }, 0.5f, 0.6f, 0.8f, 1);
         teams.element = [new(), new(), new(), new()];
         Settle();
@@ -159,22 +180,23 @@ public class ListTests : Desk
         }
     }
 
-    [Fact]
-    public void AThousandRowsScrollWithoutAllocating()
+    [Theory]
+    [MemberData(nameof(Kinds))]
+    public void AThousandRowsScrollWithoutAllocating(string kind)
     {
-        Page.At(0, 0, 300, 600).GuiList<gui_list>().names = [.. Enumerable.Range(0, 1000).Select(row => $"Row {row}")];
+        var list = Lists[kind](Page.At(0, 0, 300, 300));
         long AllocatedByScrolling(int notches)
         {
             long before = GC.GetAllocatedBytesForCurrentThread();
             for (int i = 0; i < 700; i++)
-                Wheel(100, 100, notches);
+                Wheel(30, 100, notches);
 
             return GC.GetAllocatedBytesForCurrentThread() - before;
         }
 
         // The first time through, each text is set once.
         AllocatedByScrolling(-1);
-        Assert.Contains("Row 999", Texts);
+        Assert.Equal(40_000 - 284, list.scrollPosition.Y, 1f);
         Assert.Equal(0, AllocatedByScrolling(1));
     }
 
@@ -203,7 +225,7 @@ public class ListTests : Desk
         Assert.InRange(quickest, 0, 1);
     }
 
-    private static List<T> Hundred<T>(Func<T> make) => [.. Enumerable.Range(0, 100).Select(_ => make())];
+    private static List<T> Thousand<T>(Func<int, T> make) => [.. Enumerable.Range(0, 1000).Select(make)];
 
     private static T With<T>(T widget, Action<T> fill)
     {

@@ -53,6 +53,49 @@ public class WidgetPageTests : Desk
     }
 
     [Fact]
+    public void WhatCanBeClickedAnswersThePointer()
+    {
+        Type[] clickable =
+        [
+            typeof(UiButton), typeof(UiToggle), typeof(gui_button2), typeof(gui_button_active), typeof(gui_new_button), typeof(gui_button),
+            typeof(gui_button_link), typeof(Button0), typeof(gui_tumbler), typeof(gui_tumbler_new), typeof(gui_slider),
+            typeof(gui_mobile_label), typeof(gui_drop_down), typeof(gui_inventory_button), typeof(gui_inventory_clamp), typeof(gui_list),
+            typeof(gui_list2), typeof(gui_list_box), typeof(gui_units), typeof(gui_units_info), typeof(gui_inventory),
+            typeof(gui_inventory_custom), typeof(gui_inventory_hard), typeof(gui_maps), typeof(gui_servers_list), typeof(gui_inv_list),
+            typeof(gui_list_squad_type), typeof(gui_list_watsnew), typeof(sc_squad_list), typeof(sc_gui_scroll),
+        ];
+        bool Answers(Type kind)
+        {
+            var point = Middle(Open<Component>(each => each.GetType() == kind)) + new Vector2(12, 6);
+            (Look, Color)[] Looks(Vector2 pointer)
+            {
+                Move(pointer.X, pointer.Y);
+                return [.. Drawn.Select(call => (call.Look, call.Tint))];
+            }
+
+            return !Looks(Vector2.Zero).SequenceEqual(Looks(point));
+        }
+
+        Assert.Equal(clickable, clickable.Where(Answers));
+    }
+
+    [Theory]
+    [InlineData(typeof(gui_button2))]
+    [InlineData(typeof(gui_units))]
+    [InlineData(typeof(gui_inventory))]
+    [InlineData(typeof(gui_servers_list))]
+    [InlineData(typeof(gui_score))]
+    [InlineData(typeof(gui_list_watsnew))]
+    public void APageThatStandsStillAllocatesNothing(Type shown)
+    {
+        Open<Widget>(each => each.GetType() == shown);
+        Stage.Tick(60);
+        long before = GC.GetAllocatedBytesForCurrentThread();
+        Stage.Tick(60);
+        Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
+    }
+
+    [Fact]
     public void GroupedTablesChooseWhatWasTappedButTheOlderOneIsOnlyLookedAt()
     {
         var side = Open<gui_units_info>();

@@ -72,7 +72,7 @@ public sealed class UiButton : UiControl
         }
         else
         {
-            image.Look = Selected && Look is (Look.Normal or Look.Hovered) ? Look.Selected : Look;
+            image.Look = Selected && Look is (Look.Normal or Look.Hovered) ? Gui.SelectedLook(Look) : Look;
         }
     }
 
@@ -110,14 +110,14 @@ public sealed class UiToggle : UiControl
     }
 }
 
-/// <summary>A value chosen by dragging a handle from left to right.</summary>
-public sealed class UiSlider : UiControl, IPointerHandler, IDragHandler
+/// <summary>A value chosen by dragging a handle from left to right, or by the wheel.</summary>
+public sealed class UiSlider : UiControl, IPointerHandler, IDragHandler, IWheelHandler
 {
     private const float HandleUnits = 20;
 
     private float value;
 
-    /// <summary>Raised by the player's drag, never by setting <see cref="Value"/>.</summary>
+    /// <summary>Raised by the player's hand, never by setting <see cref="Value"/>.</summary>
     public event Action<float>? Changed;
 
     public float Min { get; set; }
@@ -137,6 +137,20 @@ public sealed class UiSlider : UiControl, IPointerHandler, IDragHandler
 
     void IDragHandler.OnDrag(PointerEvent pointer) => Follow(pointer);
 
+    // On a page that scrolls the wheel is the page's, or scrolling past a slider would change it.
+    void IWheelHandler.OnWheel(float notches)
+    {
+        var page = Entity.GetInParents<UiScrollView>();
+        if (page.Alive() && page.Range >= 1)
+        {
+            ((IWheelHandler)page).OnWheel(notches);
+        }
+        else
+        {
+            Slide(Value + MathF.Sign(notches) * Gui.WheelStep(Max - Min, WholeNumbers));
+        }
+    }
+
     internal override void Show(in UiPass pass)
     {
         pass.Claim(this);
@@ -148,14 +162,20 @@ public sealed class UiSlider : UiControl, IPointerHandler, IDragHandler
 
     private void Follow(PointerEvent pointer)
     {
+        var place = Rect.Placement;
+        var side = HandleUnits * place.Scale.Y;
+        Slide(float.Lerp(Min, Max, (pointer.Position.X - place.Box.X - side / 2) / MathF.Max(1, place.Box.Width - side)));
+    }
+
+    private void Slide(float wanted)
+    {
         if (!Interactable)
         {
             return;
         }
 
-        var (place, before) = (Rect.Placement, Value);
-        var side = HandleUnits * place.Scale.Y;
-        value = float.Lerp(Min, Max, (pointer.Position.X - place.Box.X - side / 2) / MathF.Max(1, place.Box.Width - side));
+        var before = Value;
+        value = wanted;
         value = Value;
         if (value != before)
         {

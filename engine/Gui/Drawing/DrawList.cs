@@ -51,6 +51,11 @@ internal sealed class DrawList(TextCache texts)
     {
         if (IsOn && picture is not null && tint.A > 0)
         {
+            if (look == Look.SelectedHovered)
+            {
+                (look, tint) = (Look.Selected, Gui.Lit(tint));
+            }
+
             calls.Add(Call(box, tint) with { Picture = picture, Look = look });
         }
     }

@@ -14,6 +14,8 @@ public static partial class Gui
     public const float UnitsHigh = 720;
 
     private const float ThumbUnits = 20;
+    private const float NotchesAlongSlider = 20;
+    private const float HoverGain = 1.2f;
 
     /// <summary>Pixels per unit: the largest scale at which a whole layout fits on the screen.</summary>
     public static float Scale => MathF.Max(0.1f, MathF.Min(Screen.Width / UnitsWide, Screen.Height / UnitsHigh));
@@ -50,6 +52,23 @@ public static partial class Gui
     /// <summary>Whether something in front of a depth takes the pointer at a point of the screen.</summary>
     public static bool IsCovered(Vector2 point, int depth) => Runner.Pointer.IsCovered(point, depth);
 
+    /// <summary>Whether the mouse went down within a part of the screen where a component's scroll view lay in front.</summary>
+    public static bool PressBeganIn(Component owner, Rect box) =>
+        Runner.Pointer.Press is var press && ReferenceEquals(press.View.Owner, owner) && box.Contains(press.Position);
+
+    /// <summary>Whether the pointer rests on the button that this component draws over a rectangle.</summary>
+    public static bool IsHovered(Rect box) => Pass.Enabled && Runner.Pointer.LookOf(Pass.IdAt(box)) != Look.Normal;
+
+    /// <summary>The tint of a picture that has no look of its own for being under the pointer.</summary>
+    public static Color Lit(Color tint) => (tint * HoverGain).WithAlpha(tint.A);
+
+    /// <summary>The look of a selected control that would otherwise have another.</summary>
+    public static Look SelectedLook(Look look) => look == Look.Hovered ? Look.SelectedHovered : Look.Selected;
+
+    /// <summary>How far one notch of the wheel moves a slider.</summary>
+    public static float WheelStep(float range, bool wholeNumbers) =>
+        wholeNumbers ? MathF.Max(1, MathF.Round(range / NotchesAlongSlider)) : range / NotchesAlongSlider;
+
     /// <summary>Keeps presses, and if asked the wheel, from whatever lies behind a rectangle.</summary>
     public static void Block(Rect box, bool wheelToo = true) =>
         Pass.Claim(Pass.ToScreen(box), Pass.IdAt(box), wheelToo ? HitKind.Solid : HitKind.Control);
@@ -78,7 +97,8 @@ public static partial class Gui
             pointer.Grabbed = default;
         }
 
-        Draw(box, text, style, selected ? Look.Selected : pointer.LookOf(id));
+        var look = pass.Enabled ? pointer.LookOf(id) : Look.Normal;
+        Draw(box, text, style, selected ? SelectedLook(look) : look);
         return pointer.WentUp && pointer.Grabbed == id && pointer.Over == id;
     }
 

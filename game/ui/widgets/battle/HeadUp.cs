@@ -130,7 +130,7 @@ public class gui_weapon_new : Widget
         var size = new Vector2(slot == select_num ? ChosenGrowth * side : side);
         var area = new Rect(centre - size / 2, size);
         var button = new Rect(area.Position, new Vector2(side));
-        bool tapped = HiddenButton(button) || TouchIn(button) is { Phase: TouchPhase.Began };
+        Gui.Block(button, wheelToo: false);
         DrawPicture(area, texture, Color.White.WithAlpha(fon_alpha), LookOf(button, held: false));
         Gui.DrawTexture(area.Shrunk(size.X * (1 - weapon_size) / 2), weapon[slot].info.image_res.LoadAsync());
         if (!select)
@@ -139,7 +139,8 @@ public class gui_weapon_new : Widget
         if (slot == select_num)
             Gui.DrawTexture(area, texture_select);
 
-        if (tapped)
+        // The touch-down alone chooses: its release would count the same tap again.
+        if (TouchIn(button) is { Phase: TouchPhase.Began })
             (select_num, selected) = (slot, true);
     }
 }

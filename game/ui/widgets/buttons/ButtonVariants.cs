@@ -112,7 +112,7 @@ public class gui_button_help : ButtonWidget
 
         DrawImageShadow();
         DrawSelection(behind: true);
-        DrawPicture(rect, texture, Tint);
+        DrawPicture(rect, texture, Tint, LookOf(rect, pressed));
         DrawSelection(behind: false);
         DrawCaption(gui_style_text);
     }
@@ -145,7 +145,7 @@ public class gui_button_link : ButtonWidget
         if (texture is not null)
             DrawFace(rect, Tint, LookOf(rect, pressed));
         else if (box)
-            DrawBox(rect, Tint);
+            DrawBox(rect, Gui.IsHovered(rect) ? Gui.Lit(Tint) : Tint);
 
         if (HiddenButton(rect))
             App.OpenLink(link);

@@ -3,9 +3,6 @@ using Oathfield.Engine.Widgets;
 /// <summary>What the buttons placed by screen fractions share: their flags, their images and their colours.</summary>
 public abstract class ButtonWidget : PlacedWidget
 {
-    /// <summary>How much a plain picture brightens under the pointer.</summary>
-    private const float HoverGain = 1.2f;
-
     public bool shadow_button;
     /// <summary>Without an image it looks like the skin's button instead of its box.</summary>
     public bool skin_button = true;
@@ -62,7 +59,7 @@ public abstract class ButtonWidget : PlacedWidget
     {
         if (Image is { } image)
         {
-            DrawPicture(box, image, look == Look.Hovered ? (tint * HoverGain).WithAlpha(tint.A) : tint, look);
+            DrawPicture(box, image, look == Look.Hovered ? Gui.Lit(tint) : tint, look);
             return;
         }
 

@@ -7,11 +7,13 @@ public static class DragScroll
     private const float Braking = 100;
 
     /// <summary>This frame's step in pixels, for a view whose bars take no part in it.</summary>
-    public static float Step(ClassUpdateScroll state, Rect view, Vector2 bars, int depth)
+    public static float Step(Widget owner, ClassUpdateScroll state, Rect view, Vector2 bars)
     {
         state.rect_without_scroll = new Rect(view.Position, view.Size - bars);
         state.move_delta_temp = Functions.IsMoved(state.rect_without_scroll).Y;
-        if (state.move_delta_temp != 0 && Gui.IsCovered(Input.Pointer, depth))
+
+        // A mouse that holds the thumb, a slider or something in front may stray over the content without dragging it.
+        if (Input.Held(Key.Mouse0) && !Gui.PressBeganIn(owner, state.rect_without_scroll))
             state.move_delta_temp = 0;
 
         return state.move_delta = state.move_delta_temp != 0
@@ -71,7 +73,7 @@ public abstract class ScrollWidget : Widget
 
     public void UpdateScroll()
     {
-        scrollPosition.Y += DragScroll.Step(update_scroll, rect, temp_scroll_size, depth);
+        scrollPosition.Y += DragScroll.Step(this, update_scroll, rect, temp_scroll_size);
         Functions.CanPress(update_scroll);
     }
 
@@ -122,10 +124,8 @@ public abstract class ScrollWidget : Widget
     {
         static BarMode Mode(float thickness, bool always) => thickness == 0 ? BarMode.Never : always ? BarMode.Always : BarMode.WhenNeeded;
 
-        Gui.Enabled = !InputGated;
         scrollPosition = Gui.BeginScrollView(
             rect, scrollPosition, content, Mode(temp_scroll_size.Y, scroll_hor), Mode(temp_scroll_size.X, scroll_ver));
-        Gui.Enabled = true;
     }
 
     /// <summary>A cell's button, which lets go when the touch has become a drag.</summary>
@@ -135,11 +135,25 @@ public abstract class ScrollWidget : Widget
         Gui.Color = tint;
         bool tapped = Gui.Button(cell, null, style, selected);
         Gui.Color = Color.White;
-        Functions.GUIEnabled(true);
+        Functions.GUIEnabled(!InputGated);
         return tapped;
     }
 
     protected bool Press(Rect cell, bool selected = false) => Press(cell, Color.White, selected);
+
+    /// <summary>Lights a cell under the pointer whose own button is unseen or hidden by a picture.</summary>
+    protected static void DrawHover(Rect cell)
+    {
+        if (Gui.IsHovered(cell))
+            DrawPicture(cell.Shrunk(MathF.Round(2 * Gui.Scale)), Sprite.White, WidgetLook.Hover);
+    }
+
+    /// <summary>A cell's button that is seen only as a light under the pointer.</summary>
+    protected bool PressUnseen(Rect cell)
+    {
+        DrawHover(cell);
+        return Press(cell, Color.Clear);
+    }
 
     /// <summary>The text style of this pass: the shared font settings' or the list's own.</summary>
     protected GuiStyle? RowStyle() => Sized(font_setting.Alive() ? font_setting.gui_style : gui_style_text, (FontStep + 1) * TextUnit);

@@ -107,18 +107,18 @@ public abstract class Widget : Component
     }
 
     /// <summary>A number in decimal, made once: lists show the same ones in every picture.</summary>
-    protected static string Decimal(int number) => Stage.Get<NumberTexts>().Of(number);
+    protected static string Decimal(int number) => Phrases.Of($"{number}");
 
     protected sealed override void OnGui()
     {
         if (Drel.sc_settings.gui_disabled && !IgnoresGate)
             return;
 
-        Gui.Depth = depth;
+        (Gui.Depth, Gui.Enabled) = (depth, !InputGated);
         Draw();
     }
 
-    /// <summary>The widget's turn in the pass, with the gate passed and the depth set.</summary>
+    /// <summary>The widget's turn in the pass, with the gates heeded and the depth set.</summary>
     protected virtual void Draw()
     {
     }
@@ -138,13 +138,16 @@ public abstract class Widget : Component
         return null;
     }
 
+    protected bool IsPointedAt(Rect box) =>
+        box.Contains(Input.Pointer) && !Input.PointerCaught && !InputGated && !Gui.IsCovered(Input.Pointer, TouchDepth);
+
     protected Look LookOf(Rect box, bool held, bool selected = false)
     {
-        if (held || selected)
-            return held ? Look.Pressed : Look.Selected;
+        if (held)
+            return Look.Pressed;
 
-        bool hovered = Gui.IsDrawing && box.Contains(Input.Pointer) && !Input.PointerCaught && !InputGated;
-        return hovered && !Gui.IsCovered(Input.Pointer, TouchDepth) ? Look.Hovered : Look.Normal;
+        var look = IsPointedAt(box) ? Look.Hovered : Look.Normal;
+        return selected ? Gui.SelectedLook(look) : look;
     }
 
     /// <summary>The widget's one working copy of a style, at a font size; good until the next call.</summary>
@@ -165,23 +168,5 @@ public abstract class Widget : Component
             source.Play();
         else if (clip is not null)
             Sound.PlayAt(clip, place);
-    }
-
-    private sealed class NumberTexts
-    {
-        private const int Remembered = 8192;
-
-        private readonly Dictionary<int, string> texts = [];
-
-        public string Of(int number)
-        {
-            if (texts.TryGetValue(number, out var text))
-                return text;
-
-            if (texts.Count >= Remembered)
-                texts.Clear();
-
-            return texts[number] = number.ToString();
-        }
     }
 }

@@ -9,6 +9,8 @@ public static class WidgetLook
     public const string Filling = "skin/filling";
     public const string Frame = "skin/frame";
 
+    public static readonly Color Hover = Palette.Gold.WithAlpha(0.16f);
+
     public static Texture? Picture(string path) => Resources.Load<Texture>(path);
 
     /// <summary>Cream letters for wood and dark rows. Texts at an edge keep a little away from it.</summary>

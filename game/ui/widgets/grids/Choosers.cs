@@ -116,6 +116,7 @@ public abstract class PictureChooser : ScrollWidget
         }
 
         Gui.Color = Color.White;
+        DrawHover(button);
         DrawTexts(number, entry, content);
         DrawMarks(entry, picture with { Height = picture.Height - name_band }, content.Width);
         if (entry.Voted)

@@ -147,7 +147,7 @@ public abstract class CaptionedGrid<T> : RecordGrid<T> where T : GridRecord
         BeginView(boxSize * Extent);
         foreach (var (number, cell) in Cells(cellSize, columns, Extent.Y))
         {
-            bool tapped = Press(cell, box_element ? Color.White : Color.Clear);
+            bool tapped = box_element ? Press(cell) : PressUnseen(cell);
             if (number >= objects.Count)
                 continue;
 

@@ -14,7 +14,7 @@ public class ClassICObject
     public Color color_text_0 = Color.White;
 }
 
-/// <summary>A grid of skills: a picture, a bar and a short text each, and the skill's name for a moment after a tap.</summary>
+/// <summary>A grid of skills: a picture, a bar and a short text each, and the skill's name under the pointer or after a tap.</summary>
 public class gui_inventory_custom : SlotGrid<ClassICObject>
 {
     private const float InfoSeconds = 3;
@@ -35,6 +35,9 @@ public class gui_inventory_custom : SlotGrid<ClassICObject>
     public Rect rect_info;
     public float temp_scale_simple;
     public float timer_info;
+
+    /// <summary>The record under the pointer in this pass, and its place on the screen.</summary>
+    private (ClassICObject? Record, Rect Place) hovered;
 
     // A name is wider than its cell, and may run over it.
     public gui_inventory_custom() => params_info.gui_style.Shrink = false;
@@ -60,12 +63,13 @@ public class gui_inventory_custom : SlotGrid<ClassICObject>
         foreach (var style in (ReadOnlySpan<ClassTextParams>)[params_num, params_info, params_text_0])
             Functions.SetTextParams(style, LocalBox.Size + pixel_size, temp_scale_simple);
 
+        hovered = default;
         base.Draw();
-        if (timer_info <= 0 || select_num < 0 || select_num >= objects.Count)
-            return;
-
         Gui.Depth = depth - InfoLift;
-        Functions.DrawText(objects[select_num].info, rect_info, params_info, Color.White);
+        if (hovered.Record is not null)
+            Functions.DrawText(hovered.Record.info, hovered.Place, params_info, Color.White);
+        else if (timer_info > 0 && select_num >= 0 && select_num < objects.Count)
+            Functions.DrawText(objects[select_num].info, rect_info, params_info, Color.White);
     }
 
     protected override void DrawSlot(int number, Rect slot, bool tapped)
@@ -78,6 +82,9 @@ public class gui_inventory_custom : SlotGrid<ClassICObject>
 
         var record = objects[number];
         DrawRecord(record, slot);
+        if (draw_info && Gui.IsHovered(slot))
+            hovered = (record, slot.Shifted(rect.Position - scrollPosition));
+
         if (select && tapped)
         {
             PlaySound();

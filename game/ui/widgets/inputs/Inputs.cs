@@ -153,7 +153,10 @@ public class gui_slider : PlacedWidget
     public GuiSkin? skin;
     public ResourcesSkin res_skin = new();
 
-    private (int Value, string Text, string Caption) written;
+    /// <summary>In a scroll window the wheel is the window's.</summary>
+    private float WheelTurn => Input.Wheel != 0 && !scroll_window.Alive() && IsPointedAt(rect)
+        ? MathF.Sign(Input.Wheel) * Gui.WheelStep(max - min, wholeNumbers: true)
+        : 0;
 
     protected override void OnFrame() => Place(Third);
 
@@ -162,13 +165,9 @@ public class gui_slider : PlacedWidget
         ClipToWindow();
         UseSkin(skin, res_skin);
         SizeParts(Gui.Skin.Slider, Gui.Skin.SliderThumb);
-        Gui.Enabled = !scroll_window.Alive() || scroll_window.update_scroll.can_press_ver;
-        value = Maths.Clamp((int)Gui.Slider(rect, value, min, max), min, max);
-        Gui.Enabled = true;
-        if (written.Caption is null || written.Value != value || written.Text != text)
-            written = (value, text, value + text);
-
-        string caption = draw_value ? written.Caption : text;
+        Gui.Enabled &= !scroll_window.Alive() || scroll_window.update_scroll.can_press_ver;
+        value = Maths.Clamp((int)Gui.Slider(rect, value + WheelTurn, min, max), min, max);
+        string caption = draw_value ? Phrases.Of($"{value}{text}") : text;
         DrawCaption(gui_style_text, caption, caption, Color.Black, 1);
     }
 
@@ -257,7 +256,7 @@ public class gui_mobile_label : PlacedWidget
             Gui.FocusNextField();
 
         wantsFocus = false;
-        Gui.Enabled = edit;
+        Gui.Enabled &= edit;
         text = Gui.TextField(line, text, max_symbols, style);
     }
 }

@@ -7,6 +7,7 @@ public class gui_drop_down : ScrollWidget
 
     /// <summary>How far in front of its neighbours the open list lies.</summary>
     private const int OpenLift = 50;
+    private const float GroundUnits = 4;
 
     /// <summary>The arrow's side as a fraction of an entry's height.</summary>
     public float arrow_size = 1;
@@ -63,18 +64,12 @@ public class gui_drop_down : ScrollWidget
             DrawClosed(field);
     }
 
-    // While it is closed nothing is there to drag, and while it is open its own rows lie in front.
-    protected override void OnFrame()
-    {
-        scrollPosition.Y += DragScroll.Step(update_scroll, open ? rect : default, temp_scroll_size, depth - OpenLift);
-        Functions.CanPress(update_scroll);
-    }
-
     private void DrawClosed(Rect field)
     {
         if (Gui.Button(field))
         {
             open = true;
+            scrollPosition.Y = select_index / Columns(scale) * field.Height - MathF.Floor(rect.Height / field.Height / 2) * field.Height;
             ActivateComponents(false);
         }
 
@@ -101,8 +96,15 @@ public class gui_drop_down : ScrollWidget
             rect.Y += field.Height;
         }
 
-        if (Input.Pressed(Key.Mouse0) && !field.Contains(Input.Pointer) && !rect.Contains(Input.Pointer))
+        // A click beside the list closes it and does nothing else.
+        Gui.Depth++;
+        if (HiddenButton(new Rect(Vector2.Zero, Screen.Size)))
             Close();
+
+        Gui.Depth--;
+        rect.Height = MathF.Min(rect.Height, field.Height * MathF.Ceiling(scale.Y) + temp_scroll_size.Y);
+        if (!draw_texture)
+            Gui.Box(rect.Shrunk(-MathF.Round(GroundUnits * Gui.Scale)), null, GuiSkin.Default.Box);
 
         if (names.Count > 0)
             select_index = Math.Min(select_index, names.Count - 1);

@@ -102,7 +102,7 @@ public class gui_info_scroll : LineBox
 
     public gui_info_scroll() => gui_style_text!.RichText = false;
 
-    public void UpdateScroll() => scroll.Y += DragScroll.Step(update_scroll, rect, temp_scroll_size, depth);
+    public void UpdateScroll() => scroll.Y += DragScroll.Step(this, update_scroll, rect, temp_scroll_size);
 
     protected override void OnFrame() => UpdateScroll();
 

@@ -41,7 +41,7 @@ public class gui_scroll_window : Widget
         size_temp = size * (proporce ? new Vector2(scale_temp) : Screen.Size) + pixel_size;
         scroll_size_temp = scroll_size * Screen.Size;
         rect = new Rect(position_temp, size_temp);
-        global_position.Y += DragScroll.Step(update_scroll, rect, scroll_size_temp, int.MinValue);
+        global_position.Y += DragScroll.Step(this, update_scroll, rect, scroll_size_temp);
         Functions.CanPress(update_scroll);
         Functions.CanPressVer(update_scroll);
 
@@ -116,7 +116,7 @@ public class gui_box_scroll : ScrollingText
     protected override void OnFrame()
     {
         Place(Third);
-        scroll.Y += DragScroll.Step(update_scroll, rect, scroll_size * Tenths, depth);
+        scroll.Y += DragScroll.Step(this, update_scroll, rect, scroll_size * Tenths);
     }
 
     protected override void Draw()

@@ -158,7 +158,9 @@ public class gui_units : ArmyTable
     {
         string name = info.GetUnitName(entry, global_unit!);
         bool specialist = global_unit!.player && entry.skill_type > 0;
-        return specialist && language.Alive() ? $"{name} ({language.GetText(language.skill_man_type, entry.skill_type)})" : name;
+        return specialist && language.Alive()
+            ? Phrases.Of($"{name} ({language.GetText(language.skill_man_type, entry.skill_type)})")
+            : name;
     }
 
     protected override bool DrawPortrait(ClassGlobalUnit template, Rect row)
@@ -284,6 +286,9 @@ public abstract class GroupedArmyTable : ReportingList
         for (int i = 0; i < record.unit.Count; i++)
         {
             var line = header.Shifted(0, header.Height * (i + 1));
+            if (!line.Overlaps(Gui.Visible))
+                continue;
+
             rect_slot_temp = new Rect(line.Width / 10, line.Y, line.Width * 0.8f, line.Height * 0.9f);
             Gui.DrawTexture(rect_slot_temp, Picture(texture_button, res_texture_button) ?? Gui.Skin.Button.Background);
             DrawEntry(record.unit[i], record, line, style);
@@ -312,8 +317,8 @@ public class gui_units_info : GroupedArmyTable
     protected override ClassGlobalMapUnit Record(int group) => global_unit[group].global_unit;
 
     protected override string Header(ClassGlobalMapUnit record) => record.unit_alive_count == record.unit_count
-        ? $"{record.name_text}({record.unit_count})"
-        : $"{record.name_text}({record.unit_alive_count}/{record.unit_count})";
+        ? Phrases.Of($"{record.name_text}({record.unit_count})")
+        : Phrases.Of($"{record.name_text}({record.unit_alive_count}/{record.unit_count})");
 
     protected override void DrawEntry(ClassGlobalTypeUnit entry, ClassGlobalMapUnit record, Rect line, GuiStyle? style) =>
         DrawShadowed(rect_slot_temp, script_info.Alive() ? script_info.GetUnitName(entry, record) : ArmyTable.NameWithoutCampaign, style);
@@ -321,7 +326,7 @@ public class gui_units_info : GroupedArmyTable
     protected override void DrawSummary(Rect line, sc_language texts)
     {
         var (ready, all) = (texts.GetText(texts.gwn_other, CombatReadyRow), texts.GetText(texts.gwn_other, AllRow));
-        DrawShadowed(line, $"{ready} - {unit_count_alive}     {all} - {unit_count}", RowStyle(color_label));
+        DrawShadowed(line, Phrases.Of($"{ready} - {unit_count_alive}     {all} - {unit_count}"), RowStyle(color_label));
     }
 
     protected override void OnTapped(int group) => Choose(group);
@@ -347,19 +352,19 @@ public class gui_units_info2 : GroupedArmyTable
 
     protected override ClassGlobalMapUnit Record(int group) => global_unit[group];
 
-    protected override string Header(ClassGlobalMapUnit record) => $"{record.name}({record.unit_count})";
+    protected override string Header(ClassGlobalMapUnit record) => Phrases.Of($"{record.name}({record.unit_count})");
 
     protected override void DrawEntry(ClassGlobalTypeUnit entry, ClassGlobalMapUnit record, Rect line, GuiStyle? style)
     {
         string name = script_info.Alive() && language.Alive()
-            ? $"{language.GetText(language.unit_type, (int)script_info.GetClanUnit(entry).soldier_type)}-"
-                + $"{language.GetNation(script_info.clan[entry.clan].nation)}({entry.count})"
+            ? Phrases.Of($"{language.GetText(language.unit_type, (int)script_info.GetClanUnit(entry).soldier_type)}-"
+                + $"{language.GetNation(script_info.clan[entry.clan].nation)}({entry.count})")
             : ArmyTable.NameWithoutCampaign;
         DrawShadowed(line, name, style);
     }
 
     protected override void DrawSummary(Rect line, sc_language texts) =>
-        DrawShadowed(line, $"{texts.GetText(texts.gwn_other, AllRow)} ({unit_count})", RowStyle(Color.White));
+        DrawShadowed(line, Phrases.Of($"{texts.GetText(texts.gwn_other, AllRow)} ({unit_count})"), RowStyle(Color.White));
 
     protected override void OnTapped(int group)
     {

@@ -84,7 +84,7 @@ public class gui_list_loss : ScrollWidget
 
         string title = language.Alive()
             ? language.GetText(language.gwn_other, group < lang_index.Length ? lang_index[group] : -1) : TitleWithoutLanguage;
-        Functions.DrawText($"{title} ({unit_count})", new Rect(0, top, cell.X, cell.Y), params_label, color);
+        Functions.DrawText(Phrases.Of($"{title} ({unit_count})"), new Rect(0, top, cell.X, cell.Y), params_label, color);
     }
 }
 
@@ -145,7 +145,7 @@ public class gui_clan_towns : ScrollWidget
             DrawHolding(number, i, line with { Y = line.Y + line.Height * (i + 1) });
 
         if (Gui.IsDrawing)
-            DrawShadowed(line, $"{clan[number].name_text} ({holdings.Count})", RowStyle(clan[number].color));
+            DrawShadowed(line, Phrases.Of($"{clan[number].name_text} ({holdings.Count})"), RowStyle(clan[number].color));
 
         return block.Height;
     }
@@ -164,7 +164,7 @@ public class gui_clan_towns : ScrollWidget
             return;
 
         var record = script_game.unit[clan[number].building[holding]].global_unit;
-        DrawShadowed(line, $"{record.name_text} ({record.unit_count})", RowStyle(clan[number].color));
+        DrawShadowed(line, Phrases.Of($"{record.name_text} ({record.unit_count})"), RowStyle(clan[number].color));
         if (chosen)
             Gui.DrawTexture(button, SelectionPicture);
     }

@@ -105,7 +105,7 @@ public class gui_list_watsnew : LinkPage
             return;
 
         var area = Cell(number).Shrunk(temp_size.Y * 0.025f);
-        if (Press(area, Color.Clear) && number < news.link.Length)
+        if (PressUnseen(area) && number < news.link.Length)
             App.OpenLink(news.link[number]);
 
         if (shadow_image)
@@ -188,7 +188,7 @@ public class gui_toturial_list : LinkPage
 
         float width = temp_slot_scale * link_scale;
         var area = new Rect((temp_size.X - width) / 2, temp_pos - LineHeight, width, width / 6);
-        if (Press(area, Color.Clear))
+        if (PressUnseen(area))
             App.OpenLink(line.link_text);
 
         Gui.DrawTexture(area, line.link_texture);

@@ -97,8 +97,10 @@ public class gui_servers_list : ScrollWidget
 
     private string MenuText(int row) => script_language!.GetText(script_language.menu_window, row);
 
+    private string Plus(string text) => Phrases.Of($"{text}{text_plus}");
+
     private string RowOrUnknown(ClassLanguage table, int row) =>
-        row >= 0 && row < table.Rows ? script_language!.GetText(table, row) + text_plus : Unknown;
+        row >= 0 && row < table.Rows ? Plus(script_language!.GetText(table, row)) : Unknown;
 
     private string ContentSet(int number)
     {
@@ -117,7 +119,7 @@ public class gui_servers_list : ScrollWidget
         var inner = row.Shrunk(current_slot_step.X, current_slot_step.Y);
         DrawBox(inner with { Width = inner.Width - temp_scroll_size.X + pixel_size.X },
             official ? Color.Green : number % 2 == 0 ? Color.White : Color.Gray);
-        if (Press(inner with { Width = MathF.Min(inner.Width - current_button_size, pos_button * Screen.Width - inner.X) }, Color.Clear))
+        if (PressUnseen(inner with { Width = MathF.Min(inner.Width - current_button_size, pos_button * Screen.Width - inner.X) }))
             (selected, select_index) = (true, number);
 
         if (selected && number == select_index)
@@ -135,13 +137,13 @@ public class gui_servers_list : ScrollWidget
 
     private void DrawColumns(RoomInfo room, int number, Rect row)
     {
-        DrawColumn(row, pos_index, pos_name, $"{number + 1}){text_plus}", color_index);
-        DrawColumn(row, pos_name, pos_map, room.Name + text_plus, color_name);
+        DrawColumn(row, pos_index, pos_name, Phrases.Of($"{number + 1}){text_plus}"), color_index);
+        DrawColumn(row, pos_name, pos_map, Plus(room.Name), color_name);
         DrawColumn(row, pos_map, pos_mod, RowOrUnknown(script_language!.map, Number(room, "l")), color_map);
-        DrawColumn(row, pos_mod, pos_game_mod, ContentSet(Number(room, "m")) + text_plus, color_mod);
+        DrawColumn(row, pos_mod, pos_game_mod, Plus(ContentSet(Number(room, "m"))), color_mod);
         DrawColumn(row, pos_game_mod, pos_players, RowOrUnknown(script_language.game_mod, Number(room, "gm")), color_game_mod);
-        DrawColumn(row, pos_players, pos_bots, $"{room.PlayerCount}/{room.MaxPlayers}{text_plus}", color_players);
-        DrawColumn(row, pos_bots, pos_button, $"{room.Properties.GetValueOrDefault("b")}{text_plus}", color_bots);
+        DrawColumn(row, pos_players, pos_bots, Phrases.Of($"{room.PlayerCount}/{room.MaxPlayers}{text_plus}"), color_players);
+        DrawColumn(row, pos_bots, pos_button, Phrases.Of($"{room.Properties.GetValueOrDefault("b")}{text_plus}"), color_bots);
     }
 
     /// <summary>A text that is kept within its column, when the next one stands to its right.</summary>

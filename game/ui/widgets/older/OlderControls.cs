@@ -51,7 +51,7 @@ public abstract class OlderButton : CentredWidget
     protected override void Draw()
     {
         var box = Box;
-        DrawPicture(box, image, Tint);
+        DrawPicture(box, image, LookOf(box, pressed) == Look.Hovered ? Gui.Lit(Tint) : Tint);
         if (!draw_text || Sized(gui_style_0, MathF.Ceiling(MathF.Sqrt(box.Width * box.Height) * 0.2f)) is not { } style)
             return;
 
