@@ -150,7 +150,7 @@ public sealed partial class Area
                 list.slot_size = share;
                 break;
             case ArmyTable table:
-                (table.slot_size, table.icon_border, table.bar_color, table.bar_scale) = (share, fit.Px(6), Palette.Leaf, 0.12f);
+                (table.slot_size, table.icon_border, table.bar_color, table.bar_scale) = (share, fit.Px(6), Palette.Leaf, 0.085f);
                 (table.bar_color_yellow, table.bar_color_red) = (Palette.Gold, Palette.Blood);
                 break;
             case GroupedArmyTable table:
@@ -164,6 +164,8 @@ public sealed partial class Area
                 towns.slot_size = share;
                 break;
             case LinkPage page:
+                page.Entity.LocalScale -= new Vector3(fit.Share(BarGapUnits, 0), 0);
+                page.pixel_size.X = fit.Px(BarGapUnits);
                 page.slot_size.Y = page.Entity.LocalScale.Y * 0.15f;
                 page.scale = columns > 1 ? columns : page.scale;
                 break;

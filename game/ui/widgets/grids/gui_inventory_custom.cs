@@ -20,6 +20,8 @@ public class gui_inventory_custom : SlotGrid<ClassICObject>
     private const float InfoSeconds = 3;
     private const int InfoLift = 100;
 
+    private static readonly Vector2 InfoMargin = new(28, 14);
+
     public bool draw_bar;
     public bool draw_text_0;
     public bool draw_info;
@@ -67,9 +69,9 @@ public class gui_inventory_custom : SlotGrid<ClassICObject>
         base.Draw();
         Gui.Depth = depth - InfoLift;
         if (hovered.Record is not null)
-            Functions.DrawText(hovered.Record.info, hovered.Place, params_info, Color.White);
+            DrawInfo(hovered.Record.info, hovered.Place);
         else if (timer_info > 0 && select_num >= 0 && select_num < objects.Count)
-            Functions.DrawText(objects[select_num].info, rect_info, params_info, Color.White);
+            DrawInfo(objects[select_num].info, rect_info);
     }
 
     protected override void DrawSlot(int number, Rect slot, bool tapped)
@@ -99,6 +101,19 @@ public class gui_inventory_custom : SlotGrid<ClassICObject>
 
         if (select)
             Gui.DrawTexture(slot, SelectionPicture);
+    }
+
+    /// <summary>On a plate of its own, to be read over the pictures; at the grid's sides it moves inwards.</summary>
+    private void DrawInfo(string info, Rect slot)
+    {
+        if (!Gui.IsDrawing || info == "")
+            return;
+
+        var size = Gui.Measure(info, Sized(params_info.gui_style, params_info.temp_size)!, rect.Width) + InfoMargin * Gui.Scale;
+        var plate = new Rect(slot.Center - size / 2, size);
+        plate.X = MathF.Max(rect.X, MathF.Min(plate.X, rect.XMax - size.X));
+        Gui.Box(plate, null, GuiSkin.Default.Box);
+        Functions.DrawText(info, plate, params_info, Color.White);
     }
 
     private void DrawRecord(ClassICObject record, Rect slot)

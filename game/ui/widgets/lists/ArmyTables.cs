@@ -110,7 +110,9 @@ public abstract class ArmyTable : ReportingList
 
     private void DrawStrength(float fill, Rect row)
     {
-        var bar = new Rect(icon_border, row.YMax - row.Height * bar_scale, row.Width - 2 * icon_border, row.Height * bar_scale);
+        // It keeps clear of the row's rim.
+        float height = MathF.Round(row.Height * bar_scale);
+        var bar = new Rect(icon_border, row.YMax - icon_border - height, row.Width - 2 * icon_border, height);
         var tint = fill < WeakFill ? bar_color_red : fill < SoundFill ? bar_color_yellow : bar_color;
         DrawPicture(bar, texture_bar, bar_color_back);
         DrawPicture(bar with { Width = bar.Width * fill }, texture_bar, tint);
@@ -360,7 +362,7 @@ public class gui_units_info2 : GroupedArmyTable
             ? Phrases.Of($"{language.GetText(language.unit_type, (int)script_info.GetClanUnit(entry).soldier_type)}-"
                 + $"{language.GetNation(script_info.clan[entry.clan].nation)}({entry.count})")
             : ArmyTable.NameWithoutCampaign;
-        DrawShadowed(line, name, style);
+        DrawShadowed(line with { Height = rect_slot_temp.Height }, name, style);
     }
 
     protected override void DrawSummary(Rect line, sc_language texts) =>

@@ -164,7 +164,7 @@ public class gui_clan_towns : ScrollWidget
             return;
 
         var record = script_game.unit[clan[number].building[holding]].global_unit;
-        DrawShadowed(line, Phrases.Of($"{record.name_text} ({record.unit_count})"), RowStyle(clan[number].color));
+        DrawShadowed(button, Phrases.Of($"{record.name_text} ({record.unit_count})"), RowStyle(clan[number].color));
         if (chosen)
             Gui.DrawTexture(button, SelectionPicture);
     }
