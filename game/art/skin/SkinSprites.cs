@@ -72,6 +72,7 @@ public static class SkinSprites
         "hit-mark" => Square(Marks.Side, (bench, _) => new Marks(bench).HitMark()),
         "chevron" => Square(Marks.Side, (bench, _) => new Marks(bench).Chevron()),
         "tick" => Square(Marks.Side, (bench, _) => new Marks(bench).Tick()),
+        "wordmark" => new PaintedSprite((width, _, _) => Wordmark.Paint(width), Wordmark.Width / Wordmark.Height),
         "rule" => new PaintedSprite((width, height, _) => Marks.Rule(width, height)),
         _ => null,
     };

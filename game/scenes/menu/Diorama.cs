@@ -1,3 +1,4 @@
+using Oathfield.Art.Models.Kit;
 using Oathfield.Art.Models.Nature;
 using Oathfield.Engine.Modelling;
 using Oathfield.Engine.Rendering;
@@ -8,6 +9,7 @@ namespace Oathfield.Scenes;
 internal sealed class Diorama
 {
     private const float Reach = 700;
+    private const EnumClanName Holders = EnumClanName.France;
 
     private static readonly GroundPalette Turf = GroundPalette.Meadow with { Grass = 0x566C36, Shade = 0x3E5630, Dry = 0x7A7442 };
     private static readonly Terrain Inland = new(Reach, 100, 0.08f, Hills, Patches);
@@ -34,11 +36,13 @@ internal sealed class Diorama
     public Entity Root { get; } = new("Diorama");
 
     public void Put(
-        Action<MeshBuilder> thing, float x, float z, float yaw = 0, float scale = 1, Colour? tint = null, EnumClanName? arms = null)
-    {
-        var flag = arms is { } clan ? Resources.Need<Texture>($"flags/{(int)clan}") : null;
-        scenery.Add(Model.Of(thing), Foot(x, z), yaw, scale, tint, flag);
-    }
+        Action<MeshBuilder> thing, float x, float z, float yaw = 0, float scale = 1, Colour? tint = null, EnumClanName? arms = null,
+        float lift = 0) =>
+        scenery.Add(Model.Of(thing), Foot(x, z) + (Vector3.Up * lift), yaw, scale, tint, arms is { } clan ? Flag(clan) : null);
+
+    public void Put(Piece piece, float x, float z, float yaw = 0) => scenery.Add(piece, Foot(x, z), yaw, Flag(Holders));
+
+    public void Castle() => Stronghold.Raise(scenery, Matrix4x4.Identity, Flag(Holders));
 
     public void Grass(float x, float z, float reach, int tufts) =>
         scenery.Scatter([Model.Of(Undergrowth.Tuft)], new Vector2(x, z), reach, tufts, height, (_, _) => 1, 0.4f, 0.8f, (_, _) => 0x667C3A);
@@ -50,6 +54,8 @@ internal sealed class Diorama
         figure.SetParent(Root, false);
         (figure.Position, figure.Euler) = (Foot(x, z), new Vector3(0, yaw, 0));
     }
+
+    private static Texture Flag(EnumClanName clan) => Resources.Need<Texture>($"flags/{(int)clan}");
 
     private static float Hills(float x, float z) =>
         Maths.Ease(60, 420, new Vector2(x, z).Length()) * 95 * MathF.Pow(Noise.Layered(x / 170, z / 170, 4, 5), 2);

@@ -18,9 +18,10 @@ internal static class FrontPage
     public static Entity Build(sc_main_menu menu)
     {
         var screen = Ui.Screen(menu.canvas.AddChild("Front page"));
-        var column = screen.Pinned(Align.Left).At(56, 36, BoardWidth, 648);
-        column.Top(96, 0).Text("Oathfield", 80, Align.Center, Palette.Cream, Typeface.Title);
-        column.Top(12, 16).Rule();
+        var dusk = screen.Backdrop("skin/fade");
+        (dusk.Color, dusk.Rect.AnchorMax) = (Palette.DarkOak.WithAlpha(0.6f), new Vector2(0.45f, 1));
+        var column = screen.Pinned(Align.Left).At(56, 24, BoardWidth, 684);
+        column.Top(136, 12).Middle(408, 136).Image("skin/wordmark");
 
         bool hasCampaign = SceneLoader.Exists(nameof(EnumScene.GlobalMap)) && Resources.Find<Template>(MenuScene.SaveSlots) is not null;
         var board = column.Top(476).Panel(Ground.Board, 28);

@@ -17,9 +17,8 @@ public sealed class LoadingScene : Scene
         screen.Backdrop("skin/vignette").Color = Color.Black;
         screen.Backdrop("skin/oak").Color = Color.Hex(0x8C847C);
 
-        var column = screen.Middle(600, 600).On(Ground.Board);
-        column.Top(76, 0).Text("Oathfield", 60, Align.Center, Palette.Cream, Typeface.Title);
-        column.Top(12, 20).Middle(360, 12).Rule();
+        var column = screen.Middle(600, 640).On(Ground.Board);
+        column.Top(128, 16).Middle(384, 128).Image("skin/wordmark");
         MenuParts.Framed(column.Top(400, 24), goal.res_image.path);
         var bar = column.Top(14).Bar(Palette.Gold);
         column.Top(28).Text(MenuParts.Say(texts => texts.gwn_other[70]), 18, Align.Center, Palette.PaleGold);

@@ -1,6 +1,9 @@
 using Oathfield.Art.Models.Buildings;
+using Oathfield.Art.Models.Harbour;
+using Oathfield.Art.Models.Kit;
 using Oathfield.Art.Models.Nature;
 using Oathfield.Art.Models.War;
+using Oathfield.Engine.Modelling;
 using Oathfield.Engine.Rendering;
 using static EnumClanName;
 
@@ -40,11 +43,11 @@ internal static class MenuPictures
     private static Texture? Map(string name) => name switch
     {
         "Field" => View(Field, MapWidth, Noon, new(-4, 1.2f, -7.4f), new(-2.3f, 1.5f, 0)),
-        "Town" => View(WalledTown, MapWidth, Noon, new(-26, 19, -46), new(0, 5, 12)),
-        "Castle" => View(Stronghold, MapWidth, Evening, new(30, 5, -52), new(0, 11, 10)),
-        "Port" => View(Harbour, MapWidth, Noon, new(-20, 7, -46), new(0, 5, 4), bySea: true),
-        "Village" => View(Hamlet, MapWidth, Evening, new(6, 4, -25), new(0, 3, 6)),
-        "Sea" => View(Fleet, MapWidth, Evening, new(-12, 4, -290), new(-40, 5, -284), bySea: true),
+        "Town" => View(WalledTown, MapWidth, Noon, new(-28, 24, -50), new(0, 9, 14)),
+        "Castle" => View(Fortress, MapWidth, Evening, new(40, 3.5f, -78), new(2, 13.5f, 10)),
+        "Port" => View(Harbour, MapWidth, Noon, new(-24, 8, -54), new(0, 8, 4), bySea: true),
+        "Village" => View(Hamlet, MapWidth, Evening, new(6, 3, -25), new(0, 5, 6)),
+        "Sea" => View(Fleet, MapWidth, Evening, new(-12, 4, -290), new(-58, 9, -280), bySea: true),
         _ => null,
     };
 
@@ -88,64 +91,74 @@ internal static class MenuPictures
 
     private static void WalledTown(Diorama place)
     {
-        Rampart(place, halfWalls: 3);
-        for (int i = 0; i < 24; i++)
-            place.Put(House.Tiled, (i % 6 - 2.3f) * 12, 12 + i / 6 * 12, 180 + i % 3 * 90, 1.1f + i % 4 * 0.14f);
-
-        place.Put(Castle.RoofedTower, 22, 40, scale: 1.3f);
-    }
-
-    private static void Stronghold(Diorama place)
-    {
-        Rampart(place, halfWalls: 1);
-        place.Put(Castle.Wall, 21, 9, 90);
-        place.Put(Castle.Wall, 21, 21, 90);
-        place.Put(Castle.RoundTower, 21, 30);
-        place.Put(Castle.Keep, -2, 18, 180, 1.2f, arms: France);
-        place.Put(Catapult.Trebuchet, 9, -25, -10, 0.8f, Red);
-        place.Put(Banners.Standing, 29, -33, 60, 1.2f, Red, England);
-    }
-
-    private static void Rampart(Diorama place, int halfWalls)
-    {
-        place.Put(Castle.Gatehouse, 0, 0, 180, arms: France);
+        place.Put(Towers.Gatehouse, 0, 0, 180);
         foreach (int side in (int[])[-1, 1])
         {
-            for (int i = 0; i < halfWalls; i++)
-                place.Put(Castle.Wall, side * (13 + i * 12), 0, 180);
-
-            place.Put(Castle.RoofedTower, side * (9 + halfWalls * 12), 0);
+            place.Put(Walls.Plain(60), side * 38, 0, 180);
+            place.Put(Towers.Round(), side * 32, 0, 180);
         }
+
+        for (int i = 0; i < 40; i++)
+            place.Put(Houses.Town(i), (i % 10 - 3.5f) * 10 + 3 * Noise.At(i, 1), 13 + i / 10 * 13, 180 + i % 3 * 90);
+
+        place.Put(Houses.Temple, 40, 46, 250);
+        place.Put(Clutter.Cart, -6, -12, 30);
+    }
+
+    private static void Fortress(Diorama place)
+    {
+        place.Castle();
+        place.Put(SiegeWorks.Tower, 15, -16, 0, 1, Red);
+        place.Put(Catapult.Trebuchet, 17, -48, -20, 0.9f, Red);
+        for (int i = 0; i < 14; i++)
+            place.Pose(Spearman, England, "spear_idle", i * 0.3f % 1, 28 + i % 7 * 1.1f, -52 + i / 7 * 2 + i % 7 * 0.6f, -25);
     }
 
     private static void Harbour(Diorama place)
     {
-        for (int i = 0; i < 14; i++)
-            place.Put(House.Tiled, (i % 7 - 2.2f) * 10, 9 + i / 7 * 12, 180 + i % 2 * 90, 1 + i % 3 * 0.2f);
+        for (int i = 0; i < 22; i++)
+            place.Put(Houses.Town(i), (i % 11 - 3) * 9, 15 + i / 11 * 13, 180);
 
-        place.Put(Castle.RoofedTower, 22, 3);
-        place.Put(Ship.Longship, -10, -12, 110, 1, Blue, France);
-        place.Put(Ship.Longship, 12, -9, 200, 0.8f, Red, England);
+        for (int i = -4; i < 10; i++)
+            place.Put(Waterfront.Quay, i * Waterfront.QuayLength, -1, 180, lift: 1.2f);
+
+        place.Put(Houses.Temple, 34, 48, 200);
+        place.Put(Waterfront.Crane, 4, 3, 180);
+        place.Put(Waterfront.Beacon, 36, 3);
+        place.Put(Waterfront.Smack, 1, -22, 120, 1, Red);
+        place.Put(Waterfront.Skiff, -13, -26, 60, 1, Blue);
+        Ship(place, Cog.FurledSail, -10, -8, 90, France);
     }
 
     private static void Hamlet(Diorama place)
     {
-        (float X, float Z, float Yaw)[] cottages = [(-8, 2, 130), (8, 7, 200), (-3, 20, 170), (-20, 22, 150), (12, 28, 240)];
-        foreach (var (x, z, yaw) in cottages)
-            place.Put(House.Thatched, x, z, yaw);
+        (float X, float Z, float Yaw)[] cottages = [(-8, 2, 130), (-4, 20, 170), (-20, 20, 150), (16, 32, 240)];
+        foreach (var (variant, (x, z, yaw)) in cottages.Index())
+            place.Put(Houses.Cottage(variant), x, z, yaw);
 
-        place.Put(Woods.OldOak, -14, 12, tint: Leaves);
-        place.Put(Woods.Birch, 4, 18, tint: 0xA89A3C);
-        place.Put(Undergrowth.FlowerBed, 1, -9, tint: 0xF0ECDC);
-        place.Pose(Extra.Peasant.Outfit, Rus, "spear_idle", 0, 1.5f, -9, 150);
+        var hub = Quaternion.FromEuler(0, 200, 0) * Farm.MillHub;
+        place.Put(Farm.Mill, 7, 22, 200);
+        place.Put(Farm.MillSails, 7 + hub.X, 22 + hub.Z, 200, lift: hub.Y);
+        place.Put(Clutter.Haystack, 9, 3);
+        place.Put(Clutter.Cart, 5.5f, -3, 60);
+        place.Put(Clutter.Well, 0, 2);
+        place.Put(Clutter.Fence(8), -2, -9, 15);
+        place.Put(Woods.OldOak, -15, 11, tint: Leaves);
+        place.Pose(Extra.Peasant.Outfit, Rus, "spear_idle", 0, 3.5f, -10, 190);
         place.Grass(3, -8, 10, 700);
     }
 
     private static void Fleet(Diorama place)
     {
-        place.Put(Ship.Longship, -42, -290, 50, 1, Red, England);
-        place.Put(Ship.Longship, -56, -271, 130, 1, Blue, France);
-        place.Put(Ship.Longship, -110, -270, 60, 1, Red, England);
+        Ship(place, Cog.Sail, -58, -290, 55, England);
+        Ship(place, Cog.Sail, -84, -258, 125, France);
+        Ship(place, Cog.Sail, -170, -262, 70, England);
+    }
+
+    private static void Ship(Diorama place, Action<MeshBuilder> sail, float x, float z, float yaw, EnumClanName clan)
+    {
+        foreach (var part in (Action<MeshBuilder>[])[Cog.Hull, sail])
+            place.Put(part, x, z, yaw, 1, clan == France ? Blue : Red, clan);
     }
 
     private static void Duel(Diorama place)
