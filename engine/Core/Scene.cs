@@ -11,7 +11,10 @@ public abstract class Scene
     /// <summary>Makes the scene's entities and sets their fields. No component is created before it returns.</summary>
     public abstract void Build();
 
-    /// <summary>Work that makes <see cref="Build"/> quick, such as loading resources. A background load does it on other threads.</summary>
+    /// <summary>
+    /// Work that makes <see cref="Build"/> and the first picture quick, such as making resources. A background load does it on other
+    /// threads, where there is no stage. Without a window it is left out.
+    /// </summary>
     public virtual IEnumerable<Action> Preparations() => [];
 }
 

@@ -38,6 +38,13 @@ public static class SceneLoader
     /// <summary>Lets the present scene run on while the next is prepared. Null if there is no such scene.</summary>
     public static SceneLoad? LoadInBackground(string name) => Ask(Registry.SceneNamed(name), name, inBackground: true);
 
+    /// <summary>Has a scene's preparations done one by one on another core, ahead of a load that is likely to come.</summary>
+    public static void Expect(string name)
+    {
+        Action[] preparations = [.. Registry.SceneNamed(name)?.Make().Preparations() ?? []];
+        Task.Run(() => Array.ForEach(preparations, prepare => prepare()));
+    }
+
     private static SceneLoad? Ask(SceneEntry? entry, string asked, bool inBackground)
     {
         if (entry is not null)
@@ -55,7 +62,7 @@ public sealed class SceneLoad
     internal SceneLoad(Scene scene, bool inBackground)
     {
         Scene = scene;
-        work = inBackground ? [.. scene.Preparations().Select(Task.Run)] : [];
+        work = inBackground && Stage.HasDisplay ? [.. scene.Preparations().Select(Task.Run)] : [];
     }
 
     /// <summary>The share of the preparations that is done, 0..1.</summary>

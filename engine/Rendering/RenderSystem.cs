@@ -56,7 +56,7 @@ public sealed partial class RenderSystem : StageSystem
 
     public override void SceneUnloaded()
     {
-        (Sky.Atmosphere, Sky.Material) = (Atmosphere.Day, null);
+        Stage.Get<RenderSettings>().ClearWeather();
         _sights.Clear();
         _sceneIsNew = true;
     }

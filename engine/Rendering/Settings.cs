@@ -1,6 +1,6 @@
 namespace Oathfield.Engine;
 
-/// <summary>The scene's sky and air. A new scene begins with a clear day.</summary>
+/// <summary>The scene's sky and air. A new scene begins with a clear, calm and dry day.</summary>
 public static class Sky
 {
     public static Atmosphere Atmosphere
@@ -99,4 +99,12 @@ internal sealed class RenderSettings
     public int TextureLimit;
     public Vector2 RenderScale = Vector2.One;
     public bool Shadows = true;
+
+    public void ClearWeather()
+    {
+        (Atmosphere, Sky) = (Atmosphere.Day, null);
+        Floats.Remove("_Rain");
+        Floats.Remove("_WindTurbulence");
+        Floats.Remove("_WindTurbulenceSpeed");
+    }
 }

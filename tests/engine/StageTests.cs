@@ -27,6 +27,79 @@ public sealed class StageTests : IDisposable
     }
 
     [Fact]
+    public void ContactsComeBeforeDelayedCallsAndThePictureBeforeWidgetsAndAChangeOfScene()
+    {
+        stage.Display = new Onlooker();
+        Yard.Ground();
+        var probe = Yard.Walker(new Vector3(0, -0.01f, 0), gravity: true).Entity.Add<WidgetProbe>();
+        probe.Invoke(nameof(Probe.Ring), 0);
+        SceneLoader.Load("test-pair");
+        Take();
+
+        stage.Tick();
+
+        Assert.StartsWith(
+            "contact, ring, start, frame, animated, late, last picture, gui, disable, destroy, a create", Take().Replace("thing ", ""));
+    }
+
+    [Fact]
+    public void ALiveSceneRunsOnUntilTheNextIsPrepared()
+    {
+        stage.Display = new Onlooker();
+        var standing = new Entity();
+        var load = SceneLoader.LoadInBackground("test-slow")!;
+        SpinWait.SpinUntil(() => load.Progress > 0);
+        stage.Tick(3);
+        Assert.True(load.Progress == 0.5f && standing.Alive());
+
+        ((Slow)load.Scene).Gate.SetResult();
+        SpinWait.SpinUntil(() => load.Progress == 1);
+        stage.Tick();
+        Assert.True(SceneLoader.ActiveName == "test-slow" && !standing.Alive());
+    }
+
+    [Fact]
+    public Task WhatTheGamesScenesPrepareNeedsNoStage()
+    {
+        List<Action> preparations =
+            [.. Registry.Scenes.Where(scene => scene.Type != typeof(Slow)).SelectMany(scene => scene.Make().Preparations())];
+        return Task.Factory.StartNew(() => preparations.ForEach(prepare => prepare()), TaskCreationOptions.LongRunning);
+    }
+
+    [Fact]
+    public void TheEndIsToldWhileTheSceneStillStands()
+    {
+        var own = new Stage();
+        var (thing, told) = (new Entity(), new List<(int Seconds, bool Stood)>());
+        App.Ending += seconds => told.Add((Maths.RoundToInt(seconds), thing.Alive()));
+        own.Tick(120);
+        own.Dispose();
+        Assert.Equal([(2, true)], told);
+    }
+
+    [Theory]
+    [InlineData(640, 640, "pressed, clicked, released")]
+    [InlineData(640, 100, "pressed, released")]
+    [InlineData(100, 640, "")]
+    public void AColliderTellsWhatTheMouseDoesOnIt(float downAt, float upAt, string heard)
+    {
+        new Entity("Camera").Add<Camera>();
+        var clickable = Yard.Box(new Vector3(0, 0, 10), Vector3.One).Entity.Add<Clickable>();
+        clickable.Pressed += () => Heard.Add("pressed");
+        clickable.Clicked += () => Heard.Add("clicked");
+        clickable.Released += () => Heard.Add("released");
+
+        stage.Input.PointAt(downAt, 360);
+        stage.Input.Press(Key.Mouse0);
+        stage.Tick(2);
+        stage.Input.PointAt(upAt, 360);
+        stage.Input.Release(Key.Mouse0);
+        stage.Tick(2);
+
+        Assert.Equal(heard, Take());
+    }
+
+    [Fact]
     public void SwitchesStopFramesButNotDelayedCalls()
     {
         var parent = new Entity("parent");
@@ -207,7 +280,8 @@ public sealed class StageTests : IDisposable
     }
 
     [Command("test-say")]
-    private static void Say(string[] words) => Stage.Current.Journal.Write(words[0] == "wrong" ? LogLevel.Error : LogLevel.Info, string.Join(' ', words));
+    private static void Say(string[] words) =>
+        Stage.Current.Journal.Write(words[0] == "wrong" ? LogLevel.Error : LogLevel.Info, string.Join(' ', words));
 
     [Resource("tests/probe")]
     private static Entity BuildProbe() => new Entity("probe").Add<Probe>().Entity;
@@ -234,6 +308,40 @@ public sealed class StageTests : IDisposable
         }
     }
 
+    [Scene("test-slow")]
+    private sealed class Slow : Scene
+    {
+        public TaskCompletionSource Gate { get; } = new();
+
+        public override IEnumerable<Action> Preparations() => [() => { }, Gate.Task.Wait];
+
+        public override void Build()
+        {
+        }
+    }
+
+    /// <summary>A live window that never draws, and notes when a scene's last picture is due.</summary>
+    private sealed class Onlooker : IDisplay
+    {
+        public bool IsLive => true;
+
+        public bool BeginPicture(bool sceneEnds)
+        {
+            if (sceneEnds)
+                Heard.Add("last picture");
+            return false;
+        }
+
+        public void EndPicture()
+        {
+        }
+    }
+
+    private sealed class WidgetProbe : Probe
+    {
+        protected override void OnGui() => Note("gui");
+    }
+
     private sealed class Counter : Component
     {
         public int Frames;
@@ -246,7 +354,7 @@ public sealed class StageTests : IDisposable
         private void Count() => Seconds++;
     }
 
-    private sealed class Probe : Component
+    private class Probe : Component
     {
         public Vector3 BornAt;
         public Action? Ending;
@@ -285,6 +393,8 @@ public sealed class StageTests : IDisposable
             Note("destroy");
         }
 
-        private void Note(string what) => Heard.Add($"{Entity.Name} {what}");
+        protected override void OnContact(in Contact contact) => Note("contact");
+
+        protected void Note(string what) => Heard.Add($"{Entity.Name} {what}");
     }
 }

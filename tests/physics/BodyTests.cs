@@ -160,6 +160,8 @@ public sealed class BodyTests : IDisposable
         Entity leaf = Box(new Vector3(1, 2, 0), new Vector3(2, 4, 0.2f)).Entity;
         Body body = leaf.Add(new Body { Mass = 200 });
         Hinge hinge = leaf.Add(new Hinge { Anchor = Vector3.Left, MinAngle = -5, MaxAngle = 5, BreakForce = 20000 });
+        var breaks = new List<float>();
+        hinge.Broke += breaks.Add;
         body.AddForceAt(Vector3.Forward * 5000, new Vector3(2, 2, 0));
         stage.Tick(120);
         Assert.True(hinge.Alive());
@@ -170,6 +172,41 @@ public sealed class BodyTests : IDisposable
         stage.Tick(60);
         Assert.False(hinge.Alive());
         Assert.True(leaf.Position.Y < 0);
+        Assert.InRange(Assert.Single(breaks), 20000, 70000);
+    }
+
+    [Fact]
+    public void A_push_acts_along_the_worlds_axes_or_the_bodys_own()
+    {
+        Body body = Walker(Vector3.Zero, mass: 10);
+        body.Entity.Euler = new Vector3(0, 90, 0);
+        body.AddForce(Vector3.Up * 400);
+        body.AddRelativeForce(Vector3.Forward * 1200);
+        AssertNear(new Vector3(6, 2, 0), body.Velocity);
+    }
+
+    [Fact]
+    public void A_cart_rests_on_its_wheels_drives_steers_and_brakes()
+    {
+        Ground(200);
+        Entity cart = Box(new Vector3(0, 1, 0), new Vector3(2, 0.4f, 3)).Entity;
+        Body body = cart.Add(new Body { Mass = 400 });
+        List<Vector3> hubs = [new(-1, 0, 1), new(1, 0, 1), new(-1, 0, -1), new(1, 0, -1)];
+        List<WheelCollider> wheels = hubs.ConvertAll(hub => cart.AddChild("wheel", hub).Add<WheelCollider>());
+        stage.Tick(180);
+        AssertNear(new Vector3(0, 0.6f, 0), cart.Position, 0.03f);
+
+        wheels.ForEach(wheel => wheel.MotorTorque = 50);
+        stage.Tick(180);
+        AssertNear(Vector3.Forward * 3, body.Velocity.Flat, 0.2f);
+
+        wheels[0].SteerAngle = wheels[1].SteerAngle = 15;
+        stage.Tick(120);
+        Assert.InRange(cart.Euler.Y, 30, 90);
+
+        wheels.ForEach(wheel => (wheel.MotorTorque, wheel.BrakeTorque) = (0, 400));
+        stage.Tick(180);
+        AssertNear(Vector3.Zero, body.Velocity.Flat, 0.05f);
     }
 
     [Fact]

@@ -1,5 +1,6 @@
 using Oathfield.Engine.Modelling;
 using Oathfield.Engine.Rendering;
+using Oathfield.Engine.Widgets;
 
 namespace Oathfield.Tests;
 
@@ -43,6 +44,65 @@ public class RenderingTests
 
         Assert.Equal(visible, renderer.IsVisible);
         Assert.False(model.IsReady);
+    }
+
+    [Fact]
+    public void ComingIntoViewAndLeavingItAreToldOnce()
+    {
+        using var stage = new Stage();
+        var camera = new Entity("Camera").Add<Camera>();
+        var told = new List<bool>();
+        new Entity("Thing") { Position = new(0, 0, 30) }.Show(Meshes.Cube).VisibilityChanged += told.Add;
+        stage.Tick(3);
+        camera.Entity.Euler = new(0, 180, 0);
+        stage.Tick(3);
+        Assert.Equal([true, false], told);
+    }
+
+    [Theory]
+    [InlineData(5, false)]
+    [InlineData(15, true)]
+    public void WordsInTheWorldAreHiddenByAWallBeforeThem(float wallAt, bool shown)
+    {
+        using var stage = new Stage();
+        var widgets = Stage.Get<GuiSystem>();
+        widgets.Records = true;
+        new Entity("Camera").Add<Camera>().Entity.Add<Collector>();
+        Yard.Box(new Vector3(0, 0, wallAt), Vector3.One);
+        new Entity("Name") { Position = new(0, 0, 10) }.Add(new TextMesh { Text = "Ann", HiddenBy = LayerMask.All });
+        stage.Tick();
+        Assert.Equal(shown, widgets.Drawn.ToArray().Any(call => call.Text == "Ann"));
+    }
+
+    [Fact]
+    public void ALevelOfDetailDissolvesIntoTheNext()
+    {
+        using var stage = new Stage();
+        new Entity("Camera").Add<Camera>().Entity.Add<Collector>();
+        var ball = Model.Of(mesh => mesh.Blob(12, Vector3.Zero, Vector3.One));
+        _ = ball.Geometry;
+        var (thing, queue) = (new Entity("Ball") { Position = new(0, 0, 3) }.Show(ball).Entity, Stage.Get<RenderSystem>().Queue);
+        stage.Tick(5);
+
+        thing.Position = new(0, 0, 150);
+        stage.Tick(2);
+        Assert.Equal(2, queue.Copies);
+        stage.Tick(60);
+        Assert.Equal(1, queue.Copies);
+    }
+
+    [Fact]
+    public void ParticlesEndWhereTheyStrikeAndTellOfIt()
+    {
+        using var stage = new Stage();
+        Yard.Ground();
+        var drops = new Entity("Drops") { Position = new(0, 3, 0) }.Add(
+            new ParticleSystem { Rate = 0, Burst = 12, Lifetime = 5, Scatter = 0, Velocity = Vector3.Down * 6 });
+        var hits = new List<RayHit>();
+        drops.Entity.Add<ParticleCollisions>().Struck += hits.Add;
+        stage.Tick(120);
+        Assert.Equal(12, hits.Count);
+        Assert.All(hits, hit => Assert.Equal(0, hit.Point.Y, 0.01f));
     }
 
     [Fact]
@@ -137,5 +197,11 @@ public class RenderingTests
         stage.Tick(35);
         Assert.False(smoke.IsPlaying);
         Assert.Equal(new Luck(1).Value, Rand.Value);
+    }
+
+    /// <summary>Collects its camera's picture in every tick, as a window would.</summary>
+    private sealed class Collector : Component
+    {
+        protected override void OnLateFrame() => Stage.Get<RenderSystem>().Collect(Get<Camera>()!);
     }
 }

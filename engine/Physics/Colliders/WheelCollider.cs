@@ -8,7 +8,7 @@ public sealed class WheelCollider : Component
 {
     private const float DampingRatio = 0.7f;
 
-    /// <summary>The share of its slip that a wheel takes away in a step. All of it would rock the body, as wheels take turns.</summary>
+    /// <summary>The share of its slip that a wheel takes away in a step. All of it would rock the body above it.</summary>
     private const float Bite = 0.5f;
 
     /// <summary>How far the ray steps into something that it does not roll on.</summary>
@@ -16,6 +16,7 @@ public sealed class WheelCollider : Component
 
     private Body? body;
     private int wheels;
+    private (Vector3 Force, Vector3 Point) push;
 
     public float Radius { get; set; } = 0.5f;
 
@@ -52,8 +53,16 @@ public sealed class WheelCollider : Component
         float mass = body!.Mass / wheels;
         Vector3 velocity = body.VelocityAt(ground.Point);
         float load = mass * Lift(ground, velocity);
-        Vector3 push = Traction(ground.Normal, velocity, mass).Limited(load * Grip);
-        body.AddForceAt((ground.Normal * load + push) * (Time.Delta / Physics.ForceTime), ground.Point);
+        push = (ground.Normal * load + Traction(ground.Normal, velocity, mass).Limited(load * Grip), ground.Point);
+    }
+
+    /// <summary>Only after all wheels have felt the ground: one that felt its neighbour's push would make the body creep.</summary>
+    protected override void OnLateFrame()
+    {
+        if (IsGrounded && body.Alive())
+        {
+            body.AddForceAt(push.Force * (Time.Delta / Physics.ForceTime), push.Point);
+        }
     }
 
     /// <summary>The acceleration that the spring and its damper give to the wheel's share of the body.</summary>

@@ -17,7 +17,7 @@ public sealed class Camera : Component
 {
     public const string MainTag = "MainCamera";
 
-    /// <summary>After each of its pictures, when its target or the screen can be read.</summary>
+    /// <summary>After each of its pictures, when its target can be read.</summary>
     public event Action<Camera>? Rendered;
 
     /// <summary>The running camera whose entity has the tag <see cref="MainTag"/>, or else the first that draws to the screen.</summary>

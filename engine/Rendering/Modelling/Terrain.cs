@@ -45,6 +45,9 @@ public sealed class Terrain
 
     public Vector3 At(float x, float z) => new(x, _height(x, z), z);
 
+    /// <summary>Makes the meshes now, so that no picture has to wait for them.</summary>
+    public void Prepare() => _ = _chunks.Value;
+
     /// <summary>Adds the pieces that can be seen. The material carries the <see cref="GroundPalette"/>.</summary>
     public void Show(RenderQueue queue, in Matrix4x4 world, Material? material)
     {

@@ -10,19 +10,22 @@ public static class GroundPictures
 {
     private const int Side = 512;
 
-    [Resource("ground/*")]
-    public static Texture? Find(string name) => name switch
+    private static readonly Dictionary<string, Action<Sheet>> Painters = new()
     {
-        "grass" => Tiling(Grass),
-        "earth" => Tiling(sheet => Stones(Soil(sheet), count: 420, largest: 6)),
-        "gravel" => Tiling(sheet => Stones(Soil(sheet), count: 4200, largest: 9)),
-        "litter" => Tiling(Litter),
-        "rock" => Tiling(Rock),
-        "sand" => Tiling(Sand),
-        "clay" => Tiling(Clay),
-        "snow" => Tiling(Snow),
-        _ => null,
+        ["grass"] = Grass,
+        ["earth"] = sheet => Stones(Soil(sheet), count: 420, largest: 6),
+        ["gravel"] = sheet => Stones(Soil(sheet), count: 4200, largest: 9),
+        ["litter"] = Litter,
+        ["rock"] = Rock,
+        ["sand"] = Sand,
+        ["clay"] = Clay,
+        ["snow"] = Snow,
     };
+
+    public static IEnumerable<Texture> All => Painters.Keys.Select(name => Resources.Need<Texture>($"ground/{name}"));
+
+    [Resource("ground/*")]
+    public static Texture? Find(string name) => Painters.TryGetValue(name, out var paint) ? Tiling(paint) : null;
 
     /// <summary>The soft shade under a crown, for stamping onto the ground.</summary>
     [Resource("ground/shade")]
@@ -117,11 +120,15 @@ public static class GroundPictures
         Stones(sheet, count: 160, largest: 4);
     }
 
+    /// <summary>The wind leaves a crust of low steps, each with a bright lip and a blue lee.</summary>
     private static void Snow(Sheet sheet) => sheet.Fill((u, v) =>
     {
         var drift = Hills(u, v, 5, 5, 14);
-        var shade = ((drift - Hills(u + 0.008f, v + 0.004f, 5, 5, 14)) * 0.55f) + (0.025f * Noise.At((int)(u * Side), (int)(v * Side), 15));
-        return new Vector4(0.8f + shade, 0.8f + (shade * 0.85f), 0.8f + (shade * 0.5f), 0.3f + (0.5f * drift));
+        var step = Maths.Repeat((u * 3) + (v * 6) + (Hills(u, v, 3, 4, 16) * 4.5f), 1);
+        var crust = (Noise.Ease(step / 0.07f) * MathF.Pow(1 - step, 4)) - (0.45f * MathF.Pow(step, 6) * Noise.Ease((1 - step) / 0.04f));
+        var shade = ((drift - Hills(u + 0.008f, v + 0.004f, 5, 5, 14)) * 0.65f) + (0.035f * Noise.At((int)(u * Side), (int)(v * Side), 15))
+            - (0.3f * crust * Noise.Ease((Hills(u, v, 4, 2, 17) - 0.35f) * 3));
+        return new Vector4(0.805f + shade, 0.805f + (shade * 0.8f), 0.805f + (shade * 0.45f), 0.3f + (0.5f * drift));
     });
 
     /// <summary>For a pattern of cracked plates: how far a place is from a crack, and a value of its plate.</summary>

@@ -194,14 +194,13 @@ public class sc_weather_new : Component
             return;
         }
 
+        // An old clip left in the source would sound again when the weather's object is switched off and on.
+        source.Clip = clip;
         if (clip is null)
         {
             source.Stop();
-            return;
         }
-
-        source.Clip = clip;
-        if (source.IsRunning)
+        else if (source.IsRunning)
         {
             source.Play();
         }

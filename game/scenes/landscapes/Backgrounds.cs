@@ -18,6 +18,8 @@ public static class Backgrounds
 
     public static string PathOf(Relief relief, Climate climate) => $"landscapes/background/{relief}/{climate}";
 
+    public static IEnumerable<Action> Preparations() => Shapes.Values.Select(shape => (Action)shape.Prepare);
+
     [Resource("landscapes/background/*")]
     private static Template? Find(string path) =>
         path.Split('/') is [var shape, var kind] && Enum.TryParse(shape, out Relief relief) && Enum.TryParse(kind, out Climate climate)

@@ -40,6 +40,8 @@ public sealed class Countryside
         return root;
     }
 
+    public IEnumerable<Action> Preparations() => [_terrain.Prepare, () => _ = _controls[0].Pixels];
+
     /// <summary>The bare shape, which waits for a material from <see cref="Dress"/>.</summary>
     public TerrainRenderer Surface() => new(_terrain);
 

@@ -1,3 +1,4 @@
+using Oathfield.Art.Ground;
 using static sc_weather_new.EnumWeather;
 
 namespace Oathfield.Scenes;
@@ -41,6 +42,14 @@ public static class Landscapes
             })],
         });
     }
+
+    /// <summary>What any country needs before its first picture: the ground's pictures, the plants and the horizon.</summary>
+    public static IEnumerable<Action> Preparations() =>
+    [
+        .. GroundPictures.All.Select(picture => (Action)(() => _ = picture.Pixels)),
+        .. Vegetation.Models.Select(model => (Action)(() => _ = model.Geometry)),
+        .. Backgrounds.Preparations(),
+    ];
 
     public static drel_light Sun()
     {

@@ -18,6 +18,9 @@ public static class TerrainTemplates
 
     public static string PathOf(Relief relief) => $"landscapes/terrain/{relief}";
 
+    public static IEnumerable<Action> Preparations() => Enum.GetValues<Relief>()
+        .Select(relief => (Action)(() => _ = (Land.Of(relief), BakedNature.Of(relief)))).Append(() => _ = Sea.Geometry);
+
     /// <summary>The ground alone, its tiles in their authored order: what the nature tools begin with.</summary>
     public static drel_terrain Bare(Relief relief)
     {

@@ -34,6 +34,8 @@ public static class Vegetation
         ["flowers"] = new(Undergrowth.FlowerBed),
     };
 
+    public static IEnumerable<Model> Models => Kinds.Keys.Select(ModelOf);
+
     /// <summary>A set of templates that stand for each other, each given as "kind/RRGGBB".</summary>
     public static drel_terrain.ClassLandscapeObject Set(params string[] members) => new()
     {

@@ -27,6 +27,8 @@ public sealed class BattleSeaScene : BattleScene
 
     protected override (Vector3 Position, Vector3 Target) Overlook => (new Vector3(38, 15, -42), new Vector3(-4, 5, 0));
 
+    public override IEnumerable<Action> Preparations() => Soil.Preparations();
+
     protected override void BuildLevel()
     {
         Soil.Build(Game);

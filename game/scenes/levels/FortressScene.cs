@@ -39,6 +39,8 @@ public abstract class FortressScene : BattleScene
 
     protected override (Vector3 Position, Vector3 Target) Overlook => (new Vector3(34, 13, -68), new Vector3(-4, 8, 10));
 
+    public override IEnumerable<Action> Preparations() => Ground.Preparations();
+
     /// <summary>Builds the walls and all within them.</summary>
     protected abstract void BuildPlace();
 

@@ -55,6 +55,8 @@ public sealed class LevelGround
 
     public Vector3 At(float x, float z) => new(x, Height(x, z), z);
 
+    public IEnumerable<Action> Preparations() => [() => _ = _field.Value, .. _country.Preparations(), .. Landscapes.Preparations()];
+
     /// <summary>Adds the ground with its fences, the sun and the weather to a battle.</summary>
     public sc_ls_castle Build(sc_game game)
     {

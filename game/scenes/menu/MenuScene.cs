@@ -72,7 +72,10 @@ public sealed class MenuScene : Scene
 
         // A script asks for few pictures, and should not wait for all of these with its first.
         if (Stage.IsLive)
+        {
             MenuPictures.OrderAll(lists);
+            SceneLoader.Expect(nameof(EnumScene.BattleField));
+        }
     }
 
     /// <summary>Silent until the start-up has read the player's volume.</summary>

@@ -152,6 +152,23 @@ public class BattlefieldTests
             (weather.weather, system.Entity.Name, system.MaxParticles, (int)system.Rate, Shaders.GetFloat("_Rain")));
     }
 
+    [Fact]
+    public void PastRainIsNeitherHeardAgainNorLeftOnTheNextScene()
+    {
+        using var stage = new Stage();
+        Build("None");
+        var weather = sc_weather_new.instance;
+        weather.Weather(Weather.rain);
+        weather.Weather(Weather.sunny);
+        weather.Entity.Active = false;
+        weather.Entity.Active = true;
+        Assert.False(weather.audio_source!.IsPlaying);
+
+        weather.Weather(Weather.rain);
+        stage.Load("test-pair");
+        Assert.Equal(0, Shaders.GetFloat("_Rain"));
+    }
+
     private static drel_landscape Build(string syncText)
     {
         CoreObjects.Build();

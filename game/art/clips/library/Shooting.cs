@@ -40,10 +40,10 @@ public static class Shooting
         .Event(0.58, Mark.Poised);
 
     private static Motion Shoot() => new HumanMotion("crossbow_shoot", 0.7, Stances.Crossbow, from: Stances.CrossbowAimed)
-        .Stock(0.05, at: (0.12, 1.43, 0.32), way: (0, 0, 1))
-        .Stock(0.14, at: (0.12, 1.45, 0.28), way: (0, 0.12, 1))
-        .Stock(0.28, at: (0.12, 1.42, 0.31), way: (0, 0.02, 1))
-        .Hand(Side.Left, 0.28, at: (0.09, 1.41, 0.51), along: (0.5, 1, 0))
+        .Stock(0.05, at: (0.10, 1.52, 0.33), way: (0, 0, 1))
+        .Stock(0.14, at: (0.10, 1.53, 0.29), way: (0, 0.12, 1))
+        .Stock(0.28, at: (0.11, 1.49, 0.31), way: (0, 0.02, 1))
+        .Hand(Side.Left, 0.28, at: (0.08, 1.48, 0.51), along: (0.5, 1, 0))
         .Chest(0.14, lean: -4, turn: 12)
         .Event(0.05, Mark.Release);
 

@@ -59,20 +59,29 @@ public static class Cries
             (0, Vowel.Ee), (pace * 0.9f, Vowel.Eh), (pace * 1.1f, Vowel.Ah), (pace * 2, Vowel.Ah), (pace * 2.2f, Vowel.Ee), (pace * 2.9f, Vowel.Eh), (pace * 3.2f, Vowel.Ah)));
     }
 
+    /// <summary>
+    /// One breath let out in jolts. Each has a little arch of pitch of its own; they sink, slow down and turn to air as the breath
+    /// runs out, and then it is drawn in again.
+    /// </summary>
     public static float[] Laugh(Throat throat, Dice dice)
     {
-        int count = dice.Below(3) + 4;
-        float at = 0.04f, pace = dice.Between(0.16f, 0.2f), high = dice.Between(1.6f, 2.1f);
-        var force = new List<(float, float)> { (0, 0) };
-        var air = new List<(float, float)> { (0, 1) };
-        for (int i = 0; i < count; i++, at += dice.About(pace, 0.08f))
+        int count = dice.Below(4) + 4;
+        float at = 0.05f, pace = dice.Between(0.165f, 0.2f), high = dice.Between(1.8f, 2.4f);
+        var vowel = dice.Pick(Vowel.Ah, Vowel.Ah, Vowel.Eh, Vowel.Oh);
+        List<(float, float)> pitch = [], force = [(0, 0)], air = [(0, 1)];
+        List<(float, Vowel)> mouth = [];
+        for (int i = 0; i < count; i++, pace *= dice.Between(1.01f, 1.08f))
         {
-            float strength = 1 - 0.6f * i / count;
-            force.AddRange([(at, 0.12f), (at + 0.035f, strength), (at + 0.075f, strength * 0.8f), (at + 0.12f, 0.1f)]);
-            air.AddRange([(at, 0.95f), (at + 0.04f, 0.15f), (at + 0.075f, 0.2f), (at + 0.12f, 0.95f)]);
+            float spent = (float)i / count, voiced = dice.About(i == 0 ? 0.12f : 0.085f, 0.2f), leak = 0.15f + 0.35f * spent;
+            float note = dice.About(high * (1 - 0.4f * spent), 0.07f), strength = dice.About(0.8f - 0.33f * spent, 0.15f);
+            pitch.AddRange([(at, note * 0.88f), (at + voiced * 0.35f, note), (at + voiced, note * 0.74f)]);
+            force.AddRange([(at - 0.02f, 0.14f), (at + 0.02f, strength), (at + voiced * 0.7f, strength * 0.6f), (at + voiced, 0.1f)]);
+            air.AddRange([(at - 0.01f, 1), (at + 0.02f, leak), (at + voiced * 0.7f, leak + 0.15f), (at + voiced, 1)]);
+            mouth.Add((at, Vowel.Between(vowel, Vowel.Uh, dice.Between(0, 0.4f) + 0.6f * spent)));
+            at += voiced + pace - 0.085f;
         }
-        force.Add((at + 0.1f, 0));
-        return throat.Utter(dice, new(at + 0.15f, new((0, high), (0.1f, high * 1.1f), (at, high * 0.65f)), new([.. force]), new([.. air]),
-            (0, Vowel.Ah), (at, Vowel.Uh)) { Growl = 0.15f });
+        force.AddRange([(at, 0), (at + 0.1f, 0), (at + 0.28f, 0.22f), (at + 0.42f, 0)]);
+        mouth.Add((at + 0.15f, Vowel.Eh));
+        return throat.Utter(dice, new(at + 0.48f, new([.. pitch]), new([.. force]), new([.. air]), [.. mouth]) { Growl = 0.12f });
     }
 }

@@ -19,7 +19,7 @@ public static class Crowd
             float side = dice.Between(-1, 1), near = dice.Between(0.15f, 0.8f);
             for (float at = dice.Between(0, 4); at < seconds; at += dice.Between(0.5f, 3.5f))
             {
-                float[] talk = Talk(throat, dice);
+                float[] talk = Talk.Phrase(throat, dice);
                 place.Mix(talk, at, near, side);
                 // The same talk half a round later from the other side passes for one more person.
                 place.Mix(talk, (at + seconds / 2) % seconds, near * 0.7f, -side);
@@ -44,25 +44,6 @@ public static class Crowd
         return Room.Valley.Around(field, 0.35f, 1.2f);
     }
 
-    private static Throat Someone(Dice dice, float women) => (dice.Chance(women) ? Throat.Woman : dice.Pick(Throat.Deep, Throat.Plain, Throat.Young)).Relative(dice);
-
-    /// <summary>A phrase of talk: syllables that open and close the mouth, over a pitch that sinks toward the end.</summary>
-    private static float[] Talk(Throat throat, Dice dice)
-    {
-        int syllables = dice.Below(9) + 4;
-        var pitch = new List<(float, float)> { (0, 1.15f) };
-        var force = new List<(float, float)> { (0, 0) };
-        var mouth = new List<(float, Vowel)> { (0, Vowel.Mm) };
-        float at = 0.02f;
-        for (int i = 0; i < syllables; i++)
-        {
-            float length = dice.Between(0.12f, 0.25f), stress = dice.Between(0.25f, 0.6f);
-            pitch.Add((at + length * 0.4f, (1.2f - 0.35f * i / syllables) * dice.Between(0.92f, 1.15f)));
-            force.AddRange([(at + length * 0.3f, stress), (at + length * 0.75f, stress * 0.8f), (at + length, 0.06f)]);
-            mouth.AddRange([(at + length * 0.35f, dice.Pick(Vowel.Ah, Vowel.Eh, Vowel.Ee, Vowel.Oh, Vowel.Oo, Vowel.Uh)), (at + length, dice.Pick(Vowel.Mm, Vowel.Er, Vowel.Ee))]);
-            at += length;
-        }
-        force.Add((at + 0.05f, 0));
-        return throat.Utter(dice, new(at + 0.06f, new([.. pitch]), new([.. force]), new((0, 0.15f)), [.. mouth]));
-    }
+    private static Throat Someone(Dice dice, float women) =>
+        (dice.Chance(women) ? Throat.Woman : dice.Pick(Throat.Deep, Throat.Plain, Throat.Young)).Relative(dice);
 }
