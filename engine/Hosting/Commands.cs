@@ -11,6 +11,9 @@ public sealed class CommandAttribute(string name, string help = "") : Attribute
     public string Name { get; } = name;
 
     public string Help { get; } = help;
+
+    /// <summary>The help begins with the arguments that must be given, in capitals: "NAME FILE.png [SIZE]: what it does".</summary>
+    internal int LeastArguments => Help.Split(':')[0].Split(' ').TakeWhile(word => word is [>= 'A' and <= 'Z', ..]).Count();
 }
 
 /// <summary>Runs authoring commands by name on the current stage.</summary>
@@ -44,12 +47,14 @@ public static class Commands
     private static bool RunOne(string name, string[] arguments)
     {
         var stage = Stage.Current;
-        var method = Known[name].Method;
+        var (method, mark) = Known[name];
         int errors = stage.Journal.ErrorCount;
         try
         {
             if (arguments.Length > 0 && method.GetParameters().Length == 0)
                 Log.Error($"There is no command '{arguments[0]}', and {name} takes no arguments.");
+            else if (arguments.Length < mark.LeastArguments)
+                Log.Error($"Too few arguments. {name} {mark.Help}");
             else
                 Registry.Call(method, arguments);
         }

@@ -26,7 +26,8 @@ public sealed class RoomTests : IDisposable
     {
         var (host, guest, third, stranger) = (Connect("Ann"), Connect("Bo"), Connect("Cy"), Connect("Di", version: "other"));
         host.Enter();
-        Network.CreateRoom("keep", new(2, new Dictionary<string, object> { ["gm"] = 2, ["hidden"] = 1 }) { LobbyKeys = ["gm"], Password = "oak" });
+        Network.CreateRoom("keep", new(2, new Dictionary<string, object> { ["gm"] = 2, ["hidden"] = 1 })
+            { LobbyKeys = ["gm"], Password = "oak" });
         Until(guest, () => Network.Rooms.Count == 1);
         Assert.Equal([new("gm", 2)], Network.Rooms[0].Properties);
         Assert.True(Network.Rooms[0].Locked);
@@ -123,7 +124,8 @@ public sealed class RoomTests : IDisposable
         {
             "garbage" => packet.Append([200, 1, 2]),
             "oversize" => packet.Append(new byte[Wire.MostPacketBytes]),
-            "foreign object" => packet.Start(Message.Spawn).Put(Wire.ViewsAPlayer).Put(1).Put("tests/pawn").Put(Vector3.Zero).Put(Quaternion.Identity),
+            "foreign object" =>
+                packet.Start(Message.Spawn).Put(Wire.ViewsAPlayer).Put(1).Put("tests/pawn").Put(Vector3.Zero).Put(Quaternion.Identity),
             "no number" => packet.Append([(byte)Tag.Float, .. BitConverter.GetBytes(float.NaN)]),
             _ => packet,
         };
@@ -159,7 +161,8 @@ public sealed class RoomTests : IDisposable
     private Stage Seat(string name)
     {
         var stage = Connect(name);
-        Assert.Equal("joined", Answer(stage, () => stages.Count == 1 ? Network.CreateRoom("field", new(8, new Dictionary<string, object>())) : Network.JoinRoom("field")));
+        Assert.Equal("joined", Answer(stage, () =>
+            stages.Count == 1 ? Network.CreateRoom("field", new(8, new Dictionary<string, object>())) : Network.JoinRoom("field")));
         return stage;
     }
 

@@ -59,7 +59,8 @@ public sealed class SoundTests : IDisposable
     private static AudioClip Hiss(AudioKind kind)
     {
         var luck = new Luck(1);
-        var clip = new AudioClip("hiss", kind, 1, _ => new Samples([.. Enumerable.Range(0, 5000).Select(_ => (short)luck.Range(-9000, 9000))], 1));
+        var clip =
+            new AudioClip("hiss", kind, 1, _ => new Samples([.. Enumerable.Range(0, 5000).Select(_ => (short)luck.Range(-9000, 9000))], 1));
         SpinWait.SpinUntil(() => clip.Takes is not null);
         return clip;
     }

@@ -277,9 +277,12 @@ public sealed class StageTests : IDisposable
     {
         Assert.False(Commands.Run(["test-say", "one", "two", "test-say", "wrong", "test-say", "never"]));
         Assert.Equal(["one two", "wrong"], stage.Journal.Lines.Select(line => line.Text));
+
+        Assert.False(Commands.Run(["test-say"]));
+        Assert.EndsWith("test-say WORD [WORD...]: Says them", stage.Journal.Lines[^1].Text);
     }
 
-    [Command("test-say")]
+    [Command("test-say", "WORD [WORD...]: Says them")]
     private static void Say(string[] words) =>
         Stage.Current.Journal.Write(words[0] == "wrong" ? LogLevel.Error : LogLevel.Info, string.Join(' ', words));
 

@@ -1,4 +1,5 @@
 using Oathfield.Engine.Hosting;
+using Oathfield.Engine.Rendering;
 using Raylib_cs;
 using Color = Oathfield.Engine.Color;
 using Material = Oathfield.Engine.Material;
@@ -40,6 +41,10 @@ public sealed class WindowTests : IDisposable
 
         Gizmos.Ray(new Vector3(-4, -2.47f, 10), Vector3.Right * 3, Color.Red);
         Assert.Equal("#.#.", Quarters(Picture(), reach: 45));
+        Assert.Equal("..#.", Quarters(Picture(), reach: 45));
+
+        // A mesh that was swept off the card comes back when it is next seen.
+        Stage.Get<RenderSystem>().Queue.Sweep(unseenFor: -1);
         Assert.Equal("..#.", Quarters(Picture(), reach: 45));
 
         Shot Picture()

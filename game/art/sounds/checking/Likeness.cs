@@ -4,7 +4,8 @@ namespace Oathfield.Art.Sounds.Checking;
 /// What is known of the real thing: in which range the frequency lies that halves its power, how many seconds it takes
 /// to fall by 20 dB, and whether it gets brighter (above 1) or darker (below 1) from its first third to its last.
 /// </summary>
-public sealed record Likeness(float LowCentre, float HighCentre, float ShortFall = 0, float LongFall = 60, float LowTurn = 0, float HighTurn = 99)
+public sealed record Likeness(float LowCentre, float HighCentre, float ShortFall = 0, float LongFall = 60, float LowTurn = 0,
+    float HighTurn = 99)
 {
     public static readonly IReadOnlyDictionary<string, Likeness> Known = new Dictionary<string, Likeness>
     {

@@ -22,11 +22,13 @@ public static class RollPicture
             int top = strip * high;
             for (int pitch = Low; pitch < High; pitch++)
                 if (piece.Score.Key.Holds(pitch))
-                    canvas.Box(0, top + (High - pitch) * Row, Wide, Row - 1, pitch % 12 == piece.Score.Key.Ground % 12 ? ((byte)52, (byte)50, (byte)66) : ((byte)30, (byte)30, (byte)38));
+                    canvas.Box(0, top + (High - pitch) * Row, Wide, Row - 1,
+                        pitch % 12 == piece.Score.Key.Ground % 12 ? ((byte)52, (byte)50, (byte)66) : ((byte)30, (byte)30, (byte)38));
             for (int bar = 0; bar <= barsInStrip; bar++)
             {
                 bool phrase = (bar + strip * barsInStrip) % 4 == 0;
-                canvas.Box((int)(bar * piece.Score.BarSteps * pixels), top, phrase ? 2 : 1, high - Row, phrase ? ((byte)150, (byte)150, (byte)150) : ((byte)75, (byte)75, (byte)80));
+                canvas.Box((int)(bar * piece.Score.BarSteps * pixels), top, phrase ? 2 : 1, high - Row,
+                    phrase ? ((byte)150, (byte)150, (byte)150) : ((byte)75, (byte)75, (byte)80));
                 canvas.Text((int)(bar * piece.Score.BarSteps * pixels) + 4, top, $"{bar + strip * barsInStrip + 1}", (150, 150, 150));
             }
         }
@@ -34,7 +36,8 @@ public static class RollPicture
         {
             int strip = (int)(tone.Step / steps), voice = piece.Score.Voices.ToList().IndexOf(tone.Voice);
             int row = tone.Voice.IsDrum() ? High - Low + 3 - tone.Pitch : High - tone.Pitch;
-            int x = (int)((tone.Step - strip * steps) * pixels), wide = tone.Voice.IsDrum() ? 4 : Math.Max(3, (int)(tone.Length * pixels) - 1);
+            int x = (int)((tone.Step - strip * steps) * pixels),
+                wide = tone.Voice.IsDrum() ? 4 : Math.Max(3, (int)(tone.Length * pixels) - 1);
             canvas.Box(x, strip * high + row * Row + 1, wide, Row - 2, Colours[voice % Colours.Length]);
         }
         canvas.Save(path);

@@ -38,7 +38,8 @@ public static class SoundCheck
     {
         var all = clips.Select(Measures.Of).ToArray();
         float Mean(Func<Measures, float> value) => all.Average(value);
-        string line = $"{recipe.Name,-22} {recipe.Variants,8} {Mean(m => m.Seconds),8:0.00} {milliseconds,10:0.0} {Mean(m => m.Loudness),12:0.0} {Mean(m => m.Centre),10:0} {Mean(m => m.Fall),7:0.00} {Mean(m => m.Turn),5:0.00}";
+        string line = $"{recipe.Name,-22} {recipe.Variants,8} {Mean(m => m.Seconds),8:0.00} {milliseconds,10:0.0} "
+            + $"{Mean(m => m.Loudness),12:0.0} {Mean(m => m.Centre),10:0} {Mean(m => m.Fall),7:0.00} {Mean(m => m.Turn),5:0.00}";
 
         var faults = new List<string>();
         void Expect(bool fine, string fault)
@@ -49,13 +50,17 @@ public static class SoundCheck
         Expect(all.All(m => m.Offset < 0.002f), "it does not swing around zero");
         Expect(all.All(m => m.Edge < 0.02f), "it clicks at its start or end");
         Expect(all.Max(m => m.Loudness) - all.Min(m => m.Loudness) < 1.5f, "its variants differ in loudness");
-        Expect(clips.Select(clip => clip.Samples.Length).Distinct().Count() == clips.Length || clips.Length == 1 || !clips[0].Samples.SequenceEqual(clips[1].Samples), "its variants are the same");
+        Expect(clips.Select(clip => clip.Samples.Length).Distinct().Count() == clips.Length || clips.Length == 1
+            || !clips[0].Samples.SequenceEqual(clips[1].Samples), "its variants are the same");
         Expect(!clips[0].Loops || !Measures.HasSeam(clips[0]), "one hears where it starts again");
         if (Likeness.Known.TryGetValue(recipe.Name, out var real))
         {
-            Expect(Mean(m => m.Centre) >= real.LowCentre && Mean(m => m.Centre) <= real.HighCentre, $"its power lies around {Mean(m => m.Centre):0} Hz");
-            Expect(Mean(m => m.Fall) >= real.ShortFall && Mean(m => m.Fall) <= real.LongFall, $"it falls silent in {Mean(m => m.Fall):0.00} s");
-            Expect(Mean(m => m.Turn) >= real.LowTurn && Mean(m => m.Turn) <= real.HighTurn, $"its colour turns by {Mean(m => m.Turn):0.00}");
+            Expect(Mean(m => m.Centre) >= real.LowCentre && Mean(m => m.Centre) <= real.HighCentre,
+                $"its power lies around {Mean(m => m.Centre):0} Hz");
+            Expect(Mean(m => m.Fall) >= real.ShortFall && Mean(m => m.Fall) <= real.LongFall,
+                $"it falls silent in {Mean(m => m.Fall):0.00} s");
+            Expect(Mean(m => m.Turn) >= real.LowTurn && Mean(m => m.Turn) <= real.HighTurn,
+                $"its colour turns by {Mean(m => m.Turn):0.00}");
         }
         return (line, [.. faults]);
     }

@@ -57,7 +57,8 @@ public static class SoundPicture
                 float power = columns[column][below] + (columns[column][below + 1] - columns[column][below]) * (place - below);
                 canvas.Dot(left + column, y, Heat(1 + 10 * MathF.Log10(power / loudest + 1e-12f) / Range));
             }
-            int from = (int)((long)column * samples.Length / wide), to = Math.Min(samples.Length, (int)((column + 1L) * samples.Length / wide) + 1);
+            int from = (int)((long)column * samples.Length / wide),
+                to = Math.Min(samples.Length, (int)((column + 1L) * samples.Length / wide) + 1);
             float low = 0, high = 0;
             for (int i = from; i < to; i++) (low, high) = (Math.Min(low, samples[i]), Math.Max(high, samples[i]));
             int peak = (int)((1 - high) * Strip / 2), foot = (int)((1 - low) * Strip / 2);
@@ -77,6 +78,7 @@ public static class SoundPicture
     {
         value = Math.Clamp(value, 0, 1);
         static byte Part(float part) => (byte)(255 * Math.Clamp(part, 0, 1));
-        return (Part(value * 2.6f - 0.9f), Part(value * 2.6f - 1.55f), Part(value < 0.4f ? value * 1.6f : value < 0.7f ? 1.5f - value * 2.1f : value * 3.3f - 2.3f));
+        return (Part(value * 2.6f - 0.9f), Part(value * 2.6f - 1.55f),
+            Part(value < 0.4f ? value * 1.6f : value < 0.7f ? 1.5f - value * 2.1f : value * 3.3f - 2.3f));
     }
 }

@@ -51,7 +51,8 @@ public static class Archery
     {
         const float Seconds = 1.5f, Overlap = 0.2f;
         float flutter = MathF.Round(dice.Between(38, 55) * Seconds) / Seconds;
-        float[] air = Noise.White(dice, Seconds + Overlap).BandPass(2500, 2.5f).Mix(Noise.White(dice, Seconds + Overlap).BandPass(5200, 1.2f), 0, 0.5f)
+        float[] air = Noise.White(dice, Seconds + Overlap).BandPass(2500, 2.5f)
+            .Mix(Noise.White(dice, Seconds + Overlap).BandPass(5200, 1.2f), 0, 0.5f)
             .Shape(time => 1 + 0.25f * MathF.Sin(2 * MathF.PI * flutter * time));
         return Stereo.Close(air, Overlap);
     }
@@ -87,7 +88,8 @@ public static class Archery
     {
         var modes = new Mode[14];
         for (int n = 1; n <= modes.Length; n++)
-            modes[n - 1] = new(frequency * n * (1 + 0.0012f * n * n), decay / MathF.Pow(n, 0.45f), MathF.Pow(n, -0.7f) * dice.Between(0.6f, 1));
+            modes[n - 1] =
+                new(frequency * n * (1 + 0.0012f * n * n), decay / MathF.Pow(n, 0.45f), MathF.Pow(n, -0.7f) * dice.Between(0.6f, 1));
         return Impact.Push(0.5f).Ring(modes, 0.5f).Level();
     }
 }

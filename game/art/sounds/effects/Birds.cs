@@ -28,7 +28,8 @@ public static class Birds
         var field = Stereo.Silence(Seconds + 6);
         for (int cricket = 0; cricket < 7; cricket++)
         {
-            float side = dice.Between(-1, 1), near = dice.Between(0.3f, 1), pitch = dice.Between(4100, 4900), pause = dice.Between(0.42f, 0.75f);
+            float side = dice.Between(-1, 1), near = dice.Between(0.3f, 1), pitch = dice.Between(4100, 4900),
+                pause = dice.Between(0.42f, 0.75f);
             for (float at = dice.Between(0, 2); at < Seconds; at += dice.Chance(0.06f) ? 2.5f : dice.About(pause, 0.05f))
                 field.Mix(Chirp(pitch), at, near, side);
         }
@@ -47,7 +48,8 @@ public static class Birds
         for (int note = dice.Below(3) + 4; note > 0; note--)
         {
             float length = dice.Between(0.11f, 0.3f), pitch = dice.Between(1700, 2900);
-            song.Mix(Whistle(new((0, pitch), (length * 0.4f, pitch * dice.Between(0.85f, 1.2f)), (length, pitch * dice.Between(0.8f, 1.15f)))), at);
+            song.Mix(Whistle(
+                new((0, pitch), (length * 0.4f, pitch * dice.Between(0.85f, 1.2f)), (length, pitch * dice.Between(0.8f, 1.15f)))), at);
             at += length + dice.Between(0.01f, 0.07f);
         }
         for (int note = dice.Below(5) + 4; note > 0; note--, at += 0.055f)
@@ -60,7 +62,8 @@ public static class Birds
         float[] song = Signal.Silence(2.5f);
         float high = dice.Between(5200, 6200), low = high * dice.Between(0.66f, 0.76f);
         for (int pair = dice.Below(3) + 3, i = 0; i < pair; i++)
-            song.Mix(Whistle(new((0, high * 1.02f), (0.1f, high))), i * 0.34f, 0.7f).Mix(Whistle(new((0, low), (0.15f, low * 0.97f))), i * 0.34f + 0.14f);
+            song.Mix(Whistle(new((0, high * 1.02f), (0.1f, high))), i * 0.34f, 0.7f)
+                .Mix(Whistle(new((0, low), (0.15f, low * 0.97f))), i * 0.34f + 0.14f);
         return song;
     }
 
@@ -110,7 +113,8 @@ public static class Birds
     private static float[] Chirp(float pitch)
     {
         float[] sound = Signal.Silence(0.15f);
-        for (int pulse = 0; pulse < 3; pulse++) sound.Mix(Whistle(new((0, pitch), (0.022f, pitch * 0.985f))), pulse * 0.036f, 0.6f + 0.2f * pulse);
+        for (int pulse = 0; pulse < 3; pulse++)
+            sound.Mix(Whistle(new((0, pitch), (0.022f, pitch * 0.985f))), pulse * 0.036f, 0.6f + 0.2f * pulse);
         return sound;
     }
 

@@ -30,9 +30,11 @@ public static class Blades
     public static float[] Draw(Dice dice)
     {
         float seconds = dice.Between(0.42f, 0.55f);
-        float[] slide = Impact.Scrape(dice, seconds, 5200, time => MathF.Pow(time / seconds, 1.5f) * Math.Min(1, (seconds - time) / 0.025f));
+        float[] slide =
+            Impact.Scrape(dice, seconds, 5200, time => MathF.Pow(time / seconds, 1.5f) * Math.Min(1, (seconds - time) / 0.025f));
         float[] sound = Ring(dice, slide, 0.85f, seconds + 0.9f);
-        sound.Mix(Noise.White(dice, seconds).BandPass(time => 1500 + 3800 * time / seconds, 1.2f).Shape(time => time / seconds * Math.Min(1, (seconds - time) / 0.025f)), 0, 0.25f);
+        sound.Mix(Noise.White(dice, seconds).BandPass(time => 1500 + 3800 * time / seconds, 1.2f)
+            .Shape(time => time / seconds * Math.Min(1, (seconds - time) / 0.025f)), 0, 0.25f);
         return sound.Mix(Ring(dice, Impact.Push(0.15f), 0.85f), seconds, 0.55f);
     }
 

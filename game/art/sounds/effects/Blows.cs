@@ -27,7 +27,8 @@ public static class Blows
     public static float[] OnFlesh(Dice dice) => Signal.Silence(0.5f)
         .Mix(Layers.Thump(dice, 95, 0.14f), 0, 0.45f)
         .Mix(Layers.Burst(dice, 520, 0.6f, 0.003f, 0.09f), 0, 0.6f)
-        .Mix(Noise.Grains(dice, 0.2f, 700, 3).BandPass(time => 1700 - 4200 * time, 1.6f).Shape(Envelope.Hit(0.02f, 0.2f)).Level(), 0.01f, 0.5f)
+        .Mix(Noise.Grains(dice, 0.2f, 700, 3).BandPass(time => 1700 - 4200 * time, 1.6f).Shape(Envelope.Hit(0.02f, 0.2f)).Level(), 0.01f,
+            0.5f)
         .Mix(Gear.Cloth(dice), 0, 0.15f);
 
     public static float[] OnShield(Dice dice) => Signal.Silence(0.6f)

@@ -34,7 +34,8 @@ public static class Desk
         for (float at = 0; at < 0.7f; at += dice.Between(0.09f, 0.15f))
         {
             float stroke = dice.Between(0.05f, 0.09f);
-            sound.Mix(Impact.Scrape(dice, stroke, 4500, Envelope.Swell(stroke * 0.4f, 0, stroke * 0.6f)).BandPass(dice.Between(2600, 3900), 1.1f).Level(), at, dice.Between(0.4f, 1));
+            sound.Mix(Impact.Scrape(dice, stroke, 4500, Envelope.Swell(stroke * 0.4f, 0, stroke * 0.6f))
+                .BandPass(dice.Between(2600, 3900), 1.1f).Level(), at, dice.Between(0.4f, 1));
         }
         return sound;
     }
@@ -52,7 +53,8 @@ public static class Desk
         for (int coin = 0; coin < count; coin++)
         {
             float at = coin == 0 ? 0 : dice.Between(0, spread);
-            sound.Mix(Thing.Coin.Sound(dice, Impact.Bounce(dice, 0.07f, dice.Between(0.03f, 0.07f), 0.66f, 7), 0.6f, dice.Between(0.8f, 1.25f)), at, dice.Between(0.4f, 1));
+            sound.Mix(Thing.Coin.Sound(dice, Impact.Bounce(dice, 0.07f, dice.Between(0.03f, 0.07f), 0.66f, 7), 0.6f,
+                dice.Between(0.8f, 1.25f)), at, dice.Between(0.4f, 1));
         }
         return sound.Mix(Layers.Thump(dice, 210, 0.05f), 0, 0.25f);
     }

@@ -9,7 +9,8 @@ public static class Fire
     {
         const float Seconds = 9, Overlap = 1;
         var breath = Contour.Wander(dice, Seconds, 0.35f, 0.4f, 1);
-        float[] air = Noise.Pink(dice, Seconds + Overlap).BandPass(220 + 60 * size, 0.45f).HighPass(70).Follow(time => breath.At(time % Seconds)).Level();
+        float[] air = Noise.Pink(dice, Seconds + Overlap).BandPass(220 + 60 * size, 0.45f).HighPass(70)
+            .Follow(time => breath.At(time % Seconds)).Level();
         float[] hiss = Noise.White(dice, Seconds + Overlap).BandPass(4200, 0.6f).Follow(time => breath.At((time + 2) % Seconds)).Level();
         float[] fire = Signal.Silence(Seconds + Overlap).Mix(air, 0, 0.12f + 0.3f * size).Mix(hiss, 0, 0.07f);
         float[] loop = Stereo.Close(fire, Overlap);
@@ -34,7 +35,8 @@ public static class Fire
     public static float[] Fuse(Dice dice)
     {
         const float Seconds = 3, Overlap = 0.2f;
-        float[] hiss = Noise.White(dice, Seconds + Overlap).BandPass(5200, 0.7f).Mix(Noise.Grains(dice, Seconds + Overlap, 260, 3).BandPass(3400, 0.8f), 0, 5);
+        float[] hiss = Noise.White(dice, Seconds + Overlap).BandPass(5200, 0.7f)
+            .Mix(Noise.Grains(dice, Seconds + Overlap, 260, 3).BandPass(3400, 0.8f), 0, 5);
         return Stereo.Close(hiss, Overlap);
     }
 

@@ -3,7 +3,9 @@ using Oathfield.Art.Sounds.Voices;
 
 namespace Oathfield.Art.Sounds.Effects;
 
-/// <summary>What one hears of a place before looking at anything in particular: many small sounds, far enough away to be soft and dull.</summary>
+/// <summary>
+/// What one hears of a place before looking at anything in particular: many small sounds, far enough away to be soft and dull.
+/// </summary>
 public static class Places
 {
     private const float Seconds = 20;
@@ -35,7 +37,8 @@ public static class Places
         float[] sound = Signal.Silence(3.4f);
         float pace = dice.Between(0.42f, 0.55f);
         for (int blow = 0; blow < 6; blow++)
-            sound.Mix(Thing.IronFitting.Sound(dice, Impact.Bounce(dice, 0.1f, 0.12f, 0.45f, 2), 0.5f, 0.55f), blow * dice.About(pace, 0.03f), dice.Between(0.7f, 1));
+            sound.Mix(Thing.IronFitting.Sound(dice, Impact.Bounce(dice, 0.1f, 0.12f, 0.45f, 2), 0.5f, 0.55f),
+                blow * dice.About(pace, 0.03f), dice.Between(0.7f, 1));
         return sound;
     }
 

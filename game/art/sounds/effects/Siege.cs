@@ -51,7 +51,8 @@ public static class Siege
     public static float[] StoneFlight(Dice dice)
     {
         const float Seconds = 2, Overlap = 0.3f;
-        float[] air = Noise.Pink(dice, Seconds + Overlap).BandPass(330, 1.1f).Shape(time => 1 + 0.45f * MathF.Sin(2 * MathF.PI * 3.5f * time));
+        float[] air = Noise.Pink(dice, Seconds + Overlap).BandPass(330, 1.1f)
+            .Shape(time => 1 + 0.45f * MathF.Sin(2 * MathF.PI * 3.5f * time));
         return Stereo.Close(air, Overlap);
     }
 
@@ -63,7 +64,8 @@ public static class Siege
             .Mix(Layers.Crunch(dice, Seconds, 60, Thing.Pebble, _ => 1), 0, 0.12f);
         float[] loop = Stereo.Close(ground, Overlap);
         for (float turn = 0; turn < Seconds; turn += 1.5f)
-            loop.MixAround(Creak(dice, 0.6f, 45, 110, Thing.Beam).Shape(Envelope.Swell(0.15f, 0.2f, 0.3f)), turn + dice.Between(0, 0.2f), 0.8f)
+            loop.MixAround(Creak(dice, 0.6f, 45, 110, Thing.Beam).Shape(Envelope.Swell(0.15f, 0.2f, 0.3f)), turn + dice.Between(0, 0.2f),
+                0.8f)
                 .MixAround(Thing.Gate.Sound(dice, Impact.Push(4), 0.6f), turn + dice.Between(0, 1.2f), dice.Between(0.1f, 0.4f));
         return loop;
     }
@@ -101,9 +103,11 @@ public static class Siege
 
     public static float[] GateBreaks(Dice dice)
     {
-        float[] sound = Signal.Silence(3.2f).Mix(GateBlow(dice), 0, 0.9f).Mix(WoodBreaks(dice), 0.02f, 0.8f).Mix(WoodBreaks(dice), 0.2f, 0.6f);
+        float[] sound = Signal.Silence(3.2f).Mix(GateBlow(dice), 0, 0.9f).Mix(WoodBreaks(dice), 0.02f, 0.8f)
+            .Mix(WoodBreaks(dice), 0.2f, 0.6f);
         for (int i = 0; i < 8; i++)
-            sound.Mix(Thing.Beam.Sound(dice, Impact.Push(1.2f), 0.5f, dice.Between(0.4f, 1)), dice.Between(0.3f, 1.7f), dice.Between(0.15f, 0.6f));
+            sound.Mix(Thing.Beam.Sound(dice, Impact.Push(1.2f), 0.5f, dice.Between(0.4f, 1)), dice.Between(0.3f, 1.7f),
+                dice.Between(0.15f, 0.6f));
         return sound;
     }
 

@@ -4,7 +4,9 @@ using Oathfield.Art.Sounds.Synthesis;
 
 namespace Oathfield.Art.Sounds.Effects;
 
-/// <summary>Horns and drums that command an army. A horn only has the tones of its own air column, so calls are made of fifths and octaves.</summary>
+/// <summary>
+/// Horns and drums that command an army. A horn only has the tones of its own air column, so calls are made of fifths and octaves.
+/// </summary>
 public static class Signals
 {
     private const float Ground = 50;

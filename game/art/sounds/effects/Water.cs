@@ -53,7 +53,8 @@ public static class Water
         for (float at = 0; at < Seconds - 3; at += dice.Between(5.5f, 7.5f))
         {
             float size = dice.Between(0.7f, 1), swell = dice.Between(2.2f, 3);
-            float Colour(float time) => time < swell ? 200 + 3600 * MathF.Pow(time / swell, 3) : 700 + 3100 * MathF.Exp(-(time - swell) * 0.9f);
+            float Colour(float time) =>
+                time < swell ? 200 + 3600 * MathF.Pow(time / swell, 3) : 700 + 3100 * MathF.Exp(-(time - swell) * 0.9f);
             float[] Take() => Noise.Pink(dice, 8.5f).LowPass(Colour, 0.6f).HighPass(150).Follow(Envelope.Swell(swell, 0.2f, 5.8f));
             float[] Foam() => Noise.Grains(dice, 5, 2600, 3).HighPass(2500).Follow(Envelope.Swell(0.7f, 0.3f, 4)).Level();
             shore.Left.MixAround(Take(), at, size).MixAround(Foam(), at + swell, 0.12f * size);

@@ -55,12 +55,14 @@ public static class Weather
         float[][] waves = [.. Enumerable.Range(0, 8).Select(_ => Wave(dice.Between(0.0016f, 0.006f) + distance * 1e-6f))];
         for (int i = 0; i < 620; i++)
         {
-            heading = Vector3.Normalize(heading + 0.75f * new Vector3(dice.Noise(), 0.45f * dice.Noise(), dice.Noise()) + 0.14f * Vector3.UnitY);
+            heading =
+                Vector3.Normalize(heading + 0.75f * new Vector3(dice.Noise(), 0.45f * dice.Noise(), dice.Noise()) + 0.14f * Vector3.UnitY);
             place += heading * Stretch;
             float away = place.Length();
             // A stretch is loud across its own direction and almost silent along it.
             float across = 1 - MathF.Abs(Vector3.Dot(heading, place / away));
-            sky.Mix(dice.Pick<float[]>(waves), away / SoundSpeed - soonest, across * across * distance / away, Math.Clamp(place.X / away * 1.5f, -0.8f, 0.8f));
+            sky.Mix(dice.Pick<float[]>(waves), away / SoundSpeed - soonest, across * across * distance / away,
+                Math.Clamp(place.X / away * 1.5f, -0.8f, 0.8f));
         }
         float treble = 1_000_000 / (distance + 60);
         sky.Left.LowPass(treble).LowPass(treble * 2);

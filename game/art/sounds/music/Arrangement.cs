@@ -22,7 +22,8 @@ public sealed record Arrangement(Score Score, IReadOnlyList<Tone> Tones, int Bar
             int pass = passes[name] = passes.GetValueOrDefault(name) + 1;
             foreach (var voice in score.Voices)
                 if (part.Lines.TryGetValue(voice.Name, out var line))
-                    tones.AddRange(Expand(score, part, voice, line, pass).Select(tone => tone with { Step = tone.Step + bars * score.BarSteps }));
+                    tones.AddRange(Expand(score, part, voice, line, pass)
+                        .Select(tone => tone with { Step = tone.Step + bars * score.BarSteps }));
             bars += part.Bars;
         }
         return new(score, tones, bars);

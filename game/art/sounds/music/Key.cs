@@ -12,7 +12,8 @@ public sealed record Key(string Name, int Ground, int[] HalfTones)
 
     /// <summary>Reads "D" and "dorian". The ground note lies in the octave above middle C.</summary>
     public static Key Read(string ground, string kind) =>
-        new($"{ground} {kind}", 60 + "C D EF G A B".IndexOf(ground[0], StringComparison.Ordinal) + (ground.EndsWith('b') ? -1 : 0), Kinds[kind]);
+        new($"{ground} {kind}", 60 + "C D EF G A B".IndexOf(ground[0], StringComparison.Ordinal) + (ground.EndsWith('b') ? -1 : 0),
+            Kinds[kind]);
 
     /// <summary>The pitch of a degree. Degrees go on beyond 7 and below 1 into the neighbouring octaves.</summary>
     public int Pitch(int degree)

@@ -1,6 +1,9 @@
 namespace Oathfield.Art.Sounds.Music;
 
-/// <summary>One note as it is played: when, how long, which pitch in half tones (69 is A at 440 Hz), how strongly, and whether it is bound to the one before.</summary>
+/// <summary>
+/// One note as it is played: when, how long, which pitch in half tones (69 is A at 440 Hz), how strongly, and whether it is bound to the
+/// one before.
+/// </summary>
 public readonly record struct Note(float Start, float Length, float Pitch, float Force, bool Bound = false)
 {
     public float End => Start + Length;

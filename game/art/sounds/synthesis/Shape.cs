@@ -7,7 +7,8 @@ namespace Oathfield.Art.Sounds.Synthesis;
 public static class Shape
 {
     /// <summary>A bar that is free at both ends: blades, rods, pieces of wood.</summary>
-    public static readonly float[] Bar = Bending(4.7300f, 7.8532f, 10.9956f, 14.1372f, 17.2788f, 20.4204f, 23.5619f, 26.7035f, 29.8451f, 32.9867f, 36.1283f, 39.2699f);
+    public static readonly float[] Bar =
+        Bending(4.7300f, 7.8532f, 10.9956f, 14.1372f, 17.2788f, 20.4204f, 23.5619f, 26.7035f, 29.8451f, 32.9867f, 36.1283f, 39.2699f);
 
     /// <summary>A bar held at one end: a shaft stuck in a target, a latch.</summary>
     public static readonly float[] HeldBar = Bending(1.8751f, 4.6941f, 7.8548f, 10.9955f, 14.1372f, 17.2788f, 20.4204f, 23.5619f);

@@ -46,7 +46,9 @@ public static class Signal
         return samples;
     }
 
-    /// <summary>The same for curves that change slowly, such as gusts and waves: much quicker, as only every 64th value is asked for.</summary>
+    /// <summary>
+    /// The same for curves that change slowly, such as gusts and waves: much quicker, as only every 64th value is asked for.
+    /// </summary>
     public static float[] Follow(this float[] samples, Func<float, float> curve)
     {
         const int Stride = 64;

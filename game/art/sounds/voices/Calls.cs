@@ -13,7 +13,8 @@ public static class Calls
             new((0, high * 0.62f), (turn, high * 0.68f), (turn + 0.1f, high), (length * 0.75f, high * 1.1f), (length, high * 0.8f)),
             new((0, 0), (0.04f, 0.8f), (turn - 0.04f, 0.7f), (turn, 0.22f), (turn + 0.06f, 1), (length * 0.75f, 0.95f), (length, 0)),
             new((0, 0.7f), (0.06f, 0.15f), (length, 0.3f)),
-            (0, Vowel.Uh), (turn - 0.06f, Vowel.Uh), (turn, Vowel.Er), (turn + 0.09f, Vowel.Ah), (length, Vowel.Ah)) { Growl = dice.Between(0.2f, 0.45f) });
+            (0, Vowel.Uh), (turn - 0.06f, Vowel.Uh), (turn, Vowel.Er), (turn + 0.09f, Vowel.Ah), (length, Vowel.Ah))
+                { Growl = dice.Between(0.2f, 0.45f) });
     }
 
     /// <summary>Stand: one firm low call that falls.</summary>
@@ -46,7 +47,8 @@ public static class Calls
             new((0, high * 0.7f), (0.2f, high * 0.95f), (length * 0.7f, high * 1.08f), (length, high * 0.75f)),
             new((0, 0), (0.08f, 0.85f), (length * 0.75f, 1), (length, 0)),
             new((0, 0.4f), (0.1f, 0.12f), (length, 0.3f)),
-            (0, Vowel.Uh), (0.15f, Vowel.Ah), (length * 0.7f, dice.Pick(Vowel.Ah, Vowel.Ae)), (length, Vowel.Ah)) { Growl = dice.Between(0.4f, 0.75f) });
+            (0, Vowel.Uh), (0.15f, Vowel.Ah), (length * 0.7f, dice.Pick(Vowel.Ah, Vowel.Ae)), (length, Vowel.Ah))
+                { Growl = dice.Between(0.4f, 0.75f) });
     }
 
     /// <summary>Joy: a leap up and a happy fall.</summary>
@@ -57,6 +59,7 @@ public static class Calls
             new((0, high * 0.6f), (turn, high * 0.8f), (turn + 0.15f, high), (length * 0.6f, high * 0.95f), (length, high * 0.6f)),
             new((0, 0), (0.05f, 0.6f), (turn + 0.05f, 1), (length * 0.6f, 0.85f), (length, 0)),
             new((0, 0.7f), (0.08f, 0.12f), (length, 0.45f)),
-            (0, dice.Pick(Vowel.Ee, Vowel.Oo, Vowel.Uh)), (turn + 0.1f, dice.Pick(Vowel.Ah, Vowel.Ae, Vowel.Eh)), (length, dice.Pick(Vowel.Ah, Vowel.Oh))) { Growl = dice.Between(0, 0.35f) });
+            (0, dice.Pick(Vowel.Ee, Vowel.Oo, Vowel.Uh)), (turn + 0.1f, dice.Pick(Vowel.Ah, Vowel.Ae, Vowel.Eh)),
+                (length, dice.Pick(Vowel.Ah, Vowel.Oh))) { Growl = dice.Between(0, 0.35f) });
     }
 }

@@ -54,9 +54,11 @@ public static class Cries
         float pace = dice.Between(0.44f, 0.56f);
         return throat.Utter(dice, new(pace * 4,
             new((0, 1)),
-            new((0, 0), (pace * 0.4f, 0.5f), (pace * 0.9f, 0), (pace * 1.4f, 0.9f), (pace * 2, 0), (pace * 2.4f, 0.5f), (pace * 2.9f, 0), (pace * 3.4f, 0.8f), (pace * 4, 0)),
+            new((0, 0), (pace * 0.4f, 0.5f), (pace * 0.9f, 0), (pace * 1.4f, 0.9f), (pace * 2, 0), (pace * 2.4f, 0.5f), (pace * 2.9f, 0),
+                (pace * 3.4f, 0.8f), (pace * 4, 0)),
             new((0, 1)),
-            (0, Vowel.Ee), (pace * 0.9f, Vowel.Eh), (pace * 1.1f, Vowel.Ah), (pace * 2, Vowel.Ah), (pace * 2.2f, Vowel.Ee), (pace * 2.9f, Vowel.Eh), (pace * 3.2f, Vowel.Ah)));
+            (0, Vowel.Ee), (pace * 0.9f, Vowel.Eh), (pace * 1.1f, Vowel.Ah), (pace * 2, Vowel.Ah), (pace * 2.2f, Vowel.Ee),
+                (pace * 2.9f, Vowel.Eh), (pace * 3.2f, Vowel.Ah)));
     }
 
     /// <summary>

@@ -43,7 +43,8 @@ public static class HorseCalls
         }
         force.Add((length, 0));
         var air = new Contour((0, 0.15f), (length, 0.5f));
-        var lower = new Utterance(length + 0.1f, new([.. pitch]), new([.. force]), air, (0, Closed), (0.2f, Call), (length, Closed)) { Growl = 0.25f };
+        var lower = new Utterance(length + 0.1f, new([.. pitch]), new([.. force]), air, (0, Closed), (0.2f, Call), (length, Closed))
+            { Growl = 0.25f };
         var upper = lower with { Pitch = new([.. pitch.Select(point => (point.Item1, point.Item2 * 2.6f))]), Growl = 0 };
         return Signal.Silence(length + 0.1f).Mix(Neck.Utter(dice, lower)).Mix(Neck.Utter(dice, upper), 0, 0.25f);
     }
@@ -57,5 +58,6 @@ public static class HorseCalls
             new((0, 0.2f), (length, 0.6f)), (0, Call), (length, Closed)) { Growl = 0.7f });
     }
 
-    public static float[] Death(Dice dice) => Signal.Silence(2.4f).Mix(Pain(dice), 0, 1).Mix(Whinny(dice).Gain(0.6f), 0.35f).Mix(Snort(dice), 1.5f, 0.5f);
+    public static float[] Death(Dice dice) =>
+        Signal.Silence(2.4f).Mix(Pain(dice), 0, 1).Mix(Whinny(dice).Gain(0.6f), 0.35f).Mix(Snort(dice), 1.5f, 0.5f);
 }

@@ -15,7 +15,8 @@ public sealed record Throat(float Pitch, float Size, float Rasp, float Breath)
     public static readonly Throat Woman = new(208, 1.17f, 0.08f, 0.28f);
 
     /// <summary>Someone else with a similar voice, for crowds.</summary>
-    public Throat Relative(Dice dice) => new(dice.About(Pitch, 0.16f), dice.About(Size, 0.06f), dice.Between(0.1f, 0.7f), dice.About(Breath, 0.5f));
+    public Throat Relative(Dice dice) =>
+        new(dice.About(Pitch, 0.16f), dice.About(Size, 0.06f), dice.Between(0.1f, 0.7f), dice.About(Breath, 0.5f));
 }
 
 /// <summary>

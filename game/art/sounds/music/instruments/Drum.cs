@@ -18,7 +18,8 @@ public sealed class Drum(float tone, float depth, float fade) : IInstrument
 
     public float[] Play(IReadOnlyList<Note> notes, float seconds, Dice dice)
     {
-        float[][][] strokes = [.. new[] { Middle, Edge, Touch }.Select(kind => Enumerable.Range(0, Takes).Select(_ => Stroke(dice, kind)).ToArray())];
+        float[][][] strokes =
+            [.. new[] { Middle, Edge, Touch }.Select(kind => Enumerable.Range(0, Takes).Select(_ => Stroke(dice, kind)).ToArray())];
         float[] track = Signal.Silence(seconds);
         foreach (var note in notes) track.Mix(strokes[(int)note.Pitch][dice.Below(Takes)], note.Start, note.Force);
         return track;
@@ -26,12 +27,14 @@ public sealed class Drum(float tone, float depth, float fade) : IInstrument
 
     public float[] Stroke(Dice dice, int kind)
     {
-        var skin = Resonance.Of(dice, tone * (kind == Middle ? 1 : 1.9f), Shape.Skin, new(0.02f, 6.91f / fade * (kind == Middle ? 1 : 3.5f)), kind == Middle ? 0.6f : 0.25f);
+        var skin = Resonance.Of(dice, tone * (kind == Middle ? 1 : 1.9f), Shape.Skin,
+            new(0.02f, 6.91f / fade * (kind == Middle ? 1 : 3.5f)), kind == Middle ? 0.6f : 0.25f);
         float[] ring = Impact.Push(kind == Middle ? 3.5f : 0.8f).Ring(skin, fade * 1.3f).Level();
         float[] sound = Signal.Silence(fade * 1.4f).Mix(ring, 0, kind == Middle ? 0.6f : 0.5f);
         return kind switch
         {
-            Middle => sound.Mix(Layers.Thump(dice, tone, fade * 0.8f), 0, 0.6f * depth).Mix(Layers.Burst(dice, 800, 0.5f, 0.001f, 0.05f), 0, 0.3f),
+            Middle => sound.Mix(Layers.Thump(dice, tone, fade * 0.8f), 0, 0.6f * depth)
+                .Mix(Layers.Burst(dice, 800, 0.5f, 0.001f, 0.05f), 0, 0.3f),
             Edge => sound.Mix(Layers.Burst(dice, 2300, 0.6f, 0.0006f, 0.05f), 0, 0.4f),
             _ => sound.Gain(0.55f).Mix(Layers.Burst(dice, 3300, 0.7f, 0.001f, 0.035f), 0, 0.22f),
         };

@@ -57,7 +57,8 @@ public sealed class Drone : Sustained
             turn += 1.9f * Signal.Step;
             unrest += 0.0004f * (dice.Noise() - unrest);
             float wheel = 0.86f + 0.1f * MathF.Sin(2 * MathF.PI * turn) + 2.5f * unrest;
-            return 0.25f * pressure * wheel * dull.Low(ground.Next(step) + 0.7f * twin.Next(step * 1.0017f) + 0.6f * fifth.Next(step * 1.4983f));
+            return 0.25f * pressure * wheel * dull.Low(ground.Next(step) + 0.7f * twin.Next(step * 1.0017f)
+                + 0.6f * fifth.Next(step * 1.4983f));
         }
     }
 }

@@ -35,7 +35,8 @@ public sealed class Flute : Sustained
             float tone = first * (1 - 0.4f * onset) + second * (0.10f + 0.28f * hard + 0.25f * onset)
                 + third * (0.05f + 0.16f * hard + 0.12f * onset) + fourth * 0.05f * hard;
             float air = dice.Noise();
-            return pressure * (1 + 1.5f * wave) * (0.55f * tone + breath.Band(air) * (0.10f + 0.35f * onset) + edge.Band(air) * (0.012f + 0.08f * onset));
+            return pressure * (1 + 1.5f * wave) * (0.55f * tone + breath.Band(air) * (0.10f + 0.35f * onset)
+                + edge.Band(air) * (0.012f + 0.08f * onset));
         }
     }
 }

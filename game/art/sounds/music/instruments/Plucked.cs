@@ -21,8 +21,10 @@ public sealed class Plucked : IInstrument
     public required float After { get; init; }
     public required Body Body { get; init; }
 
-    public static readonly Plucked Lute = new() { Fade = 3.2f, TrebleFade = 0.45f, Finger = 0.36f, Place = 0.15f, After = 0.9f, Body = Body.Lute };
-    public static readonly Plucked Psaltery = new() { Fade = 5.5f, TrebleFade = 1.6f, Finger = 0.25f, Place = 0.11f, After = 2.2f, Body = Body.Psaltery };
+    public static readonly Plucked Lute = new()
+        { Fade = 3.2f, TrebleFade = 0.45f, Finger = 0.36f, Place = 0.15f, After = 0.9f, Body = Body.Lute };
+    public static readonly Plucked Psaltery = new()
+        { Fade = 5.5f, TrebleFade = 1.6f, Finger = 0.25f, Place = 0.11f, After = 2.2f, Body = Body.Psaltery };
 
     public float[] Play(IReadOnlyList<Note> notes, float seconds, Dice dice)
     {
@@ -32,7 +34,8 @@ public sealed class Plucked : IInstrument
             // Lute and psaltery have their strings in pairs that are never quite in tune.
             float cents = dice.Between(0.8f, 2.2f) * 0.01f;
             Pluck(strings, note with { Pitch = note.Pitch - cents, Force = note.Force * 0.6f }, dice);
-            Pluck(strings, note with { Pitch = note.Pitch + cents, Force = note.Force * 0.45f, Start = note.Start + dice.Between(0.001f, 0.004f) }, dice);
+            Pluck(strings, note with { Pitch = note.Pitch + cents, Force = note.Force * 0.45f,
+                Start = note.Start + dice.Between(0.001f, 0.004f) }, dice);
         }
         return Body.Sound(strings);
     }

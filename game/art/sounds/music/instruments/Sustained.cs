@@ -66,7 +66,9 @@ public abstract class Sustained : IInstrument
     /// <summary>The part that makes the waves.</summary>
     protected interface ITone
     {
-        /// <summary>Onset falls from 1 to 0 just after a note has been struck up anew; wave is the vibrato's present lift in half tones.</summary>
+        /// <summary>
+        /// Onset falls from 1 to 0 just after a note has been struck up anew; wave is the vibrato's present lift in half tones.
+        /// </summary>
         void Tune(float frequency, float onset, float wave);
 
         float Sample(float pressure);
