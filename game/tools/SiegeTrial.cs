@@ -1,3 +1,5 @@
+using Oathfield.Art.Models.Kit;
+
 namespace Oathfield.Tools;
 
 /// <summary>Sieges between bots, to see whether a level is fair and whether every battle in it comes to an end.</summary>
@@ -8,18 +10,30 @@ public static class SiegeTrial
     private const int UnitTypes = 10;
     private const int MenPerCatapult = 30;
 
+    /// <summary>A man who is on his way and gets no farther than a step in so many seconds is stuck.</summary>
+    private const int PatienceSeconds = 15;
+
+    /// <summary>The battle size and the catapults that the menu offers at first.</summary>
+    private static readonly (int Scale, int Catapults) Offered = (100, 10);
+
     private static readonly EnumClanName[] Clans = [EnumClanName.France, EnumClanName.England];
 
     /// <summary>How a siege went. The times are seconds from its start; one that never came is null.</summary>
-    public sealed record Outcome(bool Ended, bool Taken, int Seconds, int? GateFell, int? TowerLanded, int Attackers, int Holders, int Heap);
+    /// <param name="Heap">The most attackers that stood before the closed gate at once.</param>
+    /// <param name="Scaled">How many attackers set foot on the walls.</param>
+    /// <param name="Stuck">How often a man was found stuck on his way.</param>
+    public sealed record Outcome(
+        bool Ended, bool Taken, int Seconds, int? GateFell, int? TowerLanded, int Attackers, int Holders, int Heap, int Scaled, int Stuck);
 
     /// <summary>Musters two armies of all kinds of soldier in the running custom battle. Side 0 attacks.</summary>
     /// <param name="round">The two clans change places from round to round.</param>
-    public static void Muster(int attackers, int holders, int round = 0)
+    /// <param name="inWaves">As the menu has it at first: a part of the armies on the field, and many catapults.</param>
+    public static void Muster(int attackers, int holders, int round = 0, bool inWaves = false)
     {
         sc_fight fight = sc_fight.instance;
-        int catapults = sc_game.instance.catapults_active ? Math.Max(1, attackers / MenPerCatapult) : 0;
-        fight.fight_scale = Math.Min(attackers + holders, fight.fight_scale_max);
+        (int scale, int catapults) = inWaves ? Offered : (attackers + holders, Math.Max(1, attackers / MenPerCatapult));
+        catapults = sc_game.instance.catapults_active ? catapults : 0;
+        fight.fight_scale = Math.Min(scale, fight.fight_scale_max);
         fight.SetFightUnits([Army(Clans[round % 2], attackers)], [Army(Clans[(round + 1) % 2], holders)], catapults, 0);
     }
 
@@ -29,7 +43,8 @@ public static class SiegeTrial
         (sc_game game, sc_fight fight, float start) = (sc_game.instance, sc_fight.instance, Time.Now);
         ClassGameSetting level = game.game_setting;
         List<sc_man> attackers = game.team[fight.AttackingSide].man;
-        (int? gateFell, int? towerLanded, int heap) = (null, null, 0);
+        (int? gateFell, int? towerLanded, int heap, int stuck) = (null, null, 0, 0);
+        (HashSet<sc_man> scaled, Dictionary<sc_man, (Vector3 Place, int Since)> walkers) = ([], []);
         while (!fight.restart && Time.Now - start < seconds)
         {
             stage.Tick(Time.TicksPerSecond);
@@ -43,15 +58,40 @@ public static class SiegeTrial
             }
 
             towerLanded ??= level.siege_towers.Any(slot => slot.tower.Alive() && slot.tower.open_platform) ? Elapsed() : null;
+            scaled.UnionWith(attackers.Where(man => man.Alive() && man.Entity.Position is { Y: > Walls.Height - 0.5f, Z: > -Walls.Edge }));
+            stuck += game.man.Count(IsStuck);
         }
 
         int holders = game.team[fight.tactic_team].man.Count;
-        return new Outcome(fight.restart, fight.restart && holders == 0, Elapsed(), gateFell, towerLanded, attackers.Count, holders, heap);
+        return new Outcome(fight.restart, fight.restart && holders == 0, Elapsed(), gateFell, towerLanded, attackers.Count, holders, heap,
+            scaled.Count, stuck);
 
         int Elapsed() => (int)(Time.Now - start);
+
+        bool IsStuck(sc_man man)
+        {
+            if (!fight.can_attack || !IsOnHisWay(man))
+            {
+                walkers.Remove(man);
+                return false;
+            }
+
+            if (!walkers.TryGetValue(man, out var seen) || Vector3.Distance(seen.Place, man.Entity.Position) > 1)
+            {
+                walkers[man] = seen = (man.Entity.Position, Elapsed());
+            }
+
+            if (Elapsed() - seen.Since < PatienceSeconds)
+            {
+                return false;
+            }
+
+            Describe(man);
+            return walkers.Remove(man);
+        }
     }
 
-    [Command("sieges", "SCENE [COUNT [ATTACKERS [HOLDERS [bare]]]]: bots besiege a level without a window; bare leaves the engines at home")]
+    [Command("sieges", "SCENE [COUNT [ATTACKERS [HOLDERS [bare] [waves]]]]: bots besiege a level; bare: no engines; waves: the menu's size")]
     private static void Run(string[] words)
     {
         int Number(int index, int otherwise) => words.Length > index ? int.Parse(words[index]) : otherwise;
@@ -59,7 +99,7 @@ public static class SiegeTrial
         Parallel.For(0, outcomes.Length, new ParallelOptions { MaxDegreeOfParallelism = SideBySide }, round =>
         {
             // A thread of its own, as the command's thread has a stage already.
-            var thread = new Thread(() => outcomes[round] = Play(words[0], round, Number(2, 55), Number(3, 45), !words.Contains("bare")));
+            var thread = new Thread(() => outcomes[round] = Play(words[0], round, Number(2, 55), Number(3, 45), words));
             thread.Start();
             thread.Join();
             Console.WriteLine($"{round + 1}: {outcomes[round]}");
@@ -80,16 +120,17 @@ public static class SiegeTrial
         Muster(int.Parse(words[0]), int.Parse(words[1]));
     }
 
-    private static Outcome Play(string scene, int round, int attackers, int holders, bool engines)
+    private static Outcome Play(string scene, int round, int attackers, int holders, string[] words)
     {
         using var stage = new Stage(seed: round + 1);
         Prefs.SetInt("game_mod", (int)EnumGameMod.CustomBattle);
         Prefs.SetInt("tactic_team", 1);
-        Array.ForEach(["catapults_active", "rams_active", "towers_active"], key => Prefs.SetInt(key, engines ? 1 : 0));
+        Prefs.SetInt("fire_stone_active", words.Contains("waves") ? 1 : 0);
+        Array.ForEach(["catapults_active", "rams_active", "towers_active"], key => Prefs.SetInt(key, words.Contains("bare") ? 0 : 1));
         stage.Load(scene);
         sc_game.instance.script_windows = null;
         stage.Tick(2);
-        Muster(attackers, holders, round);
+        Muster(attackers, holders, round, words.Contains("waves"));
         Outcome outcome = Watch(stage);
         foreach (string error in stage.Journal.Errors.Distinct())
         {
@@ -113,6 +154,10 @@ public static class SiegeTrial
                 + $"{bot.target_position:F1}, fighting {bot.enemy.Alive()}, crew {man.script_siege.Alive()}, called {bot.script_siege.Alive()}");
         }
     }
+
+    private static bool IsOnHisWay(sc_man man) => man.Alive() && !man.death && !man.script_siege.Alive()
+        && man.script_bot is var bot && bot.Alive() && bot.target && (!bot.enemy.Alive() || bot.enemy.death)
+        && Vector3.Distance(man.Entity.Position, bot.target_position) > bot.stop_distance + 3;
 
     /// <summary>Men at the ram are at work, and no heap.</summary>
     private static bool IsBefore(sc_gate gate, sc_man man) => man.Alive() && !man.script_siege.Alive()

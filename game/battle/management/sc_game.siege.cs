@@ -4,7 +4,10 @@ public partial class sc_game
     private const int GateHealthPerLevel = 2000;
     private const int SoldiersPerShip = 110;
 
-    private int DefendingTeam => scrip_fight.Alive() ? scrip_fight.tactic_team : 0;
+    /// <summary>Who holds the walls. In team modes the sides change places, and the walls go with the first spawn area.</summary>
+    public int DefendingTeam => game_mod.IsTeamMode ? FirstAreasTeam : scrip_fight.Alive() ? scrip_fight.tactic_team : 0;
+
+    private int FirstAreasTeam => Math.Max(team.FindIndex(side => side.spawn_area_index == 0), 0);
 
     /// <summary>The engine of a catalogue item, somewhere in a team's spawn area.</summary>
     public sc_siege? SpawnSiege(int _index, int _team)
