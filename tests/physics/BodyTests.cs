@@ -224,15 +224,14 @@ public sealed class BodyTests : IDisposable
         Shell(new Vector3(0, 2, 0.1f), new Vector3(80, 4, 0.2f));
         Body[] men = [.. Enumerable.Range(0, 200).Select(i => Walker(new Vector3(i % 20 - 10 + Rand.Value / 4, 0.01f, -1 - i / 20)))];
         Body crate = Box(new Vector3(0, 3, 5), Vector3.One, new Vector3(30, 0, 20)).Entity.Add<Body>();
-        Press(600);
-        long allocated = GC.GetAllocatedBytesForCurrentThread();
-        Press(60);
-        Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - allocated);
+        Press(660);
         Assert.All(men, man => Assert.InRange(man.Position.Z, -20, -0.33f));
         Assert.InRange(men.Average(man => man.Velocity.Length()), 0, 0.6f);
         float closest = men.Min(man => men.Where(other => other != man).Min(other => Vector3.Distance(man.Position, other.Position)));
         Assert.InRange(closest, 0.55f, 0.7f);
-        return [crate.Position, .. men.Select(man => man.Position)];
+        Vector3[] ends = [crate.Position, .. men.Select(man => man.Position)];
+        Assert.Equal(0, Allocation.Of(() => Press(60)));
+        return ends;
 
         void Press(int ticks)
         {

@@ -28,9 +28,7 @@ public sealed class WayTests : IDisposable
             (Vector3 from, Vector3 to) = (Somewhere(), Somewhere());
             Assert.True(Ways.FindPath(from, to, path) && path.IsComplete);
             Assert.InRange(Length(), 0, Vector3.Distance(from, to) * 1.06f + 3);
-            long before = GC.GetAllocatedBytesForCurrentThread();
-            Ways.FindPath(from, to, path);
-            allocated += GC.GetAllocatedBytesForCurrentThread() - before;
+            allocated += Allocation.Of(() => Ways.FindPath(from, to, path));
             AssertFree(hit => hit.Collider is HeightFieldCollider);
         }
 

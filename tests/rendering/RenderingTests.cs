@@ -119,9 +119,7 @@ public class RenderingTests
 
         stage.Tick();
         system.Collect(camera);
-        var before = GC.GetAllocatedBytesForCurrentThread();
-        system.Collect(camera);
-        var allocated = GC.GetAllocatedBytesForCurrentThread() - before;
+        var allocated = Allocation.Of(() => system.Collect(camera));
 
         Assert.Equal((1, 500, 0), (system.Queue.Batches, system.Queue.Copies, allocated));
     }

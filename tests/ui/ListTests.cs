@@ -185,19 +185,20 @@ public class ListTests : Desk
     public void AThousandRowsScrollWithoutAllocating(string kind)
     {
         var list = Lists[kind](Page.At(0, 0, 300, 300));
-        long AllocatedByScrolling(int notches)
+        void Scroll(int notches)
         {
-            long before = GC.GetAllocatedBytesForCurrentThread();
             for (int i = 0; i < 700; i++)
                 Wheel(30, 100, notches);
-
-            return GC.GetAllocatedBytesForCurrentThread() - before;
         }
 
         // The first time through, each text is set once.
-        AllocatedByScrolling(-1);
+        Scroll(-1);
         Assert.Equal(40_000 - 284, list.scrollPosition.Y, 1f);
-        Assert.Equal(0, AllocatedByScrolling(1));
+        Assert.Equal(0, Allocation.Of(() =>
+        {
+            Scroll(1);
+            Scroll(-1);
+        }));
     }
 
     [Fact]

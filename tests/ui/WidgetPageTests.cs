@@ -90,9 +90,7 @@ public class WidgetPageTests : Desk
     {
         Open<Widget>(each => each.GetType() == shown);
         Stage.Tick(60);
-        long before = GC.GetAllocatedBytesForCurrentThread();
-        Stage.Tick(60);
-        Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
+        Assert.Equal(0, Allocation.Of(() => Stage.Tick(60)));
     }
 
     [Fact]

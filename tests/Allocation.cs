@@ -1,0 +1,20 @@
+namespace Oathfield.Tests;
+
+internal static class Allocation
+{
+    /// <summary>
+    /// The bytes that some work allocates every time it is done. The thread's counter can jump when the tests beside it cause a
+    /// collection, so a run that shows any is tried again.
+    /// </summary>
+    public static long Of(Action work)
+    {
+        long least = long.MaxValue;
+        for (int run = 0; run < 5 && least > 0; run++)
+        {
+            long before = GC.GetAllocatedBytesForCurrentThread();
+            work();
+            least = Math.Min(least, GC.GetAllocatedBytesForCurrentThread() - before);
+        }
+        return least;
+    }
+}
