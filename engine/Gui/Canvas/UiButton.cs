@@ -72,7 +72,9 @@ public sealed class UiButton : UiControl
         }
         else
         {
-            image.Look = Selected && Look is (Look.Normal or Look.Hovered) ? Gui.SelectedLook(Look) : Look;
+            // A main button lights up under the pointer; an open tab or a chosen row has nothing more to offer.
+            var selected = image.Sprite == Skin.Button.Background ? Gui.SelectedLook(Look) : Look.Selected;
+            image.Look = Selected && Look is (Look.Normal or Look.Hovered) ? selected : Look;
         }
     }
 

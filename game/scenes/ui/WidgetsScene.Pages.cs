@@ -115,7 +115,7 @@ public sealed partial class WidgetsScene
         })]);
         var modes = places[1].GuiGrid<gui_mods>(3, 130);
         (modes.language, modes.element) =
-            (language, [.. Many(5, i => new ClassGameMod { mod = (EnumGameMod)i, res_image = "icons/" + Icons[i] })]);
+            (language, [.. Many(5, i => new ClassGameMod { mod = (EnumGameMod)(i + 1), res_image = "icons/" + Icons[i] })]);
     }
 
     /// <summary>A room of each kind. The one of this version is locked and has no window to ask in, so nothing is ever joined.</summary>

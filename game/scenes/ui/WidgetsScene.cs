@@ -29,7 +29,7 @@ public sealed partial class WidgetsScene : Scene
         [
             ("Canvas", ShowCanvas), ("Buttons", ShowButtons), ("Lists", ShowLists), ("Armies", ShowArmies),
             ("Grids", ShowGrids), ("Choosers", ShowChoosers), ("Battle", ShowBattle), ("Touch", ShowTouch),
-            ("Helpers", ShowHelpers), ("Older", ShowOlder),
+            ("Helpers", ShowHelpers), ("Older", ShowOlder), ("States", ShowStates),
         ];
         var tabs = window.Top(34, 12);
         var groups = pages.Select(page => window.Group(page.Name)).ToArray();
@@ -165,6 +165,24 @@ public sealed partial class WidgetsScene : Scene
         labels.Top(100).GuiBox(words.Sentence);
         labels.Top(56).Left(56).GuiPicture("catapult").rotate = 20;
         labels.GuiScrollingBox(string.Join(' ', Many(8, _ => words.Sentence)));
+    }
+
+    /// <summary>The grounds of all controls in every look, without a hand to bring them about.</summary>
+    private static void ShowStates(Area page)
+    {
+        Look[] looks = [Look.Normal, Look.Hovered, Look.Pressed, Look.Disabled, Look.Selected];
+        var columns = page.Columns(looks.Length, 16);
+        foreach (var (look, column) in looks.Zip(columns))
+        {
+            column.Top(28).Strong(look.ToString(), align: Align.Center);
+            foreach (string wide in new[] { "button", "tab", "row", "plank", "field" })
+                column.Top(40, 16).Image("skin/" + wide).Look = look;
+
+            string[] small = ["slot", "cell", "disc", "seal", "toggle", "ticked", "handle", "arrow"];
+            var cells = column.Rows(4).SelectMany(row => row.Columns(2));
+            foreach (var (i, cell) in cells.Index())
+                (i < 4 ? cell.Middle(48, 48) : cell.Middle(28, 28)).Image("skin/" + small[i]).Look = look;
+        }
     }
 
     /// <summary>A few words in the languages that strain a layout most.</summary>

@@ -124,8 +124,9 @@ public abstract class ArmyTable : ReportingList
         if (Picture(level_up, res_level_up) is not { } mark)
             return;
 
-        rect_level_up = new Rect(0, row.Y + (1 - MarkShare) / 2 * row.Height, MarkShare * row.Height, MarkShare * row.Height);
-        DrawPicture(rect_level_up.Shrunk(icon_border / 3), mark, soldiers ? Color.White : Color.Green);
+        float side = MarkShare * row.Height;
+        rect_level_up = new Rect(new Vector2(icon_border / 2, row.Center.Y - side / 2), new Vector2(side));
+        DrawPicture(rect_level_up.Shrunk(icon_border / 2), mark, soldiers ? Color.White : Color.Green);
         int ready = entry.experience_max == 0 ? 0 : Maths.Clamp(entry.experience / entry.experience_max, 0, entry.count);
         if (soldiers)
             DrawShadowed(rect_level_up, Decimal(ready), Sized(gui_style_text2, (FontStep + 1) * TextUnit));
@@ -218,7 +219,7 @@ public abstract class GroupedArmyTable : ReportingList
 
     protected abstract string Header(ClassGlobalMapUnit record);
 
-    protected abstract void DrawEntry(ClassGlobalTypeUnit entry, ClassGlobalMapUnit record, Rect line, GuiStyle? style);
+    protected abstract void DrawEntry(ClassGlobalTypeUnit entry, ClassGlobalMapUnit record, GuiStyle? style);
 
     protected abstract void DrawSummary(Rect line, sc_language texts);
 
@@ -293,7 +294,7 @@ public abstract class GroupedArmyTable : ReportingList
 
             rect_slot_temp = new Rect(line.Width / 10, line.Y, line.Width * 0.8f, line.Height * 0.9f);
             Gui.DrawTexture(rect_slot_temp, Picture(texture_button, res_texture_button) ?? Gui.Skin.Button.Background);
-            DrawEntry(record.unit[i], record, line, style);
+            DrawEntry(record.unit[i], record, style);
         }
 
         DrawShadowed(header, Header(record), style);
@@ -322,7 +323,7 @@ public class gui_units_info : GroupedArmyTable
         ? Phrases.Of($"{record.name_text}({record.unit_count})")
         : Phrases.Of($"{record.name_text}({record.unit_alive_count}/{record.unit_count})");
 
-    protected override void DrawEntry(ClassGlobalTypeUnit entry, ClassGlobalMapUnit record, Rect line, GuiStyle? style) =>
+    protected override void DrawEntry(ClassGlobalTypeUnit entry, ClassGlobalMapUnit record, GuiStyle? style) =>
         DrawShadowed(rect_slot_temp, script_info.Alive() ? script_info.GetUnitName(entry, record) : ArmyTable.NameWithoutCampaign, style);
 
     protected override void DrawSummary(Rect line, sc_language texts)
@@ -356,13 +357,13 @@ public class gui_units_info2 : GroupedArmyTable
 
     protected override string Header(ClassGlobalMapUnit record) => Phrases.Of($"{record.name}({record.unit_count})");
 
-    protected override void DrawEntry(ClassGlobalTypeUnit entry, ClassGlobalMapUnit record, Rect line, GuiStyle? style)
+    protected override void DrawEntry(ClassGlobalTypeUnit entry, ClassGlobalMapUnit record, GuiStyle? style)
     {
         string name = script_info.Alive() && language.Alive()
             ? Phrases.Of($"{language.GetText(language.unit_type, (int)script_info.GetClanUnit(entry).soldier_type)}-"
                 + $"{language.GetNation(script_info.clan[entry.clan].nation)}({entry.count})")
             : ArmyTable.NameWithoutCampaign;
-        DrawShadowed(line with { Height = rect_slot_temp.Height }, name, style);
+        DrawShadowed(rect_slot_temp, name, style);
     }
 
     protected override void DrawSummary(Rect line, sc_language texts) =>
