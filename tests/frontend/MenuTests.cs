@@ -49,12 +49,17 @@ public sealed class MenuTests : IDisposable
     public void ACustomBattleKeepsItsSettingsOnlyWhenItIsPlayed()
     {
         Start();
-        Click("CUSTOMIZABLE BATTLE", "Next", "On the side of the defenders", "Back");
+        Click("CUSTOMIZABLE BATTLE", "Castle", "Next", "On the side of the defenders", "Back");
         Assert.False(Prefs.Has("tactic_team"));
-        Click("Next", "On the side of the defenders", "Play");
-        Assert.Equal(("Loading", 1, 10), (SceneLoader.ActiveName, Prefs.GetInt("tactic_team"), Prefs.GetInt("max_catapults")));
+        Click("Field", "Next", "On the side of the defenders");
+        Assert.True(Shown<wn_cb_settings>().dropdown_tactic_team.IsOn);
+        Click("Back", "Castle", "Next", "On the side of the defenders");
+        Shown<wn_cb_settings>().slider_catapults.Value = 3;
+        Click("Play");
+        Assert.Equal(("Loading", 1, 3), (SceneLoader.ActiveName, Prefs.GetInt("tactic_team"), Prefs.GetInt("max_catapults")));
         stage.Tick(90);
         Assert.Equal(EnumWindow.custom_battle, windows.instance.current_window);
+        Assert.Equal("3", Entity.FindComponent<wn_custom_battle>()!.catapults_count[1].Text);
     }
 
     [Fact]

@@ -51,6 +51,18 @@ public sealed class BattleWindowTests : IDisposable
     }
 
     [Fact]
+    public void OnePressOfEnterNeverPassesTheShop()
+    {
+        Open<win_units>(EnumGameMod.Dynamic, EnumWindow.units);
+        for (int visit = 0; visit < 2; visit++)
+        {
+            Windows.ActivateWindow(EnumWindow.units);
+            Tap(Key.Enter);
+            Assert.Equal(EnumWindow.shop, Windows.current_window);
+        }
+    }
+
+    [Fact]
     public void ArmyEntriesKeepTheirNumbersWhenARowAboveGoes()
     {
         var setUp = Open<wn_custom_battle>(EnumGameMod.CustomBattle, EnumWindow.custom_battle);

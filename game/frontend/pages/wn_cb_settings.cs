@@ -1,6 +1,8 @@
 /// <summary>The last page before a custom battle. It keeps nothing unless the battle is started.</summary>
 public class wn_cb_settings : sc_window
 {
+    public const string CatapultsKey = "fight_catapults";
+
     private const int DistanceRow = 50;
 
     public UiSlider slider_fight_scale;
@@ -19,7 +21,7 @@ public class wn_cb_settings : sc_window
     public UiText text_fight_distance;
 
     private (UiSlider Slider, string Key, int Missing)[] Sliders =>
-        [(slider_fight_scale, "fight_scale", 100), (slider_fight_distance, "fight_dis", 1), (slider_catapults, "fight_catapults", 10)];
+        [(slider_fight_scale, "fight_scale", 100), (slider_fight_distance, "fight_dis", 1), (slider_catapults, CatapultsKey, 10)];
 
     private (UiToggle Toggle, string Key)[] Toggles =>
     [

@@ -10,6 +10,7 @@ internal static class BattlePages
     private const float PageWidth = 1120;
     private const float PageHeight = 620;
     private const float ListHeight = 468;
+    private const float Faint = 0.4f;
     private const int FirstModeNoteRow = 76;
     private const int FirstMapNoteRow = 84;
     private const int LandscapeRow = 64;
@@ -89,15 +90,17 @@ internal static class BattlePages
         page.Heading(Menu(68));
         var halves = page.Columns(2, 32);
         var numbers = halves[0].Stack();
-        window.slider_maxbots = Number(numbers, Menu(26), 0, RoomProperties.MostBots);
-        window.slider_horses = Offered(Number(numbers, Horses, 0, 10), () => Manager.ChosenMap.horses && ChosenMode.horses);
-        window.slider_catapults = Offered(Number(numbers, Catapults, 0, 5), () => Manager.ChosenMap.catapults && ChosenMode.catapults);
-        window.slider_maxplayers = Offered(Number(numbers, Menu(25), 2, RoomProperties.MostPlayers), () => Manager.multiplayer);
+        window.slider_maxbots = Short(Menu(26), 0, RoomProperties.MostBots);
+        window.slider_horses = Offered(Short(Horses, 0, 10), () => Manager.ChosenMap.horses && ChosenMode.horses);
+        window.slider_catapults = Offered(Short(Catapults, 0, 5), () => Manager.ChosenMap.catapults && ChosenMode.catapults);
+        window.slider_maxplayers = Offered(Short(Menu(25), 2, RoomProperties.MostPlayers), () => Manager.multiplayer);
         window.dropdown_landscape = halves[1].Line(Menu(LandscapeRow), 0.64f).DropDown();
         window.dropdown_weather = halves[1].Line(Menu(WeatherRow), 0.64f).DropDown();
         window.toggle_bows = Switch(halves[1], Menu(51));
         window.toggle_aim = Switch(halves[1], Menu(66));
         return screen.Root;
+
+        UiSlider Short(Words label, int min, int max) => Number(numbers, label, min, max, share: 0.68f);
 
         // A line that means nothing in this battle is left out.
         UiSlider Offered(UiSlider slider, Func<bool> wanted)
@@ -113,11 +116,11 @@ internal static class BattlePages
     {
         var screen = Ui.Screen("Custom battle").Shade();
         var window = screen.Root.Add<wn_cb_settings>();
-        var page = screen.Window(Option(44), 1000, 520, window.BackRoot);
+        var page = screen.Window(Option(44), 1040, 560, window.BackRoot);
         PlayFooter(page, window, window.Play);
 
-        var place = page.Left(380, 40);
-        MapPlate(place.Top(256, 24));
+        var place = page.Left(420, 40);
+        MapPlate(place.Top(284, 24));
         window.dropdown_landscape = place.Line(Menu(LandscapeRow), 0.64f).DropDown();
         window.dropdown_weather = place.Line(Menu(WeatherRow), 0.64f).DropDown();
 
@@ -126,20 +129,33 @@ internal static class BattlePages
         var distance = page.Line(default, out window.text_fight_distance, 0.55f);
         distance.Right(48, 4);
         window.slider_fight_distance = distance.Slider(0, 2);
-        window.slider_catapults = Number(page, Catapults, 0, 20);
-        window.toggle_fight_time = Switch(page, Say(texts => texts.gwn_other[69]));
-        page.Top(8);
-        page.Heading(Say(texts => texts.gwn_other[131]));
-        var halves = page.Columns(2, 16);
-        window.dropdown_tactic_team = Switch(halves[0], Option(46));
-        window.dropdown_fire = Switch(halves[0], Menu(92));
-        window.dropdown_ram = Switch(halves[1], Menu(90));
+
+        var engines = Meant(page.Top(70), () => Manager.ChosenMap.scene != EnumScene.BattleSea);
+        window.slider_catapults = Number(engines, Catapults, 0, 20);
+        window.dropdown_fire = Switch(engines, Menu(92));
+        var placing = Meant(page.Top(30, 16), () => Manager.ChosenMap.scene is EnumScene.BattleField or EnumScene.Village);
+        window.toggle_fight_time = Switch(placing, Say(texts => texts.gwn_other[69]));
+
+        var siege = Meant(page, () => Manager.ChosenMap.scene is EnumScene.Town or EnumScene.Castle or EnumScene.Port);
+        siege.Heading(Say(texts => texts.gwn_other[131]));
+        window.dropdown_tactic_team = Switch(siege, Option(46));
+        var halves = siege.Columns(2, 16);
+        window.dropdown_ram = Switch(halves[0], Menu(90));
         window.dropdown_tower = Switch(halves[1], Menu(91));
 
         // No battle starts anybody in a tower, so the choice is not shown.
         window.dropdown_intower = Switch(halves[1], Option(45));
         window.dropdown_intower.Entity.Active = false;
         return screen.Root;
+
+        // Choices that mean nothing on the chosen map are greyed out.
+        Area Meant(Area room, Func<bool> matters)
+        {
+            var group = room.Group("Choices");
+            var look = group.Entity.Add<UiGroup>();
+            AtEveryOpening(window, () => (look.TakesPointer, look.Alpha) = matters() ? (true, 1) : (false, Faint));
+            return group;
+        }
     }
 
     [Resource(MenuScene.Folder + "loading")]
@@ -163,6 +179,7 @@ internal static class BattlePages
         card.txt_bots = counts[1].Count("army");
         card.txt_horses = counts[2].Count("horse");
         card.txt_catapults = counts[3].Count("catapult");
+        AtEveryOpening(card, () => card.txt_catapults.Text = BattleWindows.Capital(card.txt_catapults.Text));
         var marks = page.Middle(180, 48).Columns(3, 18);
         card.img_bows = Banned(marks[0], "bow");
         card.img_crossbows = Banned(marks[1], "crossbow");
@@ -229,8 +246,6 @@ internal static class BattlePages
 
     private sealed class Fading(gui_button2 button, sc_menu_window frame) : Component
     {
-        private const float Faint = 0.4f;
-
         protected override void OnLateFrame() => button.alpha = button.alpha_text = frame.can_next_window ? 1 : Faint;
     }
 }

@@ -40,9 +40,9 @@ internal static class MenuParts
     }
 
     /// <summary>A line with a slider and its number.</summary>
-    public static UiSlider Number(Area page, Words label, int min, int max, string unit = "")
+    public static UiSlider Number(Area page, Words label, int min, int max, string unit = "", float share = 0.55f)
     {
-        var room = page.Line(label, 0.55f);
+        var room = page.Line(label, share);
         var number = room.Right(48, 4);
         var slider = room.Slider(min, max);
         number.Strong(Words.Live(() => slider.Value.ToString(CultureInfo.InvariantCulture) + unit), 16, Align.Right);

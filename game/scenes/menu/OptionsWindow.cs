@@ -19,12 +19,12 @@ internal static class OptionsWindow
     {
         var screen = Ui.Screen("Options").Shade();
         var window = screen.Root.Add<wn_options>();
-        var page = screen.Window(Say(texts => texts.menu[3]), 1040, 620, window.Back);
+        var page = screen.Window(Say(texts => texts.menu[3]), 1040, 660, window.Back);
         var (back, _, defaults) = Footer(page);
         back.Button(BackWord, window.Back, "left", main: true);
         defaults.Button(Option(2), window.DefaultSettings);
 
-        var tabs = page.Top(36, 20);
+        var tabs = page.Top(36, 12);
         Area[] leaves = [page.Group("Game"), page.Group("Graphics"), page.Group("Controls")];
         Game(leaves[0].Columns(2, ColumnGap), window);
         Graphics(leaves[1].Columns(2, ColumnGap), window);
@@ -40,6 +40,7 @@ internal static class OptionsWindow
     private static void Game(Area[] halves, wn_options window)
     {
         var (left, right) = (halves[0], halves[1]);
+        left.Heading(Menu(54));
         Language(Choice(left, Say(texts => texts.menu[2])), window);
         window.slider_volume = Number(left, Option(4), 0, 100, "%");
         window.slider_music_volume = Number(left, Option(5), 0, 100, "%");
@@ -67,6 +68,7 @@ internal static class OptionsWindow
     private static void Graphics(Area[] halves, wn_options window)
     {
         var (left, right) = (halves[0], halves[1]);
+        left.Heading(Option(9));
         window.slider_graphics = left.Line(default, out window.text_graphics, 0.55f).Slider(1, DetailPresets.Graphics().Length);
         window.dropdown_resolution = Choice(left, Option(60));
         window.dropdown_fps = Choice(left, Option(75));
@@ -83,6 +85,7 @@ internal static class OptionsWindow
         window.dropdown_shadows_static = Grades(left, 57, Off, Simple);
         window.dropdown_shadows_static.Entity.Parent!.Active = false;
 
+        right.Heading(Option(1));
         window.slider_trees = Number(right, Option(63), 0, 100, "%");
         window.slider_grass = Number(right, Option(64), 0, 100, "%");
         window.slider_rocks = Number(right, Option(65), 0, 100, "%");

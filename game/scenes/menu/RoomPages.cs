@@ -87,9 +87,12 @@ internal static class RoomPages
         window.create_game.game_name = naming.Line(Menu(21), 0.6f).Input(maxLength: LongestName);
         window.create_game.password = naming.Line(Menu(PasswordRow), 0.6f).Input(maxLength: LongestName, content: FieldContent.Password);
 
+        window.create_game.game_name.Submitted += _ => window.CreateGame();
+        window.create_game.password.Submitted += _ => window.CreateGame();
+
         var locked = Prompt(parent, Menu(PasswordRow), Menu(JoinRow), window.ApplyPasswordJoin);
         window.password.window = locked.Root;
-        window.password.input = locked.Middle(320, 36).Input(Menu(PasswordRow), LongestName, content: FieldContent.Password);
+        window.password.input = locked.Move(0, -8).Middle(320, 36).Input(Menu(PasswordRow), LongestName, content: FieldContent.Password);
         window.password.input.Submitted += _ => window.ApplyPasswordJoin();
         locked.Root.Add(new AudioSource { Clip = Resources.Load<AudioClip>("sounds/refuse"), Spatial = false });
     }
@@ -98,7 +101,8 @@ internal static class RoomPages
     private static Area Prompt(Entity parent, Words title, Words confirm, Action confirmed)
     {
         var screen = Ui.Screen(parent.AddChild("Prompt"), Ui.Dialogs).Shade();
-        var page = screen.Window(title, 560, 260, Close);
+        var page = screen.Window(title, 560, 280, Close);
+        page.Top(12, 0);
         var (back, _, next) = Footer(page);
         back.Button(BackWord, Close, "left");
         next.Button(confirm, confirmed, "check", main: true);

@@ -153,7 +153,7 @@ internal static class SmallPages
     /// <summary>Gives the place of its Back button.</summary>
     private static Area NewsPage(Area screen, Action close)
     {
-        var page = screen.Window(NewsTitle, 600, 300, close);
+        var page = screen.Window(NewsTitle, 680, 300, close);
         var back = Footer(page).Back;
         page.Heading($"Oathfield {instance.version}");
         page.Paragraph(Menu(NewsRow), 18, Align.Center);

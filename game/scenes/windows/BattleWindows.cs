@@ -138,8 +138,8 @@ public static class BattleWindows
         {
             script_windows = manager,
             text_info = page.GuiText(size: 19, align: Align.Center),
-            but_yes = answers[0].GuiButton(icon: "check", main: true),
-            but_no = answers[1].GuiButton(icon: "cross"),
+            but_yes = answers[0].GuiButton("", icon: "check", main: true),
+            but_no = answers[1].GuiButton("", icon: "cross"),
         });
     }
 }

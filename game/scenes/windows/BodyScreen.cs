@@ -1,4 +1,5 @@
 using Oathfield.Art.Models.War;
+using Oathfield.Engine.Rendering;
 
 namespace Oathfield.Scenes;
 
@@ -7,6 +8,17 @@ internal static class BodyScreen
 {
     /// <summary>Far enough above any battlefield for neither to see the other.</summary>
     private const float Altitude = 1200;
+
+    private static readonly Atmosphere Afternoon = Atmosphere.Day with
+    {
+        SunYaw = -128,
+        SunHeight = 22,
+        Sun = new Colour(255, 212, 158).Light(3.2f),
+        Horizon = new Colour(222, 208, 184).Light(),
+        Sight = 480,
+        HazeHeight = 1e5f,
+        CloudShade = new(0, 1),
+    };
 
     [Resource("BodyScreen")]
     private static Entity Build()
@@ -78,7 +90,7 @@ internal static class BodyScreen
         Far = 600,
         Depth = 10,
         ShadowReach = new Vector2(12, 70),
-        Atmosphere = Atmosphere.Day with { SunYaw = -140, SunHeight = 30, Sight = 260, HazeHeight = 1e5f, CloudShade = new(0, 1) },
+        Atmosphere = Afternoon,
     }).Entity;
 
     /// <summary>Farther back, to fit between two pages. The preview turns horses about, so their stand is turned as well.</summary>

@@ -9,6 +9,8 @@ internal static class CustomBattleWindow
     private const float PageWidth = 460;
     private const float RowWidth = PageWidth - 64 - 16 - 16;
     private const int LongestNumber = 4;
+    private const int FightRow = 7;
+    private const int SpectatorRow = 92;
 
     /// <summary>A clan's soldiers are a recruit, then lines of so many ranks.</summary>
     private const int Ranks = 4;
@@ -35,7 +37,9 @@ internal static class CustomBattleWindow
 
         var foot = screen.Against(Align.Bottom, 280, 52, margin: 20);
         MenuButton(foot.Left(52));
-        foot.Button(Say(texts => texts.gwn_other[7]), window.Play, icon: "sword", main: true);
+
+        // The button tells what the tick in the player's row means.
+        foot.Button(Say(texts => texts.gwn_other[window.spectator ? SpectatorRow : FightRow]), window.Play, icon: "sword", main: true);
         return screen.Root.Add(window).Entity;
     }
 
@@ -44,9 +48,11 @@ internal static class CustomBattleWindow
     private static void Side(wn_custom_battle window, int team, Area page, Action addClan)
     {
         var totals = page.Bottom(34, 12);
-        window.catapults_count[team] = totals.Right(64).Input("0", 2, content: FieldContent.Digits);
-        totals.Right(30).Middle(30, 30).Image("catapult");
-        totals.Right(140).Text(Title(texts => texts.shop_objects[2][1]), 17, Align.Right);
+        var engines = totals.Right(250).Group("Catapults");
+        engines.Entity.Active = sc_game.instance.game_setting.catapults;
+        window.catapults_count[team] = engines.Right(64).Input("0", 2, content: FieldContent.Digits);
+        engines.Right(30).Middle(30, 30).Image("catapult");
+        engines.Text(Title(texts => texts.shop_objects[2][1]), 17, Align.Right);
         window.text_count[team] = totals.Count("army", size: 20);
         window.content[team] = page.Panel(Ground.Well).List(12).Content;
 
@@ -65,14 +71,16 @@ internal static class CustomBattleWindow
         var header = block.At(0, 0, RowWidth, 52).Panel(Ground.Board, 9);
         var arms = header.Left(34).Inset(0, -2).Image();
         Follow(arms, () => $"arms/{row.clan}");
-        row.tra_minus = header.Right(34).IconButton("cross", row.RemoveClan).Rect;
+        row.tra_minus = header.Right(34).IconButton("stamps/cross", row.RemoveClan).Rect;
         row.drop_down = header.DropDown(row.SelectClan);
         row.drop_down.Caption.Font = Typeface.Strong;
         row.text = row.drop_down.Caption;
         row.drop_down_controller = block.Root.Add(new ui_drop_down_controller { dropdown = row.drop_down });
 
         var plus = block.At(0, 0, RowWidth, 30).Clickable("skin/row", row.AddUnit, out var add);
-        plus.Middle(16, 16).Image("stamps/plus", Palette.FadedInk);
+        var caption = plus.Inset(13, 0);
+        caption.Left(16, 16).Middle(16, 16).Image("stamps/plus", Palette.FadedInk);
+        caption.Strong(Say(texts => texts.gwn_other[1]), 15, color: Palette.FadedInk);
         row.button_plus = add.Rect;
         return block.Root.Add(row).Entity;
     }
@@ -90,7 +98,7 @@ internal static class CustomBattleWindow
         var end = line.Right(28, 4).Middle(28, 28);
         var number = line.Right(56, 4);
         var portrait = face.Image();
-        row.tra_minus = end.IconButton("minus", row.RemoveUnit).Rect;
+        row.tra_minus = end.IconButton("stamps/minus", row.RemoveUnit).Rect;
         row.toggle_spectator = end.Toggle(on: true);
         row.count = number.Input("0", LongestNumber, content: FieldContent.Digits);
         row.tra_count = row.count.Rect;

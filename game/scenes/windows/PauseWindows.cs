@@ -30,7 +30,7 @@ internal static class PauseWindows
         var page = screen.Window(Say(texts => texts.gwn_other[98]), 400, 100 + entries.Length * (ButtonHeight + ButtonGap), manager.Back);
         page.Top(4, 4);
         foreach (var (number, icon, _) in entries)
-            menu.button[number] = page.Top(ButtonHeight, ButtonGap).GuiButton(icon: icon, main: number == win_menu.Continue);
+            menu.button[number] = page.Top(ButtonHeight, ButtonGap).GuiButton("", icon: icon, main: number == win_menu.Continue);
 
         return screen.Root.Add(menu).Entity;
     }

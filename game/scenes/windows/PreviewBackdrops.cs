@@ -24,7 +24,7 @@ internal static class PreviewBackdrops
 
     private static readonly GroundPalette[] Grounds =
     [
-        GroundPalette.Meadow,
+        GroundPalette.Meadow with { Grass = 0x566C36, Shade = 0x3E5630, Dry = 0x7A7442 },
         new(0xE4EAF0, 0xC4D0E0, 0xD8DCE0, 0x9C9488, 0x7C8088, 0xD8D8D4),
         new(0xCDB07A, 0xB89660, 0xD8BE88, 0xA88458, 0x9C7C5C, 0xDCC494),
     ];
@@ -40,14 +40,16 @@ internal static class PreviewBackdrops
     [Resource(Camp)]
     private static Entity BuildCamp()
     {
-        var things = Land("Camp", relief: 1, climate: 0, seed: 0);
-        things.Add(Model.Of(Tent.Pavilion), new(-3.4f, 0, 11), 160, tint: 0x9E3830);
-        things.Add(Model.Of(Tent.Pavilion), new(4.6f, 0, 17), 205, tint: 0x2F5B94);
-        things.Add(Model.Of(Tent.Pavilion), new(-1, 0, 27), 170, tint: 0xC9A254);
-        things.Add(Model.Of(Tent.Pavilion), new(12, 0, 24), 220, tint: 0x9E3830);
+        var things = Land("Camp", relief: 0, climate: 0, seed: 0);
+        Stronghold.Raise(things, Scenery.Place(new(34, 5, 330), 25), Resources.Need<Texture>($"flags/{(int)EnumClanName.Germany}"));
+        things.Add(Model.Of(Tent.Pavilion), new(-5.2f, 0, 17), 160, tint: 0x9E3830);
+        things.Add(Model.Of(Tent.Pavilion), new(8, 0, 27), 205, tint: 0x2F5B94);
+        things.Add(Model.Of(Tent.Pavilion), new(-5, 0, 38), 170, tint: 0xC9A254);
+        things.Add(Model.Of(Tent.Pavilion), new(15, 0, 26), 220, tint: 0x9E3830);
         things.Add(Model.Of(Tent.Pavilion), new(-12, 0, 22), 140, tint: 0x2F5B94);
         things.Add(Model.Of(SiegeWorks.Stakes), new(6, 0, 10), 20);
-        things.Add(Model.Of(SiegeWorks.Campfire), new(2.1f, 0, 10), scale: 0.8f);
+        Put(things, Clutter.Butt, 3.9f, 21, 200);
+        Put(things, Clutter.Barrels, -2.7f, 9, 20);
         return things.Entity;
     }
 
@@ -120,8 +122,9 @@ internal static class PreviewBackdrops
             return away * away * (6 + 22 * relief) * (1.2f + MathF.Sin(x * 0.021f + seed) * MathF.Cos(z * 0.017f + 2 * seed));
         }
 
-        float Trodden(float x, float z) => Maths.Clamp01(1.5f - new Vector2(x, (z - 1) / 2.5f).Length() / 1.6f);
-        float Wooded(float x, float z) => z > 42 && relief != Coast ? 0.55f + 0.45f * MathF.Sin(x * 0.06f + seed) : 0;
+        float Trodden(float x, float z) => Maths.Clamp01(1.5f - new Vector2(x, (z - 0.4f) / 1.6f).Length() / 1.1f);
+        float Wooded(float x, float z) =>
+            z > 52 && MathF.Abs(x) > 0.19f * z && relief != Coast ? 0.55f + 0.45f * MathF.Sin(x * 0.06f + seed) : 0;
 
         var root = new Entity(name);
         var land = new Terrain(400, 100, 0.04f, Height, (x, z) => new Cover(Trodden(x, z)));
@@ -140,7 +143,7 @@ internal static class PreviewBackdrops
         {
             Model[] grass = [Model.Of(Undergrowth.Tuft), Model.Of(Undergrowth.Tuft), Model.Of(Undergrowth.Flowers)];
             float Grown(float x, float z) => Height(x, z) < -0.1f ? 0 : 0.8f - 3 * Trodden(x, z);
-            things.Scatter(grass, new Vector2(0, 8), 9, 900, Height, Grown, 0.4f, 0.8f, (_, _) => ground.Grass);
+            things.Scatter(grass, new Vector2(0, 7), 9, 2200, Height, Grown, 0.3f, 0.6f, (_, _) => ground.Grass);
         }
 
         return things;

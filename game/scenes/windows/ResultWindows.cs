@@ -14,8 +14,8 @@ internal static class ResultWindows
     {
         var manager = windows.instance;
         var screen = Ui.Screen("Results").Shade();
-        var page = screen.Window("", 940, 600);
-        var title = TitleLabel(page.Against(Align.Top, 340, 48).Move(0, -64).On(Ground.Board));
+        var page = screen.Window(Say(texts => texts.game_mod[(int)EnumGameMod.Battle]), 980, 650);
+        var title = Verdict(page, () => manager.script_game.scrip_fight!.winner ? "crown" : "skull");
         var footer = page.Bottom(44, gap: 16);
         var sides = page.Columns(2, 24);
         return screen.Root.Add(new win_fight_loss
@@ -29,9 +29,20 @@ internal static class ResultWindows
             lab_loss_1 = SideHeading(sides[1], () => manager.global_unit_1),
             list_loss_0 = Losses(sides[0], manager),
             list_loss_1 = Losses(sides[1], manager),
-            button_exit = footer.Right(220).GuiButton(icon: "exit", main: true),
-            button_fight = footer.Left(220).GuiButton(icon: "left"),
+            button_exit = footer.Right(220).GuiButton("", icon: "exit", main: true),
+            button_fight = footer.Left(220).GuiButton("", icon: "left"),
         }).Entity;
+    }
+
+    /// <summary>A board across the top of a page, for one great word between two pictures.</summary>
+    private static gui_label Verdict(Area page, Func<string> picture)
+    {
+        var board = page.Top(80, 12).Panel(Ground.Board, 8);
+        Follow(board.Left(140, 0).Middle(52, 52).Image(), picture);
+        Follow(board.Right(140, 0).Middle(52, 52).Image(), picture);
+        var word = board.GuiLabel(size: 38, align: Align.Center, font: Typeface.Title);
+        word.gui_style!.TextColor = Palette.PaleGold;
+        return word;
     }
 
     /// <summary>The arms and the name of the side's leading clan, over the caption of its losses.</summary>
@@ -47,10 +58,10 @@ internal static class ResultWindows
 
     private static gui_list_loss Losses(Area side, windows manager)
     {
-        var list = side.GuiList<gui_list_loss>(30);
+        var list = side.GuiList<gui_list_loss>(28);
         list.script_windows = manager;
         list.lang_index = [KilledRow, WoundedRow];
-        list.color_label = [Color.Hex(0xF0907C), Palette.PaleGold];
+        list.color_label = [Color.Hex(0xFFB8A4), Palette.Cream];
         return list;
     }
 
@@ -58,11 +69,13 @@ internal static class ResultWindows
     private static Entity GameWinner()
     {
         var screen = Ui.Screen("Winner").Shade();
-        var page = screen.Window("", 760, 540);
+        var page = screen.Window("", 760, 610);
         var title = TitleLabel(page.Against(Align.Top, 280, 48).Move(0, -64).On(Ground.Board));
-        var crown = page.Top(72, 4).Panel(Ground.Board, 8);
-        crown.Left(120, 0).Middle(48, 48).Image("crown");
-        crown.Right(120, 0).Middle(48, 48).Image("crown");
+        var game = windows.instance.script_game;
+        var footer = page.Bottom(44, gap: 16);
+        footer.Left(200).Button(Say(texts => texts.game_menu[2]), win_menu.LeaveForMenu, "castle");
+        footer.Right(28).Middle(28, 28).Image("hourglass");
+        footer.Strong(Say(texts => $"{texts.game_menu[4]} - {MathF.Max(0, game.game_timer):f0}"), 18, Align.Right);
         var winner = new win_winner
         {
             script_windows = windows.instance,
@@ -70,8 +83,8 @@ internal static class ResultWindows
             sound_win = Resources.Load<AudioClip>("music/victory"),
             sound_lose = Resources.Load<AudioClip>("music/defeat"),
             lab_winner = title,
-            lab_team = crown.GuiLabel(size: 30, align: Align.Center, font: Typeface.Title),
-            lab_top_player = page.Top(44, 4).GuiLabel(size: 18, align: Align.Center, font: Typeface.Strong),
+            lab_team = Verdict(page, () => $"arms/{game.team[game.team_winner].clan}"),
+            lab_top_player = page.Top(28, 8).GuiLabel(size: 18, align: Align.Center, font: Typeface.Strong),
             depth = Ui.Windows - 10,
             gui_skin = new GuiSkin(),
             gui_style_text = new GuiStyle { TextColor = Color.White, Font = Typeface.Strong, Alignment = Align.Left, RichText = false },

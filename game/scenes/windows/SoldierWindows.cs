@@ -7,6 +7,7 @@ namespace Oathfield.Scenes;
 internal static class SoldierWindows
 {
     private const float PageWidth = 400;
+    private const int StockColumns = 4;
 
     /// <summary>What the equipment buttons show while they are empty, in the order of the slots.</summary>
     private static readonly string[] SlotIcons = ["helmet", "armour", "boots", "shield", "sword", "bow"];
@@ -18,18 +19,24 @@ internal static class SoldierWindows
         var left = SidePage(screen, Align.Left, PageWidth, out var leftTitle);
         var right = SidePage(screen, Align.Right, PageWidth, out var rightTitle);
         var teams = left.Top(132, 16);
-        var banner = teams.Left(68, 12).Image();
+        var banner = teams.Left(68, 4).Image();
+        var pointer = teams.Left(20, 4).Group("Pointer").Top(20).Image("stamps/right", Palette.Vermilion);
         var window = new win_units
         {
             script_windows = windows.instance,
             label_clan = TitleLabel(leftTitle),
             label_level = TitleLabel(rightTitle),
             list_teams = teams.GuiChoices(vertical: true),
-            list = left.GuiList<gui_units2>(56),
+            list = left.GuiList<SoldierCards>(82),
             label_timer = Countdown(screen),
             button_play = PlayButton(screen),
         };
 
+        // Whoever is chosen here begins in full health.
+        window.list.texture_bar = null;
+        window.list.gui_style_text = WidgetLook.Strong(Align.Left);
+        window.list.gui_style_text.Padding = new Vector2(20, 0);
+        window.list.gui_style_text.WordWrap = true;
         Follow(banner, () => window.list.unit is [var first, ..] ? $"banners/{first.clan}" : "");
 
         (string Icon, Color Color)[] stats =
@@ -46,7 +53,9 @@ internal static class SoldierWindows
         experience.Left(26).Image("star");
         window.bar_experience = experience.Inset(0, 2).GuiBar(Palette.Gold);
         window.skills = right.GuiGrid<gui_inventory_custom>(5);
+        window.skills.select = false;
         screen.Root.Add(new Ratings(window));
+        pointer.Entity.Add(new Pointing(window.list_teams, teams.Height));
         return screen.Root.Add(window).Entity;
     }
 
@@ -65,14 +74,15 @@ internal static class SoldierWindows
             [.. SlotIcons.Select((icon, slot) => new win_shop.ClassArmorButton { type = slot, button = slots[slot].GuiSlot(icon) })];
         window.money = Sum(left.Bottom(32), out var purse);
         purse.Strong(Say(texts => texts.menu_window[55]), 18);
-        window.inventory = left.GuiGrid<gui_inventory>(4);
-        window.inventory.script_windows = window.script_windows;
+        window.inventory = left.GuiGrid<gui_inventory>(StockColumns);
+        (window.inventory.script_windows, window.inventory.texture_bar) = (window.script_windows, null);
 
         var picture = right.Top(220, 12).Panel(Ground.Board, 12).Middle(196, 196).Image();
         screen.Root.Add(new Showcase(window, picture));
+        screen.Root.Add(new WithinMeans(window));
         window.label_name = right.Top(32, 0).GuiLabel(size: 20, align: Align.Center, font: Typeface.Strong);
         right.Top(12).Rule();
-        window.button_buy = right.Bottom(48, 12).GuiButton(icon: "money");
+        window.button_buy = right.Bottom(48, 12).GuiButton("", icon: "money");
         window.price = Sum(right.Bottom(32), out var tag);
         window.label_price = tag.GuiLabel(size: 18, font: Typeface.Strong);
         window.info = right.GuiLabel(size: 18, align: Align.Top, wrap: true);
@@ -96,7 +106,18 @@ internal static class SoldierWindows
     {
         var foot = screen.Against(Align.Bottom, 320, 52, margin: 20);
         MenuButton(foot.Left(52));
-        return foot.GuiButton(icon: "sword", main: true);
+        return foot.GuiButton("", icon: "sword", main: true);
+    }
+
+    /// <summary>Keeps its picture beside the chosen entry of a strip.</summary>
+    private sealed class Pointing(gui_inventory_clamp strip, float height) : Component
+    {
+        protected override void OnLateFrame()
+        {
+            var rect = Get<UiRect>()!;
+            float middle = height * (strip.select_index + 0.5f) / Math.Max(1, strip.element.Count);
+            rect.Place(new Rect(new Vector2(0, middle - rect.Size.Y / 2), rect.Size));
+        }
     }
 
     /// <summary>Fills the bars of power and accuracy with the soldier's best skill in close combat and in shooting.</summary>
@@ -115,6 +136,23 @@ internal static class SoldierWindows
         {
             bar.count_1 = skills.Max(skill => soldier.skills.skill[(int)skill].score);
             bar.text = $"{bar.count_1}/100";
+        }
+    }
+
+    /// <summary>The stock is laid out dearest first; this rolls it on to the first row with something that the purse can pay.</summary>
+    private sealed class WithinMeans(win_shop shop) : Component
+    {
+        private ClassInventoryItem? dearest;
+
+        protected override void OnLateFrame()
+        {
+            var stock = shop.inventory;
+            if (stock.objects is not [var first, ..] || ReferenceEquals(first, dearest))
+                return;
+
+            dearest = first;
+            int tooDear = stock.objects.Count(item => !shop.script_windows.script_game.CheckMoneyInfo(item.price));
+            stock.scrollPosition.Y = tooDear / StockColumns * stock.slot_size * Screen.Width;
         }
     }
 

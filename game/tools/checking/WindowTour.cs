@@ -21,8 +21,8 @@ public static class WindowTour
         ("quick-battle", () => Menu(Page.maps, Page.game_mods, Page.create_game)),
         ("loading-card", LoadingCard),
         ("custom-settings", () => Menu(Page.maps, Page.cb_settings)),
-        ("options", () => Options("Game")),
-        ("graphics", () => Options("Graphics")),
+        ("options", () => Options(0)),
+        ("graphics", () => Options(1)),
         ("keys", () => Menu(Page.toturials)),
         ("profile", () => Menu(Page.profile)),
         ("exit", () => Menu(Page.exit)),
@@ -42,12 +42,12 @@ public static class WindowTour
         ("chat", Chat),
         ("pause", () => TeamGame(EnumWindow.menu)),
         ("button-layout", () => TeamGame(EnumWindow.button_opt)),
-        ("winner", () => TeamGame(EnumWindow.winner)),
         ("question", () => OverPause(() => Battle.OpenHelpBoxAply(Texts.gwn_help_simple[14], 0))),
         ("help-box", () => OverPause(() => Battle.OpenHelpBox(Texts.gwn_help_simple[13]))),
         ("hint", () => OverPause(() => Box<wn_help>(HintWindows.MoneyHint).Open(Texts.helpbox[1]))),
         ("warning", () => OverPause(() => Box<win_helpbox>(HintWindows.Warning).Activate(1))),
         ("loading", () => OverPause(() => Battle.Loading(true, false))),
+        ("winner", () => OverPause(() => sc_game.instance.Winner())),
         ("armies", () => Enter(EnumGameMod.CustomBattle)),
         ("results", Results),
     ];
@@ -139,11 +139,12 @@ public static class WindowTour
         Menu(Page.loading);
     }
 
-    private static void Options(string tab)
+    private static void Options(int tab)
     {
-        var leaf = Menu(Page.options).FindBelow(tab)!;
-        foreach (string name in (string[])["Game", "Graphics"])
-            leaf.Parent!.Find(name)!.Active = name == tab;
+        var buttons = Menu(Page.options).GetAllInChildren<UiButton>();
+        var place = buttons.FindAll(button => button.Get<UiImage>()!.Sprite == Ui.Picture("skin/tab"))[tab].Rect.ScreenRect.Center;
+        Stage.Current.Input.PointAt(place.X, place.Y);
+        Press(Key.Mouse0);
     }
 
     private static void Rooms(Action<Drel.wn_online> prompt)

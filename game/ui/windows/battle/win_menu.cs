@@ -22,6 +22,16 @@ public class win_menu : Component
 
     private bool CanRetreat => script_game.game_mod == EnumGameMod.Battle;
 
+    /// <summary>Gives the battle up; a campaign's slot stays as it was.</summary>
+    public static void LeaveForMenu()
+    {
+        LeaveRoom();
+        if (sc_fight_info.instance.Alive())
+            sc_fight_info.instance.Entity.Destroy();
+
+        sc_info_simple.instance.LoadScene(EnumModScene.Menu, true);
+    }
+
     protected override void OnFrame()
     {
         for (int i = 0; i < button.Length; i++)
@@ -47,11 +57,7 @@ public class win_menu : Component
                 script_windows.Back();
                 break;
             case MainMenu:
-                LeaveRoom();
-                if (sc_fight_info.instance.Alive())
-                    sc_fight_info.instance.Entity.Destroy();
-
-                sc_info_simple.instance.LoadScene(EnumModScene.Menu, true);
+                LeaveForMenu();
                 break;
             case Exit:
                 LeaveRoom();

@@ -33,11 +33,11 @@ public class wn_custom_battle : sc_window
 
     public override void Activate()
     {
-        // The window comes back from the pause menu with what the player has typed.
+        // The fields begin with the menu's choice, and come back from the pause menu with what the player has typed.
         if (clans.Count == 0)
         {
-            catapults_count[0].Text = Fight.catapults_0.ToString();
-            catapults_count[1].Text = Fight.catapults_1.ToString();
+            catapults_count[0].Text = Prefs.GetInt(wn_cb_settings.CatapultsKey, Fight.catapults_0).ToString();
+            catapults_count[1].Text = Prefs.GetInt(wn_cb_settings.CatapultsKey, Fight.catapults_1).ToString();
         }
 
         LoadClans();
