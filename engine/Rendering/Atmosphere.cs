@@ -66,6 +66,23 @@ public sealed record Atmosphere
         Sight = Sight * float.Lerp(1, 0.45f, share),
     };
 
+    /// <summary>The same land under a sun that stands there; the lower, the more it has the colours of dusk.</summary>
+    public Atmosphere WithSun(float yaw, float height)
+    {
+        var late = Maths.Ease(24, 10, height) * (1 - Veil);
+        return this with
+        {
+            SunYaw = yaw,
+            SunHeight = height,
+            Sun = Vector3.Lerp(Sun, Dusk.Sun, late),
+            SkyLight = SkyLight * float.Lerp(1, 1.2f, late),
+            GroundLight = GroundLight * float.Lerp(1, 1.3f, late),
+            Zenith = Vector3.Lerp(Zenith, Dusk.Zenith, late * 0.7f),
+            Horizon = Vector3.Lerp(Horizon, Dusk.Horizon, late),
+            Glow = Vector3.Lerp(Glow, Dusk.Glow, late),
+        };
+    }
+
     private static Vector3 Greyed(Vector3 light, float share, float brightness) =>
         Vector3.Lerp(light, new Vector3(0.92f, 1, 1.12f) * Vector3.Dot(light, new Vector3(0.3f, 0.6f, 0.1f)) * brightness, share);
 

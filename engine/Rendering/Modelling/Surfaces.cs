@@ -40,6 +40,9 @@ public enum Surface : byte
     Scales,
     Lamellae,
     Cobbles,
+
+    /// <summary>A whole coat of arms on canvas, which the daylight shines through.</summary>
+    Sail,
 }
 
 /// <summary>The looks of all surfaces, as the surface shader reads them: five vectors each.</summary>
@@ -166,6 +169,7 @@ public static class SurfaceTable
         {
             Heraldry = 1, Grain = new(2, 0.6f), Paint = 0.25f, Relief = 0.2f, Stain = 0.3f, Sharpness = 18, Shine = 0.06f,
         },
+        [Surface.Sail] = new() { Heraldry = 1, Grain = new(1.6f, 0.35f), Paint = 0.4f, Relief = 0.5f, Softness = 0.7f, Glow = 0.22f },
         [Surface.Badge] = new()
         {
             Heraldry = 2, Grain = new(0.17f, 0.04f), Paint = 0.3f, Relief = 1.1f, Stain = 0.2f, Softness = 0.25f,

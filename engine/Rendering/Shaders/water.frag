@@ -34,9 +34,9 @@ vec4 mirrored(vec2 slope, vec3 toEye)
 // Foam is a net of bubbles: a little shows only its threads, more fills the holes.
 float lace(vec2 at, float amount)
 {
-    float threads = abs(texture(noiseMap, at * 0.045 + time * 0.002).r - 0.5) * 2.4;
-    float holes = texture(noiseMap, at * 0.19 - time * 0.004).r;
-    return smoothstep(0.0, 0.3, amount * 1.15 - threads * 0.6 - holes * 0.6) * (0.7 + 0.3 * amount);
+    float threads = abs(texture(noiseMap, at * 0.055 + time * 0.002).r - 0.5) * 2.6;
+    float holes = texture(noiseMap, at * 0.3 - time * 0.006).r;
+    return smoothstep(0.0, 0.55, amount * 1.15 - threads * 0.5 - holes * 0.7 + 0.08) * smoothstep(0.0, 0.2, amount);
 }
 
 void main()
@@ -50,7 +50,7 @@ void main()
     vec4 gusts = texture(noiseMap, place.xz * 0.004);
     vec4 broad = texture(noiseMap, at * 0.03 + vec2(time * 0.006, 0.0));
     vec4 ripples = texture(noiseMap, at * vec2(0.16, 0.1) - vec2(time * 0.012, time * 0.016));
-    vec2 slope = ((broad.gb - 0.5) * 0.3 + (ripples.gb - 0.5) * 0.32) * (0.45 + gusts.a * 0.7);
+    vec2 slope = ((broad.gb - 0.5) * 0.3 + (ripples.gb - 0.5) * 0.32) * (0.45 + gusts.a * 0.7 + swell * 1.1);
 
     // The noise bends the waves' fronts, so that no two are alike.
     float crest = 0.0;
@@ -77,7 +77,7 @@ void main()
     float glancing = 0.05 + 0.95 * pow(1.0 - max(dot(up, toEye), 0.0), 4.0);
     vec3 above = skyColour(reflect(-toEye, up) + vec3(0.0, 0.14, 0.0));
     vec4 world = mirrors > 0.0 ? mirrored(slope, toEye) : vec4(0.0);
-    light = mix(light, mix(above, world.rgb, world.a), mix(glancing * 0.7, 0.42 + glancing * 0.5, world.a));
+    light = mix(light, mix(above, world.rgb, world.a), mix(glancing * 0.7, 0.45 - swell * 0.35 + glancing * 0.45, world.a));
 
     float towardsSun = max(dot(up, normalize(toEye + sunDirection)), 0.0);
     light += sunLight * reached * (1.0 - world.a) * (pow(towardsSun, 900.0) * 1.1 + pow(towardsSun, 90.0) * 0.035);

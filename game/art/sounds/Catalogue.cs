@@ -134,6 +134,8 @@ public static class Catalogue
         Wide("thunder-far", 4, -24, dice => Weather.Thunder(dice, 2600)),
         Scene("sea", -31, Water.Sea),
         Scene("brook", -34, Water.Brook),
+        SpotLoop("ship-under-way", -28, Water.UnderWay),
+        Spot("ship-arrives", 2, -18, Water.Arrival),
         Spot("splash", 4, -24, dice => Water.Splash(dice)),
         Scene("birds", -37, dice => Birds.Day(dice, 30)),
         Scene("night", -39, Birds.Night),

@@ -31,7 +31,7 @@ public sealed class BattleSeaScene : BattleScene
 
     protected override void BuildLevel()
     {
-        Soil.Build(Game);
+        Soil.Build(Game).Get<LevelAir>()!.Hours = [(125, 38), (-128, 31), (70, 24), (62, 16)];
         Seaside.Build(Game, Water, swell: 0.5f);
         CoreObjects.Music(EnumMusicType.Battle);
         Level.water_fight = Level.near_fight = Level.start_spawn_points = true;
@@ -83,6 +83,7 @@ public sealed class BattleSeaScene : BattleScene
         var site = Site.On(Game, Height);
         Seaside.Beacon(site, Soil.At(BeaconRock.X, BeaconRock.Y));
         site.Put(Art.Models.Kit.Houses.Cottage(1), BeaconRock.X - 9, BeaconRock.Y - 5, 110);
+        Seaside.Crags(Height, reach: 260, largest: 5.5f, where: (_, _) => true);
         Seaside.Gulls(new Vector3(0, 14, 0), 12);
         Seaside.Float(Waterfront.Smack, -84, 58, 40, 0x3E6E8C);
         Seaside.Float(Waterfront.Smack, 124, -66, -20, 0x9E4A38);
@@ -93,6 +94,7 @@ public sealed class BattleSeaScene : BattleScene
             var hull = Seaside.Float(Cog.Hull, x, z, (side * 180) - (x / 5), Colour.White, tossing: 0.5f);
             hull.Get<MeshRenderer>()!.Material = null;
             hull.AddChild("Sail").Show(Cog.Sail);
+            hull.Add(new Wake { HalfSize = Cog.Waterline });
             hull.Add(new SideColours(() => Math.Abs(side - Fight.tactic_team)));
         }
     }

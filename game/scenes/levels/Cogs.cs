@@ -52,30 +52,27 @@ public static class Cogs
     [Resource(Path)]
     private static Entity Sailing()
     {
-        var root = Hull(underSail: true, out var sides);
+        var root = new Entity(Path);
+        var hull = Hull(underSail: true, out var sides);
+        hull.SetParent(root);
         root.Add<NetView>();
         var ship = root.Add(new Drel.sc_siege_ship
         {
             mobility = 12,
             add_support_points = true,
             platforms = sides,
-            man_points = Places(root.AddChild("Swordsman points"), OnDeck()),
-            archer_points = Places(root.AddChild("Archer points"), OnCastles()),
-            effects = { particle_move = Wash(root) },
-            sounds =
-            {
-                effects = root.Add(new AudioSource { MinDistance = 20, MaxDistance = 120 }),
-                sound_connected = [new() { audio = Resources.Load<AudioClip>("sounds/gate-blow"), volume = 0.8f }],
-            },
+            man_points = Places(hull.AddChild("Points"), OnDeck().Concat(OnCastles())),
+            effects = { particle_move = Ships.Spray(root, Waterline.Y) },
+            sounds = Ships.Sounds(root, underWay: "ship-under-way"),
         });
-        root.Add(new Helm(ship));
+        root.Add(new Helm(ship, hull, fullSpeed: 4.5f, roll: 2.2f));
         root.Add(new SideColours(() => ship.team));
         return root;
     }
 
     private static Entity Hull(bool underSail, out ClassPlatform[] sides)
     {
-        var root = new Entity(Path);
+        var root = new Entity("Cog");
         root.Show(Cog.Hull);
         root.Add(new Wake { HalfSize = Waterline });
         root.AddChild("Sail").Show(underSail ? Sail : FurledSail);
@@ -86,6 +83,10 @@ public static class Cogs
         AddCastle(Turned(root, "Bow", 0), HalfForecastle);
         AddCastle(Turned(root, "Stern", 180), HalfSterncastle);
         sides = [Side(Turned(root, "Port", 180)), Side(Turned(root, "Starboard", 0))];
+        foreach (var side in underSail ? sides : [])
+        {
+            side.activate!.AddChild("Grapnels").Show(Grapnels);
+        }
 
         // The crew keeps the decks clear of snow.
         root.GetAllInChildren<MeshRenderer>(includeInactive: true).ForEach(part => part.IsCarried = true);
@@ -161,7 +162,6 @@ public static class Cogs
         return new ClassPlatform { platform = side, activate = lowered, deactivate = raised };
     }
 
-    /// <summary>More than a shipload, as a fighter without a bow never takes an archer's place.</summary>
     private static IEnumerable<Vector3> OnDeck() =>
         from column in Enumerable.Range(-3, 7)
         from row in Enumerable.Range(-9, 19)
@@ -183,47 +183,5 @@ public static class Cogs
         }
 
         return holder;
-    }
-
-    /// <summary>Spray at the bow, and the foam that it leaves along the sides.</summary>
-    private static ParticleSystem Wash(Entity root)
-    {
-        var bow = root.AddChild("Wash", new Vector3(0, 0, 12.2f));
-        foreach (var side in (ReadOnlySpan<float>)[-1, 1])
-        {
-            bow.AddChild("Foam", new Vector3(side * 2.6f, 0.1f, -2.4f)).Add(Foam(new Vector3(side * 0.7f, 0, 0), lifetime: 6, size: 0.9f));
-        }
-
-        return bow.Add(Foam(new Vector3(0, 0.7f, 2), lifetime: 1.1f, size: 0.8f));
-
-        static ParticleSystem Foam(Vector3 drift, float lifetime, float size) => new()
-        {
-            Rate = 30,
-            Lifetime = lifetime,
-            Area = new Vector3(1, 0.1f, 2),
-            Velocity = drift,
-            StartSize = size,
-            EndSize = size * 1.5f,
-            StartColor = Color.White.WithAlpha(0.6f),
-            EndColor = Color.White.WithAlpha(0),
-            SightRadius = 30,
-        };
-    }
-
-    /// <summary>Takes the way off a ship as it comes to its berth.</summary>
-    private sealed class Helm(Drel.sc_siege_move ship) : Component
-    {
-        private const float FullSpeed = 4.5f;
-        private const float Steerage = 1;
-        private const float SlowingDistance = 12;
-
-        protected override void OnFrame()
-        {
-            if (ship.target_point.Alive())
-            {
-                var left = Vector3.Distance(Entity.Position, ship.target_point.Position);
-                ship.speed = Maths.Lerp(Steerage, FullSpeed, left / SlowingDistance);
-            }
-        }
     }
 }

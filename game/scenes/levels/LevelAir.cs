@@ -8,8 +8,8 @@ public sealed class LevelAir(sc_ls_castle skin) : Component
     private int _landscape = -1;
     private Weather? _weather;
 
-    /// <summary>The sun's bearing and height. It shines from the side onto whatever faces -z.</summary>
-    public (float Yaw, float Height) Sun { get; set; } = (-128, 31);
+    /// <summary>The sun's bearing and height; the reliefs take them by turns. Unless set, it shines aslant onto what faces -z.</summary>
+    public (float Yaw, float Height)[] Hours { get; set; } = [(-128, 31)];
 
     protected override void OnLateFrame()
     {
@@ -26,7 +26,8 @@ public sealed class LevelAir(sc_ls_castle skin) : Component
         }
 
         _weather = weather.weather;
-        Sky.Atmosphere = FieldAir.Of(LevelGround.ClimateOf(_landscape), weather.weather) with { SunYaw = Sun.Yaw, SunHeight = Sun.Height };
+        var (yaw, height) = Hours[(int)LevelGround.ReliefOf(_landscape) % Hours.Length];
+        Sky.Atmosphere = FieldAir.Of(LevelGround.ClimateOf(_landscape), weather.weather).WithSun(yaw, height);
         if (skin.direction_light.Alive())
         {
             skin.direction_light.ShineLike(Sky.Atmosphere);

@@ -53,6 +53,8 @@ public sealed class LevelGround
 
     public static Climate ClimateOf(int landscape) => (Climate)(Math.Max(landscape, 0) % ClimateCount);
 
+    public static Relief ReliefOf(int landscape) => (Relief)(Math.Max(landscape, 0) / ClimateCount);
+
     public Vector3 At(float x, float z) => new(x, Height(x, z), z);
 
     public IEnumerable<Action> Preparations() => [() => _ = _field.Value, .. _country.Preparations(), .. Landscapes.Preparations()];
@@ -110,7 +112,7 @@ public sealed class LevelGround
     };
 
     private Relief HorizonOf(int landscape) =>
-        Horizon ?? ((Relief)(landscape / ClimateCount) is var relief && relief == Relief.Coast ? Relief.Hills : relief);
+        Horizon ?? (ReliefOf(landscape) is var relief && relief == Relief.Coast ? Relief.Hills : relief);
 
     /// <summary>Grass, horizon and woods. Part of the woods always stands; "Trees" thickens them.</summary>
     private Entity Land(int landscape)

@@ -22,6 +22,9 @@ public sealed partial class PortScene
         new Vector3(0, -0.3f, Waterfront.JettyLength / 2), new Vector3(Waterfront.JettyWidth, 0.32f, Waterfront.JettyLength), Stuff.Wood));
 
     private static readonly Piece Crane = Piece.Of(Waterfront.Crane, Solid.Box(Vector3.Zero, new Vector3(3, 4.6f, 5.2f), Stuff.Wood));
+    private static readonly Piece Stocks = Piece.Of(Waterfront.Stocks, Solid.Box(Vector3.Down, new Vector3(4.4f, 4, 10), Stuff.Guard));
+    private static readonly Piece Cargo = Piece.Of(Waterfront.Cargo, Solid.Box(Vector3.Zero, new Vector3(3.4f, 1.7f, 2), Stuff.Wood));
+    private static readonly Piece LampPost = Piece.Of(Waterfront.LampPost, Solid.Box(Vector3.Zero, new Vector3(0.2f, 4, 0.2f), Stuff.Wood));
     private static readonly Piece Nets = Piece.Of(Waterfront.Nets, Solid.Box(Vector3.Down, new Vector3(4.8f, 3.5f, 0.6f), Stuff.Guard));
     private static readonly Piece Skiff = Piece.Of(Waterfront.Skiff, Solid.Box(Vector3.Down, new Vector3(1.7f, 3.5f, 4.8f), Stuff.Guard));
 
@@ -39,8 +42,12 @@ public sealed partial class PortScene
         _site.Put(Houses.Temple, -37, 12, 90);
         _site.Put(Houses.Of(12, 9, floors: 3, variant: 1, gableFront: true), -17, 28.5f);
         _site.Put(Houses.Of(12, 9, floors: 3, variant: 3, gableFront: true), 15, 28.5f);
-        _site.Put(Houses.Cottage(0), 33, 27, 4);
-        _site.Put(Houses.Cottage(2), 46, 26, -6);
+        _site.PutLivedIn(Houses.Cottage(0), 33, 27, 4);
+        _site.PutLivedIn(Houses.Cottage(2), 46, 26, -6);
+        for (var line = 0; line < 3; line++)
+        {
+            _site.Put(Piece.Of(Waterfront.Bunting), OnStreet(0, -7 - (line * 7)) + (Vector3.Up * 5.4f), (line - 1) * 9);
+        }
 
         _site.Put(Clutter.Paving(10, 34), 0, -21);
         _site.Put(Clutter.Paving(44, 27), 0, 9.5f);
@@ -67,6 +74,7 @@ public sealed partial class PortScene
     {
         Seaside.Build(Game, Water, swell: 0.22f);
         Seaside.Beacon(_site, OnStreet(-SideWall, MoleEnd));
+        Seaside.Crags(Height, reach: 150, largest: 1.8f, where: (x, z) => MathF.Abs(x) > SideWall + 3 || (x < 0 && z > QuayEdge + 8));
         Seaside.Gulls(new Vector3(-10, 13, 62), 14);
         for (var x = QuayEnd - (Waterfront.QuayLength / 2); x > -SideWall; x -= Waterfront.QuayLength)
         {
@@ -87,9 +95,23 @@ public sealed partial class PortScene
             _site.Put(number % 2 == 0 ? Clutter.Barrels : Clutter.Crates, OnStreet(x, 47.6f - (number % 3 * 0.7f)), number * 33);
         }
 
+        _site.Put(Cargo, -21, 34.6f, 4);
+        _site.Put(Cargo, -41, 34.4f, 177);
+        _site.Put(Cargo, -53.5f, 42, 95);
+        _site.Put(Cargo, 10.5f, 43, 20);
+        foreach (var x in (ReadOnlySpan<float>)[-42, -24, JettyAt - 2.8f, JettyAt + 2.8f, 15])
+        {
+            _site.Put(LampPost, OnStreet(x, QuayEdge - 0.9f), Landwards);
+        }
+
+        _site.Put(Clutter.Stall(1), 12.5f, 35.2f);
+        _site.Put(Clutter.Stall(2), -13, 35.2f);
+        _site.Put(Clutter.Cart, -31, 35, 84);
         _site.Put(Nets, 26, 33, 10);
-        _site.Put(Nets, 52.5f, 39, 80);
-        _site.Put(Skiff, Soil.At(53, 47) + (Vector3.Up * 0.2f), 8, 0x3E6E8C);
+        _site.Put(Nets, 46, 31.5f, -4);
+        _site.Put(Stocks, 53, 42);
+        _site.Put(Clutter.Woodpile, 52.5f, 34.5f, 8);
+        _site.Put(Skiff, Soil.At(53.5f, 51) + (Vector3.Up * 0.2f), 8, 0x3E6E8C);
         _site.Put(Skiff, Soil.At(21.5f, 43) + (Vector3.Up * 0.2f), -14, 0x9E4A38);
         _site.Put(Clutter.Rock, new Vector3(18, 0.2f, 49), 30);
         _site.Put(Clutter.Rock, new Vector3(21, -0.6f, 52), 140);

@@ -31,7 +31,7 @@ public sealed partial class PortScene : BattleScene
 
     protected override void BuildLevel()
     {
-        Soil.Build(Game).Get<LevelAir>()!.Sun = (-98, 33);
+        Soil.Build(Game).Get<LevelAir>()!.Hours = [(112, 36), (-112, 33), (70, 34), (-58, 16)];
         CoreObjects.Music(EnumMusicType.Battle);
         _site = Site.On(Game, Height);
         Fight.castle = Fight.small_siege_tower = Level.catapults = true;

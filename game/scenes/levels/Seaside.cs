@@ -1,4 +1,5 @@
 using Oathfield.Art.Models.Harbour;
+using Oathfield.Art.Models.Nature;
 using Oathfield.Engine.Modelling;
 using Oathfield.Engine.Rendering;
 
@@ -70,6 +71,11 @@ internal static class Seaside
         site.Put(Art.Models.Kit.Piece.Of(Waterfront.Beacon), foot);
         Workshop.Effect(site.Entity, "fire", foot + (Vector3.Up * 16.7f), size: 2.6f);
     }
+
+    /// <summary>Strews rocks where the sea meets the land. They are not solid: allow them only where nobody walks.</summary>
+    public static void Crags(Func<float, float, float> height, float reach, float largest, Func<float, float, bool> where) =>
+        new Entity("Crags").Add<Scenery>().Scatter([Model.Of(Woods.Crag), Model.Of(Woods.Boulder)], Vector2.Zero, reach, tries: 12000,
+            height, (x, z) => where(x, z) && height(x, z) is > -2.5f and < 1 ? 1 : 0, largest / 3, largest, (_, _) => 0x78726A);
 
     public static void Gulls(Vector3 centre, int count)
     {

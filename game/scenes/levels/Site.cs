@@ -13,6 +13,7 @@ public sealed class Site(sc_game game, Func<float, float, float> height) : Compo
     private (Style Style, Texture? Holders, Texture? Attackers, bool HasStarted)? _shown;
     private readonly Texture?[] _liveries = new Texture?[2];
     private Scenery _scenery;
+    private Entity _smoke;
 
     /// <summary>While set, pieces are the attackers' and show their arms.</summary>
     public bool ForAttackers { get; set; }
@@ -20,7 +21,7 @@ public sealed class Site(sc_game game, Func<float, float, float> height) : Compo
     public static Site On(sc_game game, Func<float, float, float> height)
     {
         var root = new Entity("Site");
-        return root.Add(new Site(game, height) { _scenery = root.Add<Scenery>() });
+        return root.Add(new Site(game, height) { _scenery = root.Add<Scenery>(), _smoke = root.AddChild("Hearth smoke") });
     }
 
     /// <summary>Stands a piece on the ground.</summary>
@@ -47,6 +48,18 @@ public sealed class Site(sc_game game, Func<float, float, float> height) : Compo
     /// <summary>Lets fire or smoke rise from a piece.</summary>
     public static void Kindle(Entity piece, string effect, float height) =>
         Resources.Need<Template>($"effects/{effect}").Instantiate(piece.Position + (Vector3.Up * height), Quaternion.Identity, piece);
+
+    /// <summary>Stands a house on the ground, with a thread of smoke from its chimney.</summary>
+    public Entity PutLivedIn(Piece house, float x, float z, float yaw)
+    {
+        var root = Put(house, x, z, yaw);
+        _smoke.AddChild("Smoke", root.PointToWorld(house.Chimney)).Add(new ParticleSystem
+        {
+            Rate = 4, Lifetime = 7, Prewarmed = true, Velocity = new(0, 1.1f, 0), Acceleration = new(0.16f, -0.03f, 0.06f), Flutter = 0.25f,
+            StartSize = 0.45f, EndSize = 2.6f, StartColor = Color.Hex(0xD0D0D4, 0.4f), EndColor = Color.Hex(0xD8DCE4, 0), SightRadius = 10,
+        });
+        return root;
+    }
 
     /// <summary>Town houses side by side, their doors on a line that runs from a point to the right of those who look out of them.</summary>
     public void Row(float x, float z, float yaw, int count, int firstVariant = 0)
@@ -92,6 +105,7 @@ public sealed class Site(sc_game game, Func<float, float, float> height) : Compo
 
     private void Show(Style style, Texture? holders, Texture? attackers)
     {
+        _smoke.Active = !style.IsSouthern;
         _scenery.Clear();
         foreach (var (piece, root, tint, isAttackers) in _pieces.Where(each => each.Root.Active))
         {

@@ -55,7 +55,7 @@ public sealed class VillageScene : BattleScene
 
     protected override void BuildLevel()
     {
-        Soil.Build(Game);
+        Soil.Build(Game).Get<LevelAir>()!.Hours = [(-128, 31), (-150, 19), (130, 36)];
         CoreObjects.Music(EnumMusicType.Battle);
         _site = Site.On(Game, Height);
         Seaside.Ambience(_site.Entity, "birds");
@@ -93,7 +93,7 @@ public sealed class VillageScene : BattleScene
     {
         foreach (var (number, (x, z, yaw)) in Cottages.Index())
         {
-            var house = _site.Put(Houses.Cottage(number), x, z, yaw);
+            var house = _site.PutLivedIn(Houses.Cottage(number), x, z, yaw);
             Beside(house, number % 3 == 0 ? Clutter.Woodpile : Clutter.Barrels, new Vector3(number % 2 == 0 ? 3 : -3, 0, 3.6f));
             Beside(house, Flowers, new Vector3(number % 2 == 0 ? -2.8f : 2.8f, 0, 4.4f), Blossoms[number % Blossoms.Length]);
             Beside(house, ((Piece[])[Washing, Clutter.Bush, Hives, Clutter.Bush])[number % 4], new Vector3(1, 0, -4.6f));

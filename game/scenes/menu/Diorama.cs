@@ -25,7 +25,7 @@ internal sealed class Diorama
         height = bySea ? Shore : Hills;
         Root.Add(new TerrainRenderer(bySea ? Coast : Inland) { Material = Turf.ToMaterial() });
         if (bySea)
-            Root.AddChild("Sea").Show(Sea).IsBackdrop = true;
+            Root.AddChild("Sea").Show(Sea, new Material("Sea").SetFloat("_Mirror", 1)).IsBackdrop = true;
 
         scenery = Root.Add<Scenery>();
         scenery.Scatter([Model.Of(Woods.Oak), Model.Of(Woods.Beech)], new Vector2(0, 200), 190, 900, height, Wooded,

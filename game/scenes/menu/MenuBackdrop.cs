@@ -60,7 +60,7 @@ public static class MenuBackdrop
         var root = Country.Build(drel_landscape.EnumTerrainLandscape.SummerLandscape, look: 1, Relief.Mountains);
         root.Find("Background")!.LocalScale = new Vector3(1, 0.62f, 1);
         var water = new Material("Lake").SetFloat("_Scale", 1.2f).SetColor("_Shallows", Color.Hex(0x5C6A5C))
-            .SetColor("_Deeps", Color.Hex(0x38485C));
+            .SetColor("_Deeps", Color.Hex(0x38485C)).SetFloat("_Mirror", 1);
         root.AddChild("Lake", new Vector3(Lake.X, 0, Lake.Y)).Show(Water, water).IsBackdrop = true;
 
         var scenery = root.Add<Scenery>();

@@ -3,13 +3,10 @@ using static Oathfield.Scenes.Workshop;
 
 namespace Oathfield.Scenes;
 
-/// <summary>The ship of sea fights and landings. Its platforms: 0 the gangways on its left, 1 those on its right, 2 the bow's ramp.</summary>
+/// <summary>The galley that lands men over the ramp at its bow, and what all ships share.</summary>
 public static class Ships
 {
     public const string Transport = "siege/ship";
-
-    /// <summary>From the keel of one ship to that of the next when their gangways meet.</summary>
-    public const float Berth = 10;
 
     private const float Deck = Warship.Deck;
     private const float RampPitch = 17;
@@ -23,42 +20,52 @@ public static class Ships
         new AnimatorState("row", OarClip("row", rowing: true)) { When = animator => animator.GetInteger("condition") == 1, Fade = 1 },
         new AnimatorState("rest", OarClip("rest", rowing: false)) { Fade = 1 });
 
+    /// <summary>What the stem throws up, <paramref name="ahead"/> of the ship's middle.</summary>
+    public static ParticleSystem Spray(Entity root, float ahead) => root.AddChild("spray", Vector3.UnitZ * ahead).Add(new ParticleSystem
+    {
+        Rate = 90, Lifetime = 0.9f, Area = new(1.6f, 0.2f, 0.8f), Velocity = new(0, 2.4f, 4.4f), Scatter = 1.7f,
+        Acceleration = new(0, -8, 0), SightRadius = 8,
+        StartSize = 0.1f, EndSize = 0.4f, StartColor = Color.Hex(0xF4FAFC, 0.8f), EndColor = Color.Hex(0xE4F0F4, 0),
+    });
+
+    public static Drel.sc_siege_move.ClassSounds Sounds(Entity root, string underWay) => new()
+    {
+        move = root.Add(new AudioSource
+        {
+            Clip = BattleTables.Clip(underWay), Volume = 0.6f, Loop = true, PlayOnEnable = true, MinDistance = 12, MaxDistance = 60,
+        }),
+        effects = root.Add(new AudioSource { MinDistance = 20, MaxDistance = 120 }),
+        sound_connected = [new() { audio = BattleTables.Clip("ship-arrives"), volume = 1 }],
+    };
+
     [Resource(Transport)]
     private static Entity Build()
     {
         var root = new Entity(Transport);
         root.Add<NetView>();
-        Part(root, "hull", Warship.Hull);
-        root.Add(new Wake { HalfSize = new(2.4f, 14) });
-        Pennant(root, new Vector3(0, Deck + 2.4f, -15), 1.2f);
-        Entity oars = root.AddChild("oars");
+        root.Add(new Wake { HalfSize = new(2.4f, 13.6f) });
+        Entity hull = Part(root, "hull", Warship.Hull);
+        Pennant(hull, new Vector3(0, Deck + 2.4f, -15), 1.2f);
+        Entity oars = hull.AddChild("oars");
         for (int oar = 0; oar < OarsPerSide * 2; oar++)
         {
             Part(oars, $"{oar}", Warship.Oar, Port(oar, inboard: 2.5f)).LocalEuler = new Vector3(0, SideOf(oar) * 90, 0);
         }
 
-        Decks(root.AddChild("decks"));
-        var ship = new Drel.sc_siege_ship
+        Decks(hull.AddChild("decks"));
+        var ship = root.Add(new Drel.sc_siege_ship
         {
-            speed = 3.5f,
             mobility = 14,
             add_support_points = true,
             animator = oars.Add(new Animator { Controller = Oars }),
-            man_points = Company(root),
-            platforms = [Gangways(root, -1), Gangways(root, 1), Ramp(root)],
-            effects = { particle_move = Spray(root) },
-            sounds =
-            {
-                move = root.Add(new AudioSource
-                {
-                    Clip = BattleTables.Clip("drums-march"), Volume = 0.5f, Loop = true, PlayOnEnable = true, MinDistance = 10, MaxDistance = 60,
-                }),
-                effects = root.Add(new AudioSource { MinDistance = 20, MaxDistance = 120 }),
-                sound_connected = [new() { audio = BattleTables.Clip("gate-blow"), volume = 1 }],
-            },
-        };
+            man_points = Company(hull),
+            platforms = [Ramp(hull)],
+            effects = { particle_move = Spray(root, Warship.Half - 1.4f) },
+            sounds = Sounds(root, underWay: "drums-march"),
+        });
+        root.Add(new Helm(ship, hull, fullSpeed: 4, roll: 1.4f));
         root.Add(new SideColours(() => ship.team));
-        return root.Add(ship).Entity;
+        return root;
     }
 
     private static int SideOf(int oar) => oar < OarsPerSide ? -1 : 1;
@@ -69,7 +76,7 @@ public static class Ships
         return new Vector3(SideOf(oar) * (Warship.Beam(z) - 0.4f - inboard), 1.2f, z);
     }
 
-    /// <summary>At rest the oars are drawn in, as the ship then lies alongside another.</summary>
+    /// <summary>At rest the oars are drawn in.</summary>
     private static Clip OarClip(string name, bool rowing) => new(name, StrokeSeconds)
     {
         Loops = true,
@@ -122,68 +129,39 @@ public static class Ships
         return holder;
     }
 
-    private static Drel.sc_siege_move.ClassPlatform Platform(Entity root, string name)
+    /// <summary>Raised it closes the bow; lowered it has a rail on either side for as long as it is over the water.</summary>
+    private static Drel.sc_siege_move.ClassPlatform Ramp(Entity hull)
     {
-        Entity holder = root.AddChild(name);
-        var platform = new Drel.sc_siege_move.ClassPlatform
-        {
-            platform = holder,
-            activate = holder.AddChild("lowered"),
-            deactivate = holder.AddChild("raised"),
-        };
-        platform.activate.Active = false;
-        return platform;
-    }
-
-    private static Drel.sc_siege_move.ClassPlatform Gangways(Entity root, int side)
-    {
-        var platform = Platform(root, "gangways");
-        foreach (float z in Warship.Gangways)
-        {
-            // Each is seen to reach half way, but carries all the way: the other ship may lie a little off, or come late.
-            float gap = Berth - 2 * Warship.Beam(z);
-            Board(platform, Rail(side, z), side * 90, Warship.Gangway, raised: -88, lowered: side * z < 0 ? -2 : -0.5f, new Vector3(0, 0, gap));
-        }
-
-        return platform;
-    }
-
-    private static Drel.sc_siege_move.ClassPlatform Ramp(Entity root)
-    {
-        var platform = Platform(root, "ramp");
+        const float raised = -72;
+        Entity hinge = hull.AddChild("ramp", new Vector3(0, Deck, Warship.Half));
+        (Entity closed, Entity open) = (hinge.AddChild("raised"), hinge.AddChild("lowered"));
+        var edge = new Vector3(Warship.RampWidth / 2, 0, 0);
         Vector3 foot = Quaternion.FromEuler(RampPitch, 0, 0) * Vector3.Forward * (Warship.RampLength + 1);
-        Board(platform, new Vector3(0, Deck, Warship.Half), 0, Warship.Ramp, raised: -72, RampPitch, foot);
-        return platform;
-    }
-
-    /// <summary>One board in both its states: raised it closes its gap in the rail, lowered it leads to <paramref name="end"/>.</summary>
-    private static void Board(
-        Drel.sc_siege_move.ClassPlatform platform, Vector3 hinge, float yaw, Action<Engine.Modelling.MeshBuilder> model,
-        float raised, float lowered, Vector3 end)
-    {
-        var edge = new Vector3(Warship.GangwayWidth / 2, 0, 0);
-        Entity closed = platform.deactivate!.AddChild("hinge", hinge);
-        Entity open = platform.activate!.AddChild("hinge", hinge);
-        closed.LocalEuler = open.LocalEuler = new Vector3(0, yaw, 0);
-        Part(closed, "board", model, pitch: raised);
+        Part(closed, "board", Warship.Ramp, pitch: raised);
         Fence(closed, -edge, edge);
-        Part(open, "board", model, pitch: raised).Add(new FallingBoard(raised, lowered, seconds: 0.8f));
-        Walk(open, Vector3.Zero, end, Warship.GangwayWidth);
-        Vector3 railEnd = end.Y < 0 ? end * 0.7f : end;
-        Fence(open, -edge, railEnd - edge);
-        Fence(open, edge, railEnd + edge);
+        Part(open, "board", Warship.Ramp, pitch: raised).Add(new FallingBoard(raised, RampPitch, seconds: 0.8f));
+        Walk(open, Vector3.Zero, foot, Warship.RampWidth);
+        Fence(open, -edge, foot * 0.7f - edge);
+        Fence(open, edge, foot * 0.7f + edge);
+        open.Active = false;
+        return new() { platform = hinge, activate = open, deactivate = closed };
     }
+}
 
-    private static ParticleSystem Spray(Entity root)
+/// <summary>Lets a hull roll and pitch under way, and takes the way off it as it comes in: it arrives level, to be walked on.</summary>
+internal sealed class Helm(Drel.sc_siege_move ship, Entity hull, float fullSpeed, float roll) : Component
+{
+    private const float Steerage = 1.4f;
+    private const float SlowingDistance = 10;
+
+    protected override void OnFrame()
     {
-        Entity bow = root.AddChild("wake", new Vector3(0, 0.15f, Warship.Half - 1.6f));
-        bow.AddChild("stern", new Vector3(0, 0, 3 - 2 * Warship.Half)).Add(Foam(rise: 0.1f));
-        return bow.Add(Foam(rise: 0.5f));
-
-        static ParticleSystem Foam(float rise) => new()
-        {
-            Rate = 26, Lifetime = 3, Area = new(3.4f, 0.1f, 1), Velocity = new(0, rise, 0), Scatter = 0.5f, Drag = 1.2f, SightRadius = 14,
-            StartSize = 0.6f, EndSize = 1.5f, StartColor = Color.Hex(0xF4FAFC, 0.6f), EndColor = Color.Hex(0xE4F0F4, 0.05f),
-        };
+        float left = ship.target_point.Alive() ? Vector3.Distance(Entity.Position, ship.target_point.Position) : 0;
+        float way = Maths.Ease(0, SlowingDistance, left);
+        float time = Time.Now + Entity.Position.X;
+        ship.speed = Maths.Lerp(Steerage, fullSpeed, way);
+        hull.LocalPosition = Vector3.Up * way * 0.1f * MathF.Sin(time * 1.15f);
+        hull.LocalEuler = new Vector3(0.4f * MathF.Cos(time * 1.15f), 0, MathF.Sin(time * 0.8f)) * roll * way;
+        Enabled = !ship.connected;
     }
 }

@@ -11,7 +11,6 @@ public static class SiegeSlots
 
     /// <summary>A tower squares up to the wall over this last stretch.</summary>
     private const float LastLeg = 8;
-    private const int ShipsPerSide = 3;
 
     /// <summary>The ram starts at the first point and ends by coming straight at the gate.</summary>
     public static ClassGSRam Ram(sc_gate gate, params Vector3[] path) =>
@@ -51,29 +50,13 @@ public static class SiegeSlots
     public static ClassGSOilPot Oil(Vector3 edge, float yaw, float drop) =>
         new() { activate = true, oil_pot = Gates.OilPot(edge, yaw, drop) };
 
-    /// <summary>Two fleets that row at each other along z and end side by side, each ship between two of the enemy's.</summary>
-    /// <param name="centre">Where the first two ships meet; the others lie towards +x.</param>
-    public static ClassGameSettingTeam[] SeaFight(Vector3 centre, float run = 50) => [Fleet(centre, run, -1), Fleet(centre, run, 1)];
-
     /// <summary>
     /// A ship that rows straight at a shore and drops its ramp there, on ground up to a metre and a half above the water.
     /// </summary>
-    public static ClassGSSiegeShip Landing(Vector3 start, Vector3 shore) =>
-        Ship(start, shore.WithY(start.Y) - (shore - start).Flat.Normalized * Ships.RampReach,
-            EnumPlatformOpenCondition.none, EnumPlatformOpenCondition.none, EnumPlatformOpenCondition.connected);
-
-    private static ClassGameSettingTeam Fleet(Vector3 centre, float run, int side) => new()
+    public static ClassGSSiegeShip Landing(Vector3 start, Vector3 shore)
     {
-        ships = [.. Enumerable.Range(0, ShipsPerSide)
-            .Select(index => centre + Vector3.Right * Ships.Berth * (2 * index + side * 0.5f))
-            .Select(berth => Ship(berth + Vector3.Forward * side * run, berth,
-                EnumPlatformOpenCondition.target_connected, EnumPlatformOpenCondition.target_connected))],
-    };
-
-    private static ClassGSSiegeShip Ship(Vector3 start, Vector3 end, params EnumPlatformOpenCondition[] openings)
-    {
-        Entity[] path = Path("Ship path", [start, end]);
-        return new ClassGSSiegeShip { spawn_point = path[0], path_points = path[1..], open_platforms = openings };
+        Entity[] path = Path("Ship path", [start, shore.WithY(start.Y) - (shore - start).Flat.Normalized * Ships.RampReach]);
+        return new() { spawn_point = path[0], path_points = path[1..], open_platforms = [EnumPlatformOpenCondition.connected] };
     }
 
     /// <summary>Points under one holder, each looking at the next; the last keeps the heading of the last stretch.</summary>

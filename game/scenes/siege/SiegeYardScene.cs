@@ -9,13 +9,12 @@ namespace Oathfield.Scenes;
 /// the east, a pond for the ships. It is empty until armies are named, or until a script says "tool yard ...".
 /// </summary>
 [Scene(SceneName)]
-public class SiegeYardScene : BattleScene
+public sealed class SiegeYardScene : BattleScene
 {
     public const string SceneName = "siege-yard";
     public const float WallTop = Castle.WallHeight;
 
     public static readonly Vector3 Breach = new(-14, WallTop, -Depth / 2);
-    public static readonly Vector3 Pond = new(220, -1, 0);
 
     private const float Depth = 5;
     private const float Reach = 48;
@@ -36,7 +35,7 @@ public class SiegeYardScene : BattleScene
         BuildWorks();
     }
 
-    protected virtual void BuildWorks()
+    private void BuildWorks()
     {
         Fight.castle = Level.catapults = true;
         Fight.support_area = Level.spawn_area[0].area;
@@ -118,13 +117,11 @@ public class SiegeYardScene : BattleScene
     {
         var ground = new Entity("Ground") { Layer = Layers.Ground };
         ground.Add(new BoxCollider { Center = new(0, -1, 0), Size = new(300, 2, 400), Material = PhysicsMaterials.Grass });
-        ground.Add(new TerrainRenderer(new Terrain(1200, 200, 0.07f, Height,
-            (_, _) => default)) { Material = GroundPalette.Meadow.ToMaterial() });
-        new Entity("Pond") { Position = new Vector3(0, Pond.Y, 0) }.Show(WaterSheet.Over((x, z) => Height(x, z) - Pond.Y, reach: 600,
-            deep: 4));
+        ground.Add(new TerrainRenderer(new Terrain(1200, 200, 0.07f, (_, _) => 0, (_, _) => default))
+        {
+            Material = GroundPalette.Meadow.ToMaterial(),
+        });
         Landscapes.Sun();
-
-        static float Height(float x, float z) => -6 * Maths.Ease(150, 180, x);
     }
 
     private static void BuildWall()
@@ -171,20 +168,5 @@ public class SiegeYardScene : BattleScene
 
         mesh.Paint(Surface.Planks, 0x8A6848);
         mesh.Beam(new Vector3(-7, WallTop - 0.1f, Depth / 2), new Vector3(-7, -0.1f, 14), 3, 0.2f);
-    }
-}
-
-/// <summary>The siege yard's pond, with two fleets on it.</summary>
-[Scene(SceneName)]
-public sealed class ShipYardScene : SiegeYardScene
-{
-    public new const string SceneName = "ship-yard";
-
-    protected override (Vector3 Position, Vector3 Target) Overlook => (Pond + new Vector3(-30, 16, -34), Pond);
-
-    protected override void BuildWorks()
-    {
-        Level.water_fight = Level.near_fight = Level.start_spawn_points = true;
-        Level.team = SiegeSlots.SeaFight(Pond, run: 35);
     }
 }

@@ -80,8 +80,7 @@ public static class Farm
         mesh.Paint(Surface.Planks, 0x6A4834);
         mesh.Box(new Vector3(0, 0, 3.56f), new Vector3(3.5f, 3.1f, 0.16f));
         mesh.Crease = 50;
-        mesh.Paint(Surface.Thatch, Straw.Shade(0.86f));
-        Roofs.Gable(mesh, 3.35f, 6.1f, 4.2f, 4.1f, 0.4f);
+        Roofs.Thatch(mesh, Straw.Shade(0.74f), 3.35f, 6.1f, 4.2f, 4.1f);
     }
 
     /// <summary>The barn of the south: mud walls under two domes.</summary>

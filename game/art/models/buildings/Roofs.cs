@@ -1,4 +1,5 @@
 using Oathfield.Engine.Modelling;
+using Oathfield.Engine.Rendering;
 
 namespace Oathfield.Art.Models.Buildings;
 
@@ -17,6 +18,45 @@ internal static class Roofs
                     new(-ridge, eaves + height, 0), new(ridge, eaves + height, 0));
                 mesh.Triangle(new(halfX, eaves, -halfZ), new(halfX, eaves, halfZ), new(ridge, eaves + height, 0));
             }
+        }
+    }
+
+    /// <summary>A gable roof of straw: ragged courses, each lapping over the one below, under a ridge that is pinned with rods.</summary>
+    public static void Thatch(MeshBuilder mesh, Colour straw, float eaves, float halfX, float halfZ, float height)
+    {
+        const float thick = 0.36f;
+        const int courses = 4;
+        mesh.Paint(Surface.Thatch, straw.Shade(0.85f));
+        Gable(mesh, eaves, halfX, halfZ, height, thick);
+        var tufts = (int)(halfX * (mesh.IsNear ? 7 : 2));
+        mesh.BothEnds(() =>
+        {
+            for (var course = 0; course <= courses; course++)
+            {
+                var (isRidge, low) = (course == courses, course * 0.2f);
+                mesh.Paint(Surface.Thatch, straw.Shade(isRidge ? 0.74f : 0.92f + (0.05f * course)));
+                mesh.Sheet(tufts, 2, new Vector2(halfX * 2, 0.6f), (u, v) =>
+                {
+                    var tuft = (int)MathF.Round(u * tufts);
+                    var hem = low + (isRidge ? tuft % 2 * 0.05f : Noise.At(tuft, course) * 0.035f) - 0.03f;
+                    return v == 0 ? On(u, hem, course == 0 ? 0 : 0.13f)
+                        : v < 1 ? On(u, hem + 0.015f, 0.26f)
+                        : On(u, low + 0.2f, isRidge ? 0.26f : 0.07f);
+                });
+            }
+
+            mesh.Paint(Surface.Wood, straw.Shade(0.5f));
+            for (var rod = 0f; rod < tufts && mesh.IsNear; rod++)
+            {
+                var lean = rod % 2 * 0.08f;
+                mesh.Bar(3, On(rod / tufts, 0.86f + lean, 0.27f), On((rod + 1) / tufts, 0.94f - lean, 0.27f), 0.02f, 0.02f);
+            }
+        });
+
+        Vector3 On(float along, float up, float proud)
+        {
+            var sag = 0.14f * (1 - MathF.Pow(1 - (2 * along), 2)) * (0.2f + up);
+            return new Vector3((halfX + 0.04f) * (1 - (2 * along)), eaves + (height * up) + (thick * 1.1f) + proud - sag, halfZ * (1 - up));
         }
     }
 

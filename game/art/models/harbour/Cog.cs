@@ -4,7 +4,7 @@ using Oathfield.Engine.Rendering;
 namespace Oathfield.Art.Models.Harbour;
 
 /// <summary>A cog of war with a castle at either end and three gangways a side. It sails towards +z; y 0 is the water.</summary>
-public static class Cog
+public static partial class Cog
 {
     public const float HalfBeam = 4;
     public const float Deck = 2;
@@ -32,9 +32,9 @@ public static class Cog
     private const float Strake = 0.4f;
     private const float YardHeight = 17;
 
-    private static readonly Colour Tarred = 0x5A4230;
-    private static readonly Colour Oak = 0x80603F;
-    private static readonly Colour Scrubbed = 0xA68A64;
+    private static readonly Colour Tarred = 0x483628;
+    private static readonly Colour Oak = 0x6E5238;
+    private static readonly Colour Scrubbed = 0x947E62;
     private static readonly Colour Hemp = 0x6E5E44;
 
     public static void Hull(MeshBuilder mesh)
@@ -48,27 +48,44 @@ public static class Cog
         }
 
         Spars(mesh);
+        Fittings(mesh);
         mesh.BothSides(() => Shrouds(mesh));
         mesh.Paint(Surface.Planks, Tarred);
-        mesh.Beam(new(0, -1, -12), new(0, 3.6f, -15.2f), 0.16f, 1.3f);
+        mesh.Beam(new(0, -1, -12.1f), new(0, 2.2f, -14.1f), 0.16f, 1.3f);
     }
 
     /// <summary>The sail, full of wind, with the copy's arms on it.</summary>
     public static void Sail(MeshBuilder mesh)
     {
         const float foot = 7.4f;
+        const int cloths = 8;
+        var rows = mesh.IsNear ? 10 : 5;
         mesh.Crease = 70;
-        mesh.Paint(Surface.Arms, Colour.White);
+        mesh.Paint(Surface.Sail, 0xE8E0D0);
         mesh.Wind = point => 0.5f * (YardHeight - point.Y) / (YardHeight - foot);
-        mesh.Sheet(mesh.IsNear ? 14 : 7, mesh.IsNear ? 10 : 5, Vector2.One, (u, v) =>
+        mesh.Sheet(mesh.IsNear ? cloths * 4 : cloths, rows, Vector2.One, Canvas, twoSided: true);
+        mesh.Paint(Surface.Rope, Hemp);
+        for (var seam = 0f; seam <= cloths && mesh.IsNear; seam++)
         {
-            var belly = MathF.Sqrt(MathF.Max(MathF.Sin(u * MathF.PI), 0)) * MathF.Sin((0.25f + (v * 0.75f)) * MathF.PI);
-            var height = float.Lerp(foot, YardHeight, v) + (1.1f * belly * (1 - v));
-            return new Vector3((1 - (2 * u)) * (5.4f - (0.4f * MathF.Sin(v * MathF.PI))), height, 0.55f + (2.3f * belly));
-        }, twoSided: true);
+            for (var row = 0f; row < rows; row++)
+            {
+                var thick = seam % cloths == 0 ? 0.04f : 0.015f;
+                mesh.Bar(4, Canvas(seam / cloths, row / rows), Canvas(seam / cloths, (row + 1) / rows), thick, thick);
+            }
+        }
+
         mesh.Wind = null;
         mesh.Paint(Surface.Rope, Hemp);
         mesh.BothSides(() => mesh.Bar(4, new(5.4f, foot, 0.55f), new(3.9f, Deck + RailHeight, -4.2f), 0.03f, 0.03f));
+
+        // Each cloth swells between its seams.
+        static Vector3 Canvas(float u, float v)
+        {
+            var belly = MathF.Sqrt(MathF.Max(MathF.Sin(u * MathF.PI), 0)) * MathF.Sin((0.25f + (v * 0.75f)) * MathF.PI);
+            var height = float.Lerp(foot, YardHeight, v) + (1.1f * belly * (1 - v));
+            var swelling = 0.16f * MathF.Abs(MathF.Sin(u * cloths * MathF.PI));
+            return new Vector3((1 - (2 * u)) * (5.4f - (0.4f * MathF.Sin(v * MathF.PI))), height, 0.55f + (belly * (2.3f + swelling)));
+        }
     }
 
     /// <summary>The sail of a ship in harbour, gathered under its yard.</summary>
@@ -127,6 +144,8 @@ public static class Cog
             }
         }
 
+        Wale(mesh, 0.75f);
+        Wale(mesh, 1.5f);
         mesh.Paint(Surface.Planks, Scrubbed);
         mesh.Sheet(1, 1, new Vector2(HalfBeam, Waist), (u, v) => new Vector3(u * HalfBeam, Deck, v * Waist));
         mesh.Sheet(1, 4, new Vector2(HalfBeam, 2.4f), (u, v) => Skin(Waist + (v * 0.4f), Deck) * new Vector3(u, 1, 1));
@@ -138,6 +157,18 @@ public static class Cog
         for (var z = 1.5f; z < Waist; z += 3)
         {
             mesh.Box(new Vector3(HalfBeam, 1.2f, z), new Vector3(0.5f, 0.3f, 0.3f), 0.04f);
+        }
+    }
+
+    /// <summary>A heavy timber from amidships to the stem, which takes the blow of another hull.</summary>
+    private static void Wale(MeshBuilder mesh, float y)
+    {
+        const int bends = 8;
+        mesh.Paint(Surface.Wood, Tarred.Shade(0.75f));
+        for (var bend = 0; bend <= bends; bend++)
+        {
+            var from = bend == 0 ? 0 : Waist + ((bend - 1f) / bends);
+            mesh.Bar(4, Skin(from, y, 0.05f), Skin(Waist + ((float)bend / bends), y, 0.05f), 0.12f, 0.12f);
         }
     }
 
@@ -231,7 +262,7 @@ public static class Cog
     {
         const float top = 18.2f;
         mesh.Crease = 50;
-        mesh.Paint(Surface.Wood, 0x8E6A46);
+        mesh.Paint(Surface.Wood, 0x7A5C3E);
         mesh.Bar(10, new(0, Deck, 0), new(0, top + 4, 0), 0.34f, 0.12f);
         mesh.BothSides(() => mesh.Bar(8, new(0, YardHeight, 0.45f), new(5.9f, YardHeight, 0.45f), 0.17f, 0.09f));
         mesh.Bar(8, new(0, 3.2f, 13), new(0, 6.6f, 19.5f), 0.2f, 0.09f);
@@ -260,9 +291,13 @@ public static class Cog
         mesh.Bar(4, new(5.8f, YardHeight, 0.45f), head + (Vector3.Up * 2.6f), 0.02f, 0.02f);
         for (var z = -2f; z >= -4; z--)
         {
-            mesh.Bar(4, head, Foot(z), 0.03f, 0.03f);
+            mesh.Paint(Surface.Rope, Hemp.Shade(0.7f));
+            mesh.Bar(4, head, Foot(z), 0.025f, 0.025f);
+            mesh.Paint(Surface.Wood, Tarred);
+            mesh.Blob(6, Vector3.Lerp(Foot(z), head, 0.03f), new Vector3(0.06f, 0.13f, 0.12f));
         }
 
+        mesh.Paint(Surface.Rope, Hemp.Shade(0.7f));
         for (var share = 0.06f; mesh.IsNear && share < 0.85f; share += 0.04f)
         {
             mesh.Bar(3, Vector3.Lerp(Foot(-2), head, share), Vector3.Lerp(Foot(-4), head, share), 0.016f, 0.016f);

@@ -98,6 +98,8 @@ public static class Waterfront
         {
             mesh.Paint(Surface.Tiles, Masonry.Slate);
             Roofs.Gable(mesh, 4.6f, 1.9f, 2.1f, 1.2f, 0.12f);
+            mesh.Paint(Surface.Planks, Driftwood);
+            mesh.BothEnds(() => mesh.Beam(new(0, 4.55f, 2.1f), new(0, 5.7f, 0), 3.7f, 0.06f));
         }
 
         mesh.Paint(Surface.Rope, Hemp);
@@ -105,8 +107,7 @@ public static class Waterfront
         mesh.Bar(4, tip, tip.WithY(3.4f), 0.035f, 0.035f);
         using (mesh.At(tip.WithY(3), roll: 90))
         {
-            mesh.Paint(Surface.Planks, Masonry.Oak);
-            mesh.Lathe(10, [new(0.4f, -0.65f), new(0.53f, -0.2f), new(0.53f, 0.2f), new(0.4f, 0.65f)]);
+            Cask(mesh);
         }
     }
 
@@ -153,6 +154,93 @@ public static class Waterfront
         }
 
         mesh.Wind = null;
+    }
+
+    /// <summary>A ship in the building, 10 m along z: keel and ribs on the stocks, and its lowest planks.</summary>
+    public static void Stocks(MeshBuilder mesh)
+    {
+        const int ribs = 13, bends = 5;
+        mesh.Paint(Surface.Wood, 0xB0946A);
+        mesh.Beam(new(0, 0.6f, -4.2f), new(0, 0.6f, 4.2f), 0.22f, 0.3f, 0.02f);
+        mesh.BothEnds(() => mesh.Beam(new(0, 0.55f, 4.1f), new(0, 3.7f, 5.5f), 0.2f, 0.3f, 0.02f));
+        mesh.BothSides(() =>
+        {
+            mesh.Paint(Surface.Wood, 0xB0946A);
+            for (var rib = 1f; rib <= ribs; rib++)
+            {
+                for (var bend = 0f; bend < bends; bend++)
+                {
+                    mesh.Bar(4, Frame(rib / (ribs + 1), bend / bends), Frame(rib / (ribs + 1), (bend + 1) / bends), 0.08f, 0.08f);
+                }
+            }
+
+            mesh.Paint(Surface.Planks, Driftwood.Shade(1.1f));
+            mesh.Sheet(ribs + 1, 3, new Vector2(10, 1.6f), (u, v) => Frame(u, v * 0.55f) + new Vector3(0.07f, -0.05f, 0), twoSided: true);
+            mesh.Paint(Surface.Bark, Tarred);
+            foreach (var along in (ReadOnlySpan<float>)[0.25f, 0.5f, 0.75f])
+            {
+                var head = Frame(along, 0.6f);
+                mesh.Bar(5, head + new Vector3(0.7f, -head.Y - 0.5f, 0), head, 0.08f, 0.07f);
+                mesh.Box(new Vector3(0.35f, -0.6f, head.Z), new Vector3(0.7f, 1.05f, 0.45f), 0.04f);
+            }
+        });
+
+        static Vector3 Frame(float along, float up)
+        {
+            var end = (2 * along) - 1;
+            var (sin, cos) = MathF.SinCos(up * MathF.PI / 2);
+            return new Vector3(1.9f * sin * (1 - MathF.Pow(MathF.Abs(end), 2.6f)), 3.1f - (2.4f * cos), end * (5.2f - cos));
+        }
+    }
+
+    /// <summary>Corded bales and casks that wait for a ship, 3.4 m by 2 m.</summary>
+    public static void Cargo(MeshBuilder mesh)
+    {
+        foreach (var (number, (x, y, z)) in (((float, float, float)[])[(-1.1f, 0, -0.5f), (-1.05f, 0, 0.5f), (-1, 0.8f, 0)]).Index())
+        {
+            using var _ = mesh.At(new Vector3(x, y, z), yaw: (number * 9) - 6);
+            mesh.Paint(Surface.Cloth, Hemp.Shade(1.05f + (0.12f * number)));
+            mesh.Box(Vector3.Zero, new Vector3(1.2f, 0.8f, 0.9f), 0.14f);
+            mesh.Paint(Surface.Rope, Tarred);
+            mesh.BothSides(() => mesh.Box(new Vector3(0.28f, -0.01f, 0), new Vector3(0.04f, 0.83f, 0.93f)));
+        }
+
+        foreach (var (x, y) in (ReadOnlySpan<(float, float)>)[(0.2f, 0.48f), (1.18f, 0.48f), (0.69f, 1.3f)])
+        {
+            using var _ = mesh.At(new Vector3(x, y, 0), pitch: 90);
+            Cask(mesh);
+        }
+    }
+
+    /// <summary>A post with a lantern on its arm, which reaches towards +z.</summary>
+    public static void LampPost(MeshBuilder mesh)
+    {
+        mesh.Paint(Surface.Wood, Tarred);
+        mesh.Box(Vector3.Zero, new Vector3(0.2f, 4.2f, 0.2f), 0.03f);
+        mesh.Beam(new(0, 4, -0.2f), new(0, 4, 1), 0.1f, 0.12f);
+        mesh.Beam(new(0, 3.3f, 0), new(0, 4, 0.55f), 0.08f, 0.08f);
+        Lantern(mesh, new Vector3(0, 2.95f, 0.85f));
+    }
+
+    /// <summary>A line of pennants, 12 m along x, with its ends at the origin's height.</summary>
+    public static void Bunting(MeshBuilder mesh)
+    {
+        const int pennants = 18;
+        ReadOnlySpan<int> dyes = [0xB04434, 0xE0D4B0, 0x3E6E8C, 0xD0A440];
+        mesh.Grounded = false;
+        for (var pennant = 0; pennant < pennants; pennant++)
+        {
+            var (from, to) = (Line(pennant), Line(pennant + 1));
+            mesh.Wind = null;
+            mesh.Paint(Surface.Rope, Tarred);
+            mesh.Bar(3, from, to, 0.015f, 0.015f);
+            mesh.Wind = point => MathF.Max(from.Y - point.Y - 0.2f, 0);
+            mesh.Paint(Surface.Cloth, dyes[pennant % dyes.Length]);
+            mesh.Sheet(1, 1, Vector2.One,
+                (u, v) => Vector3.Lerp(from, to, 0.5f + ((u - 0.5f) * (0.05f + (0.75f * v)))) - new Vector3(0, 0.65f * (1 - v), 0), true);
+        }
+
+        static Vector3 Line(float at) => new((at / pennants * 12) - 6, -0.9f * MathF.Sin(at / pennants * MathF.PI), 0);
     }
 
     /// <summary>An open boat with a painted top strake; y 0 is the water.</summary>
@@ -212,5 +300,25 @@ public static class Waterfront
         mesh.BothSides(() => mesh.Sheet(2, 1, Vector2.One,
             (u, v) => new Vector3(u * 0.75f, 0.16f * MathF.Sin(u * 2.4f), ((v - 0.4f) * 0.26f * (1.05f - (u * u))) - (0.12f * u * u)),
             twoSided: true));
+    }
+
+    /// <summary>A metre high, and lit.</summary>
+    internal static void Lantern(MeshBuilder mesh, Vector3 foot)
+    {
+        using var _ = mesh.At(foot);
+        mesh.Paint(Surface.Fire, 0xC88434);
+        mesh.Lathe(6, [new(0.13f, 0.15f), new(0.2f, 0.62f)]);
+        mesh.Paint(Surface.Steel, War.Timber.Iron);
+        mesh.Lathe(6, [new(0.06f, 0), new(0.17f, 0.16f)]);
+        mesh.Lathe(6, [new(0.27f, 0.62f), new(0.08f, 0.85f), new(0.01f, 1.05f)]);
+    }
+
+    private static void Cask(MeshBuilder mesh)
+    {
+        mesh.Paint(Surface.Planks, Masonry.Oak);
+        mesh.Lathe(12, [new(0.38f, -0.65f), new(0.49f, -0.2f), new(0.49f, 0.2f), new(0.38f, 0.65f)]);
+        mesh.Paint(Surface.Steel, War.Timber.Iron);
+        mesh.Lathe(12, [new(0.43f, -0.5f), new(0.455f, -0.42f)], open: true);
+        mesh.Lathe(12, [new(0.455f, 0.42f), new(0.43f, 0.5f)], open: true);
     }
 }

@@ -15,6 +15,7 @@ public static class Houses
     private const float Jetty = 0.28f;
 
     private static readonly Colour[] Shutters = [0x4E6E62, 0x7A3C30, 0x44587A, 0x6E5838];
+    private static readonly Colour[] Straws = [0x94794C, 0x7E6C4C, 0x9C8456, 0x86704A];
 
     /// <summary>Nave and bell tower, or hall, dome and slender tower in the south: 12 m wide and 26 m deep.</summary>
     public static Piece Temple { get; } = new("temple", BuildTemple,
@@ -39,7 +40,10 @@ public static class Houses
         var plan = new Plan(width, depth, floors, variant, gableFront, thatched);
         return new Piece($"{plan}", (mesh, style) => (style.IsSouthern ? (Action<MeshBuilder, Style, Plan>)Flat : Framed)(mesh, style, plan),
             Solid.Box(new Vector3(0, -1, 0), new Vector3(width, plan.Eaves + 1, depth)),
-            Solid.Box(new Vector3(0, plan.Eaves, 0), new Vector3(width * 0.55f, 2, depth * 0.55f), Stuff.Wood));
+            Solid.Box(new Vector3(0, plan.Eaves, 0), new Vector3(width * 0.55f, 2, depth * 0.55f), Stuff.Wood))
+        {
+            Chimney = Quaternion.FromEuler(0, gableFront ? 90 : 0, 0) * plan.ChimneyFoot + (Vector3.Up * (plan.Eaves + plan.Rise + 0.9f)),
+        };
     }
 
     private static void Framed(MeshBuilder mesh, Style style, Plan plan)
@@ -48,11 +52,10 @@ public static class Houses
         var infill = style.IsNorthern && plaster.B < 0x70 ? Surface.Planks : Surface.Plaster;
         mesh.Paint(Surface.Rubble, style.Stone.Shade(0.9f));
         mesh.Box(new Vector3(0, -1.5f, 0), new Vector3(plan.Width + 0.16f, 2, plan.Depth + 0.16f), 0.05f);
-        var depth = plan.Depth;
         for (var floor = 0; floor < plan.Floors; floor++)
         {
             var isStone = floor == 0 && plan.Floors > 1 && plan.Variant % 3 != 0;
-            depth = plan.Depth + (floor * Jetty * 2);
+            var depth = plan.Depth + (floor * Jetty * 2);
             using var _ = mesh.At(new Vector3(0, floor * Storey, 0));
             mesh.Paint(isStone ? Surface.Rubble : infill, isStone ? style.Stone : plaster);
             mesh.Mass(Vector3.Zero, new Vector3(plan.Width, Storey, depth));
@@ -66,11 +69,10 @@ public static class Houses
             }
         }
 
-        var (span, length) = plan.GableFront ? (plan.Width, depth) : (depth, plan.Width);
         using (mesh.At(new Vector3(0, plan.Eaves, 0), plan.GableFront ? 90 : 0))
         {
             mesh.Paint(infill, plaster);
-            Roof(mesh, style, plan, length / 2, span / 2);
+            Roof(mesh, style, plan);
         }
 
         if (plan.Floors > 1 && plan.Variant % 3 == 2)
@@ -147,9 +149,9 @@ public static class Houses
     }
 
     /// <summary>Gables in the paint at hand, the roof with its ridge along x, and a chimney.</summary>
-    private static void Roof(MeshBuilder mesh, Style style, Plan plan, float halfLength, float halfSpan)
+    private static void Roof(MeshBuilder mesh, Style style, Plan plan)
     {
-        var (rise, infill, plaster) = (halfSpan * (plan.Thatched ? 1.05f : 1.1f + (plan.Variant % 3 * 0.1f)), mesh.Surface, mesh.Colour);
+        var (halfLength, halfSpan, rise, infill, plaster) = (plan.HalfLength, plan.HalfSpan, plan.Rise, mesh.Surface, mesh.Colour);
         foreach (var yaw in (ReadOnlySpan<float>)[90, -90])
         {
             using var _ = mesh.At(Vector3.Zero, yaw);
@@ -167,13 +169,21 @@ public static class Houses
             Window(mesh, style, plan, new Vector3(0, 0.35f, z));
         }
 
-        var overhang = plan.Thatched ? 0.55f : 0.25f;
+        var overhang = plan.Thatched ? 0.4f : 0.25f;
         var drop = overhang * rise / halfSpan;
         mesh.Crease = 50;
-        mesh.Paint(plan.Thatched ? Surface.Thatch : Surface.Tiles, plan.Thatched ? 0xA88C54 : style.Roofs[plan.Variant * 3 % style.Roofs.Length]);
-        Roofs.Gable(mesh, -drop, halfLength + 0.45f, halfSpan + overhang, rise + drop, plan.Thatched ? 0.36f : 0.2f);
+        if (plan.Thatched)
+        {
+            Roofs.Thatch(mesh, Straws[plan.Variant % Straws.Length], -drop, halfLength + 0.45f, halfSpan + overhang, rise + drop);
+        }
+        else
+        {
+            mesh.Paint(Surface.Tiles, style.Roofs[plan.Variant * 3 % style.Roofs.Length]);
+            Roofs.Gable(mesh, -drop, halfLength + 0.45f, halfSpan + overhang, rise + drop, 0.2f);
+        }
+
         mesh.Crease = 42;
-        var chimney = new Vector3(halfLength * (plan.Variant % 2 == 0 ? 0.5f : -0.45f), 0, -halfSpan * 0.3f);
+        var chimney = plan.ChimneyFoot;
         mesh.Paint(Surface.Rubble, style.Stone.Shade(0.9f));
         mesh.Box(chimney, new Vector3(0.8f, rise + 0.7f, 0.8f));
         mesh.Paint(Surface.Rock, style.Trim.Shade(0.8f));
@@ -321,5 +331,16 @@ public static class Houses
     private sealed record Plan(float Width, float Depth, int Floors, int Variant, bool GableFront, bool Thatched)
     {
         public float Eaves => Floors * Storey;
+
+        public float HalfLength => (GableFront ? TopDepth : Width) / 2;
+
+        public float HalfSpan => (GableFront ? Width : TopDepth) / 2;
+
+        public float Rise => HalfSpan * (Thatched ? 1.05f : 1.1f + (Variant % 3 * 0.1f));
+
+        /// <summary>In the roof's own space, whose ridge runs along x.</summary>
+        public Vector3 ChimneyFoot => new(HalfLength * (Variant % 2 == 0 ? 0.5f : -0.45f), 0, -HalfSpan * 0.3f);
+
+        private float TopDepth => Depth + ((Floors - 1) * Jetty * 2);
     }
 }

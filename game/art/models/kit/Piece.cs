@@ -49,6 +49,9 @@ public sealed class Piece(string name, Action<MeshBuilder, Style> build, params 
     /// <summary>Where archers stand on it, with their yaw as the fourth value.</summary>
     public Vector4[] Posts { get; init; } = [];
 
+    /// <summary>The top of its chimney, in the lands where houses have one.</summary>
+    public Vector3 Chimney { get; init; }
+
     /// <summary>The colour of its tinted parts where a level gives none.</summary>
     public Func<Style, Colour>? Tint { get; init; }
 

@@ -3,24 +3,20 @@ using Oathfield.Engine.Rendering;
 
 namespace Oathfield.Art.Models.War;
 
-/// <summary>A broad ship that carries a company on its deck, with gangways on both sides and a ramp at the bow. y 0 is the water.</summary>
+/// <summary>A broad ship that carries a company on its deck, with a ramp at the bow. y 0 is the water.</summary>
 public static class Warship
 {
     public const float Half = 15;
     public const float Deck = 2;
-    public const float GangwayWidth = 2.6f;
+    public const float RampWidth = 2.6f;
     public const float RampLength = 7;
     public const float MastAt = 3;
 
     /// <summary>Where the stern castle begins.</summary>
     public const float Poop = -12;
 
-    /// <summary>The middles of the gangways; the same seen from either end, so that those of two ships meet.</summary>
-    public static readonly float[] Gangways = [-6, 0, 6];
-
-    /// <summary>The stretches of one side's rail between the gangways.</summary>
-    public static readonly (float From, float To)[] Rails =
-        [(-15, -12.5f), (-12.5f, -10), (-10, -7.3f), (-4.7f, -1.3f), (1.3f, 4.7f), (7.3f, 10), (10, 12.5f), (12.5f, 15)];
+    /// <summary>The straight stretches of one side's rail.</summary>
+    public static readonly (float From, float To)[] Rails = [.. Enumerable.Range(-6, 12).Select(part => (part * 2.5f, (part + 1) * 2.5f))];
 
     /// <summary>Half the width of the deck.</summary>
     public static float Beam(float z) => 3.5f - (2 * MathF.Pow(MathF.Abs(z) / Half, 4));
@@ -47,9 +43,7 @@ public static class Warship
         mesh.Beam(new(0, 0, 2.3f), new(0, 0, 3.3f), 0.04f, 0.24f, 0.01f);
     }
 
-    public static void Gangway(MeshBuilder mesh) => Timber.Gangway(mesh, GangwayWidth - 0.2f, 1.65f);
-
-    public static void Ramp(MeshBuilder mesh) => Timber.Gangway(mesh, GangwayWidth, RampLength);
+    public static void Ramp(MeshBuilder mesh) => Timber.Gangway(mesh, RampWidth, RampLength);
 
     /// <summary>The right side from stern (u 0) to bow, keel (v 0) to deck.</summary>
     private static Vector3 Skin(float u, float v, float proud)
@@ -148,7 +142,7 @@ public static class Warship
         }
 
         mesh.Crease = 60;
-        mesh.Paint(Surface.Arms, Colour.White);
+        mesh.Paint(Surface.Sail, 0xE8E0D0);
         mesh.Wind = point => point.Y < yard - 0.4f ? 0.3f : 0;
         mesh.Sheet(mesh.IsNear ? 14 : 6, mesh.IsNear ? 10 : 4, Vector2.One, (u, v) =>
         {

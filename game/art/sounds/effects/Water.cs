@@ -63,5 +63,27 @@ public static class Water
         return shore;
     }
 
+    /// <summary>Water rushes along the planks, and the timbers groan at each roll.</summary>
+    public static float[] UnderWay(Dice dice)
+    {
+        const float Seconds = 8, Overlap = 0.5f;
+        float[] loop = Stereo.Close(Stream(dice, Seconds + Overlap).Level(0.2f), Overlap);
+        for (float roll = 0; roll < Seconds; roll += Seconds / 2)
+        {
+            float[] groan = Siege.Creak(dice, 1.6f, 16, 48, Thing.Beam).Shape(Envelope.Swell(0.5f, 0.4f, 0.7f));
+            float[] wave = Noise.Pink(dice, 3).BandPass(700, 0.5f).Follow(Envelope.Swell(0.8f, 0.2f, 2)).Level();
+            loop.MixAround(groan, roll + dice.Between(0, 0.6f), 0.7f).MixAround(wave, roll + 1.8f, 0.4f);
+        }
+        return loop;
+    }
+
+    /// <summary>A hull is brought up short and groans; then its gangways come down.</summary>
+    public static float[] Arrival(Dice dice) => Signal.Silence(2.8f)
+        .Mix(Layers.Thump(dice, 48, 0.5f), 0, 0.5f)
+        .Mix(Siege.Creak(dice, 1.4f, 18, 55, Thing.Beam).Shape(Envelope.Hit(0.1f, 1.3f)), 0, 0.5f)
+        .Mix(Splash(dice), 0.1f, 0.3f)
+        .Mix(Siege.GateBlow(dice), 0.85f, 0.8f)
+        .Mix(Siege.GateBlow(dice), 0.97f, 0.5f);
+
     public static Stereo Brook(Dice dice) => Stereo.Wide(() => Stream(dice, 9)).Close(1);
 }
