@@ -57,6 +57,8 @@ internal static class PortLand
         var ragged = Noise.Layered(x / 4, z / 4, 2, 5) - 0.5f;
         if (z < FrontWall)
         {
+            var churned = Maths.Ease(SideWall + 8, SideWall - 12, MathF.Abs(x)) * Maths.Ease(Rear, Rear + 25, z);
+            LandForms.Cover(shares, GroundLayer.Track, 0.8f * churned * Maths.Ease(0.42f, 0.66f, Noise.Layered(x / 9, z / 16, 3, 7)));
             var road = MathF.Sin(z / 23) * 9 * Maths.Ease(-80, -200, z);
             LandForms.Cover(shares, GroundLayer.Track, Maths.Ease(3.6f, 2, MathF.Abs(x - road) + (ragged * 2.5f)));
         }

@@ -106,7 +106,13 @@ public sealed partial class PortScene : BattleScene
             _site.Put(Clutter.Campfire, side * 41, -106);
             _site.Put(Clutter.Cart, side * 53, -101, side * 40);
             _site.Put(Clutter.Rock, side * 56, -72, side * 70);
-            _site.Put(Clutter.Tree, side * 57, -88, side * 50);
+            _site.Put(Ravages.DeadTree, side * 57, -88, side * 50);
+        }
+
+        Site.Kindle(_site.Put(Ravages.Ruin, -52, -58, 15), "blaze", height: 1);
+        for (var heap = 0; heap < 14; heap++)
+        {
+            _site.Put(Ravages.Litter, (Noise.At(heap, 7) - 0.5f) * 100, FrontWall - 12 - (Noise.At(heap, 8) * 36), heap * 3);
         }
     }
 
