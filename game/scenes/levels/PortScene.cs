@@ -1,4 +1,5 @@
 using Oathfield.Art.Models.Kit;
+using Oathfield.Engine.Rendering;
 using static Oathfield.Scenes.PortLand;
 
 namespace Oathfield.Scenes;
