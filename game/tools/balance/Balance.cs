@@ -1,75 +1,57 @@
 using System.Globalization;
 using Oathfield.Content;
-using Oathfield.Scenes;
 
 namespace Oathfield.Tools;
 
-/// <summary>Measures the clans and the kinds of troops against one mixed army of the same worth, in battles without a window.</summary>
+/// <summary>Measures the clans and their troops against rivals of the same worth, and finds the drills that make them even.</summary>
 public static class Balance
 {
     private const int FewestWins = 30;
     private const int MostWins = 70;
     private const int MostWinsOfOneKind = 75;
-    private const int LongestBattle = 300;
-    private const int Threads = 3;
 
-    [Command("balance",
-        "[BATTLES [clans | kinds | every-kind | NAME ...]]: wins in 100 against the reference army; fails outside the bounds")]
-    private static void Run(string[] words)
+    /// <summary>Tuning never fights the battles that measure it, whose seeds begin at 0.</summary>
+    private const int FirstTuningSeed = 1_000_000;
+
+    [Command("balance", "[BATTLES [clans | kinds | line-ups | NAME ...]]: wins in 100 against the reference army; fails outside the bounds")]
+    private static void Measure(string[] words)
     {
-        int battles = words.Length > 0 ? int.Parse(words[0], CultureInfo.InvariantCulture) : 100;
-        string[] asked = words.Length > 1 ? words[1..] : ["clans", "kinds"];
-        var levy = new Levy(Catalogue.Read(), new BaseData());
-        var home = Stage.Current;
-        Log.Info($"The reference army is worth {levy.Reference.Worth}.");
-        foreach (var army in asked.SelectMany(levy.Named))
+        int battles = words.Length > 0 ? Number(words[0]) : 100;
+        foreach (var trial in Trials(words.Length > 1 ? words[1..] : ["clans", "kinds"]))
+            Report(trial, Trial.FightAll([trial], battles, firstSeed: 0)[0]);
+    }
+
+    [Command("tune-balance", "ROUNDS BATTLES clans | kinds | line-ups | NAME ...: evens those trials out in base/drills.json")]
+    private static void Tune(string[] words)
+    {
+        var (rounds, battles) = (Number(words[0]), Number(words[1]));
+        var trials = Trials(words[2..]);
+        var master = new Drillmaster(new BaseData().Drills);
+        for (int round = 0; round < rounds; round++)
         {
-            var outcomes = Enumerable.Range(1, battles).AsParallel().WithDegreeOfParallelism(Threads)
-                .Select(seed => Fight(army, levy.Reference, seed)).ToList();
-            home.Enter();
-            int wins = 100 * outcomes.Count(outcome => outcome.Margin > 0) / battles;
-            string line = $"{army.Name,-34} worth {army.Worth,3}: wins {wins,3}, "
-                + $"left standing {outcomes.Average(outcome => outcome.Margin),5:+0.0;-0.0}, "
-                + $"{outcomes.Average(outcome => outcome.Seconds),3:0} s, "
-                + $"{outcomes.Count(outcome => outcome.Seconds >= LongestBattle)} undecided";
-            if (army.OfOneKind ? wins <= MostWinsOfOneKind : wins is >= FewestWins and <= MostWins)
-                Log.Info(line);
-            else
-                Log.Error(line);
+            var outcomes = Trial.FightAll(trials, battles, FirstTuningSeed + Random.Shared.Next(int.MaxValue / 2));
+            foreach (var (trial, results) in trials.Zip(outcomes))
+                master.Learn(trial, results, earlierBattles: round * battles);
+
+            ContentCommands.Remake(master.Drills());
+            double off = outcomes.Average(results => Math.Abs(results.Average(outcome => outcome.Margin)));
+            Log.Info($"Round {round + 1}: the armies were {off:0.0} men from even.");
         }
     }
 
-    /// <summary>How many more of the army than of its rival are left. The seeds take turns at the sides, and at being seen.</summary>
-    private static (int Margin, float Seconds) Fight(TrialArmy army, TrialArmy rival, int seed)
+    private static int Number(string word) => int.Parse(word, CultureInfo.InvariantCulture);
+
+    private static List<Trial> Trials(string[] names) => [.. names.SelectMany(new Levy(Catalogue.Read(), new BaseData()).Named)];
+
+    private static void Report(Trial trial, Outcome[] outcomes)
     {
-        using var stage = new Stage(seed);
-        Prefs.SetInt("game_mod", (int)EnumGameMod.CustomBattle);
-        stage.Load(TrialGround.Name);
-        DrillGroundScene.Watch(Vector3.Zero, heading: 90, distance: seed / 2 % 2 == 0 ? 45 : -200);
-
-        // A custom battle waits, paused, until its armies are chosen.
-        stage.Tick(2);
-        sc_game.instance.Pause(false, time_scale: 1, weather: true, camera: true, input: true, camera_controll: true);
-        var fight = sc_fight.instance;
-        bool first = seed % 2 == 0;
-        fight.fight_scale = fight.fight_scale_max = 2 * Levy.Size;
-        fight.SetFightUnits([(first ? army : rival).Record()], [(first ? rival : army).Record()], 0, 0);
-        float seconds = stage.TickUntil(() => fight.restart, LongestBattle) ? Time.Now : LongestBattle;
-        int lead = fight.unit_count_0 - fight.unit_count_1;
-        return (first ? lead : -lead, seconds);
-    }
-
-    /// <summary>Level ground on which the armies begin as far apart as in a near field battle.</summary>
-    [Scene(Name)]
-    private sealed class TrialGround : DrillGroundScene
-    {
-        public new const string Name = "trial-ground";
-
-        protected override void BuildLevel()
-        {
-            base.BuildLevel();
-            Game.game_mod = EnumGameMod.Change;
-            Level.spawn_points = [Ring(Vector3.Zero, 55, 2)];
-        }
+        int wins = 100 * outcomes.Count(outcome => outcome.Won) / outcomes.Length;
+        string line = $"{trial.Name,-34} worth {trial.Army.Worth,3} to {trial.Rival.Worth,3}: wins {wins,3}, "
+            + $"left standing {outcomes.Average(outcome => outcome.Margin),5:+0.0;-0.0}, "
+            + $"{outcomes.Average(outcome => outcome.Seconds),3:0} s, {outcomes.Count(outcome => !outcome.Decided)} undecided";
+        if (trial.Kind == TrialKind.Troops ? wins <= MostWinsOfOneKind : wins is >= FewestWins and <= MostWins)
+            Log.Info(line);
+        else
+            Log.Error(line);
     }
 }

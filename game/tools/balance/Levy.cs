@@ -1,10 +1,12 @@
 namespace Oathfield.Tools;
 
 /// <summary>An army for a trial, a template for each man.</summary>
-internal sealed record TrialArmy(string Name, ClassGlobalUnit[] Men, bool OfOneKind)
+internal sealed record TrialArmy(ClassGlobalUnit[] Men)
 {
-    /// <summary>What soldiers cost to hire and to keep goes by level and price index.</summary>
-    public int Worth => Men.Sum(man => man.level * man.price_index);
+    public int Worth => Men.Sum(WorthOf);
+
+    /// <summary>What a soldier costs to hire and to keep goes by level and price index.</summary>
+    public static int WorthOf(ClassGlobalUnit man) => man.level * man.price_index;
 
     public ClassGlobalMapUnit Record() => new()
     {
@@ -14,7 +16,7 @@ internal sealed record TrialArmy(string Name, ClassGlobalUnit[] Men, bool OfOneK
     };
 }
 
-/// <summary>Raises armies of thirty that are worth as much as the reference army.</summary>
+/// <summary>Raises the armies of the trials: thirty men each, worth as much as their rival.</summary>
 internal sealed class Levy
 {
     public const int Size = 30;
@@ -24,30 +26,51 @@ internal sealed class Levy
     private readonly sc_info info;
     private readonly BaseClan[] clans;
 
+    /// <summary>The player's own swordsmen, spearmen, archers and riders, all of the second rank.</summary>
+    private readonly TrialArmy reference;
+
     public Levy(sc_info info, BaseData source)
     {
         this.info = info;
-        clans = [.. source.Clans.Where(clan => clan.No > 0 && clan.Troops.Length > 0)];
-        Reference = new TrialArmy("reference", [.. UsualMix(source.Clans[0]).Select(line => line[ReferenceRank - 1])], OfOneKind: false);
+        clans = source.Clans;
+        reference = new TrialArmy([.. UsualMix(clans[0]).Select(line => line[ReferenceRank - 1])]);
     }
 
-    /// <summary>The player's own swordsmen, spearmen, archers and riders, all of the second rank.</summary>
-    public TrialArmy Reference { get; }
-
-    /// <summary>"clans", "kinds" (each of the first clan that has it), "every-kind", or one army's name.</summary>
-    public IEnumerable<TrialArmy> Named(string name)
+    /// <summary>"clans", "kinds", "line-ups", or one trial's name, such as "Rus", "Rus/archer" or "Rus/line-up".</summary>
+    public IEnumerable<Trial> Named(string name) => name switch
     {
-        var mixed = clans.Select(clan => Raise($"{(EnumClanName)clan.No}", UsualMix(clan), ofOneKind: false));
-        var pure = clans.SelectMany(clan => clan.Troops.Select(first =>
-            (Kind: first,
-                Army: Raise($"{(EnumClanName)clan.No}/{first}", [.. Enumerable.Repeat(Line(clan, first), Size)], ofOneKind: true))));
-        return name switch
+        "clans" => All().Where(trial => trial.Kind == TrialKind.Clan),
+        "kinds" => All().Where(trial => trial.Kind == TrialKind.Troops),
+        "line-ups" => All().Where(trial => trial.Kind == TrialKind.LineUp),
+        _ => [All().FirstOrDefault(trial => trial.Name == name) ?? throw new ArgumentException($"There is no trial '{name}'.")],
+    };
+
+    private IEnumerable<Trial> All()
+    {
+        foreach (var clan in clans.Where(clan => clan.Troops.Length > 0))
         {
-            "clans" => mixed,
-            "kinds" => pure.DistinctBy(entry => entry.Kind).Select(entry => entry.Army),
-            "every-kind" => pure.Select(entry => entry.Army),
-            _ => [mixed.Concat(pure.Select(entry => entry.Army)).First(army => army.Name == name)],
-        };
+            var name = (EnumClanName)clan.No;
+            foreach (var first in clan.Troops)
+                yield return new($"{name}/{first}", TrialKind.Troops, Raise([.. Enumerable.Repeat(Line(clan, first), Size)]), reference);
+            if (name == EnumClanName.Player)
+                continue;
+
+            yield return new($"{name}", TrialKind.Clan, Raise(UsualMix(clan)), reference);
+            yield return new($"{name}/line-up", TrialKind.LineUp, LineUp(clan.No), LineUp(0));
+        }
+
+        yield return new("Mercenaries/line-up", TrialKind.LineUp, LineUp(sc_info.MercenaryClan), LineUp(0));
+    }
+
+    /// <summary>The choices of a battle of nations in their shares, the men taking turns at its levels.</summary>
+    private TrialArmy LineUp(int clan)
+    {
+        var levels = info.clan[clan].game_mods.mod[(int)EnumGameMod.BattleOfNations].man;
+        return new([.. Enumerable.Range(0, Size).Select(man =>
+        {
+            var lots = levels[man % levels.Length].man.SelectMany(choice => Enumerable.Repeat(choice.man, choice.procent)).ToList();
+            return info.clan[clan].units[lots[(2 * man + 1) * lots.Count / (2 * Size)]];
+        })]);
     }
 
     /// <summary>The ranks of one line of troops, lowest first.</summary>
@@ -75,20 +98,20 @@ internal sealed class Levy
     }
 
     /// <summary>Everybody begins at the first rank; men are raised in turn, scattered over the lines, while the worth allows.</summary>
-    private TrialArmy Raise(string name, ClassGlobalUnit[][] lines, bool ofOneKind)
+    private TrialArmy Raise(ClassGlobalUnit[][] lines)
     {
         const int Stride = 7;
-        var army = new TrialArmy(name, [.. lines.Select(line => line[0])], ofOneKind);
+        var army = new TrialArmy([.. lines.Select(line => line[0])]);
         for (int turn = 0; turn < (Troop.EliteRank - 1) * Size; turn++)
         {
             int man = turn * Stride % Size;
             var before = army.Men[man];
             army.Men[man] = lines[man].ElementAtOrDefault(turn / Size + 1) ?? before;
-            if (army.Worth > Reference.Worth)
+            if (army.Worth > reference.Worth)
                 army.Men[man] = before;
         }
 
-        while (army.Worth > Reference.Worth)
+        while (army.Worth > reference.Worth)
             army = army with { Men = army.Men[1..] };
         return army;
     }

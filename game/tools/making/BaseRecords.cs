@@ -6,12 +6,14 @@ namespace Oathfield.Tools;
 public sealed class BaseData
 {
     public const string CorrectionsFile = "base/corrections.json";
+    public const string DrillsFile = "base/drills.json";
 
     public readonly ItemKind[] Kinds = Read<ItemKind>("item-kinds");
     public readonly BaseItem[] Items = Read<BaseItem>("items");
     public readonly Outfit[] Wardrobes = Read<Outfit>("wardrobes");
     public readonly RankSkills[] Ranks = Read<RankSkills>("ranks");
-    public readonly Drill[] Drills = Read<Drill>("drills");
+    public readonly ArmSkills[] Arms = Read<ArmSkills>("arms");
+    public Drill[] Drills = ContentJson.Read<Drill[]>(DrillsFile);
     public readonly BaseClan[] Clans = Read<BaseClan>("clans");
     public readonly Band[] Bands = Read<Band>("bands");
     public readonly BaseSoldier[] Soldiers = Read<BaseSoldier>("soldiers");
@@ -88,16 +90,25 @@ public sealed class RankSkills
     public int Agility;
 }
 
-/// <summary>
-/// Changes, in percent, the health and the weapon skills of the soldiers that fit every filter given. Balance is tuned here.
-/// </summary>
+/// <summary>What the soldiers of some arms have of their rank's health and skills, in percent.</summary>
+public sealed class ArmSkills
+{
+    public EnumSoldierGlobalTypes[] Arms = [];
+    public bool Mounted;
+    public int Health = 100;
+    public int Melee = 100;
+    /// <summary>It decides range, aim and force at once, so a little of it goes a long way.</summary>
+    public int Shooting = 100;
+}
+
+/// <summary>How much better or worse than their ranks one line of a clan's troops are, so that they are worth their price.</summary>
 public sealed class Drill
 {
-    public int? Clan;
-    public EnumSoldierGlobalTypes? Arm;
-    public bool? Mounted;
-    public int Health;
-    public int Weapon;
+    public int Clan;
+    public EnumSoldierGlobalTypes Arm;
+    public bool Mounted;
+    /// <summary>In percent of their health and of their skill with weapons.</summary>
+    public int Edge;
 }
 
 /// <summary>The complexions, in the order of the catalogue's heads.</summary>

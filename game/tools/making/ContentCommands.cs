@@ -30,6 +30,14 @@ public static class ContentCommands
         }
     }
 
+    /// <summary>Keeps these drills in the base and makes the catalogue with them.</summary>
+    public static void Remake(Drill[] drills)
+    {
+        var files = MakeFiles(new BaseData { Drills = drills });
+        files[BaseData.DrillsFile] = ContentJson.Print(drills);
+        Save(files);
+    }
+
     [Command("make-content", "makes content/catalogue from content/base")]
     private static void MakeContent() => Save(MakeFiles(new BaseData()));
 

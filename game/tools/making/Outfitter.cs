@@ -6,10 +6,13 @@ namespace Oathfield.Tools;
 internal sealed class Outfitter(BaseData source, ClassObject[] objects)
 {
     public const int LordRank = 5;
+    /// <summary>The rules count health in whole hundredths, so nobody has under 100 points of it.</summary>
+    private const int LeastHealth = 10;
     private const int HeadsPerSkin = 4;
     private const int BeardChoices = 19;
 
-    private static readonly EnumSkill[] WeaponSkills = [OneHanded, TwoHanded, Polearm, Bow, Crossbow, Throwing];
+    private static readonly EnumSkill[] MeleeSkills = [OneHanded, TwoHanded, Polearm];
+    private static readonly EnumSkill[] ShootingSkills = [Bow, Crossbow, Throwing];
 
     private readonly Dictionary<string, int> numbers =
         source.Items.DistinctBy(item => item.Model).ToDictionary(item => item.Model, item => item.No);
@@ -35,12 +38,12 @@ internal sealed class Outfitter(BaseData source, ClassObject[] objects)
         var soldier = new ClassGlobalUnit { name = $"{type}", soldier_type = type, body = Looks(skin, woman: false) };
         Dress(soldier, people, troop);
         Train(soldier, troop.Rank);
-        foreach (var drill in source.Drills.Where(drill => Fits(drill, clan, troop)))
-        {
-            Scale(soldier, [Health], drill.Health);
-            Scale(soldier, WeaponSkills, drill.Weapon);
-        }
 
+        var arm = Array.Find(source.Arms, row => row.Arms.Contains(troop.Arm) && row.Mounted == troop.Mounted) ?? new ArmSkills();
+        int edge = Array.Find(source.Drills, drill => (drill.Clan, drill.Arm, drill.Mounted) == (clan, troop.Arm, troop.Mounted))?.Edge ?? 0;
+        Scale(soldier, [Health], arm.Health, edge, LeastHealth);
+        Scale(soldier, MeleeSkills, arm.Melee, edge, least: 1);
+        Scale(soldier, ShootingSkills, arm.Shooting, edge, least: 1);
         return soldier;
     }
 
@@ -94,13 +97,10 @@ internal sealed class Outfitter(BaseData source, ClassObject[] objects)
 
     public static void Set(ClassGlobalUnit template, EnumSkill skill, int score) => template.skills.skill[(int)skill].score = score;
 
-    private static bool Fits(Drill drill, int clan, Troop troop) =>
-        (drill.Clan ?? clan) == clan && (drill.Arm ?? troop.Arm) == troop.Arm && (drill.Mounted ?? troop.Mounted) == troop.Mounted;
-
-    private static void Scale(ClassGlobalUnit template, EnumSkill[] skills, int percent)
+    private static void Scale(ClassGlobalUnit template, EnumSkill[] skills, int percent, int edge, int least)
     {
         foreach (var skill in skills)
-            Set(template, skill, Math.Clamp((template.GetSkill(skill) * (100 + percent) + 50) / 100, 1, 100));
+            Set(template, skill, Math.Clamp((template.GetSkill(skill) * percent * (100 + edge) + 5000) / 10_000, least, 100));
     }
 
     private void Train(ClassGlobalUnit template, int rank)
@@ -114,7 +114,7 @@ internal sealed class Outfitter(BaseData source, ClassObject[] objects)
         Set(template, Endurance, skills.Endurance);
         Set(template, Shield, skills.Shield);
         Set(template, Riding, skills.Riding);
-        foreach (var skill in WeaponSkills)
+        foreach (var skill in MeleeSkills.Concat(ShootingSkills))
             Set(template, skill, skills.Weapon);
     }
 }
