@@ -23,7 +23,7 @@ internal readonly record struct Outcome(int Margin, float Seconds)
 internal sealed record Trial(string Name, TrialKind Kind, TrialArmy Army, TrialArmy Rival)
 {
     public const int LongestBattle = 400;
-    private const int Threads = 3;
+    private static readonly int Threads = Math.Max(1, Environment.ProcessorCount / 2);
 
     /// <summary>The outcomes of so many battles of each trial. Every battle has a seed of its own, counted up from the first.</summary>
     public static Outcome[][] FightAll(IReadOnlyList<Trial> trials, int battles, int firstSeed)
