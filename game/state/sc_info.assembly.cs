@@ -6,7 +6,7 @@ public partial class sc_info
     public const int BuildingsList = 1;
 
     private const int CastleLevel = 2;
-    private const int TownLevel = 4;
+    public const int TownLevel = 4;
 
     private IEnumerable<ClassClan> AllClans => current_mod.all_clans.Select(number => clan[number]);
 

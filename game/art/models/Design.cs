@@ -58,7 +58,8 @@ public sealed class Design
     /// <summary>The metal of buckles, rivets and rims.</summary>
     public Colour Fitting => Grade switch { 2 => 0xE0B850, 1 => 0xC09C58, _ => Metal.Shade(0.85f) };
 
-    public Colour Leather => Pick<Colour>(0x6B4A32, 0x5A3E2C, 0x7E5A3A, 0x48342A, 0x74452E);
+    public Colour Leather =>
+        Pick<Colour>(0x6B4A32, 0x5A3E2C, 0x7E5A3A, 0x48342A, 0x74452E).Mix(0x6C645C, Math.Max(0, -Grade) * 0.25f);
 
     /// <summary>Null if a word is neither a general one nor among the family's own.</summary>
     public static Design? Parse(string path, IReadOnlyCollection<string> ownWords)

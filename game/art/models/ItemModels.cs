@@ -47,7 +47,7 @@ public static class ItemModels
         ["missile"] = new(Bows.Missiles, ["bloody"], (mesh, design) => Bows.Missile(mesh, design, design.Kind)),
         ["horse"] = new(Horses.Kinds.Keys, [.. Horses.Coats.Keys, .. HorseTack.Words], Horses.Build),
         ["animal"] = new(Beasts.Kinds.Keys, [], (mesh, design) => Beasts.Kinds[design.Kind](mesh, design)),
-        ["goods"] = new([.. Wares.Kinds.Keys, "worker"], [], (mesh, design) => Wares.Kinds[design.Kind](mesh)),
+        ["goods"] = new([.. Wares.Kinds.Keys, "book", "worker"], [], Wares.Build),
         ["prop"] = new(Wares.Props.Keys, [], Prop),
     };
 

@@ -13,6 +13,9 @@ public sealed class Liveries : StageSystem
     /// <param name="clan">Decides only for the first man of a side.</param>
     public static Material Of(int team, int clan) => Stage.Get<Liveries>().Choose(team, clan);
 
+    /// <summary>Where a side has no enemy to be told from, it may wear its clan's own colour.</summary>
+    public static void WearOwnColour(int team, int clan) => Stage.Get<Liveries>().worn[team] = Sew(clan, Arms.Of(clan).First);
+
     public override void SceneUnloaded() => worn.Clear();
 
     private Material Choose(int team, int clan)
@@ -22,10 +25,14 @@ public sealed class Liveries : StageSystem
             return known;
         }
 
+        return worn[team] = Sew(clan, SideColours.HasIndex(team) ? SideColours[team] : Arms.Of(clan).First);
+    }
+
+    private static Material Sew(int clan, Tincture colour)
+    {
         var arms = Arms.Of(clan);
-        var colour = SideColours.HasIndex(team) ? SideColours[team] : arms.First;
         var picture = colour == arms.First ? Resources.Load<Texture>($"flags/{clan}") : HeraldryPainter.Flag(Recoloured(arms, colour));
-        return worn[team] = new Material("Livery") { Color = Arms.ColorOf(colour), MainTexture = picture };
+        return new Material("Livery") { Color = Arms.ColorOf(colour), MainTexture = picture };
     }
 
     private static bool IsMetal(Tincture tincture) => tincture is Tincture.Gold or Tincture.Silver;

@@ -10,9 +10,11 @@ public enum LandKind
     Sea,
     Mountains,
     Hills,
+    Steppe,
     Desert,
     Forest,
     Snow,
+    River,
 }
 
 /// <summary>An outline, or with a radius a band along a line of points.</summary>
@@ -51,6 +53,12 @@ public readonly record struct Ground(float Inland, float Height, float Mountains
 {
     private const float CoastWidth = 35;
 
+    /// <summary>Dry grass. Battles are fought on it as on any other.</summary>
+    public float Steppe { get; init; }
+
+    /// <summary>How far it is to the bank of the nearest river, negative in it. Rivers can be forded anywhere.</summary>
+    public float ToRiver { get; init; }
+
     /// <summary>0 grass, 1 snow, 2 sand.</summary>
     public int Climate => Snow > 0.25f ? 1 : Desert > 0.25f ? 2 : 0;
 
@@ -62,10 +70,13 @@ public readonly record struct Ground(float Inland, float Height, float Mountains
 }
 
 /// <summary>
-/// The land of one campaign, from content/land: coasts, ranges, woods and wastes. Places are (x, z) from the middle of the map.
+/// The land of one campaign, from content/land: coasts, ranges, rivers, woods and wastes. Places are (x, z) from the middle of the map.
 /// </summary>
 public sealed class CampaignLand
 {
+    /// <summary>A river waters the land so far from its banks.</summary>
+    private const float Valley = 34;
+
     public Vector2 Size;
     public int Seed;
     public LandFeature[] Features = [];
@@ -74,14 +85,12 @@ public sealed class CampaignLand
 
     public Ground At(Vector2 place)
     {
-        // Looking a little beside the place turns straight edges into bays and spurs.
-        Vector2 wobble = new(Swell(place, 70, 1) - 0.5f, Swell(place, 70, 2) - 0.5f);
-        Vector2 sway = new(Swell(place, 190, 3) - 0.5f, Swell(place, 190, 4) - 0.5f);
-        Vector2 shore = place + wobble * 60;
-        Vector2 country = shore + sway * 70;
+        // Looking a little beside the place turns straight edges into bays and spurs, and straight rivers into meanders.
+        Vector2 course = place + Drift(place, 70, 1) * 60;
+        Vector2 shore = course + Drift(place, 22, 9) * 22;
+        Vector2 country = shore + Drift(place, 190, 3) * 90;
 
-        float land = float.MinValue;
-        float sea = float.MinValue;
+        var (land, sea, river, uplands) = (float.MinValue, float.MinValue, float.MinValue, 0f);
         Span<float> shares = stackalloc float[(int)LandKind.Snow + 1];
         foreach (var feature in Features)
         {
@@ -89,25 +98,48 @@ public sealed class CampaignLand
                 land = Math.Max(land, feature.Depth(shore));
             else if (feature.Kind == LandKind.Sea)
                 sea = Math.Max(sea, feature.Depth(shore));
+            else if (feature.Kind == LandKind.River)
+                river = Math.Max(river, feature.Depth(course));
             else
-                shares[(int)feature.Kind] = Math.Max(shares[(int)feature.Kind], feature.Depth(country) / feature.Radius);
+            {
+                float share = feature.Depth(country) / feature.Radius;
+                shares[(int)feature.Kind] = Math.Max(shares[(int)feature.Kind], share);
+                uplands = feature.Kind == LandKind.Mountains ? Math.Max(uplands, (share + 1.3f) / 2) : uplands;
+            }
         }
 
+        // A range swells and sinks along its length, and stands among foothills.
+        float mountains = Math.Clamp(uplands * 2 - 1.3f + (Swell(place, 85, 11) - 0.5f) * 1.6f * Math.Min(uplands * 2, 1), 0, 1);
+        float watered = Noise.Ease(1 + river / Valley);
+        float hills = Math.Max(shares[(int)LandKind.Hills], Math.Min(uplands, 0.7f)) * (1 - watered);
         float inland = Math.Min(land, -sea);
-        float mountains = shares[(int)LandKind.Mountains];
-        float hills = shares[(int)LandKind.Hills];
-        float crags = 1 - Math.Abs(2 * Swell(place, 48, 5) - 1);
-        float relief = 85 * Noise.Ease(mountains) * (0.25f + 0.75f * crags * crags) + (5 + 32 * Noise.Ease(hills)) * Swell(place, 55, 6);
-        float height = inland < 0 ? Math.Max(inland * 0.2f, -30) : (2 + relief) * Math.Min(inland / 30, 1);
-        float copses = 3 * (Swell(place, 110, 8) - 0.6f);
+        float height = inland < 0 ? Math.Max(inland * 0.2f, -30) : (2 + Relief(place, mountains, hills)) * Math.Min(inland / 30, 1);
+
+        float desert = shares[(int)LandKind.Desert] * (1 - watered);
+        float steppe = Math.Clamp(shares[(int)LandKind.Steppe] * 4 * Swell(place, 90, 12), 0, 1) * (1 - watered);
+        float copses = 3 * (Swell(place, 75, 8) - 0.56f - 0.3f * steppe - desert);
         float woods = Math.Max(shares[(int)LandKind.Forest] * 3.2f * (Swell(place, 45, 7) - 0.25f), copses);
-        return new Ground(inland, height, mountains, hills, shares[(int)LandKind.Desert], Math.Clamp(woods, 0, 1),
-            shares[(int)LandKind.Snow]);
+        return new Ground(inland, height, mountains, hills, desert, Math.Clamp(woods, 0, 1), shares[(int)LandKind.Snow])
+        {
+            Steppe = steppe,
+            ToRiver = mountains > 0.3f ? Valley : -river,
+        };
     }
 
     [Resource("campaign/land/*")]
     private static CampaignLand? Read(string set) =>
         Enum.IsDefined(typeof(EnumMod), set) ? ContentJson.Read<CampaignLand>($"land/{set}.json") : null;
+
+    private float Relief(Vector2 place, float mountains, float hills)
+    {
+        float crags = 1 - Math.Abs(2 * Swell(place, 44, 5) - 1);
+        return 95 * Noise.Ease(mountains) * (0.2f + 0.8f * crags * crags * crags)
+            + (7 + 32 * Noise.Ease(hills)) * Swell(place, 50, 6);
+    }
+
+    /// <summary>Up to half a unit each way. It uses this layer of noise and the next.</summary>
+    private Vector2 Drift(Vector2 place, float width, int layer) =>
+        new Vector2(Swell(place, width, layer), Swell(place, width, layer + 1)) - new Vector2(0.5f);
 
     private float Swell(Vector2 place, float width, int layer)
     {

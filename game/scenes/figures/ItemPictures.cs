@@ -6,15 +6,16 @@ namespace Oathfield.Scenes;
 public static class ItemPictures
 {
     private static readonly Quaternion FromFront = Quaternion.FromEuler(-14, 0, 0) * Quaternion.FromEuler(0, 150, 0);
+    private static readonly Quaternion FromQuarter = Quaternion.FromEuler(-14, 0, 0) * Quaternion.FromEuler(0, 128, 0);
 
     /// <summary>Lays what points along +z from the lower left to the upper right, its edge downward.</summary>
     private static readonly Quaternion Slanted =
         Quaternion.FromEuler(0, 0, 45) * Quaternion.FromEuler(0, 90, 0) * Quaternion.FromEuler(0, 0, 12);
 
     /// <summary>The clans whose colours things are shown in that would take the wearer's.</summary>
-    private static readonly int[] Patrons = [10, 11, 12, 13, 14, 16, 1, 17, 21];
+    private static readonly int[] Patrons = [10, 11, 7, 13, 14, 16, 1, 17, 22, 18, 9];
 
-    private static readonly Material Dummy = new("Hat stand") { Color = Color.Hex(0x4A3C30) };
+    private static readonly Material Dummy = new("Hat stand") { Color = Color.Hex(0x7C6C58) };
 
     [Resource("picture/*")]
     private static Texture? Picture(string path)
@@ -24,8 +25,40 @@ public static class ItemPictures
             return Portraits.Of(new Template(path, () => Sitter(design)), FramingOf(design));
         }
 
-        return Resources.Find<Template>(path) is { } thing ? Portraits.Of(thing, new Framing { Turn = FromFront }) : null;
+        return Resources.Find<Template>(path) is { } thing
+            ? Portraits.Of(new Template(path, () => Likeness(thing)), new Framing { Turn = FromQuarter })
+            : null;
     }
+
+    /// <summary>The shapes of an engine or a ship without its workings, which must not wake outside a battle.</summary>
+    private static Entity Likeness(Template thing)
+    {
+        var asleep = new Entity("Original") { Active = false };
+        var likeness = new Entity(thing.Name);
+        Material livery = Extra.LiveryOf(PatronOf(thing.Name));
+        Entity original = thing.Instantiate(asleep);
+        Entity? model = original.Find("model");
+        Copy(model.Alive() ? model : original, likeness);
+        asleep.DestroyNow();
+        return likeness;
+
+        void Copy(Entity part, Entity parent)
+        {
+            Entity copy = parent.AddChild(part.Name, part.LocalPosition);
+            (copy.LocalRotation, copy.LocalScale, copy.Active) = (part.LocalRotation, part.LocalScale, part.Active && !part.Get<TautRope>().Alive());
+            if (part.Get<MeshRenderer>() is var shape && shape.Alive() && shape.Model is { } shown)
+            {
+                copy.Show(shown, shape.Material ?? livery);
+            }
+
+            foreach (Entity child in part.Children)
+            {
+                Copy(child, copy);
+            }
+        }
+    }
+
+    private static int PatronOf(string path) => Patrons[path.Sum(letter => letter) % Patrons.Length];
 
     /// <summary>How a thing is turned and how much of it is shown: of a long shaft, only the end that tells it from others.</summary>
     public static Framing FramingOf(Design design) => design.Family switch
@@ -64,7 +97,7 @@ public static class ItemPictures
             root.AddChild("stand").Show(ItemModels.HatStand, Dummy);
         }
 
-        Material livery = Extra.LiveryOf(Patrons[design.Path.Sum(letter => letter) % Patrons.Length]);
+        Material livery = Extra.LiveryOf(PatronOf(design.Path));
         foreach (FigureRenderer part in root.GetAllInChildren<FigureRenderer>(includeInactive: true))
         {
             part.Entity.Active |= part.Entity.Name == "flag_0";

@@ -1,5 +1,6 @@
 using System.Globalization;
 using Oathfield.Art.Models;
+using Oathfield.Content;
 using Oathfield.Engine.Modelling;
 using Oathfield.Engine.Rendering;
 
@@ -63,6 +64,14 @@ public sealed class LineupScene : Scene
         string[] paths = [.. ItemModels.Paths.Where(path =>
             args[0].Split('+').Any(family => path.StartsWith(family + "/", StringComparison.Ordinal)))];
         Row().Add(new Sheet([.. paths.Select(path => Resources.Need<Texture>($"picture/{path}{words}"))]));
+    }
+
+    [Command("lineup-items", "FIRST COUNT: the shop pictures of the catalogue's items, by family")]
+    private static void Items(string[] args)
+    {
+        var wares = Catalogue.Read().objects.Where(item => item.price > 0).OrderBy(item => item.type).ThenBy(item => item.name);
+        var page = wares.Skip((int)Read(args[0])).Take((int)Read(args[1]));
+        Row().Add(new Sheet([.. page.Select(item => Resources.Need<Texture>(item.image_res.path))]));
     }
 
     [Command("lineup-look", "X Y DISTANCE: moves the camera")]

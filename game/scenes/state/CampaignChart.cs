@@ -1,15 +1,26 @@
 using Oathfield.Campaign;
 using Oathfield.Content;
 using Oathfield.Engine.Painting;
+using Noise = Oathfield.Engine.Rendering.Noise;
 
 namespace Oathfield.Scenes;
 
-/// <summary>Paints a campaign's land as a chart, with its roads and its places in their clans' colours.</summary>
+/// <summary>Paints a campaign's land as a chart, with its woods, its roads and its places in their clans' colours.</summary>
 public static class CampaignChart
 {
     private const int MenuWidth = 480;
 
     private static readonly Color Ink = Color.Hex(0x2B2118);
+
+    // The emblems reach about ten from their middle, y upward.
+    private static readonly Shape Town =
+        Shape.Parse("M-11 -7 L-11 4 L-8 8 L-5 4 L-5 1 L-3 1 L-3 7 L0 13 L3 7 L3 1 L5 1 L5 4 L8 8 L11 4 L11 -7 Z");
+    private static readonly Shape Keep =
+        Shape.Parse("M-6 -8 L-5 3 L-7 4 L-7 9 L-4 9 L-4 6 L-1.5 6 L-1.5 9 L1.5 9 L1.5 6 L4 6 L4 9 L7 9 L7 4 L5 3 L6 -8 Z");
+    private static readonly Shape Cottage = Shape.Parse("M-6 -6 L-6 1 L-8 1 L0 8 L8 1 L6 1 L6 -6 Z");
+    private static readonly Shape Boat = Shape.Parse("M-6 -8 L-11 -2 L-2 -2 L-2 11 L8 1 L1 0 L1 -2 L11 -2 L6 -8 Z");
+    private static readonly Shape Fir = Shape.Parse("M-9 -8 L0 16 L9 -8 Z");
+    private static readonly Shape Oak = Shape.Circle(0, 0, 9);
 
     public static Texture Paint(EnumMod set, int width)
     {
@@ -21,6 +32,7 @@ public static class CampaignChart
             var picture = new Picture(width, height);
             PaintGround(picture, land, scale);
             picture.View = Matrix3x2.CreateScale(scale, -scale) * Matrix3x2.CreateTranslation(width / 2f, height / 2f);
+            PaintWoods(picture, land);
             PaintPlaces(picture, CampaignPlaces.Read(set));
             return picture.ToBytes();
         });
@@ -54,14 +66,36 @@ public static class CampaignChart
         if (ground.Inland < 0)
             return Mix(Color.Hex(0x7FAAA8), 0x3A6378, -ground.Inland / 70);
 
-        var color = Mix(Color.Hex(0x93A25E), 0xA39B62, ground.Hills * 2);
-        color = Mix(color, 0x486B3E, (ground.Forest - 0.12f) * 5);
-        color = Mix(color, 0xDCC08A, ground.Desert * 2.5f);
-        color = Mix(color, 0x8D8272, ground.Mountains * 2.5f);
-        color = Mix(color, 0xECEFF0, Math.Max(ground.Snow * 2.5f, (ground.Height - 58) / 20));
-        return Mix(color, 0xD8CB9C, 1 - ground.Inland / 9);
+        var color = Mix(Color.Hex(0x8A9F58), 0x9C9C62, ground.Hills * 1.5f);
+        color = Mix(color, 0xBDB372, ground.Steppe);
+        color = Mix(color, 0xDCC08A, ground.Desert * 3);
+        color = Mix(color, 0x5E7E46, ground.Forest * 3.5f);
+        color = Mix(color, 0x8D8272, ground.Mountains * 3);
+        color = Mix(color, 0xE2E7EA, Math.Max(ground.Snow * 2.2f, (ground.Height - 72) / 22));
+        color = Mix(color, 0xD8CB9C, 1 - ground.Inland / 7);
+        return Mix(color, 0x5E93A4, -ground.ToRiver * 0.6f);
 
         static Color Mix(Color under, uint over, float share) => under + (Color.Hex(over) - under) * Math.Clamp(share, 0, 1);
+    }
+
+    /// <summary>From north to south, so that each tree stands before those behind it.</summary>
+    private static void PaintWoods(Picture picture, CampaignLand land)
+    {
+        const int Gap = 13;
+        for (int z = (int)land.Size.Y / 2; z > -land.Size.Y / 2; z -= Gap)
+        {
+            for (int x = (int)-land.Size.X / 2; x < land.Size.X / 2; x += Gap)
+            {
+                var spot = new Vector2(x + Noise.At(x, z, 1) * Gap, z + Noise.At(x, z, 2) * Gap / 2);
+                var ground = land.At(spot);
+                if (ground is not { Inland: > 8, Mountains: < 0.15f, ToRiver: > 5 } || ground.Forest * 3 < 0.2f + Noise.At(x, z, 3))
+                    continue;
+
+                var crown = ground.Snow > 0 || spot.Y > land.Size.Y / 4 ? Fir : Oak;
+                picture.Fill(Placed(crown, spot + new Vector2(2, -1.5f), 6), Ink.WithAlpha(0.3f));
+                picture.Fill(Placed(crown, spot, 6), (Color.Hex(0x3F6838) * (0.85f + 0.35f * Noise.At(x, z, 4))).WithAlpha(1));
+            }
+        }
     }
 
     private static void PaintPlaces(Picture picture, CampaignPlaces built)
@@ -70,13 +104,27 @@ public static class CampaignChart
         foreach (var road in built.Roads)
         {
             var (from, to) = (built.Places[road.From].Spot, built.Places[road.To].Spot);
-            picture.Stroke(new Shape().Move(from.X, from.Y).Line(to.X, to.Y), 3, Color.Hex(0x6B5132, 0.7f));
+            Vector2 first = Bend(1 / 3f, salt: 1), second = Bend(2 / 3f, salt: 2);
+            var way = new Shape().Move(from.X, from.Y).Curve(first.X, first.Y, second.X, second.Y, to.X, to.Y);
+            picture.Stroke(way, 6, Color.Hex(0x5A4228, 0.55f)).Stroke(way, 3, Color.Hex(0xE0CC9C));
+
+            Vector2 Bend(float share, int salt) => Vector2.Lerp(from, to, share)
+                + new Vector2(from.Y - to.Y, to.X - from.X) * (Noise.At(road.From, road.To, salt) - 0.5f) * 0.45f;
         }
 
         foreach (var place in built.Places)
         {
-            var dot = Shape.Circle(place.Spot.X, place.Spot.Y, place.Radius * 1.6f);
-            picture.Fill(dot, clans[place.Unit.clan].color).Stroke(dot, 3, Ink);
+            var emblem = place.Unit.type switch
+            {
+                EnumGlobalUnitType.Village => Cottage,
+                EnumGlobalUnitType.Port => Boat,
+                _ => place.Unit.type_level == sc_info.TownLevel ? Town : Keep,
+            };
+            var mark = Placed(emblem, place.Spot, 8 + place.Radius * 1.1f);
+            picture.Stroke(mark, 6, Ink).Fill(mark, clans[place.Unit.clan].color);
         }
     }
+
+    private static Shape Placed(Shape emblem, Vector2 spot, float size) =>
+        emblem.Transform(Matrix3x2.CreateScale(size / 10) * Matrix3x2.CreateTranslation(spot));
 }

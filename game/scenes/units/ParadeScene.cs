@@ -38,13 +38,16 @@ public sealed class ParadeScene : DrillGroundScene
 
         private void DrawUp()
         {
-            const int LongestRow = 13;
-            var soldiers = sc_info.instance.clan[Prefs.GetInt("team_0")].units.ToLookup(unit => Troop.Of(unit.soldier_type).Mounted);
+            const int LongestRow = 17;
+            int clan = Prefs.GetInt("team_0");
+            var soldiers = sc_info.instance.clan[clan].units.ToLookup(unit => Troop.Of(unit.soldier_type).Mounted);
+            List<ClassGlobalUnit> foot = [.. soldiers[false].Take(LongestRow)];
+            Liveries.WearOwnColour(0, clan);
             sc_game.instance.horses_active = true;
-            Row([.. soldiers[false].Take(LongestRow)], gap: 1.05f, depth: 0, heading: 170);
-            Row([.. soldiers[true].Take(LongestRow)], gap: 2.3f, depth: 5, heading: 150);
+            Row(foot, gap: 1.05f, depth: 0, heading: 170);
+            Row([.. soldiers[true].Take(LongestRow / 2)], gap: 2.1f, depth: 5, heading: 150);
             Camera.Main!.FieldOfView = 24;
-            Watch(new Vector3(0, 0.3f, 0), heading: 0, distance: 19);
+            Watch(new Vector3(0, 0.3f, 0), heading: 0, distance: 1.5f * Math.Max(foot.Count, 12));
         }
     }
 }

@@ -10,15 +10,16 @@ public static class Balance
     private const int MostWins = 70;
     private const int MostWinsOfOneKind = 75;
 
-    /// <summary>Tuning never fights the battles that measure it, whose seeds begin at 0.</summary>
+    /// <summary>Tuning never fights the battles that measure it.</summary>
     private const int FirstTuningSeed = 1_000_000;
 
-    [Command("balance", "[BATTLES [clans | kinds | line-ups | NAME ...]]: wins in 100 against the reference army; fails outside the bounds")]
+    [Command("balance", "[BATTLES [SEED [clans | kinds | line-ups | NAME ...]]]: wins against the reference army; fails outside the bounds")]
     private static void Measure(string[] words)
     {
         int battles = words.Length > 0 ? Number(words[0]) : 100;
-        foreach (var trial in Trials(words.Length > 1 ? words[1..] : ["clans", "kinds"]))
-            Report(trial, Trial.FightAll([trial], battles, firstSeed: 0)[0]);
+        int firstSeed = words.Length > 1 ? Number(words[1]) : 0;
+        foreach (var trial in Trials(words.Length > 2 ? words[2..] : ["clans", "kinds"]))
+            Report(trial, Hold(trial, battles, firstSeed), battles);
     }
 
     [Command("tune-balance", "ROUNDS BATTLES clans | kinds | line-ups | NAME ...: evens those trials out in base/drills.json")]
@@ -27,15 +28,15 @@ public static class Balance
         var (rounds, battles) = (Number(words[0]), Number(words[1]));
         var trials = Trials(words[2..]);
         var master = new Drillmaster(new BaseData().Drills);
-        for (int round = 0; round < rounds; round++)
+        for (int round = 1; round <= rounds; round++)
         {
             var outcomes = Trial.FightAll(trials, battles, FirstTuningSeed + Random.Shared.Next(int.MaxValue / 2));
             foreach (var (trial, results) in trials.Zip(outcomes))
-                master.Learn(trial, results, earlierBattles: round * battles);
+                master.Note(trial, results);
 
-            ContentCommands.Remake(master.Drills());
+            ContentCommands.Remake(master.Revise());
             double off = outcomes.Average(results => Math.Abs(results.Average(outcome => outcome.Margin)));
-            Log.Info($"Round {round + 1}: the armies were {off:0.0} men from even.");
+            Log.Info($"Round {round}: the armies were {off:0.0} men from even.");
         }
     }
 
@@ -43,13 +44,24 @@ public static class Balance
 
     private static List<Trial> Trials(string[] names) => [.. names.SelectMany(new Levy(Catalogue.Read(), new BaseData()).Named)];
 
-    private static void Report(Trial trial, Outcome[] outcomes)
+    /// <summary>A single kind has only an upper bound, so its trial ends once it could win all the rest and still keep to it.</summary>
+    private static List<Outcome> Hold(Trial trial, int battles, int firstSeed)
     {
-        int wins = 100 * outcomes.Count(outcome => outcome.Won) / outcomes.Length;
-        string line = $"{trial.Name,-34} worth {trial.Army.Worth,3} to {trial.Rival.Worth,3}: wins {wins,3}, "
+        int step = trial.Kind == TrialKind.Troops ? Trial.Turns : battles;
+        List<Outcome> outcomes = [];
+        while (outcomes.Count < battles && 100 * (battles - outcomes.Count(outcome => !outcome.Won)) > MostWinsOfOneKind * battles)
+            outcomes.AddRange(Trial.FightAll([trial], Math.Min(step, battles - outcomes.Count), firstSeed + outcomes.Count)[0]);
+        return outcomes;
+    }
+
+    private static void Report(Trial trial, List<Outcome> outcomes, int battles)
+    {
+        int wins = outcomes.Count(outcome => outcome.Won);
+        string line = $"{trial.Name,-34} worth {trial.Army.Worth,3} to {trial.Rival.Worth,3}: wins {wins,3} of {outcomes.Count,3}, "
             + $"left standing {outcomes.Average(outcome => outcome.Margin),5:+0.0;-0.0}, "
             + $"{outcomes.Average(outcome => outcome.Seconds),3:0} s, {outcomes.Count(outcome => !outcome.Decided)} undecided";
-        if (trial.Kind == TrialKind.Troops ? wins <= MostWinsOfOneKind : wins is >= FewestWins and <= MostWins)
+        double share = 100.0 * wins / battles;
+        if (trial.Kind == TrialKind.Troops ? share <= MostWinsOfOneKind : share is >= FewestWins and <= MostWins)
             Log.Info(line);
         else
             Log.Error(line);

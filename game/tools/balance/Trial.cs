@@ -23,6 +23,10 @@ internal readonly record struct Outcome(int Margin, float Seconds)
 internal sealed record Trial(string Name, TrialKind Kind, TrialArmy Army, TrialArmy Rival)
 {
     public const int LongestBattle = 400;
+
+    /// <summary>In so many seeds in a row the army stands on either side, seen and unseen.</summary>
+    public const int Turns = 4;
+
     private static readonly int Threads = Math.Max(1, Environment.ProcessorCount / 2);
 
     /// <summary>The outcomes of so many battles of each trial. Every battle has a seed of its own, counted up from the first.</summary>
@@ -54,7 +58,9 @@ internal sealed record Trial(string Name, TrialKind Kind, TrialArmy Army, TrialA
         fight.fight_scale = fight.fight_scale_max = 2 * Levy.Size;
         fight.SetFightUnits([(first ? Army : Rival).Record()], [(first ? Rival : Army).Record()], 0, 0);
         float seconds = stage.TickUntil(() => fight.restart, LongestBattle) ? Time.Now : LongestBattle;
-        int lead = fight.unit_count_0 - fight.unit_count_1;
+        var teams = sc_game.instance.team;
+        int lead = teams[0].man.Count - teams[1].man.Count;
+        Console.Error.WriteLine($"@ {Name} {seed} {seed / 2 % 2} {(first ? lead : -lead)} {seconds:0} {teams[0].man.Count} {teams[1].man.Count} {teams[0].man.Count(m => m.script_horse.Alive())} {teams[1].man.Count(m => m.script_horse.Alive())}"); //DEBUG
         return new Outcome(first ? lead : -lead, seconds);
     }
 

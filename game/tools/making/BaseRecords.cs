@@ -59,7 +59,6 @@ public sealed class BaseItem
     public int? Variant;
     public int? NameRow;
     public int? Price;
-    public string? Picture;
     public string[]? MoreModels;
 }
 
@@ -90,15 +89,18 @@ public sealed class RankSkills
     public int Agility;
 }
 
-/// <summary>What the soldiers of some arms have of their rank's health and skills, in percent.</summary>
+/// <summary>What the soldiers of some arms have of their rank's health and skills, in percent. The first row that fits holds.</summary>
 public sealed class ArmSkills
 {
     public EnumSoldierGlobalTypes[] Arms = [];
     public bool Mounted;
+    public int FromRank;
     public int Health = 100;
     public int Melee = 100;
     /// <summary>It decides range, aim and force at once, so a little of it goes a long way.</summary>
     public int Shooting = 100;
+
+    public bool Fits(Troop troop) => Arms.Contains(troop.Arm) && Mounted == troop.Mounted && troop.Rank >= FromRank;
 }
 
 /// <summary>How much better or worse than their ranks one line of a clan's troops are, so that they are worth their price.</summary>

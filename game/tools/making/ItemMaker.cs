@@ -33,7 +33,7 @@ internal static class ItemMaker
             name = item.Model,
             name_index = item.NameRow ?? kind.NameRow,
             price = item.Price ?? (int)(Math.Max(item.Stats.FirstOrDefault(), 1) * kind.PricePerPoint),
-            image_res = item.Picture ?? $"picture/{item.Model}",
+            image_res = $"picture/{item.Model}",
             type = (int)kind.Family,
             type2 = item.Variant ?? kind.Variant,
             global_type = kind.Upkeep,

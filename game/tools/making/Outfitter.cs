@@ -39,8 +39,9 @@ internal sealed class Outfitter(BaseData source, ClassObject[] objects)
         Dress(soldier, people, troop);
         Train(soldier, troop.Rank);
 
-        var arm = Array.Find(source.Arms, row => row.Arms.Contains(troop.Arm) && row.Mounted == troop.Mounted) ?? new ArmSkills();
-        int edge = Array.Find(source.Drills, drill => (drill.Clan, drill.Arm, drill.Mounted) == (clan, troop.Arm, troop.Mounted))?.Edge ?? 0;
+        var arm = Array.Find(source.Arms, row => row.Fits(troop)) ?? new ArmSkills();
+        int edge = source.Drills.Where(drill => drill.Clan == clan && drill.Arm == troop.Arm && drill.Mounted == troop.Mounted)
+            .Sum(drill => drill.Edge);
         Scale(soldier, [Health], arm.Health, edge, LeastHealth);
         Scale(soldier, MeleeSkills, arm.Melee, edge, least: 1);
         Scale(soldier, ShootingSkills, arm.Shooting, edge, least: 1);

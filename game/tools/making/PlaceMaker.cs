@@ -121,7 +121,8 @@ internal sealed class PlaceMaker(CampaignLand land, sc_info info)
             return false;
 
         var ground = land.At(spot);
-        return ground.Mountains < 0.35f && (kind == PlaceKind.Port ? ground.Inland is > 6 and < 18 : ground.Inland > 18);
+        return ground is { Mountains: < 0.35f, ToRiver: > 8 }
+            && (kind == PlaceKind.Port ? ground.Inland is > 6 and < 18 : ground.Inland > 18);
     }
 
     /// <summary>Two places are joined where the way is dry and low and no third place lies nearer to both.</summary>
@@ -140,7 +141,7 @@ internal sealed class PlaceMaker(CampaignLand land, sc_info info)
     private IEnumerable<WanderArea> WanderAreas(List<Place> places)
     {
         const float HalfSide = 60;
-        return places.Where(place => place.Unit.type_level == 4 && land.At(place.Spot) is { Inland: > 2 * HalfSide, Mountains: 0 })
+        return places.Where(place => place.Unit.type_level == sc_info.TownLevel && land.At(place.Spot) is { Inland: > 2 * HalfSide, Mountains: 0 })
             .Select(town => new WanderArea { Centre = town.Spot, HalfSide = HalfSide });
     }
 }

@@ -16,8 +16,8 @@ internal static class Bows
         ["recurve"] = (0.66f, 0.66f, 0.07f), ["composite"] = (0.58f, 0.58f, 0.12f), ["yumi"] = (1.25f, 0.72f, 0.05f),
     };
 
-    public static readonly Dictionary<string,
-    float> Crossbows = new() { ["light"] = 0.28f, ["heavy"] = 0.34f, ["arbalest"] = 0.38f, ["repeating"] = 0.3f };
+    public static readonly Dictionary<string, float> Crossbows =
+        new() { ["light"] = 0.28f, ["heavy"] = 0.34f, ["arbalest"] = 0.38f, ["repeating"] = 0.3f };
 
     public static readonly string[] Missiles = ["arrow", "bolt", "big-bolt", "javelin", "dart", "harpoon", "axe", "knife", "stone"];
 
@@ -33,7 +33,9 @@ internal static class Bows
     public static void Bow(MeshBuilder mesh, Design design)
     {
         (float upper, float lower, float curl) = Kinds[design.Kind];
-        Colour wood = design.Main ?? (design.Kind == "yumi" ? 0x382C28 : design.Pick<Colour>(0x8A5A34, 0x6A4228, 0xA87C48, 0x4E3424));
+        Colour wood = design.Main ?? (design.Kind == "yumi"
+            ? design.Pick<Colour>(0xA88C50, 0x8C3024, 0xB8A468, 0x70402C)
+            : design.Pick<Colour>(0x8A5A34, 0x7A4C2C, 0xA87C48, 0x70482E));
         mesh.Crease = 60;
         foreach (float limb in (ReadOnlySpan<float>)[upper, -lower])
         {

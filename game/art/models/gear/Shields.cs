@@ -87,8 +87,8 @@ internal static class Shields
         }
         else
         {
-            mesh.Paint(design.Kind switch { "wicker" => Surface.Rope, "plank" => Surface.Planks, _ => Surface.Badge }, design.Main
-                ?? 0xA88A58);
+            Colour bare = design.Pick<Colour>(0xA88A58, 0xA88A58, 0x845434, 0x787048).Mix(0x6C645C, Math.Max(0, -design.Grade) * 0.45f);
+            mesh.Paint(design.Kind switch { "wicker" => Surface.Rope, "plank" => Surface.Planks, _ => Surface.Badge }, design.Main ?? bare);
         }
 
         // Arms fill the square that the shield's upper part just fits.

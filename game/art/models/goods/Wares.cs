@@ -4,34 +4,44 @@ using Oathfield.Engine.Rendering;
 namespace Oathfield.Art.Models.Goods;
 
 /// <summary>Provisions, materials and furniture, each standing on the origin, and the things that townspeople hold.</summary>
-internal static class Wares
+internal static partial class Wares
 {
     public static readonly Dictionary<string, Action<MeshBuilder>> Kinds = new()
     {
-        ["bread"] = Bread, ["cheese"] = Cheese, ["meat"] = m => Joint(m, 0xB04840), ["ham"] = m =>
-            Joint(m, 0x8E4E2C), ["sausage"] = Sausages,
-        ["fish"] = m => Fishes(m, 0x8CA0A8), ["dried-fish"] = m => Fishes(m, 0xA07C48), ["eggs"] = m => Basket(m, 0xE8DCC4),
-        ["apples"] = m => Basket(m, 0xB83828), ["grapes"] = m => Basket(m, 0x5C3468, 0.03f), ["cabbage"] = m => Basket(m, 0x7CA04C, 0.085f),
-        ["dates"] = m => Basket(m, 0x5E3420, 0.03f), ["carrots"] = Carrots, ["milk"] = m => Jug(m, 0xDCD4C4), ["oil"] = m =>
-            Jug(m, 0x8C8C44),
-        ["wine"] = m => Jug(m, 0x7C3030), ["pottery"] = m => Jug(m, 0xB06840), ["honey"] = m => Tub(m, 0xE0A028), ["butter"] = m =>
-            Tub(m, 0xECD878),
-        ["grain"] = m => Sack(m, 0xD0A850), ["flour"] = m => Sack(m, 0xF0EADC), ["rice"] = m => Sack(m, 0xE4E0C8), ["salt"] = m =>
-            Tub(m, 0xF0F0F0),
-        ["spice"] = m => Sack(m, 0xB8481C), ["sack"] = m => Sack(m, 0xA8946C), ["hay"] = Hay, ["beer"] = Barrel, ["barrel"] = Barrel,
+        ["bread"] = Bread, ["flat-bread"] = FlatBread, ["cob"] = Cob, ["cheese"] = Cheese,
+        ["meat"] = m => Joint(m, 0xB04840), ["ham"] = m => Joint(m, 0x8E4E2C), ["roast"] = Roast, ["dried-meat"] = Strips,
+        ["bacon"] = m => Flitch(m, 0x8C3C2C, 0x54301C), ["brisket"] = m => Flitch(m, 0xB04840, 0xB85850),
+        ["lard"] = m => Flitch(m, 0xE4D8C8, 0xC09C68),
+        ["sausage"] = m => Sausages(m, 0x8C3C2C, curl: 1.2f, count: 3), ["links"] = m => Sausages(m, 0xC09868, curl: 0.5f, count: 4),
+        ["smoked-sausage"] = m => Sausages(m, 0x582C1E, curl: 5.9f, count: 1),
+        ["pork-sausage"] = m => Sausages(m, 0xB86C5C, curl: 2.8f, count: 2),
+        ["fish"] = m => Fishes(m, 0x8CA0A8, count: 2, roll: 12), ["dried-fish"] = m => Fishes(m, 0xA89870, count: 4, roll: 90),
+        ["smoked-fish"] = m => Fishes(m, 0x9A5C24, count: 3, roll: -20),
+        ["eggs"] = m => Basket(m, 0xE8DCC4), ["apples"] = m => Basket(m, 0xB83828), ["grapes"] = m => Basket(m, 0x5C3468, 0.03f),
+        ["cabbage"] = m => Basket(m, 0x7CA04C, 0.085f), ["dates"] = m => Basket(m, 0x5E3420, 0.03f),
+        ["carrots"] = Carrots, ["tomatoes"] = Tomatoes, ["pumpkin"] = Pumpkin,
+        ["cucumbers"] = m => Gourds(m, Surface.Coat, 0x3E7030, 0.038f, 4), ["marrows"] = m => Gourds(m, Surface.Coat, 0x9CAC60, 0.07f, 2),
+        ["milk"] = m => Jug(m, 0xDCD4C4), ["oil"] = m => Jug(m, 0x8C8C44), ["wine"] = m => Jug(m, 0x7C3030),
+        ["honey"] = m => Tub(m, 0xE0A028), ["butter"] = m => Tub(m, 0xECD878), ["salt"] = m => Tub(m, 0xF0F0F0),
+        ["grain"] = m => Corn(m, 0xC89C48, new(0.024f, 0.08f)), ["maize"] = m => Corn(m, 0xE0B428, new(0.046f, 0.12f)),
+        ["oats"] = m => Corn(m, 0xCCC498, new(0.036f, 0.05f)), ["barley"] = m => Corn(m, 0x9C9C54, new(0.016f, 0.12f)),
+        ["sorghum"] = m => Corn(m, 0x8C4430, new(0.05f, 0.08f)),
+        ["flour"] = m => Sack(m, 0xF0EADC), ["rice"] = m => Sack(m, 0xE4E0C8), ["spice"] = m => Sack(m, 0xB8481C),
+        ["hay"] = Hay, ["straw"] = Sheaf, ["beer"] = Barrel, ["antlers"] = Antlers, ["fangs"] = Fangs, ["horn"] = Horn,
+
         ["wood"] = Logs, ["planks"] = m => Stack(m, Surface.Wood, 0xB89464, new(0.2f, 0.05f, 1.1f)),
-        ["iron"] = m => Stack(m, Surface.Steel, 0x7C8088, new(0.14f, 0.08f, 0.4f)), ["stone"] = m =>
-            Stack(m, Surface.Rock, 0xA09C94, new(0.26f, 0.2f, 0.4f)),
-        ["coal"] = m => Heap(m, Surface.Rock, 0x2C2C30), ["clay"] = m => Heap(m, Surface.Plaster, 0xA86C48), ["wool"] = m =>
-            Heap(m, Surface.Hair, 0xE0D8C4),
-        ["fire-stones"] = m => Heap(m, Surface.Fire, 0xC85820), ["cloth"] = m => Bolts(m, Surface.Cloth, 0x4A6488), ["silk"] = m =>
-            Bolts(m, Surface.Silk, 0xB02C48),
-        ["hides"] = m => Pelts(m, Surface.Leather, 0x9A7048), ["furs"] = m => Pelts(m, Surface.Hair, 0x7C7064), ["rope"] = Rope,
-        ["tools"] = Tools, ["anvil"] = Anvil, ["nails"] = m =>
-            Tub(m, 0x60646C), ["rod"] = Rod, ["horn"] = Horn, ["book"] = Book, ["scroll"] = Scroll,
-        ["coins"] = Coins, ["chest"] = Chest, ["crate"] = Crate, ["table"] = m =>
-            Trestle(m, new(1.3f, 0.75f, 0.75f)), ["chair"] = Chair, ["bed"] = Bed,
-        ["trough"] = Trough, ["cage"] = Cage, ["millstone"] = Millstone, ["saw"] = Saw,
+        ["iron"] = m => Stack(m, Surface.Steel, 0x7C8088, new(0.14f, 0.08f, 0.4f)),
+        ["stone"] = m => Stack(m, Surface.Rock, 0xA09C94, new(0.26f, 0.2f, 0.4f)),
+        ["coal"] = m => Heap(m, Surface.Rock, 0x2C2C30), ["clay"] = m => Heap(m, Surface.Plaster, 0xA86C48),
+        ["wool"] = m => Heap(m, Surface.Hair, 0xE0D8C4), ["fire-stones"] = m => Heap(m, Surface.Fire, 0xC85820),
+        ["cloth"] = m => Bolts(m, Surface.Cloth, 0x4A6488), ["silk"] = m => Bolts(m, Surface.Silk, 0xB02C48),
+        ["hides"] = m => Pelts(m, Surface.Leather, 0x9A7048), ["furs"] = m => Pelts(m, Surface.Hair, 0x7C7064),
+        ["rope"] = Rope, ["pottery"] = m => Jug(m, 0xB06840), ["nails"] = m => Tub(m, 0x60646C),
+        ["tools"] = Tools, ["anvil"] = Anvil, ["rod"] = Rod, ["scroll"] = Scroll, ["coins"] = Coins,
+
+        ["sack"] = m => Sack(m, 0xA8946C), ["barrel"] = Barrel, ["chest"] = Chest, ["crate"] = Crate,
+        ["table"] = m => Trestle(m, new(1.3f, 0.75f, 0.75f)), ["chair"] = Chair, ["bed"] = Bed, ["shelves"] = Shelves,
+        ["cabinet"] = Cabinet, ["trough"] = Trough, ["cage"] = Cage, ["millstone"] = Millstone, ["saw"] = Saw,
     };
 
     /// <summary>Held in the right fist; what stands upright has its top along +z.</summary>
@@ -51,6 +61,34 @@ internal static class Wares
     private static readonly Colour Oak = 0x8E6A44;
     private static readonly Colour Iron = 0x6C7078;
     private static readonly Colour Gold = 0xE0B850;
+
+    public static void Build(MeshBuilder mesh, Design design)
+    {
+        if (design.Kind == "book")
+        {
+            Book(mesh, design);
+        }
+        else
+        {
+            Kinds[design.Kind](mesh);
+        }
+    }
+
+    /// <summary>Bound in its main colour, with a star of as many points as its variant gives.</summary>
+    private static void Book(MeshBuilder mesh, Design design)
+    {
+        Colour binding = design.Main ?? 0x7C2C28;
+        Colour clasp = design.Pick<Colour>(Gold, 0xB8BCC4);
+        int corners = 2 * (3 + design.Variant % 6);
+        using var _ = mesh.At(Vector3.Zero, pitch: -20);
+        Block(mesh, Surface.Plaster, 0xE4D8B8, new(-0.004f, 0.012f, 0), new(0.24f, 0.316f, 0.06f));
+        mesh.BothEnds(() => Block(mesh, Surface.Leather, binding, new(0, 0, 0.036f), new(0.26f, 0.34f, 0.014f)));
+        Pole(mesh, Surface.Leather, binding, new(0.12f, 0, 0), new(0.12f, 0.34f, 0), 0.042f);
+        Block(mesh, Surface.Steel, clasp, new(-0.115f, 0.15f, 0), new(0.05f, 0.04f, 0.095f));
+        using var cover = mesh.At(new Vector3(0, 0.17f, 0.044f));
+        mesh.Plate([.. Enumerable.Range(0, corners).Select(i =>
+            new Vector2(-MathF.Sin(i * MathF.Tau / corners), MathF.Cos(i * MathF.Tau / corners)) * (i % 2 == 0 ? 0.08f : 0.036f))], 0.01f);
+    }
 
     private static void InFist(MeshBuilder mesh, float size, Vector3 foot, Action<MeshBuilder> build)
     {
@@ -84,77 +122,6 @@ internal static class Wares
         return new Vector3(MathF.Sin(i * 2.4f) * share * width, height * (1 - share * share), MathF.Cos(i * 2.4f) * share * width);
     });
 
-    private static void Bread(MeshBuilder mesh)
-    {
-        Lump(mesh, Surface.Leather, 0xB87C3C, new(0, 0.07f, 0), new(0.2f, 0.08f, 0.11f));
-        Lump(mesh, Surface.Leather, 0x986030, new(0.1f, 0.07f, -0.2f), new(0.13f, 0.09f, 0.13f));
-        for (int cut = -1; cut <= 1; cut++)
-        {
-            Lump(mesh, Surface.Plain, 0xE8CC94, new(cut * 0.075f, 0.125f - cut * cut * 0.007f, 0), new(0.014f, 0.028f, 0.065f));
-        }
-    }
-
-    private static void Cheese(MeshBuilder mesh)
-    {
-        Pole(mesh, Surface.Plaster, 0xDCA838, Vector3.Zero, new(0, 0.11f, 0), 0.2f);
-        mesh.Colour = 0xF0D470;
-        using var _ = mesh.At(new Vector3(0, 0.155f, 0), pitch: 90);
-        mesh.Plate([new(-0.12f, 0.02f), new(0.12f, -0.08f), new(0.14f, 0.02f), new(0.11f, 0.1f)], 0.09f);
-    }
-
-    private static void Joint(MeshBuilder mesh, Colour colour)
-    {
-        Lump(mesh, Surface.Coat, colour, new(0, 0.11f, 0), new(0.17f, 0.11f, 0.12f));
-        mesh.Bar(10, new(0.08f, 0.12f, 0), new(0.26f, 0.17f, 0), 0.09f, 0.03f);
-        Pole(mesh, Surface.Plain, 0xE8E0CC, new(0.24f, 0.165f, 0), new(0.35f, 0.2f, 0), 0.018f);
-        mesh.Blob(8, new Vector3(0.36f, 0.2f, 0), new Vector3(0.026f, 0.036f, 0.03f));
-    }
-
-    private static void Sausages(MeshBuilder mesh)
-    {
-        mesh.Paint(Surface.Coat, 0x8C3C2C);
-        foreach (float z in (ReadOnlySpan<float>)[0, 0.09f, 0.18f])
-        {
-            mesh.Loft(8, [.. Enumerable.Range(-4, 9).Select(i =>
-                new Ring(new Vector3(i * 0.045f, 0.04f, z - i * i * 0.005f), i * i == 16 ? 0.012f : 0.037f, i * i == 16 ? 0.012f
-                    : 0.037f))]);
-        }
-    }
-
-    private static void Fishes(MeshBuilder mesh, Colour colour)
-    {
-        for (int fish = 0; fish < 2; fish++)
-        {
-            using var _ = mesh.At(new Vector3(fish * 0.05f, 0.07f + fish * 0.11f, -fish * 0.06f), roll: 12);
-            Lump(mesh, Surface.Scales, colour, Vector3.Zero, new(0.22f, 0.065f, 0.03f));
-            mesh.Plate([new(0.19f, 0), new(0.31f, -0.07f), new(0.28f, 0), new(0.31f, 0.07f)], 0.008f);
-            Lump(mesh, Surface.Plain, 0x16110E, new(-0.16f, 0.012f, 0), new(0.01f, 0.01f, 0.024f));
-        }
-    }
-
-    private static void Basket(MeshBuilder mesh, Colour fruit, float size = 0.048f)
-    {
-        mesh.Paint(Surface.Rope, 0xB08C50);
-        mesh.Lathe(16, [new(0.14f, 0), new(0.21f, 0.16f), new(0.225f, 0.18f), new(0.19f, 0.17f)]);
-        foreach (Vector3 place in Mound((int)(0.04f / (size * size)), 0.19f - size * 0.7f, 0.08f))
-        {
-            mesh.Paint(Surface.Coat, fruit.Shade(0.85f + 0.3f * Noise.At((int)(place.X * 999), 1)));
-            mesh.Blob(8, place + Vector3.UnitY * 0.19f, new Vector3(size));
-        }
-    }
-
-    private static void Carrots(MeshBuilder mesh)
-    {
-        for (int carrot = -2; carrot <= 2; carrot++)
-        {
-            using var _ = mesh.At(new Vector3(0, 0.03f + (carrot & 1) * 0.03f, 0), yaw: carrot * 12, roll: 15);
-            mesh.Paint(Surface.Rope, 0xDC7420);
-            mesh.Bar(7, new(-0.3f, 0, 0), new(-0.04f, 0, carrot * 0.012f), 0.004f, 0.028f);
-            mesh.Paint(Surface.Leaves, 0x5C8C38);
-            mesh.Bar(4, new(-0.04f, 0, 0), new(0.14f, 0.03f, 0), 0.008f, 0.03f);
-        }
-    }
-
     private static void Jug(MeshBuilder mesh, Colour glaze)
     {
         mesh.Crease = 70;
@@ -178,13 +145,6 @@ internal static class Wares
         mesh.Lathe(14, [new(0.15f, 0), new(0.22f, 0.08f), new(0.22f, 0.26f), new(0.17f, 0.4f), new(0.205f, 0.41f), new(0.2f, 0.46f),
             new(0.16f, 0.45f)]);
         Lump(mesh, Surface.Plaster, filling, new(0, 0.44f, 0), new(0.165f, 0.09f, 0.165f));
-    }
-
-    private static void Hay(MeshBuilder mesh)
-    {
-        mesh.Paint(Surface.Thatch, 0xD0B058);
-        mesh.Lathe(14, [new(0.26f, 0), new(0.13f, 0.36f), new(0.24f, 0.66f), new(0.02f, 0.74f)]);
-        Pole(mesh, Surface.Rope, 0x7A5A38, new(0, 0.33f, 0), new(0, 0.39f, 0), 0.15f);
     }
 
     private static void Barrel(MeshBuilder mesh)
@@ -294,16 +254,6 @@ internal static class Wares
         Pole(mesh, Surface.Steel, Gold, new(0.205f, 0.222f, 0), new(0.226f, 0.247f, 0), 0.076f);
     }
 
-    private static void Book(MeshBuilder mesh)
-    {
-        using var _ = mesh.At(Vector3.Zero, pitch: -20);
-        Block(mesh, Surface.Plaster, 0xE4D8B8, new(-0.004f, 0.012f, 0), new(0.24f, 0.316f, 0.06f));
-        mesh.BothEnds(() => Block(mesh, Surface.Leather, 0x7C2C28, new(0, 0, 0.036f), new(0.26f, 0.34f, 0.014f)));
-        Pole(mesh, Surface.Leather, 0x7C2C28, new(0.12f, 0, 0), new(0.12f, 0.34f, 0), 0.042f);
-        Lump(mesh, Surface.Steel, Gold, new(0, 0.18f, 0.042f), new(0.055f, 0.075f, 0.008f));
-        Block(mesh, Surface.Steel, Gold, new(-0.115f, 0.15f, 0), new(0.05f, 0.04f, 0.095f));
-    }
-
     private static void Scroll(MeshBuilder mesh)
     {
         Pole(mesh, Surface.Plaster, 0xE4D4A8, new(-0.18f, 0.05f, 0), new(0.18f, 0.25f, 0), 0.045f);
@@ -360,6 +310,26 @@ internal static class Wares
         Block(mesh, Surface.Planks, Oak, new(0, 0.3f, -0.93f), new(0.95f, 0.5f, 0.06f));
         Block(mesh, Surface.Cloth, 0x8C3C34, new(0, 0.34f, 0.2f), new(0.92f, 0.15f, 1.45f));
         Lump(mesh, Surface.Cloth, 0xE0D8C4, new(0, 0.44f, -0.7f), new(0.36f, 0.1f, 0.2f));
+    }
+
+    private static void Shelves(MeshBuilder mesh)
+    {
+        mesh.BothSides(() => Block(mesh, Surface.Wood, Oak.Shade(0.8f), new(0.5f, 0, 0), new(0.05f, 1.5f, 0.36f)));
+        for (float height = 0.12f; height < 1.5f; height += 0.43f)
+        {
+            Block(mesh, Surface.Planks, Oak, new(0, height, 0), new(1, 0.04f, 0.34f));
+        }
+    }
+
+    private static void Cabinet(MeshBuilder mesh)
+    {
+        Block(mesh, Surface.Planks, Oak.Shade(0.7f), Vector3.Zero, new(0.95f, 1.45f, 0.42f));
+        Block(mesh, Surface.Wood, Oak, new(0, 1.43f, 0), new(1.05f, 0.08f, 0.5f));
+        mesh.BothSides(() =>
+        {
+            Block(mesh, Surface.Wood, Oak, new(0.215f, 0.14f, 0.21f), new(0.39f, 1.2f, 0.04f));
+            Lump(mesh, Surface.Steel, Iron, new(0.07f, 0.75f, 0.24f), new Vector3(0.03f));
+        });
     }
 
     private static void Trough(MeshBuilder mesh)

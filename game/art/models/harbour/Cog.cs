@@ -89,6 +89,13 @@ public static partial class Cog
     }
 
     /// <summary>The sail of a ship in harbour, gathered under its yard.</summary>
+    /// <summary>The whole ship as one model.</summary>
+    public static void UnderSail(MeshBuilder mesh)
+    {
+        Hull(mesh);
+        Sail(mesh);
+    }
+
     public static void FurledSail(MeshBuilder mesh)
     {
         mesh.Crease = 70;
