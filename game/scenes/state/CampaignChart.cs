@@ -14,12 +14,12 @@ public static class CampaignChart
 
     // The emblems reach about ten from their middle, y upward.
     private static readonly Shape Town =
-        Shape.Parse("M-11 -7 L-11 4 L-8 8 L-5 4 L-5 1 L-3 1 L-3 7 L0 13 L3 7 L3 1 L5 1 L5 4 L8 8 L11 4 L11 -7 Z");
+        Shape.Parse("M -11 -7 L -11 4 -8 8 -5 4 -5 1 -3 1 -3 7 0 13 3 7 3 1 5 1 5 4 8 8 11 4 11 -7 Z");
     private static readonly Shape Keep =
-        Shape.Parse("M-6 -8 L-5 3 L-7 4 L-7 9 L-4 9 L-4 6 L-1.5 6 L-1.5 9 L1.5 9 L1.5 6 L4 6 L4 9 L7 9 L7 4 L5 3 L6 -8 Z");
-    private static readonly Shape Cottage = Shape.Parse("M-6 -6 L-6 1 L-8 1 L0 8 L8 1 L6 1 L6 -6 Z");
-    private static readonly Shape Boat = Shape.Parse("M-6 -8 L-11 -2 L-2 -2 L-2 11 L8 1 L1 0 L1 -2 L11 -2 L6 -8 Z");
-    private static readonly Shape Fir = Shape.Parse("M-9 -8 L0 16 L9 -8 Z");
+        Shape.Parse("M -6 -8 L -5 3 -7 4 -7 9 -4 9 -4 6 -1.5 6 -1.5 9 1.5 9 1.5 6 4 6 4 9 7 9 7 4 5 3 6 -8 Z");
+    private static readonly Shape Cottage = Shape.Parse("M -6 -6 L -6 1 -8 1 0 8 8 1 6 1 6 -6 Z");
+    private static readonly Shape Boat = Shape.Parse("M -6 -8 L -11 -2 -2 -2 -2 11 8 1 1 0 1 -2 11 -2 6 -8 Z");
+    private static readonly Shape Fir = Shape.Parse("M -9 -8 L 0 16 9 -8 Z");
     private static readonly Shape Oak = Shape.Circle(0, 0, 9);
 
     public static Texture Paint(EnumMod set, int width)
@@ -32,7 +32,8 @@ public static class CampaignChart
             var picture = new Picture(width, height);
             PaintGround(picture, land, scale);
             picture.View = Matrix3x2.CreateScale(scale, -scale) * Matrix3x2.CreateTranslation(width / 2f, height / 2f);
-            PaintWoods(picture, land);
+            if (width > MenuWidth)
+                PaintWoods(picture, land);
             PaintPlaces(picture, CampaignPlaces.Read(set));
             return picture.ToBytes();
         });

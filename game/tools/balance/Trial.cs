@@ -60,7 +60,6 @@ internal sealed record Trial(string Name, TrialKind Kind, TrialArmy Army, TrialA
         float seconds = stage.TickUntil(() => fight.restart, LongestBattle) ? Time.Now : LongestBattle;
         var teams = sc_game.instance.team;
         int lead = teams[0].man.Count - teams[1].man.Count;
-        Console.Error.WriteLine($"@ {Name} {seed} {seed / 2 % 2} {(first ? lead : -lead)} {seconds:0} {teams[0].man.Count} {teams[1].man.Count} {teams[0].man.Count(m => m.script_horse.Alive())} {teams[1].man.Count(m => m.script_horse.Alive())}"); //DEBUG
         return new Outcome(first ? lead : -lead, seconds);
     }
 

@@ -36,13 +36,16 @@ public sealed partial class ContentCheck
             ExpectText("object_name", item.name_index, what);
             ExpectResources<Texture>(what, item.image_res.path);
             Expect(item.price >= (item.type == (int)Food ? 10 : 1), $"{what} is too cheap");
-            Expect(item.price_type != EnumProductPriceType.None || item.type == (int)Books, $"{what} has no price group");
+            Expect(item.price_type != EnumProductPriceType.None, $"{what} has no price group");
             if (item.type == (int)Horses)
                 Expect(item.info[0] >= 100 && item.info[0] % 100 == 0 && item.info[1] > 75,
                     $"{what} needs whole hundreds of health, and speed to trample");
             if (item.type == (int)Books && ExpectIn(item.type2, info.book, what))
                 Expect(info.book[item.type2].index == number, $"{what} and its book record do not name each other");
         }
+
+        foreach (var alike in info.objects.Where(item => item.type != (int)None).CountBy(item => item.image_res.path))
+            Expect(alike.Value == 1, $"{alike.Value} items share the picture '{alike.Key}'");
     }
 
     private void CheckFixedNumbers()

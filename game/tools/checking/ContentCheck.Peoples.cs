@@ -8,6 +8,7 @@ public sealed partial class ContentCheck
     private const int Town = (int)EnumClanName.Town;
     private const int Bandits = (int)EnumClanName.Bandits;
     private const int Rebels = (int)EnumClanName.Rebels;
+    private const float FarthestNeighbour = 300;
 
     private void CheckClans()
     {
@@ -172,6 +173,7 @@ public sealed partial class ContentCheck
         Expect(CampaignLand.Of(set.mod).At(place.Spot).Inland > 0, $"{what} stands in the sea");
         Expect(Math.Max(fromMiddle.X, fromMiddle.Y) < grid.sector_count * grid.sector_size / 2, $"{what} lies outside the sectors");
         Expect(places.Count(other => Vector2.Distance(other.Spot, place.Spot) < PlaceMaker.Spacing) == 1, $"{what} is crowded");
+        Expect(places.Count(other => Vector2.Distance(other.Spot, place.Spot) <= FarthestNeighbour) > 1, $"{what} has no neighbour");
         Expect(place.Unit.owners.Append(place.Unit.owner).Max() < info.clan[place.Unit.clan].global_unit[0].global_unit.Count,
             $"{what} belongs to nobody");
         if (ExpectIn(place.Build.level, info.levels, what) && place.Build.siege)

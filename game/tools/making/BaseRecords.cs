@@ -59,6 +59,8 @@ public sealed class BaseItem
     public int? Variant;
     public int? NameRow;
     public int? Price;
+    /// <summary>The words for its state must agree with the gender of its name.</summary>
+    public EnumObjectConditionType? Condition;
     public string[]? MoreModels;
 }
 

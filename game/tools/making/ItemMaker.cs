@@ -38,7 +38,7 @@ internal static class ItemMaker
             type2 = item.Variant ?? kind.Variant,
             global_type = kind.Upkeep,
             price_type = kind.PriceGroup,
-            condition_type = kind.Condition,
+            condition_type = item.Condition ?? kind.Condition,
             physic_material = wooden ? EnumWeaponMaterialType.WoodWeapon : kind.Sound,
             physic_material2 = wooden ? EnumWeaponMaterial.Wood : kind.Parry,
             rotation = kind.Banner ? BannerGrip : default,
