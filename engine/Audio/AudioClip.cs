@@ -36,12 +36,8 @@ public sealed class AudioClip(string name, AudioKind kind, int variants, Func<in
     /// <summary>Null until they are rendered; asking starts that.</summary>
     internal Samples[]? Takes => takes.Value.IsCompletedSuccessfully ? takes.Value.Result : null;
 
-    /// <summary>Starts the rendering ahead of the first use, if anybody can hear.</summary>
-    public void Prepare()
-    {
-        if (Sound.IsAudible)
-            _ = takes.Value;
-    }
+    /// <summary>Renders it ahead of its first use, and waits for that: not for the game's thread.</summary>
+    public void Prepare() => takes.Value.Wait();
 
     private static Samples[]? Render(string name, int variants, Func<int, Samples> render)
     {

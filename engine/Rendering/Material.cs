@@ -107,7 +107,9 @@ public sealed class Material(string name = "")
         }
         else
         {
+            // A ground has a dozen, which would else be painted one after another when it is first drawn.
             (_textures ??= [])[property] = texture;
+            texture?.Order();
         }
 
         return this;

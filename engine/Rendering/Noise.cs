@@ -1,34 +1,47 @@
+using System.Runtime.CompilerServices;
+using System.Runtime.Intrinsics;
+
 namespace Oathfield.Engine.Rendering;
 
 /// <summary>Repeatable randomness: the same place always gives the same value.</summary>
 public static class Noise
 {
+    private const int Endless = int.MaxValue;
+    private const uint AcrossFactor = 374761393, UpFactor = 668265263, SeedFactor = 1442695041;
+    private const uint FirstMix = 1274126177, SecondMix = 2246822519;
+
     /// <summary>A value of 0..1 for a pair of whole numbers.</summary>
     public static float At(int x, int y, int seed = 0)
     {
-        var h = (uint)((x * 374761393) + (y * 668265263) + (seed * 1442695041));
-        h = (h ^ (h >> 13)) * 1274126177;
-        h = (h ^ (h >> 16)) * 2246822519;
+        var h = ((uint)x * AcrossFactor) + ((uint)y * UpFactor) + ((uint)seed * SeedFactor);
+        h = (h ^ (h >> 13)) * FirstMix;
+        h = (h ^ (h >> 16)) * SecondMix;
         return (h ^ (h >> 15)) / (float)uint.MaxValue;
     }
 
     /// <summary>Smooth noise of 0..1 with hills about one unit wide.</summary>
-    public static float Smooth(float x, float y, int seed = 0) => Tiled(x, y, int.MaxValue, seed);
+    public static float Smooth(float x, float y, int seed = 0) => Tiled(x, y, Endless, seed);
 
     /// <summary>Smooth noise that repeats after a whole number of units.</summary>
+    /// <remarks>A land takes tens of millions of these while the player waits, too soon for the compiler to find that out itself.</remarks>
+    [MethodImpl(MethodImplOptions.AggressiveOptimization)]
     public static float Tiled(float x, float y, int period, int seed)
     {
-        var (left, down) = ((int)MathF.Floor(x), (int)MathF.Floor(y));
+        var (left, down) = (float.ConvertToIntegerNative<int>(MathF.Floor(x)), float.ConvertToIntegerNative<int>(MathF.Floor(y)));
         var (u, v) = (Ease(x - left), Ease(y - down));
-        var (x0, x1) = (Wrap(left, period), Wrap(left + 1, period));
-        var (y0, y1) = (Wrap(down, period), Wrap(down + 1, period));
-        return float.Lerp(
-            float.Lerp(At(x0, y0, seed), At(x1, y0, seed), u),
-            float.Lerp(At(x0, y1, seed), At(x1, y1, seed), u),
-            v);
+        var ((x0, x1), (y0, y1)) = (Neighbours(left, period), Neighbours(down, period));
+
+        // What At gives, for the four corners at once.
+        var h = (Vector128.Create(x0, x1, x0, x1).AsUInt32() * AcrossFactor) + (Vector128.Create(y0, y0, y1, y1).AsUInt32() * UpFactor)
+            + Vector128.Create((uint)seed * SeedFactor);
+        h = (h ^ (h >> 13)) * FirstMix;
+        h = (h ^ (h >> 16)) * SecondMix;
+        var corners = Vector128.ConvertToSingle(h ^ (h >> 15)) / uint.MaxValue;
+        return float.Lerp(float.Lerp(corners[0], corners[1], u), float.Lerp(corners[2], corners[3], u), v);
     }
 
     /// <summary>Several layers of smooth noise, each half as wide and half as strong as the one before.</summary>
+    [MethodImpl(MethodImplOptions.AggressiveOptimization)]
     public static float Layered(float x, float y, int layers, int seed = 0)
     {
         var (sum, share, total) = (0f, 1f, 0f);
@@ -43,6 +56,7 @@ public static class Noise
     }
 
     /// <summary>Layered noise that repeats when u or v grows by 1, with so many hills across in its widest layer.</summary>
+    [MethodImpl(MethodImplOptions.AggressiveOptimization)]
     public static float LayeredTiles(float u, float v, int across, int layers, int seed)
     {
         var (sum, share, total) = (0f, 1f, 0f);
@@ -56,11 +70,23 @@ public static class Noise
     }
 
     /// <summary>From 0 to 1 with a gentle start and end; flat outside.</summary>
+    [MethodImpl(MethodImplOptions.AggressiveInlining)]
     public static float Ease(float t)
     {
         t = Math.Clamp(t, 0, 1);
         return t * t * (3 - (2 * t));
     }
 
-    private static int Wrap(int value, int period) => period == int.MaxValue ? value : (value % period + period) % period;
+    [MethodImpl(MethodImplOptions.AggressiveInlining)]
+    private static (int Own, int Next) Neighbours(int cell, int period)
+    {
+        if (period == Endless)
+        {
+            return (cell, cell + 1);
+        }
+
+        var rest = cell % period;
+        var own = rest < 0 ? rest + period : rest;
+        return (own, own + 1 == period ? 0 : own + 1);
+    }
 }

@@ -34,8 +34,8 @@ public sealed partial class RenderQueue
 
     public int Copies { get; private set; }
 
-    /// <summary>Whether something was left out because its model is still being made.</summary>
-    public bool MissesModels => _unready.Count > 0;
+    /// <summary>Whether something was left out because its model or its coat of arms is still being made.</summary>
+    public bool MissesModels => _unready.Count > 0 || Armorial.Misses;
 
     internal Armorial Armorial { get; } = new();
 
@@ -55,6 +55,7 @@ public sealed partial class RenderQueue
 
         _filled.Clear();
         _unready.Clear();
+        Armorial.Misses = false;
         Bones.Clear();
         (Tick, Copies, _wakeCount) = (tick, 0, 0);
         _lastFigure.Place = new Vector3(float.NaN);
@@ -118,6 +119,7 @@ public sealed partial class RenderQueue
             SpinWait.SpinUntil(() => model.IsReady);
         }
 
+        Armorial.Await();
         return MissesModels;
     }
 

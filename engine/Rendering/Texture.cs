@@ -1,5 +1,7 @@
 using System.Collections.Concurrent;
+using System.Runtime.CompilerServices;
 using System.Runtime.InteropServices;
+using System.Runtime.Intrinsics;
 using Raylib_cs;
 
 namespace Oathfield.Engine;
@@ -17,6 +19,7 @@ public class Texture
 
     private readonly Lazy<byte[]> _pixels;
     private CardCopy? _copy;
+    private int _ordered;
 
     /// <summary>A transparent picture.</summary>
     public Texture(int width, int height)
@@ -83,6 +86,15 @@ public class Texture
         })
         { Repeats = repeats };
 
+    /// <summary>Has it painted on another core, ahead of its first use, if there is a window to show it.</summary>
+    public void Order()
+    {
+        if (Stage.HasDisplay && !IsPainted && Interlocked.Exchange(ref _ordered, 1) == 0)
+        {
+            Task.Run(() => Pixels);
+        }
+    }
+
     /// <summary>Has changed pixels shown.</summary>
     public void Apply() => Version++;
 
@@ -121,6 +133,7 @@ public class Texture
     }
 
     /// <summary>A smoothly scaled copy.</summary>
+    [MethodImpl(MethodImplOptions.AggressiveOptimization)]
     public Texture Resized(int width, int height)
     {
         // Shrinking by much would skip pixels, so it goes in halves.
@@ -129,18 +142,19 @@ public class Texture
             return Resized(Width / 2, Height / 2).Resized(width, height);
         }
 
-        var (source, pixels) = (Pixels, new byte[width * height * Channels]);
+        var pixels = new byte[width * height * Channels];
+        var source = MemoryMarshal.Cast<byte, uint>(Pixels.AsSpan());
+        var target = MemoryMarshal.Cast<byte, uint>(pixels.AsSpan());
+        var columns = Enumerable.Range(0, width).Select(x => Between(x, width, Width)).ToArray();
         for (var y = 0; y < height; y++)
         {
             var (above, below, down) = Between(y, height, Height);
             for (var x = 0; x < width; x++)
             {
-                var (left, right, along) = Between(x, width, Width);
-                var upper = Vector4.Lerp(Weighted(source, (above * Width) + left), Weighted(source, (above * Width) + right), along);
-                var lower = Vector4.Lerp(Weighted(source, (below * Width) + left), Weighted(source, (below * Width) + right), along);
-                var mixed = Vector4.Lerp(upper, lower, down);
-                var plain = mixed / MathF.Max(mixed.W, 1e-6f);
-                Write(pixels.AsSpan(((y * width) + x) * Channels), new Color(plain.X, plain.Y, plain.Z, mixed.W));
+                var (left, right, along) = columns[x];
+                var upper = Vector4.Lerp(Weighted(source[(above * Width) + left]), Weighted(source[(above * Width) + right]), along);
+                var lower = Vector4.Lerp(Weighted(source[(below * Width) + left]), Weighted(source[(below * Width) + right]), along);
+                target[(y * width) + x] = Unweighted(Vector4.Lerp(upper, lower, down));
             }
         }
 
@@ -182,11 +196,21 @@ public class Texture
     }
 
     /// <summary>A pixel weighted by its alpha, so that what is transparent lends no colour to its neighbours.</summary>
-    private static Vector4 Weighted(byte[] pixels, int number)
+    [MethodImpl(MethodImplOptions.AggressiveInlining)]
+    private static Vector4 Weighted(uint pixel)
     {
-        var at = number * Channels;
-        var alpha = MathF.Max(pixels[at + 3] / 255f, 1e-4f);
-        return new Vector4(pixels[at] / 255f, pixels[at + 1] / 255f, pixels[at + 2] / 255f, 1) * alpha;
+        var widened = Vector128.WidenLower(Vector128.WidenLower(Vector128.CreateScalar(pixel).AsByte()));
+        var channels = Vector128.ConvertToSingle(widened.AsInt32()).AsVector4();
+        return (channels with { W = 1 }) * float.MaxNative(channels.W, 0.02f);
+    }
+
+    /// <summary>The pixel for a mean of weighted ones.</summary>
+    [MethodImpl(MethodImplOptions.AggressiveInlining)]
+    private static uint Unweighted(Vector4 mean)
+    {
+        var channels = Vector128.ConvertToInt32Native((((mean / mean.W) with { W = mean.W }) + new Vector4(0.5f)).AsVector128());
+        var shorts = Vector128.Narrow(channels, channels).AsUInt16();
+        return Vector128.Narrow(shorts, shorts).AsUInt32()[0];
     }
 
     private static void Write(Span<byte> pixel, Color color) =>

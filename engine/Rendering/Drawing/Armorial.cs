@@ -15,10 +15,13 @@ internal sealed class Armorial
     private const PixelFormat Format = PixelFormat.UncompressedR8G8B8A8;
 
     private readonly Dictionary<Texture, byte> _slots = [];
-    private readonly (Texture? Arms, int Version, long LastSeen)[] _tenants = new (Texture?, int, long)[Slots];
-    private readonly List<byte> _changed = [];
+    private readonly Tenant[] _tenants = new Tenant[Slots];
     private uint _texture;
 
+    /// <summary>Whether a coat was asked for that is still being painted. Whoever begins a picture resets it.</summary>
+    public bool Misses { get; set; }
+
+    /// <summary>A coat takes longer to paint than a picture may last, so another core does it; until then its slot is 0.</summary>
     public byte SlotOf(Texture arms, long picture)
     {
         var slot = arms.ArmsSlot;
@@ -26,46 +29,54 @@ internal sealed class Armorial
         {
             slot = Vacate();
             _slots[arms] = slot;
-            _tenants[slot] = (arms, -1, picture);
+            _tenants[slot] = new Tenant { Arms = arms, Version = -1 };
         }
 
         ref var tenant = ref _tenants[slot];
         (tenant.LastSeen, arms.ArmsSlot) = (picture, slot);
         if (tenant.Version != arms.Version)
         {
-            tenant.Version = arms.Version;
-            _changed.Add(slot);
+            (tenant.Version, tenant.Tiles) = (arms.Version, Stage.HasDisplay ? Order(arms) : null);
+        }
+
+        if (tenant.Tiles is { IsCompleted: false })
+        {
+            Misses = true;
+            return 0;
         }
 
         return slot;
     }
 
+    public void Await() => Array.ForEach(_tenants, tenant => tenant.Tiles?.Wait());
+
     public unsafe uint Upload()
     {
-        if (_changed.Count == 0)
+        var hasChanged = false;
+        for (var slot = 1; slot < Slots; slot++)
         {
-            return _texture;
+            if (_tenants[slot].Tiles is { IsCompleted: true, Result: var (whole, charge) })
+            {
+                _texture = _texture != 0 ? _texture : Rlgl.LoadTexture(null, Size, Size, Format, 1);
+                Paint(slot * 2, whole);
+                Paint((slot * 2) + 1, charge);
+                (_tenants[slot].Tiles, hasChanged) = (null, true);
+            }
         }
 
-        if (_texture == 0)
+        if (hasChanged)
         {
-            _texture = Rlgl.LoadTexture(null, Size, Size, Format, 1);
+            int levels;
+            Rlgl.GenTextureMipmaps(_texture, Size, Size, Format, &levels);
+            Rlgl.TextureParameters(_texture, Rlgl.TEXTURE_MIN_FILTER, Rlgl.TEXTURE_FILTER_MIP_LINEAR);
+            Rlgl.TextureParameters(_texture, Rlgl.TEXTURE_MAG_FILTER, Rlgl.TEXTURE_FILTER_LINEAR);
         }
 
-        foreach (var slot in _changed)
-        {
-            var arms = _tenants[slot].Arms!;
-            Paint(slot * 2, arms);
-            Paint((slot * 2) + 1, arms.Emblem ?? arms);
-        }
-
-        _changed.Clear();
-        int levels;
-        Rlgl.GenTextureMipmaps(_texture, Size, Size, Format, &levels);
-        Rlgl.TextureParameters(_texture, Rlgl.TEXTURE_MIN_FILTER, Rlgl.TEXTURE_FILTER_MIP_LINEAR);
-        Rlgl.TextureParameters(_texture, Rlgl.TEXTURE_MAG_FILTER, Rlgl.TEXTURE_FILTER_LINEAR);
         return _texture;
     }
+
+    private static Task<(Texture, Texture)> Order(Texture arms) =>
+        Task.Run(() => (arms.Resized(TileSize, TileSize), (arms.Emblem ?? arms).Resized(TileSize, TileSize)));
 
     private byte Vacate()
     {
@@ -85,9 +96,19 @@ internal sealed class Armorial
 
     private unsafe void Paint(int tile, Texture picture)
     {
-        fixed (byte* pixels = picture.Resized(TileSize, TileSize).Pixels)
+        fixed (byte* pixels = picture.Pixels)
         {
             Rlgl.UpdateTexture(_texture, tile % TilesAcross * TileSize, tile / TilesAcross * TileSize, TileSize, TileSize, Format, pixels);
         }
+    }
+
+    private struct Tenant
+    {
+        public Texture? Arms;
+        public int Version;
+        public long LastSeen;
+
+        /// <summary>From when they are ordered until they are on the card.</summary>
+        public Task<(Texture Whole, Texture Charge)>? Tiles;
     }
 }

@@ -1,3 +1,4 @@
+using System.Runtime.CompilerServices;
 using Oathfield.Engine.Rendering;
 
 namespace Oathfield.Engine.Modelling;
@@ -40,6 +41,7 @@ internal static class Occlusion
         return shaded;
     }
 
+    [MethodImpl(MethodImplOptions.AggressiveOptimization)]
     private static float Openness(TriangleTree tree, Vector3 place, Vector3 normal, float reach, bool grounded)
     {
         var start = place + (normal * reach * 0.02f);

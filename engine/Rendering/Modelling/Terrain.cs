@@ -13,7 +13,7 @@ public sealed class Terrain
     private const int ChunkCells = 50;
 
     private readonly Func<float, float, float> _height;
-    private readonly Lazy<Model[]> _chunks;
+    private readonly Model[] _chunks;
 
     /// <param name="reach">Metres from the middle to the edge.</param>
     /// <param name="cells">Cells from edge to edge, a multiple of the chunk size.</param>
@@ -31,14 +31,12 @@ public sealed class Terrain
             lines[i] = reach * ((even * t) + ((1 - even) * t * t * t));
         }
 
-        // Heights take their time, so all cores work on them, and only when somebody wants the meshes.
         var across = cells / ChunkCells;
-        var chunks = Enumerable.Range(0, across * across).AsParallel().AsOrdered().Select(i =>
+        _chunks = [.. Enumerable.Range(0, across * across).Select(i => new Model(() =>
         {
             var (left, near) = (i % across * ChunkCells, i / across * ChunkCells);
-            return new Model(Chunk(lines.AsSpan(left, ChunkCells + 1), lines.AsSpan(near, ChunkCells + 1), cover, shadows));
-        });
-        _chunks = new(() => [.. chunks]);
+            return [Chunk(lines.AsSpan(left, ChunkCells + 1), lines.AsSpan(near, ChunkCells + 1), cover, shadows)];
+        }))];
     }
 
     public float Height(float x, float z) => _height(x, z);
@@ -46,12 +44,12 @@ public sealed class Terrain
     public Vector3 At(float x, float z) => new(x, _height(x, z), z);
 
     /// <summary>Makes the meshes now, so that no picture has to wait for them.</summary>
-    public void Prepare() => _ = _chunks.Value;
+    public void Prepare() => Array.ForEach(_chunks, chunk => _ = chunk.Geometry);
 
     /// <summary>Adds the pieces that can be seen. The material carries the <see cref="GroundPalette"/>.</summary>
     public void Show(RenderQueue queue, in Matrix4x4 world, Material? material)
     {
-        foreach (var chunk in _chunks.Value)
+        foreach (var chunk in _chunks)
         {
             queue.Add(chunk, world, Appearance.Plain with { Material = material });
         }

@@ -1,137 +1,195 @@
 using System.Runtime.CompilerServices;
+using System.Runtime.Intrinsics;
 
 namespace Oathfield.Engine.Modelling;
 
-/// <summary>Triangles sorted into nested boxes, so that a ray tests few of them.</summary>
+/// <summary>
+/// Triangles sorted into nested boxes, so that a ray tests few of them. Boxes and triangles lie in fours, each four tested at
+/// once: these rays are most of the wait when models are made for the first time.
+/// </summary>
 internal sealed class TriangleTree
 {
-    private const int LeafSize = 4;
-
-    /// <summary>A leaf has a count; a branch has its right child's index, and its left child follows it.</summary>
-    private record struct Node(Vector3 Low, Vector3 High, int First, int Count, int Right);
+    private const int Lanes = 4;
 
     private readonly Vector3[] _corners;
+    private readonly Bounds[] _boxes;
     private readonly int[] _order;
     private readonly float[] _middles;
-    private readonly Node[] _nodes;
-    private int _nodeCount;
+    private readonly Branch[] _branches;
+    private readonly Leaf[] _leaves;
+    private int _branchCount;
+    private int _leafCount;
 
     /// <param name="corners">Three for each triangle.</param>
     public TriangleTree(Vector3[] corners)
     {
         _corners = corners;
         _order = [.. Enumerable.Range(0, corners.Length / 3)];
+        _boxes = Array.ConvertAll(
+            _order, i => new Bounds(corners[i * 3], corners[i * 3]).Including(corners[(i * 3) + 1]).Including(corners[(i * 3) + 2]));
         _middles = new float[_order.Length];
-        _nodes = new Node[Math.Max(1, _order.Length)];
-        Build(0, _order.Length);
+        _leaves = new Leaf[(_order.Length / Lanes) + 1];
+        _branches = new Branch[_leaves.Length];
+        var side = BoxOf(0, _order.Length).Size;
+        Size = MathF.Max(side.X, MathF.Max(side.Y, side.Z));
+        AddBranch(0, _order.Length);
     }
 
     /// <summary>Length of the longest side of the box around everything.</summary>
-    public float Size
-    {
-        get
-        {
-            var side = _nodes[0].High - _nodes[0].Low;
-            return MathF.Max(side.X, MathF.Max(side.Y, side.Z));
-        }
-    }
+    public float Size { get; }
 
     [MethodImpl(MethodImplOptions.AggressiveOptimization)]
+    [SkipLocalsInit]
     public float FirstHit(Vector3 start, Vector3 direction, float reach)
     {
-        var inverse = Vector3.One / direction;
+        var (from, along, inverse) = (Four.Of(start), Four.Of(direction), Four.Of(Vector3.One / direction));
         Span<int> waiting = stackalloc int[64];
         var count = 1;
         waiting[0] = 0;
         while (count > 0)
         {
-            var index = waiting[--count];
-            ref readonly var node = ref _nodes[index];
-            if (!Enters(node, start, inverse, reach))
+            var next = waiting[--count];
+            if (next < 0)
             {
+                reach = _leaves[~next].FirstHit(from, along, reach);
                 continue;
             }
 
-            if (node.Count == 0)
+            ref readonly var branch = ref _branches[next];
+            for (var entered = branch.Entered(from, inverse, reach); entered != 0; entered &= entered - 1)
             {
-                waiting[count++] = node.Right;
-                waiting[count++] = index + 1;
-                continue;
-            }
-
-            for (var i = node.First; i < node.First + node.Count; i++)
-            {
-                reach = float.MinNative(reach, Hit(_order[i] * 3, start, direction));
+                waiting[count++] = branch.Children[BitOperations.TrailingZeroCount(entered)];
             }
         }
 
         return reach;
     }
 
-    private int Build(int first, int count)
+    private int AddBranch(int first, int count)
     {
-        var low = new Vector3(float.MaxValue);
-        var high = new Vector3(float.MinValue);
-        for (var i = first * 3; i < (first + count) * 3; i++)
+        var index = _branchCount++;
+        var half = Split(first, count);
+        ReadOnlySpan<int> ends = [0, Split(first, half), half, half + Split(first + half, count - half), count];
+        Branch branch = default;
+        for (var lane = 0; lane < Lanes; lane++)
         {
-            var corner = _corners[(_order[i / 3] * 3) + (i % 3)];
-            low = Vector3.Min(low, corner);
-            high = Vector3.Max(high, corner);
-        }
-
-        var index = _nodeCount++;
-        _nodes[index] = new Node(low, high, first, count, 0);
-        if (count > LeafSize)
-        {
-            var side = high - low;
-            var axis = side.X > side.Y && side.X > side.Z ? 0 : side.Y > side.Z ? 1 : 2;
-            for (var i = first; i < first + count; i++)
+            var (begin, length) = (first + ends[lane], ends[lane + 1] - ends[lane]);
+            if (length > 0)
             {
-                _middles[i] = Middle(_order[i], axis);
+                branch.Set(lane, BoxOf(begin, length), length > Lanes ? AddBranch(begin, length) : ~AddLeaf(begin, length));
             }
-
-            Array.Sort(_middles, _order, first, count);
-            Build(first, count / 2);
-            var right = Build(first + (count / 2), count - (count / 2));
-            _nodes[index] = new Node(low, high, 0, 0, right);
         }
 
+        _branches[index] = branch;
         return index;
     }
 
-    private float Middle(int triangle, int axis) =>
-        _corners[triangle * 3][axis] + _corners[(triangle * 3) + 1][axis] + _corners[(triangle * 3) + 2][axis];
-
-    [MethodImpl(MethodImplOptions.AggressiveInlining)]
-    private static bool Enters(in Node node, Vector3 start, Vector3 inverse, float reach)
+    private int AddLeaf(int first, int count)
     {
-        var one = (node.Low - start) * inverse;
-        var two = (node.High - start) * inverse;
-        var near = Vector3.MinNative(one, two);
-        var far = Vector3.MaxNative(one, two);
-        var enter = float.MaxNative(near.X, float.MaxNative(near.Y, near.Z));
-        var leave = float.MinNative(far.X, float.MinNative(far.Y, far.Z));
-        return enter <= leave && leave >= 0 && enter <= reach;
-    }
-
-    [MethodImpl(MethodImplOptions.AggressiveInlining)]
-    private float Hit(int corner, Vector3 start, Vector3 direction)
-    {
-        var a = _corners[corner];
-        var ab = _corners[corner + 1] - a;
-        var ac = _corners[corner + 2] - a;
-        var across = Vector3.Cross(direction, ac);
-        var volume = Vector3.Dot(ab, across);
-        if (MathF.Abs(volume) < 1e-12f)
+        for (var lane = 0; lane < count; lane++)
         {
-            return float.MaxValue;
+            _leaves[_leafCount].Set(lane, _corners.AsSpan(_order[first + lane] * 3, 3));
         }
 
-        var toStart = start - a;
-        var u = Vector3.Dot(toStart, across) / volume;
-        var other = Vector3.Cross(toStart, ab);
-        var v = Vector3.Dot(direction, other) / volume;
-        var way = Vector3.Dot(ac, other) / volume;
-        return u >= 0 && v >= 0 && u + v <= 1 && way > 0 ? way : float.MaxValue;
+        return _leafCount++;
+    }
+
+    /// <summary>Sorts triangles along their longest side, and says how many make the first half: whole leaves only.</summary>
+    private int Split(int first, int count)
+    {
+        if (count <= Lanes)
+        {
+            return count;
+        }
+
+        var side = BoxOf(first, count).Size;
+        var axis = side.X > side.Y && side.X > side.Z ? 0 : side.Y > side.Z ? 1 : 2;
+        for (var i = first; i < first + count; i++)
+        {
+            _middles[i] = _boxes[_order[i]].Center[axis];
+        }
+
+        Array.Sort(_middles, _order, first, count);
+        return ((count / 2) + Lanes - 1) / Lanes * Lanes;
+    }
+
+    private Bounds BoxOf(int first, int count)
+    {
+        var (low, high) = (new Vector3(float.MaxValue), new Vector3(float.MinValue));
+        foreach (var triangle in _order.AsSpan(first, count))
+        {
+            (low, high) = (Vector3.MinNative(low, _boxes[triangle].Min), Vector3.MaxNative(high, _boxes[triangle].Max));
+        }
+
+        return new Bounds(low, high);
+    }
+
+    /// <summary>Four vectors, axis by axis.</summary>
+    private readonly struct Four(Vector128<float> x, Vector128<float> y, Vector128<float> z)
+    {
+        public readonly Vector128<float> X = x, Y = y, Z = z;
+
+        [MethodImpl(MethodImplOptions.AggressiveInlining)]
+        public static Four operator -(in Four a, in Four b) => new(a.X - b.X, a.Y - b.Y, a.Z - b.Z);
+
+        [MethodImpl(MethodImplOptions.AggressiveInlining)]
+        public static Four operator *(in Four a, in Four b) => new(a.X * b.X, a.Y * b.Y, a.Z * b.Z);
+
+        [MethodImpl(MethodImplOptions.AggressiveInlining)]
+        public static Four Of(Vector3 each) => new(Vector128.Create(each.X), Vector128.Create(each.Y), Vector128.Create(each.Z));
+
+        public Four With(int lane, Vector3 one) => new(X.WithElement(lane, one.X), Y.WithElement(lane, one.Y), Z.WithElement(lane, one.Z));
+
+        [MethodImpl(MethodImplOptions.AggressiveInlining)]
+        public Vector128<float> Dot(in Four b) => (X * b.X) + (Y * b.Y) + (Z * b.Z);
+
+        [MethodImpl(MethodImplOptions.AggressiveInlining)]
+        public Four Cross(in Four b) => new((Y * b.Z) - (Z * b.Y), (Z * b.X) - (X * b.Z), (X * b.Y) - (Y * b.X));
+    }
+
+    /// <summary>Up to four boxes. A child is the number of a branch, or the complement of a leaf's.</summary>
+    private struct Branch
+    {
+        public InlineArray4<int> Children;
+        private Four _low, _high;
+        private uint _used;
+
+        public void Set(int lane, Bounds box, int child) =>
+            (_low, _high, Children[lane], _used) = (_low.With(lane, box.Min), _high.With(lane, box.Max), child, _used | (1u << lane));
+
+        /// <summary>A bit for each box that the ray enters.</summary>
+        [MethodImpl(MethodImplOptions.AggressiveInlining)]
+        public readonly uint Entered(in Four start, in Four inverse, float reach)
+        {
+            var (one, two) = ((_low - start) * inverse, (_high - start) * inverse);
+            var enter = Vector128.MaxNative(
+                Vector128.MaxNative(Vector128.MinNative(one.X, two.X), Vector128.MinNative(one.Y, two.Y)),
+                Vector128.MaxNative(Vector128.MinNative(one.Z, two.Z), Vector128<float>.Zero));
+            var leave = Vector128.MinNative(
+                Vector128.MinNative(Vector128.MaxNative(one.X, two.X), Vector128.MaxNative(one.Y, two.Y)),
+                Vector128.MinNative(Vector128.MaxNative(one.Z, two.Z), Vector128.Create(reach)));
+            return Vector128.LessThanOrEqual(enter, leave).ExtractMostSignificantBits() & _used;
+        }
+    }
+
+    /// <summary>Up to four triangles, each a corner and two sides. An empty lane gives no number, and so no hit.</summary>
+    private struct Leaf
+    {
+        private Four _a, _ab, _ac;
+
+        public void Set(int lane, ReadOnlySpan<Vector3> corners) =>
+            (_a, _ab, _ac) = (_a.With(lane, corners[0]), _ab.With(lane, corners[1] - corners[0]), _ac.With(lane, corners[2] - corners[0]));
+
+        [MethodImpl(MethodImplOptions.AggressiveInlining)]
+        public readonly float FirstHit(in Four start, in Four direction, float reach)
+        {
+            var (across, toStart) = (direction.Cross(_ac), start - _a);
+            var (other, perVolume) = (toStart.Cross(_ab), Vector128<float>.One / _ab.Dot(across));
+            var (u, v, way) = (toStart.Dot(across) * perVolume, direction.Dot(other) * perVolume, _ac.Dot(other) * perVolume);
+            var hits = Vector128.GreaterThanOrEqual(u, Vector128<float>.Zero) & Vector128.GreaterThanOrEqual(v, Vector128<float>.Zero)
+                & Vector128.LessThanOrEqual(u + v, Vector128<float>.One) & Vector128.GreaterThan(way, Vector128<float>.Zero);
+            var ways = Vector128.ConditionalSelect(hits, way, Vector128.Create(reach));
+            return float.MinNative(reach, float.MinNative(float.MinNative(ways[0], ways[1]), float.MinNative(ways[2], ways[3])));
+        }
     }
 }

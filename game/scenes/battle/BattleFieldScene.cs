@@ -12,7 +12,7 @@ public sealed class BattleFieldScene : BattleScene
     /// <summary>How far each team's camp lies from the middle.</summary>
     private const float CampDistance = 48;
 
-    public override IEnumerable<Action> Preparations() => [.. TerrainTemplates.Preparations(), .. Landscapes.Preparations()];
+    protected override IEnumerable<Action> PrepareLevel() => [.. TerrainTemplates.Preparations(), .. Landscapes.Preparations()];
 
     protected override void BuildLevel()
     {

@@ -17,8 +17,11 @@ public abstract class BattleScene : Scene
     /// <summary>From where, and at what, the camera looks while it follows nobody.</summary>
     protected virtual (Vector3 Position, Vector3 Target) Overlook => (new Vector3(24, 9, -10), Vector3.Zero);
 
+    public sealed override IEnumerable<Action> Preparations() => [Content.Catalogue.Rehearse, () => BakedClips.Table(), .. PrepareLevel()];
+
     public sealed override void Build()
     {
+        BattleSupplies.Order();
         if (SceneLoader.UnloadCount == 0)
         {
             DirectStart.SeedPreferences();
@@ -34,6 +37,8 @@ public abstract class BattleScene : Scene
 
     /// <summary>Builds the place and fills <see cref="Level"/>. The player's camera, screen and windows are added after it.</summary>
     protected abstract void BuildLevel();
+
+    protected virtual IEnumerable<Action> PrepareLevel() => [];
 
     protected virtual void BuildView() => BattleView.Build(Game, Overlook.Position, Overlook.Target);
 

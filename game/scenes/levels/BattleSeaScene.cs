@@ -27,7 +27,7 @@ public sealed class BattleSeaScene : BattleScene
 
     protected override (Vector3 Position, Vector3 Target) Overlook => (new Vector3(38, 15, -42), new Vector3(-4, 5, 0));
 
-    public override IEnumerable<Action> Preparations() => Soil.Preparations();
+    protected override IEnumerable<Action> PrepareLevel() => Soil.Preparations();
 
     protected override void BuildLevel()
     {

@@ -39,7 +39,7 @@ public abstract class FortressScene : BattleScene
 
     protected override (Vector3 Position, Vector3 Target) Overlook => (new Vector3(34, 13, -68), new Vector3(-4, 8, 10));
 
-    public override IEnumerable<Action> Preparations() => Ground.Preparations();
+    protected override IEnumerable<Action> PrepareLevel() => Ground.Preparations();
 
     /// <summary>Builds the walls and all within them.</summary>
     protected abstract void BuildPlace();

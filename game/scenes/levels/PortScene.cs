@@ -28,7 +28,7 @@ public sealed partial class PortScene : BattleScene
 
     protected override (Vector3 Position, Vector3 Target) Overlook => (new Vector3(34, 24, -98), new Vector3(0, 6, -25));
 
-    public override IEnumerable<Action> Preparations() => Soil.Preparations();
+    protected override IEnumerable<Action> PrepareLevel() => Soil.Preparations();
 
     protected override void BuildLevel()
     {

@@ -51,7 +51,7 @@ public sealed class VillageScene : BattleScene
 
     protected override (Vector3 Position, Vector3 Target) Overlook => (new Vector3(-14, Green + 19, -66), new Vector3(4, Green, 4));
 
-    public override IEnumerable<Action> Preparations() => Soil.Preparations();
+    protected override IEnumerable<Action> PrepareLevel() => Soil.Preparations();
 
     protected override void BuildLevel()
     {

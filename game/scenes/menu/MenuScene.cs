@@ -69,6 +69,7 @@ public sealed class MenuScene : Scene
         };
         menu.window[(int)EnumMenuWindow.menu] = FrontPage.Build(menu);
         root.Add(menu);
+        BattleSupplies.Order();
 
         // A script asks for few pictures, and should not wait for all of these with its first.
         if (Stage.IsLive)

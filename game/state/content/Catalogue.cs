@@ -34,6 +34,14 @@ public static class Catalogue
         return info;
     }
 
+    /// <summary>Nine tenths of the first reading go into learning the shape of the records. Any thread can do that beforehand.</summary>
+    public static void Rehearse()
+    {
+        ContentJson.Read<Dictionary<int, ClassObject>>(ItemsFile);
+        ContentJson.Read<ClassClan>(ClanFile(1));
+        ContentJson.Learn<sc_info>();
+    }
+
     public static ProfileLists ReadProfileLists() => ContentJson.Read<ProfileLists>(ProfileFile);
 
     /// <summary>The text of every file that holds this catalogue, by its path in the content folder.</summary>

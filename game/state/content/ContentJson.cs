@@ -52,6 +52,13 @@ public static class ContentJson
         }
     }
 
+    /// <summary>Works out how a class is read, without making one.</summary>
+    public static void Learn<T>()
+    {
+        Options.MakeReadOnly();
+        Options.GetTypeInfo(typeof(T));
+    }
+
     public static string Print<T>(T records) => RecordLines.Print(JsonSerializer.SerializeToElement(records, Options));
 
     /// <summary>An equal record that shares nothing with this one.</summary>

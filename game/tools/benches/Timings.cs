@@ -20,6 +20,8 @@ public sealed class Timings
 
     public double Worst => times.Max();
 
+    public double Sum => times.Sum();
+
     public long BytesEach => (allocated + times.Count - 1) / times.Count;
 
     /// <summary>The time that this share of all kept within.</summary>
@@ -41,7 +43,8 @@ public sealed class Timings
     public override string ToString() =>
         $"{Median:0.00} ms (mean {Mean:0.00}, 99 in 100 under {Under(0.99):0.00}, worst {Worst:0.0}), {BytesEach} bytes";
 
-    private static double Now() => OperatingSystem.IsLinux() && ReadClock(ThreadClock, out ClockTime time) == 0
+    /// <summary>The milliseconds that this thread has worked.</summary>
+    public static double Now() => OperatingSystem.IsLinux() && ReadClock(ThreadClock, out ClockTime time) == 0
         ? time.Seconds * 1e3 + time.Nanoseconds / 1e6
         : Stopwatch.GetElapsedTime(0).TotalMilliseconds;
 
