@@ -21,16 +21,38 @@ public static class Effects
     public static Entity Burning() =>
         Raised(Compose("Burning", Flames(new(0.4f, 1.2f, 0.4f), 0.5f, 60), Fumes(0.5f, 7, 0x2C2826), Embers(8)), 0.9f);
 
-    /// <summary>For a torch, a burning arrow or, scaled up, a fire stone.</summary>
+    /// <summary>For a torch or a burning arrow.</summary>
     [Resource("effects/torch")]
     public static Entity Torch() => Compose("Torch", Flames(new(0.06f), 0.22f, 50), Fumes(0.16f, 8, 0x4A4440));
+
+    /// <summary>The tail of a burning stone.</summary>
+    [Resource("effects/comet")]
+    public static Entity Comet()
+    {
+        var tail = Flames(new(0.3f), 0.85f, 260);
+        (tail.Lifetime, tail.Prewarmed, tail.SightRadius) = (0.42f, false, 14);
+        return Compose("Comet", tail, Trail(0.7f, 0x34302C, 0.4f));
+    }
+
+    /// <summary>The dust behind a plain stone, by which the eye follows it.</summary>
+    [Resource("effects/trail")]
+    public static Entity StoneTrail() => Compose("Trail", Trail(0.32f, 0xD8D0C0, 0.22f));
+
+    /// <summary>The pitch that burns on where a fire stone has burst.</summary>
+    [Resource("effects/pitch")]
+    public static Entity Pitch()
+    {
+        ParticleSystem[] parts = [Flames(new(2.6f, 0.2f, 2.6f), 0.85f, 46), Fumes(1.1f, 6, 0x2C2826), Embers(10)];
+        Array.ForEach(parts, part => (part.Duration, part.Prewarmed) = (3.5f, false));
+        return Compose("Pitch", parts);
+    }
 
     [Resource("effects/smoke")]
     public static Entity Smoke() => Compose("Smoke", Fumes(1, 5, 0x77726C));
 
     /// <summary>What a stone throws up from the ground.</summary>
     [Resource("effects/dust")]
-    public static Entity Dust() => Compose("Dust", Cloud(22, 1, 4.2f, 5, 2.6f, 0xB9A585), Spray(34, 0.13f, 7, 3.5f, 0x5E4C38));
+    public static Entity Dust() => Compose("Dust", Cloud(22, 1, 4.2f, 5, 2, 0xB9A585), Spray(34, 0.13f, 7, 3.5f, 0x5E4C38));
 
     /// <summary>What an arrow or a hoof throws up.</summary>
     [Resource("effects/puff")]
@@ -53,6 +75,15 @@ public static class Effects
     [Resource("effects/splinters")]
     public static Entity Splinters() =>
         Compose("Splinters", Spray(16, 0.05f, 2, 2.4f, 0xB08C5C), Cloud(3, 0.15f, 0.6f, 0.8f, 0.7f, 0xB9A585));
+
+    /// <summary>What a ram knocks out of a gate.</summary>
+    [Resource("effects/shivers")]
+    public static Entity Shivers()
+    {
+        var slivers = Spray(46, 0.05f, 3.5f, 5, 0xD2B07C);
+        slivers.Streak = 0.05f;
+        return Compose("Shivers", slivers, Spray(24, 0.08f, 2.5f, 3.5f, 0x6A4A2C), Cloud(10, 0.5f, 2.2f, 3.4f, 1.1f, 0xB9A585));
+    }
 
     [Resource("effects/splash")]
     public static Entity Splash() => Compose("Splash", Spray(90, 0.14f, 7, 2.2f, 0xE4F0F4), Cloud(14, 0.8f, 2.8f, 3.5f, 1.5f, 0xF0F6F8));
@@ -113,6 +144,12 @@ public static class Effects
         Rate = rate, Lifetime = 3 + (size * 2), Area = new(size * 0.5f), Prewarmed = true, SightRadius = 4 + (size * 8),
         Velocity = new(0, 0.8f + size, 0), Acceleration = new(0.14f, 0.05f, 0.07f), Scatter = size * 0.18f,
         StartSize = size * 0.4f, EndSize = size * 4.5f, StartColor = Color.Hex(colour, 0.42f), EndColor = Color.Hex(colour, 0.1f),
+    };
+
+    private static ParticleSystem Trail(float size, uint colour, float opacity) => new()
+    {
+        Rate = 110, Lifetime = 1.1f, SightRadius = 36, Scatter = 0.35f,
+        StartSize = size, EndSize = size * 3, StartColor = Color.Hex(colour, opacity), EndColor = Color.Hex(colour, 0.03f),
     };
 
     private static ParticleSystem Embers(float rate) => new()

@@ -3,11 +3,14 @@ public partial class sc_fight
 {
     private const float FirstCheckSeconds = 5;
     private const float ResultDelaySeconds = 10;
-    private const float CatapultSpacing = 1.5f;
+    private const int CatapultsAbreast = 8;
     private const int CatapultShots = 20;
 
     /// <summary>Nearer to the camera than this, reinforcements would be seen to appear.</summary>
     private const float HiddenDistance = 50;
+
+    /// <summary>The ground that a catapult needs for itself, its crew and a turn.</summary>
+    private static readonly Vector2 CatapultRoom = new(5.5f, 9);
 
     /// <summary>The spawn tick.</summary>
     public void CreateFight()
@@ -182,15 +185,23 @@ public partial class sc_fight
             return OnGround(area.Entity.PointToWorld(offset), 2.5f);
         }
 
-        float spacing = (holder ? step_castle : step) * (entry.catapult ? CatapultSpacing : 1);
-        Vector3 cell = new Vector3(grid.pos.X - grid.squad_width * 0.5f, 0, grid.squad_height * 0.5f - grid.pos.Y) * spacing;
-        Vector3 position = entry.point.Entity.PointToWorld(cell);
-        if (!entry.catapult)
+        float spacing = holder ? step_castle : step;
+        if (entry.catapult)
         {
-            position += new Vector3(Rand.Range(-0.5f, 0.5f), 0, Rand.Range(-0.5f, 0.5f)) * spacing;
+            return OnGround(entry.point.Entity.PointToWorld(CatapultCell(grid, spacing)), 100);
         }
 
-        return OnGround(position, 100);
+        Vector3 cell = new Vector3(grid.pos.X - grid.squad_width * 0.5f, 0, grid.squad_height * 0.5f - grid.pos.Y) * spacing;
+        Vector3 stray = new Vector3(Rand.Range(-0.5f, 0.5f), 0, Rand.Range(-0.5f, 0.5f)) * spacing;
+        return OnGround(entry.point.Entity.PointToWorld(cell) + stray, 100);
+    }
+
+    /// <summary>Catapults stand behind the ranks, from the middle outwards; on the soldiers' grid they would lock wheels.</summary>
+    private static Vector3 CatapultCell(ClassFS grid, float spacing)
+    {
+        (int row, int file) = Math.DivRem(Math.Max(grid.count - grid.count_max, 0), CatapultsAbreast);
+        float aside = (file / 2 + 0.5f) * (file % 2 * 2 - 1);
+        return new Vector3(aside * CatapultRoom.X, 0, -grid.squad_height * 0.5f * spacing - (row + 0.6f) * CatapultRoom.Y);
     }
 
     private Vector3 OnGround(Vector3 position, float reach) =>

@@ -36,6 +36,8 @@ public static class SiegeSound
 /// <summary>The bar that floats over an engine or a gate.</summary>
 public static class HealthDisplay
 {
+    public static float Share(sc_unit unit) => Maths.Clamp01(unit.health / (float)Math.Max(unit.health_max, 1));
+
     public static void Show(sc_unit unit, Entity? holder, Entity? bar, sc_game game)
     {
         if (holder.Alive() && game.script_camera.Alive())
@@ -45,7 +47,7 @@ public static class HealthDisplay
 
         if (bar.Alive())
         {
-            bar.LocalScale = bar.LocalScale.WithX(Maths.Clamp01(unit.health / (float)Math.Max(unit.health_max, 1)));
+            bar.LocalScale = bar.LocalScale.WithX(Share(unit));
         }
     }
 }

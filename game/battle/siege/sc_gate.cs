@@ -29,7 +29,7 @@ public partial class sc_gate : sc_unit
     public ClassAudioClip sound_crash = new();
     public Entity? health_mesh;
     public Entity? health_parent;
-    public Texture[] textures = [];
+    public Texture?[] textures = [];
     public EnumCondition condition;
 
     /// <summary>Degrees a second.</summary>
@@ -150,6 +150,34 @@ public partial class sc_gate : sc_unit
 
     public void StopSound() => SiegeSound.Stop(audio_source);
 
+    /// <summary>Its health as a plain bar, for a gate without a floating display.</summary>
+    public void OnGUI1()
+    {
+        Vector3 point = Camera.Main!.WorldToScreen(Entity.Position);
+        if (point.Z <= 0)
+        {
+            return;
+        }
+
+        int width = (Screen.Width + Screen.Height) / 30;
+        var box = new Rect(point.X - width / 2, Screen.Height - point.Y, width, width / 10);
+        Gui.Color = Color.White;
+        Gui.DrawTexture(box, textures[0]);
+        Gui.Color = Color.Green;
+        Gui.DrawTexture(box with { Width = width * HealthDisplay.Share(this) }, textures[1]);
+    }
+
+    /// <summary>The hewing rule for a gate that bots touch instead of entering its trigger.</summary>
+    public void HewOnContact(Collider other)
+    {
+        Log.Trace("Gate touched");
+        if (HewerDueToStrike(other) is var soldier && soldier.Alive())
+        {
+            Log.Trace("Gate struck");
+            soldier.Kick(0);
+        }
+    }
+
     protected override void OnStart() => sc_game.instance.unit.Add(this);
 
     protected override void OnFrame()
@@ -174,21 +202,12 @@ public partial class sc_gate : sc_unit
     /// <summary>Bots who stand before it hack at it.</summary>
     protected override void OnTriggerStay(Collider other)
     {
-        sc_bot? bot = damage_melee && !death ? other.Get<sc_bot>() : null;
-        if (!bot.Alive() || bot.script_man.current_weapon?.kick_type.type != EnumWeaponType.sword)
+        sc_man? soldier = damage_melee && !death ? HewerDueToStrike(other) : null;
+        if (!soldier.Alive())
         {
             return;
         }
 
-        sc_man soldier = bot.script_man;
-        soldier.hit_gate = true;
-        soldier.kick_timer += sc_game.instance.DeltaTime;
-        if (soldier.kick_timer <= SecondsBetweenBlows)
-        {
-            return;
-        }
-
-        soldier.kick_timer = 0;
         if (soldier.visible)
         {
             soldier.Kick(0);
@@ -197,6 +216,27 @@ public partial class sc_gate : sc_unit
         {
             Damage(soldier.CalculateDamage(1), Vector3.Zero, 0, null);
         }
+    }
+
+    /// <summary>Counts the time of a bot with a blade, and answers with his soldier when a blow is due.</summary>
+    private static sc_man? HewerDueToStrike(Collider other)
+    {
+        sc_bot? bot = other.Get<sc_bot>();
+        if (!bot.Alive() || bot.script_man.current_weapon?.kick_type.type != EnumWeaponType.sword)
+        {
+            return null;
+        }
+
+        sc_man soldier = bot.script_man;
+        soldier.hit_gate = true;
+        soldier.kick_timer += sc_game.instance.DeltaTime;
+        if (soldier.kick_timer <= SecondsBetweenBlows)
+        {
+            return null;
+        }
+
+        soldier.kick_timer = 0;
+        return soldier;
     }
 
     private void ClearTheWay()

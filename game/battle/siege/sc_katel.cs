@@ -26,6 +26,9 @@ public class sc_katel : Component
     /// <summary>Around this they are scalded.</summary>
     public Entity fire_point;
 
+    /// <summary>What the camera follows while the player leans over the edge.</summary>
+    public Entity camera_point;
+
     /// <summary>The soldiers, and whatever gives them cover.</summary>
     public LayerMask layer_mask;
     public ClassAudio[] sounds = [];
@@ -38,6 +41,9 @@ public class sc_katel : Component
     private const float CoverHeight = 50;
     private const int MaterialOnHorse = 1;
     private const int MaterialOnMan = 2;
+
+    /// <summary>From 0 when it has been emptied to 1 when it boils again.</summary>
+    public float Heat => can_fire ? 1 : fire || animator.GetBool("fire") ? 0 : fire_rate_timer / fire_rate;
 
     public void SetTeam(int _team)
     {

@@ -3,7 +3,7 @@ public partial class sc_siege
 {
     private const float RecountSeconds = 5;
 
-    private bool TakesCrew => activate && projectile_count > 0;
+    public bool TakesCrew => activate && projectile_count > 0;
 
     /// <summary>Counts the crew and finds who controls the engine; one that has done its work sends its crew away.</summary>
     public void UpdatePlaces()

@@ -42,6 +42,9 @@ public partial class sc_siege
 
     public void StopSound() => SiegeSound.Stop(audio_source);
 
+    /// <summary>Leaves red as the colour of whatever is drawn next without the canvas.</summary>
+    public void OnGUI1() => Gui.Color = Color.Red;
+
     protected override void OnCreate()
     {
         if (!script_game.Alive())
@@ -211,6 +214,8 @@ public partial class sc_siege
 
     private void ShowRemoteCopy()
     {
+        // Handed over between a shot and the next, it would come back waiting for the end of a clip that has long gone.
+        (condition, have_projectile, reload_timer) = (EnumCondition.idle, true, 0);
         if (network_anim is EnumAnim.idle or EnumAnim.move)
         {
             PlayAnim(network_anim, anim_speed);

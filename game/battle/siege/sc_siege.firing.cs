@@ -11,6 +11,23 @@ public partial class sc_siege
     /// <summary>An engine that leans further than this no longer corrects its aim.</summary>
     private const float SteepestStand = 45;
 
+    /// <summary>How far the loading has come, from 0 at the shot to 1 when it can shoot again.</summary>
+    public float LoadedShare
+    {
+        get
+        {
+            if (have_projectile || condition != EnumCondition.load || ClipOf(EnumAnim.load) is not { } winding)
+            {
+                return have_projectile ? 1 : 0;
+            }
+
+            // The clip rewinds when it ends, a tick or two before the countdown begins.
+            bool wound = anim_condition != EnumAnimCondition.start && winding.Time <= 0;
+            float rested = reload_timer > 0 ? reload_timer_max - reload_timer : 0;
+            return ((wound ? winding.Length : winding.Time) + rested) / (winding.Length + reload_timer_max);
+        }
+    }
+
     /// <summary>Starts a shot, if the engine stands still and is loaded.</summary>
     public void Fire()
     {

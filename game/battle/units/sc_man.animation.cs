@@ -236,6 +236,7 @@ public partial class sc_man
     {
         if (animator_enabled)
         {
+            SetAnimator("doing", engine.place[siege_place].anim);
             FeedStride(engine.Entity.DirectionToLocal(engine.velocity) / CrewWalkSpeed, dt);
             temp_magnitude = MathF.Min(engine.velocity.Flat.Length() * 0.5f, 1);
             FeedAttackLayer(temp_magnitude, dt * 0.5f);

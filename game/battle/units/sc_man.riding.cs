@@ -224,6 +224,7 @@ public partial class sc_man
         {
             script_bot.other_doing = false;
             script_bot.can_command = true;
+            script_bot.ReturnToPost();
             WeaponSelectCurrent();
         }
 

@@ -82,6 +82,7 @@ internal sealed partial class BattleScreen(sc_game game)
         hud.input_man = layer.Root;
         layer.Root.Active = false;
         BuildSights(layer);
+        BuildEngineCard(layer);
         BuildSoldierButtons(layer);
 
         var corner = layer.Pinned(Align.BottomLeft).Against(Align.BottomLeft, 340, 132, Margin);

@@ -20,6 +20,19 @@ public static class BattleView
         }),
     };
 
+    private static readonly Material Pin = new("Target pin")
+    {
+        Shading = Shading.Flat,
+        MainTexture = Texture.Painted(96, 96, static (u, v) =>
+        {
+            // An arrowhead that stands on its point, with a notch in its back and a pale rim.
+            (float aside, float up) = (MathF.Abs(u - 0.5f), v);
+            float inside = MathF.Min((up - 0.02f) * 0.38f - aside * 0.92f, (0.74f + aside * 0.55f - up) * 0.88f);
+            var color = Maths.Lerp(Color.Hex(0xFFF2D0), Color.Hex(0xF03A1C), Maths.Ease(0.04f, 0.06f, inside));
+            return color with { A = Maths.Ease(0, 0.015f, inside) };
+        }),
+    };
+
     private static readonly Material Chevron = new("Way to the enemy")
     {
         Shading = Shading.Flat,
@@ -47,7 +60,7 @@ public static class BattleView
             lab_money_add = game.lab_money_add,
             cursor_lock = true,
             cameras = [(int)EnumCamera.man_0, (int)EnumCamera.man_1, (int)EnumCamera.man_2, (int)EnumCamera.man_fps],
-            texture_use = [.. new[] { "horse", "catapult", "ram", "siege-tower", "crossbow", "castle" }.Select(Ui.Picture)],
+            texture_use = [.. new[] { "horse", "catapult", "ram", "siege-tower", "crossbow", "castle", "cauldron" }.Select(Ui.Picture)],
             textures = [null, Ui.Picture("skin/groove"), Ui.Picture("skin/filling")],
             layer_mask_cross = Layers.Kick & ~LayerMask.Of(Layers.Player, Layers.Shields),
             target_plane_ob = new Template("Target marker", TargetMarker),
@@ -64,9 +77,9 @@ public static class BattleView
         Behind("Aiming", distance: 2.2f, height: 1.85f, flang: 0.6f, zoom: 28),
         Eyes("Eyes", zoom: 70),
         Eyes("Eyes, aiming", zoom: 30),
-        Engine("Catapult", EnumCamera.catapult, distance: 8, height: 2, zoom: 60),
-        Engine("Ballista", EnumCamera.balista_zoom, distance: 2.6f, height: 0.7f, zoom: 55),
-        Engine("Ballista, aiming", EnumCamera.balista_zoom, distance: 1.6f, height: 0.55f, zoom: 22),
+        Engine("Catapult", distance: 10.5f, zoom: 58, turning: 0.5f),
+        Engine("Ballista", distance: 3.6f, zoom: 55, turning: 0.8f, flang: 0.85f),
+        Engine("Engine, aiming", distance: 0.6f, zoom: 22, turning: 0.7f),
         new() { name = "Free", type = EnumCameraType.free, raycast = false, height = 0, flang = 0, rotate_speed = TurnSpeed, zoom = 55 },
     ];
 
@@ -91,10 +104,12 @@ public static class BattleView
         return preset;
     }
 
-    private static ClassCameraType Engine(string name, EnumCamera closer, float distance, float height, float zoom)
+    /// <summary>It looks along the line by which an engine is aimed, so the mark lies under the crosshair.</summary>
+    private static ClassCameraType Engine(string name, float distance, float zoom, float turning, float flang = 0)
     {
-        var preset = Behind(name, distance, height, flang: 0, zoom);
-        (preset.target_type, preset.camera_zoom) = (EnumCameraTargetType.siege, closer);
+        var preset = Behind(name, distance, sc_player.SightHeight, flang, zoom);
+        (preset.target_type, preset.camera_zoom) = (EnumCameraTargetType.siege, EnumCamera.balista_zoom);
+        preset.rotate_speed *= turning;
         return preset;
     }
 
@@ -151,11 +166,11 @@ public static class BattleView
         ring.LocalScale = new Vector3(1.5f);
         ring.Add(new MeshRenderer { Model = Meshes.Quad, Material = Ring, CastsShadows = false });
 
-        // A staff of light over the impact, for when the ring lies behind a wall or a rise.
-        var arrow = root.AddChild("arrow", Vector3.Up);
-        arrow.LocalScale = new Vector3(0.05f, 2, 0.05f);
-        var glow = new Material("Target staff") { Shading = Shading.Flat, Color = new(1, 0.36f, 0.22f, 0.8f) };
-        arrow.Add(new MeshRenderer { Model = Meshes.Cube, Material = glow, CastsShadows = false });
+        // Seen from an engine the ring is a mere line, so a pin stands over it.
+        var arrow = root.AddChild("arrow");
+        var head = arrow.AddChild("pin", new Vector3(0, 0.5f, 0));
+        head.Add(new MeshRenderer { Model = Meshes.Quad, Material = Pin, CastsShadows = false });
+        arrow.Add(new Signpost());
         return root.Add(new sc_enemy_point { plane = plane, arrow = arrow, speed = 40 }).Entity;
     }
 
@@ -165,5 +180,22 @@ public static class BattleView
         var tuft = new Entity("grass_a_0");
         tuft.Show(Undergrowth.Tuft, tint: 0x7C9A48);
         return tuft;
+    }
+
+    /// <summary>Faces the camera and keeps its size on the screen, a little in front of what it marks.</summary>
+    private sealed class Signpost : Component
+    {
+        private const float ShareOfScreen = 0.05f;
+        private const float Forwards = 0.08f;
+
+        protected override void OnLateFrame()
+        {
+            Entity marker = Entity.Parent!;
+            Camera lens = sc_camera2.instance.main_camera;
+            Vector3 place = Vector3.Lerp(marker.Position, lens.Entity.Position, Forwards);
+            float screenHeight = 2 * Vector3.Distance(place, lens.Entity.Position) * MathF.Tan(lens.FieldOfView / 2 * Maths.DegToRad);
+            Entity.SetPose(place, lens.Entity.Rotation);
+            Entity.LocalScale = new Vector3(ShareOfScreen * screenHeight) / marker.LocalScale;
+        }
     }
 }

@@ -20,7 +20,12 @@ public static class ProjectileTemplates
     private static Entity Bolt() => Shaft(EnumProjectile.bolt, Missiles.Bolt, EnumObjectPool.none);
 
     [Resource("projectiles/bolt_big")]
-    private static Entity GreatBolt() => Shaft(EnumProjectile.bolt_big, Missiles.GreatBolt, EnumObjectPool.none);
+    private static Entity GreatBolt()
+    {
+        Entity bolt = Shaft(EnumProjectile.bolt_big, Missiles.GreatBolt, EnumObjectPool.none);
+        Effect("trail").Instantiate(bolt.Get<sc_arrow>()!.transform_0).LocalScale = new Vector3(0.5f);
+        return bolt;
+    }
 
     [Resource("projectiles/javelin")]
     private static Entity Javelin() => Shaft(EnumProjectile.javelin, Missiles.Javelin, EnumObjectPool.none);
@@ -41,15 +46,14 @@ public static class ProjectileTemplates
     private static Entity BloodyArrow() => new Entity("Stuck arrow").Show(Missiles.BloodyArrow).Entity;
 
     [Resource("projectiles/stone")]
-    private static Entity PlainStone() => Stone(EnumProjectile.stone, Missiles.Stone).Entity;
+    private static Entity PlainStone() => Stone(EnumProjectile.stone, Missiles.Stone, "trail").Entity;
 
     [Resource("projectiles/fire_stone")]
     private static Entity FireStone()
     {
-        sc_stone stone = Stone(EnumProjectile.fire_stone, Missiles.FireStone);
+        sc_stone stone = Stone(EnumProjectile.fire_stone, Missiles.FireStone, "comet");
         stone.fire = true;
         stone.effect[0] = Resources.Need<Template>("projectiles/burst");
-        Effect("torch").Instantiate(stone.Entity).LocalScale = new Vector3(4);
         return stone.Entity;
     }
 
@@ -63,7 +67,8 @@ public static class ProjectileTemplates
     private static Entity Burst()
     {
         Entity landing = Landing("dust", "stone-on-ground");
-        Effect("explosion").Instantiate(landing).LocalScale = new Vector3(0.45f);
+        Effect("explosion").Instantiate(landing).LocalScale = new Vector3(0.6f);
+        landing.Add(new Aftermath(Effect("pitch"), seconds: 9));
         return landing;
     }
 
@@ -115,10 +120,11 @@ public static class ProjectileTemplates
         return blade.Entity;
     }
 
-    private static sc_stone Stone(EnumProjectile kind, Action<MeshBuilder> model)
+    private static sc_stone Stone(EnumProjectile kind, Action<MeshBuilder> model, string tail)
     {
         var root = new Entity(kind.ToString()) { Layer = Layers.Stones };
         root.Show(model);
+        Effect(tail).Instantiate(root);
         root.Add(new Body { Mass = StoneMass });
         root.Add(new AudioSource { Clip = BattleTables.Clip("stone-flight"), PlayOnEnable = true, MinDistance = 4, MaxDistance = 45 });
         return root.Add(new sc_stone
@@ -133,6 +139,7 @@ public static class ProjectileTemplates
     {
         Entity root = Effect(effect).Instantiate();
         root.Add(new AudioSource { Clip = BattleTables.Clip(sound), MinDistance = 8, MaxDistance = 140 });
+        root.Add(new Jolt(0.1f, 18));
         return root;
     }
 }

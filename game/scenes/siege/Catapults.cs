@@ -26,9 +26,9 @@ public static class Catapults
         Entity arm = Part(model, "arm", Onager.Arm, Onager.Skein, Cocked);
         engine.visual_projectile = Part(arm, "stone", Missiles.Stone, new Vector3(0, Onager.ArmLength, 0.2f));
         Winch(model, new Vector3(0, 1.1f, -1.95f), arm.AddChild("hook", new Vector3(0, 1.9f, 0)), width: 1.05f);
-        Effect(model, "puff", new Vector3(0, 2.3f, 0.3f), 2.5f, shown: false);
-        Finish(engine, muzzle: new Vector3(0, 3.5f, 0.2f), eye: new Vector3(0, 2.4f, -2.6f), Release / FireSeconds);
+        Effect(model, "puff", new Vector3(0, 2.3f, 0.3f), 2.5f, shown: false).Add(new Jolt(0.06f, 4.5f));
         engine.place = [Place(engine.Entity, 1, -2.75f, CrewWork.Lever), Place(engine.Entity, -1, -2.75f, CrewWork.Crank)];
+        Finish(engine, muzzle: new Vector3(0, 3.5f, 0.2f), eye: new Vector3(0, 5, -2.6f), Release / FireSeconds);
 
         Func<float, float> rebound = Keys((Release, Thrown), (0.3f, -19), (0.44f, Thrown), (0.56f, -9), (0.7f, Thrown));
         ClipTrack throwing = Pitch(Arm, time => time < Release ? Maths.Lerp(Cocked, Thrown, Squared(time / Release)) : rebound(time));
@@ -62,9 +62,9 @@ public static class Catapults
         Entity sling = Part(arm, "sling", Catapult.Sling, Catapult.Tip, Lying - Cocked);
         engine.visual_projectile = Part(sling, "stone", Missiles.Stone, new Vector3(0, 0.14f, Catapult.SlingLength));
         Winch(model, new Vector3(0, 1.15f, -3), arm.AddChild("hook", new Vector3(0, 0, -3.2f)), width: 1.45f);
-        Finish(engine, muzzle: new Vector3(0, 10.4f, -2.2f), eye: new Vector3(0, 4.6f, -7), Release / FireSeconds);
         engine.find_radius = 5;
         engine.place = [Place(engine.Entity, 1.4f, -3.75f, CrewWork.Lever), Place(engine.Entity, -1.4f, -3.75f, CrewWork.Crank)];
+        Finish(engine, muzzle: new Vector3(0, 10.4f, -2.2f), eye: new Vector3(0, 7.8f, -6), Release / FireSeconds);
 
         Func<float, float> swing = Keys((0, Cocked), (1.2f, 122), (1.9f, 72), (2.5f, 97), (FireSeconds, Upright));
         Func<float, float> whip = Keys((0.1f, Lying), (1.25f, 440), (1.8f, 480), (2.4f, 438), (FireSeconds, 450));
@@ -127,9 +127,10 @@ public static class Catapults
         Entity root = engine.Entity;
         engine.shot_point_parent = root.AddChild("shot_point_parent", muzzle);
         engine.shot_point = engine.shot_point_parent.AddChild("shot_point");
-        engine.camera_point = root.AddChild("camera_point", eye);
+        Sight(engine, eye);
         engine.center_point.LocalPosition = new Vector3(0, 0.9f, 0);
         engine.anim_event_projectile = release;
+        root.Add(new CrewPoses(engine, sc_siege.EnumAnim.load));
         root.Add(new sc_catapult { script_siege = engine });
     }
 

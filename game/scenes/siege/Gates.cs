@@ -30,12 +30,14 @@ public static class Gates
             center_point = root.AddChild("centre", new Vector3(0, 1.8f, 0)),
             stop_object = root.Add(new WayObstacle { Center = new Vector3(0, 1, 0), Size = new Vector3(width + 1, 4, 0.7f) }),
             audio_source = root.Add(new AudioSource { MinDistance = 12, MaxDistance = 170 }),
+            textures = [Ui.Picture("skin/groove"), Ui.Picture("skin/filling")],
             sound_damage = BattleTables.Sounds(1, "gate-blow"),
             sound_crash = BattleTables.Sounds(1, "gate-breaks"),
             gate = [Leaf(root, -1, width / 2, height), Leaf(root, 1, width / 2, height)],
         });
         root.Add(new sc_gate_network { script_gate = gate });
         (gate.health_parent, gate.health_mesh) = HealthBar(gate, new Vector3(0, MathF.Min(height - 0.8f, 4), 1.2f));
+        gate.health_parent.LocalScale = new Vector3(1.5f);
         Entity bar = root.AddChild("bar");
         bar.Layer = Layers.Units;
         gate.collision = Solid(bar, new Vector3(0, height / 2, 0), new Vector3(width, height, 0.4f));
@@ -63,6 +65,7 @@ public static class Gates
 
             // Scalding reaches only a few metres, so it is counted from where the oil comes down on the heads.
             fire_point = root.AddChild("fire_point", new Vector3(0, 2 - drop, 1.8f)),
+            camera_point = root.AddChild("camera_point", new Vector3(0, 1 - sc_player.SightHeight, 3.3f)),
             layer_mask = Layers.Unit,
             sounds = [new() { audio = BattleTables.Clip("pouring"), volume = 1 }],
         });
@@ -88,13 +91,13 @@ public static class Gates
             StartSize = 0.8f, EndSize = 3, StartColor = Color.Hex(0xE4DED2, 0.4f), EndColor = Color.Hex(0xC8C2B8, 0.08f), SightRadius = 8,
         });
         landing.Add(Drops(rate: 130, life: 0.9f, size: 0.08f, velocity: new(0, 3, 0), scatter: 2.8f));
-        return spout.Add(Drops(rate: 220, life: seconds * 1.4f, size: 0.2f, velocity: new(0, 0, Outwards), scatter: 0.28f));
+        return spout.Add(Drops(rate: 380, life: seconds * 1.4f, size: 0.13f, velocity: new(0, 0, Outwards), scatter: 0.28f));
 
         static ParticleSystem Drops(float rate, float life, float size, Vector3 velocity, float scatter) => new()
         {
-            PlaysOnEnable = false, Shape = ParticleShape.Drop, Rate = rate, MaxParticles = 450, Lifetime = life, SightRadius = 14,
+            PlaysOnEnable = false, Shape = ParticleShape.Drop, Rate = rate, MaxParticles = 760, Lifetime = life, SightRadius = 14,
             Area = new(0.35f, 0.05f, 0.1f), Velocity = velocity, Scatter = scatter, Acceleration = Physics.Gravity, Streak = 0.06f,
-            StartSize = size, EndSize = size * 0.8f, StartColor = Color.Hex(0x6A4414), EndColor = Color.Hex(0x2E2010),
+            StartSize = size, EndSize = size * 0.8f, StartColor = Color.Hex(0x5A4212), EndColor = Color.Hex(0x2E2010),
         };
     }
 
@@ -137,7 +140,7 @@ public static class Gates
         }
 
         Effect(pieces, "dust", new Vector3(-side * width / 2, 0.8f, 0), 0.8f);
-        Effect(pieces, "splinters", new Vector3(-side * width, 1.8f, 0), 3);
+        Effect(pieces, "shivers", new Vector3(-side * width / 2, 2.4f, 0), 1.5f).Add(new Jolt(0.13f, 35));
         return pieces;
     }
 }

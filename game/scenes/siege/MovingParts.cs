@@ -45,6 +45,56 @@ internal sealed class TautRope(Entity end, float thickness) : Component
     }
 }
 
+/// <summary>Raises a bolt thrower's muzzle by as much as the bolt will fall: the player aims straight at his man.</summary>
+internal sealed class RangeSight(sc_siege engine) : Component
+{
+    /// <summary>A bolt falls by the square of its way over this.</summary>
+    private const float Flatness = 900;
+
+    protected override void OnLateFrame()
+    {
+        float range = MathF.Min(Vector3.Distance(Entity.Position, engine.target_point.Position), engine.range);
+        Entity.LocalEuler = new Vector3(-MathF.Atan(range / Flatness) * Maths.RadToDeg, 0, 0);
+    }
+}
+
+/// <summary>Has a crew do its work only while there is any: else the men push, or stand ready.</summary>
+internal sealed class CrewPoses(sc_siege engine, sc_siege.EnumAnim work) : Component
+{
+    private readonly int[] tasks = Array.ConvertAll(engine.place, place => place.anim);
+
+    protected override void OnFrame()
+    {
+        // The pause between two blows starts the ram's crew afresh, and so keeps them in time with the log.
+        bool works = engine.current_anim == work && engine.anim_condition != sc_siege.EnumAnimCondition.none;
+        CrewWork otherwise = engine.current_anim == sc_siege.EnumAnim.move ? CrewWork.Push : CrewWork.Aim;
+        for (int index = 0; index < tasks.Length; index++)
+        {
+            engine.place[index].anim = works ? tasks[index] : (int)otherwise;
+        }
+    }
+}
+
+/// <summary>Shakes the view of a player who is near, each time that it is switched on.</summary>
+internal sealed class Jolt(float strength, float reach) : Component
+{
+    protected override void OnEnable()
+    {
+        sc_camera2 rig = sc_camera2.instance;
+        if (rig.Alive() && strength * (1 - Vector3.Distance(rig.Entity.Position, Entity.Position) / reach) is var felt
+            && felt > rig.explosion_effect)
+        {
+            rig.ExplosionEffect(felt);
+        }
+    }
+}
+
+/// <summary>Leaves an effect behind each time that it is switched on, which outlasts its own return to a pool.</summary>
+internal sealed class Aftermath(Template effect, float seconds) : Component
+{
+    protected override void OnEnable() => effect.Instantiate(Entity.Position, Quaternion.Identity).Destroy(seconds);
+}
+
 /// <summary>Lets a gangway fall from the moment that it is shown.</summary>
 internal sealed class FallingBoard(float fromPitch, float toPitch, float seconds) : Component
 {
@@ -70,10 +120,11 @@ internal sealed class BarredLeaf(Body leaf) : Component
     }
 }
 
-/// <summary>Shows a health bar only once there is damage to tell of.</summary>
+/// <summary>Shows a health bar only once there is damage to tell of, and not in the face of the player who works the engine.</summary>
 internal sealed class ShownWhenHurt(sc_unit unit, Entity bar) : Component
 {
-    protected override void OnFrame() => bar.Active = unit.health < unit.health_max;
+    protected override void OnFrame() =>
+        bar.Active = unit.health < unit.health_max && !(sc_game.instance.script_man is var own && own.Alive() && own.script_siege == unit);
 }
 
 /// <summary>Dresses all of an object's models in the colour and arms of the side that holds it.</summary>

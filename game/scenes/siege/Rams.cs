@@ -59,7 +59,7 @@ public static class Rams
             Rope(model, new Vector3(0, Ram.Ridge, z), log.AddChild("ring", new Vector3(0, 0.2f, z)), thickness: 1.6f);
         }
 
-        Effect(model, "splinters", new Vector3(0, 1.5f, 3.5f), 2, shown: false);
+        Effect(model, "shivers", new Vector3(0, 1.5f, 3.9f), 1, shown: false).Add(new Jolt(0.07f, 18));
         engine.place =
         [
             Place(root, 1.5f, -2.65f, CrewWork.Push), Place(root, -1.5f, -2.65f, CrewWork.Push),
@@ -69,7 +69,8 @@ public static class Rams
         Animate(
             engine,
             [swinging with { Position = _ => Hung(0) }],
-            new Clip("fire", SwingSeconds) { Tracks = [swinging, Burst("model/splinters", SwingSeconds / 2)] });
+            new Clip("fire", SwingSeconds) { Tracks = [swinging, Burst("model/shivers", SwingSeconds / 2)] });
+        root.Add(new CrewPoses(engine, sc_siege.EnumAnim.fire));
         return root.Add(new sc_ram { script_siege = engine }).Entity;
     }
 

@@ -36,11 +36,15 @@ public static class WallEngines
     {
         sc_siege engine = Engine(sc_siege.EnumSiegeType.balista, health: 1200, damage: 420, range: 110);
         (engine.controlled, engine.camera_type, engine.accuracy) = (true, EnumCamera.balista, 80);
+
+        // Catapults shoot at engines first: all of them at once, and whoever manned this one would not live to take aim.
+        engine.invisible = true;
         Entity model = Assemble(Manned, engine, new Vector3(1.4f, 1.8f, 2));
         engine.collision = Solid(engine.Entity, new Vector3(0, 0.8f, 0), new Vector3(0.8f, 1.6f, 0.8f));
         Mount(engine, model, floor: 0, loadSeconds: 2.6f);
-        engine.camera_point = engine.Entity.AddChild("camera_point", new Vector3(0, Ballista.PinHeight + 0.45f, 0));
-        engine.place = [Place(engine.turret_horizontal!, 0, -1.25f, CrewWork.Aim, y: -Ballista.PinHeight)];
+        Sight(engine, new Vector3(0, Ballista.PinHeight + 1, 0));
+        engine.place = [Place(engine.turret_horizontal!, 0, -1.25f, CrewWork.Crank, y: -Ballista.PinHeight)];
+        engine.Entity.Add(new CrewPoses(engine, sc_siege.EnumAnim.load));
         return engine.Entity.Add(new sc_balista { script_siege = engine }).Entity;
     }
 
@@ -135,9 +139,8 @@ public static class WallEngines
             Rope(arm, new Vector3(0, 0, Ballista.ArmLength), slider, thickness: 0.6f);
         }
 
-        // The sights are set for some forty metres: a bolt falls, and the player aims straight.
         engine.shot_point = stock.AddChild("shot_point", new Vector3(0, Ballista.Shoulder.Y, 0.6f));
-        engine.shot_point.LocalEuler = new Vector3(-2.4f, 0, 0);
+        engine.shot_point.Add(new RangeSight(engine));
         engine.see_point = model.AddChild("see_point", new Vector3(0, floor + Ballista.PinHeight + 0.7f, 0));
         engine.target_point.LocalPosition = new Vector3(0, floor, 45);
 

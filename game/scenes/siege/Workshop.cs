@@ -46,6 +46,10 @@ internal static class Workshop
         engine.collision = Solid(engine.Entity, new Vector3(0, size.Y / 2, 0), size);
     }
 
+    /// <summary>The point from which the player looks and aims.</summary>
+    public static void Sight(sc_siege engine, Vector3 eye) =>
+        engine.camera_point = engine.Entity.AddChild("camera_point", eye - Vector3.Up * sc_player.SightHeight);
+
     public static BoxCollider Solid(Entity holder, Vector3 centre, Vector3 size) =>
         holder.Add(new BoxCollider { Center = centre, Size = size, Material = PhysicsMaterials.Wood });
 
@@ -123,11 +127,11 @@ internal static class Workshop
     {
         var player = new ClipPlayer();
         player.Add(new Clip("idle", 1) { Loops = true, Tracks = [.. rest, new ClipTrack("model") { Euler = _ => Vector3.Zero }] });
-        player.Add(new Clip("move", 2) { Loops = true, Tracks = [.. rest, new ClipTrack("model") { Euler = Jolt }] });
+        player.Add(new Clip("move", 2) { Loops = true, Tracks = [.. rest, new ClipTrack("model") { Euler = Sway }] });
         Array.ForEach(clips, clip => player.Add(clip));
         engine.anim_component = engine.Entity.Add(player);
 
-        static Vector3 Jolt(float time) => new(0.3f * MathF.Sin(time * MathF.Tau), 0, 0.45f * MathF.Sin(time * MathF.PI));
+        static Vector3 Sway(float time) => new(0.3f * MathF.Sin(time * MathF.Tau), 0, 0.45f * MathF.Sin(time * MathF.PI));
     }
 
     public static (Entity Holder, Entity Bar) HealthBar(sc_unit unit, Vector3 at)
@@ -179,7 +183,7 @@ internal static class Workshop
         }
 
         Effect(wreck, "dust", Vector3.Up, 0.5f + size.Y / 6);
-        Effect(wreck, "splinters", Vector3.Up * size.Y / 2, 3);
+        Effect(wreck, "shivers", Vector3.Up * size.Y / 2, 1.3f).Add(new Jolt(0.1f, 20));
         return wreck;
     }
 }

@@ -143,8 +143,8 @@ public static class Defences
         mesh.Paint(Surface.Steel, 0x3A3836);
         mesh.Lathe(18,
         [
-            new(0.15f, -0.72f), new(0.5f, -0.58f), new(0.68f, -0.22f), new(0.64f, 0.12f), new(0.55f, 0.28f), new(0.64f, 0.38f),
-            new(0.56f, 0.38f), new(0.5f, 0.24f),
+            new(0, -0.74f), new(0.15f, -0.72f), new(0.5f, -0.58f), new(0.68f, -0.22f), new(0.64f, 0.12f), new(0.55f, 0.28f),
+            new(0.64f, 0.38f), new(0.56f, 0.38f), new(0.5f, 0.24f),
         ], open: true);
         mesh.Bar(6, new(-1, 0, 0), new(1, 0, 0), 0.05f, 0.05f);
         mesh.Bar(6, new(0, 0.24f, 0.5f), new(0, 0.4f, 0.78f), 0.16f, 0.09f);

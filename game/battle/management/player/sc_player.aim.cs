@@ -135,36 +135,11 @@ public partial class sc_player
         // An engine is aimed whether or not its mark is shown.
         bool shown = false;
         var engine = man.script_siege;
-        if (engine.Alive() && engine.controlled && man.siege_place == engine.controll_place)
+        if (engine.Alive() && Commands(man, engine))
             shown = AimEngine(engine, engine.target_point);
         else if (find_enemy && script_man_enemy.Alive())
             shown = MarkEnemy(script_man_enemy);
         WindowKit.ShowObjectOf(target_plane, shown && Drel.sc_settings.instance.game_settings.visual_enemy);
-    }
-
-    /// <summary>False if there is no impact to mark.</summary>
-    private bool AimEngine(sc_siege engine, Entity impact)
-    {
-        if (engine.type == sc_siege.EnumSiegeType.balista)
-        {
-            impact.Position = camera_ray_pos;
-            return false;
-        }
-
-        var (turn, ground) = (engine.Entity.Euler, script_game.layer_mask_static_default_water);
-        var aim = Quaternion.FromEuler(script_camera.camera_main_transform.Euler.X, turn.Y, turn.Z) * Vector3.Forward;
-        bool found = Physics.Raycast(engine.camera_point.Position + Vector3.Up * 3, aim, out var hit, engine.range, ground)
-            ? Vector3.Distance(hit.Point, engine.Entity.Position) > engine.range_min
-            : Physics.Raycast(impact.Position + Vector3.Up * 50, Vector3.Down, out hit, 100, ground);
-        if (found)
-            impact.Position = hit.Point;
-        if (target_plane.Alive())
-        {
-            var lie = found ? Quaternion.FromTo(Vector3.Up, hit.Normal) : target_plane.Entity.Rotation;
-            PlaceMarker(target_plane, impact.Position, lie, forEngine: true);
-        }
-
-        return true;
     }
 
     private bool MarkEnemy(sc_man enemy)
@@ -177,7 +152,7 @@ public partial class sc_player
 
     private static void PlaceMarker(sc_enemy_point marker, Vector3 place, Quaternion lie, bool forEngine)
     {
-        marker.Entity.SetPose(place + Vector3.Up * MarkerLift, lie);
+        marker.Entity.SetPose(place + lie * Vector3.Up * MarkerLift, lie);
         marker.Entity.LocalScale = new Vector3(forEngine ? 3 : 1);
         marker.arrow.Active = forEngine;
     }

@@ -1,4 +1,4 @@
-// Moving, striking, blocking, weapons, voice, horses and engines.
+// Moving, striking, blocking, weapons, voice and horses.
 public partial class sc_player
 {
     /// <summary>The soldier's attack direction while none is held; the four quarters follow it.</summary>
@@ -51,18 +51,6 @@ public partial class sc_player
         }
     }
 
-    public void FindSiege()
-    {
-        foreach (var engine in script_game.siege)
-        {
-            if (script_man.Alive() && CanMan(script_man, engine))
-            {
-                script_near_siege = engine;
-                return;
-            }
-        }
-    }
-
     private static bool IsRanged(sc_man man) => man.IsArmed && man.current_weapon.kick_type.type == EnumWeaponType.bow;
 
     private static bool CanBlock(sc_man man) => man.have_shield || (man.IsArmed && man.current_weapon.kick_type.defence);
@@ -72,10 +60,6 @@ public partial class sc_player
     private static bool CanMount(sc_man man, sc_horse? horse) =>
         horse.Alive() && !horse.script_man.Alive() && !horse.death && Stands(horse)
         && Vector3.Distance(horse.Entity.Position, man.Entity.Position) < MountReach;
-
-    private static bool CanMan(sc_man man, sc_siege? engine) =>
-        engine.Alive() && engine.health >= 1 && !engine.full && engine.find_point.Alive()
-        && Vector3.Distance(engine.find_point.Position, man.Entity.Position) < engine.find_radius;
 
     /// <summary>Riding and sprinting teach their skills.</summary>
     private void Practise(sc_man man)
@@ -315,9 +299,13 @@ public partial class sc_player
         else if (man.script_siege.Alive())
         {
             Serve(man, man.script_siege);
-            Show(button, true);
+            Show(button, Input.HasTouchScreen);
             if (used)
                 man.UnuseSiege();
+        }
+        else if (PotAtHand is var pot && pot.Alive())
+        {
+            OfferPot(pot, used);
         }
         else if (script_near_siege.Alive())
         {
@@ -348,34 +336,6 @@ public partial class sc_player
             return;
         man.Mounting(horse);
         man.FightFalse();
-    }
-
-    private void OfferEngine(sc_man man, sc_siege engine, bool used)
-    {
-        if (!CanMan(man, engine))
-        {
-            script_near_siege = null;
-            return;
-        }
-        Offer(true, picture: 1 + (int)engine.type);
-        if (!used)
-            return;
-        man.UseSiege(engine);
-        script_near_siege = null;
-    }
-
-    private void Serve(sc_man man, sc_siege engine)
-    {
-        if (!engine.controlled || man.siege_place != engine.controll_place)
-            return;
-        (engine.throttle, engine.steer) = (temp_direction.Z, temp_direction.X);
-
-        // The view turns with the hull, so that the mark stays before the player's eyes.
-        if (engine.can_steer)
-            script_camera.rotate_x += engine.steer * engine.mobility * Time.Delta;
-        if (script_input.attack_area.pressed || script_input.but_fire.pressed || (MouseSteers && Input.Pressed(BattleKeys.Attack)))
-            engine.Fire();
-        Look((int)engine.camera_type, engine.camera_point);
     }
 
     private void LookAround(sc_man man)

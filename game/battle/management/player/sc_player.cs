@@ -28,7 +28,7 @@ public partial class sc_player : Component
     public sc_horse? script_near_horse;
     public sc_siege? script_near_siege;
     public float timer_find;
-    /// <summary>The use button's pictures: a horse, then each kind of engine.</summary>
+    /// <summary>The use button's pictures: a horse, each kind of engine, the oil pot.</summary>
     public Sprite?[] texture_use = [];
 
     // Aiming.
@@ -73,6 +73,10 @@ public partial class sc_player : Component
     public int[] cameras_siege = [];
 
     private (int Level, string Word) shownLevel;
+
+    /// <summary>What he held when he joined a crew.</summary>
+    private (sc_man? Man, int Weapon, bool Shield) laidAside;
+    private float leanUntil;
 
     private int ChosenCamera => cameras[cam_index];
 
@@ -227,10 +231,11 @@ public partial class sc_player : Component
             Speak(man);
             SwitchAimAssist();
             if (!man.script_siege.Alive())
-                Look(ChosenCamera, man.Entity);
+                LookOnFoot(man);
             ChangePace(man);
         }
         UseHorseOrEngine(man);
+        TakeUpArms(man);
         UpdateCrosshairs(man);
         AimAtScreenCentre(man);
         aim_find_timer += Time.Delta;

@@ -11,6 +11,13 @@ public partial class sc_bot
     private sc_gate? BarringGate => script_game.game_setting.gate is var gate && gate.Alive() && gate.Stands
         && script_man.script_fight.Alive() && !script_man.script_fight.can_attack ? gate : null;
 
+    /// <summary>His work at the gate or at an engine is over, and he must not take that spot for his post.</summary>
+    public void ReturnToPost()
+    {
+        target_position = script_man.target_point?.position ?? transform_position;
+        find_target_timer = 0;
+    }
+
     private bool IsEngineComing()
     {
         ClassGameSetting level = script_game.game_setting;
@@ -36,8 +43,7 @@ public partial class sc_bot
         else if (!wanted && gate_place >= 0)
         {
             gate_place = -1;
-            target_position = script_man.target_point?.position ?? transform_position;
-            find_target_timer = 0;
+            ReturnToPost();
         }
     }
 

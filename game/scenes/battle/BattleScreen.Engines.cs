@@ -1,0 +1,116 @@
+using Oathfield.Art.Skinning;
+
+namespace Oathfield.Scenes;
+
+// The card of the engine or the oil pot that the player stands at: what it is, how it fares, and the keys that work it.
+internal sealed partial class BattleScreen
+{
+    /// <summary>Rows of the table of engines; those before them are the engines' names, by kind.</summary>
+    private enum EngineWord
+    {
+        Oil = 5,
+        Join,
+        Leave,
+        Aim,
+        Shoot,
+        Pour,
+    }
+
+    private static Words Say(EngineWord word) => MenuParts.Say(texts => texts.engines[(int)word]);
+
+    private void BuildEngineCard(Area layer)
+    {
+        const float Width = 264;
+        var card = new EngineCard(game);
+        var stack = layer.Pinned(Align.BottomRight).Against(Align.BottomRight, Width, 260, Margin).Move(0, -100)
+            .Stack(gap: 2, align: Align.BottomLeft);
+        card.Body = Hidden(stack);
+
+        var head = stack.Against(Align.Top, Width, 64).Panel(Ground.Glass, 8);
+        card.Picture = head.Left(48).Image("catapult");
+        card.Title = head.Top(26, gap: 2).Strong("", 18);
+        var figures = head.Group("Figures");
+        card.Figures = figures.Entity;
+        card.Crew = figures.Left(52, gap: 2).Count("army", "", 14);
+        var stones = figures.Left(46, gap: 2).Group("Stones");
+        (card.StonesHolder, card.Stones) = (stones.Entity, stones.Count("target", "", 14));
+        card.Health = figures.Middle(figures.Width, 10).Bar(Stamina);
+
+        card.Aiming = [Hint(MenuParts.Option(97), Say(EngineWord.Aim)), Hint(MenuParts.Option(98), Say(EngineWord.Shoot))];
+        card.Driving = Hint("W A S D", MenuParts.Option(79));
+        card.Joining = Hint(NameOf(BattleKeys.Use), Say(EngineWord.Join));
+        card.Leaving = Hint(NameOf(BattleKeys.Use), Say(EngineWord.Leave));
+        card.Pouring = Hint(NameOf(BattleKeys.Use), Say(EngineWord.Pour));
+
+        var loading = layer.Middle(72, 10).Move(0, 46).Group("Loading");
+        (card.LoadingHolder, card.Loading) = (Hidden(loading), loading.Bar(Palette.PaleGold));
+        layer.Root.Add(card);
+
+        Entity Hint(Words keys, Words deed)
+        {
+            var line = stack.Against(Align.Top, Width, 30).Panel(Ground.Glass, 4);
+            line.Left(108).Panel(Ground.Slate, 0).Text(keys, 14, Align.Center, Palette.PaleGold);
+            line.Text(deed, 15);
+            return line.Entity;
+        }
+    }
+
+    private sealed class EngineCard(sc_game game) : Component
+    {
+        public Entity Body, Figures, StonesHolder, LoadingHolder, Driving, Joining, Leaving, Pouring;
+        public Entity[] Aiming = [];
+        public UiImage Picture, Health, Loading;
+        public UiText Title, Crew, Stones;
+
+        /// <summary>More shots than this are never counted down to the last.</summary>
+        private const int Plenty = 100;
+
+        private (int Manned, int Places, int Stones) shown;
+
+        protected override void OnLateFrame()
+        {
+            sc_player player = game.script_player!;
+            sc_man? man = player.script_man;
+            bool onFoot = man.Alive() && !man.script_horse.Alive() && !player.script_near_horse.Alive();
+            sc_siege? served = onFoot ? man!.script_siege : null;
+            sc_katel? pot = onFoot && !served.Alive() ? player.PotAtHand : null;
+            sc_siege? engine = served.Alive() ? served : onFoot && !pot.Alive() ? player.script_near_siege : null;
+            bool commands = served.Alive() && sc_player.Commands(man!, served);
+
+            Loading.Fill = commands ? served!.LoadedShare : pot.Alive() ? pot.Heat : 1;
+            LoadingHolder.Active = Loading.Fill < 1;
+            Body.Active = engine.Alive() || pot.Alive();
+            if (!Body.Active)
+                return;
+
+            int kind = engine.Alive() ? (int)engine.type : (int)EngineWord.Oil;
+            (Title.Text, Picture.Sprite) = (sc_language.instance.engines[kind], player.texture_use[1 + kind]);
+            Figures.Active = engine.Alive();
+            if (engine.Alive())
+                ShowFigures(engine);
+            ShowKeys(engine, served.Alive(), commands);
+        }
+
+        private void ShowKeys(sc_siege? engine, bool serves, bool commands)
+        {
+            bool keyboard = !Input.HasTouchScreen;
+            foreach (Entity hint in Aiming)
+                hint.Active = keyboard && commands;
+            Driving.Active = keyboard && commands && engine!.can_steer;
+            Joining.Active = keyboard && engine.Alive() && !serves;
+            Leaving.Active = keyboard && serves;
+            Pouring.Active = keyboard && !engine.Alive() && !LoadingHolder.Active;
+        }
+
+        private void ShowFigures(sc_siege engine)
+        {
+            Health.Fill = HealthDisplay.Share(engine);
+            StonesHolder.Active = engine.projectile_count < Plenty;
+            var now = (Maths.RoundToInt(engine.mans_throttle * engine.place.Length), engine.place.Length, engine.projectile_count);
+            if (now == shown)
+                return;
+            shown = now;
+            (Crew.Text, Stones.Text) = ($"{shown.Manned}/{shown.Places}", shown.Stones.ToString());
+        }
+    }
+}
