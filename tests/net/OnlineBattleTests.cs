@@ -6,6 +6,8 @@ namespace Oathfield.Tests;
 
 public sealed class OnlineBattleTests : IDisposable
 {
+    private const string Gated = "test-gated-field";
+
     private readonly RoomService service = new(_ => { });
     private readonly List<Stage> stages = [];
 
@@ -90,9 +92,35 @@ public sealed class OnlineBattleTests : IDisposable
         Until(guest, () => Game.script_man.Alive());
         Game.script_man!.UseSiege(copy);
         Until(guest, () => copy.net_view.IsMine);
+        guest.Tick();
         copy.Fire();
         Until(host, () => original.place[0].man.Alive() && !original.visual_projectile!.Active);
         Assert.True(Game.game_setting.projectiles!.GetInChildren<sc_stone>()!.fake);
+
+        // Handed on while it was being loaded, it must be able to shoot when it comes back.
+        NetPlayer master = Network.LocalPlayer;
+        Until(guest, () => copy.condition == sc_siege.EnumCondition.load);
+        copy.net_view.Transfer(master);
+        Until(guest, () => !copy.net_view.IsMine && copy.current_anim == sc_siege.EnumAnim.idle);
+        copy.SetOwner();
+        Until(guest, () => copy.net_view.IsMine && copy.have_projectile);
+    }
+
+    [Fact]
+    public void AGuestSeesTheMastersGateWornDownAndFall()
+    {
+        (Stage host, Stage guest) = (Join("Ann", scene: Gated), Join("Bo", scene: Gated));
+        Until(host, () => Game.all_player_info.Count == 2);
+        sc_gate gate = Game.game_setting.gate!;
+        gate.Damage(1000, Vector3.Zero, 0, null);
+        Until(guest, () => Game.game_setting.gate!.health == gate.health);
+        sc_gate copy = Game.game_setting.gate!;
+        Assert.True(copy.Stands && copy.health < copy.health_max);
+
+        host.Enter();
+        gate.Damage(gate.health, Vector3.Zero, 0, null);
+        Until(guest, () => copy.death);
+        Assert.True(copy.gate.All(leaf => leaf.crash) && !copy.collision.Enabled);
     }
 
     [Fact]
@@ -189,9 +217,9 @@ public sealed class OnlineBattleTests : IDisposable
 
     private static RoomProperties Room(int bots) => new() { Mode = EnumGameMod.CaptureFlag, Bots = bots, Clans = [10, 11, 0] };
 
-    private static void LoadBattle(Stage stage, string name)
+    private static void LoadBattle(Stage stage, string name, string scene = SmallBattle.Field)
     {
-        stage.Load(SmallBattle.Field);
+        stage.Load(scene);
         Game.script_info_simple.prifile_info.name = name;
         Game.script_info_simple.scenes[(int)EnumScene.Menu] = "test-campaign-menu";
     }
@@ -199,11 +227,11 @@ public sealed class OnlineBattleTests : IDisposable
     /// <summary>
     /// Goes the menu's way: connects, asks for the room and loads the battle at once. The first to come creates the room.
     /// </summary>
-    private Stage Join(string name, int bots = 0)
+    private Stage Join(string name, int bots = 0, string scene = SmallBattle.Field)
     {
         Stage stage = Connect(name);
         Assert.True(stages.Count == 1 ? Network.CreateRoom("field", Room(bots).ToOptions(8, "")) : Network.JoinRoom("field"));
-        LoadBattle(stage, name);
+        LoadBattle(stage, name, scene);
         Until(stage, () => Game.create_game);
         return stage;
     }
@@ -229,6 +257,17 @@ public sealed class OnlineBattleTests : IDisposable
             service.Poll();
             stages.ForEach(each => each.Tick());
             Thread.Sleep(1);
+        }
+    }
+
+    [Scene(Gated)]
+    private sealed class GatedField : SmallBattle.SmallField
+    {
+        protected override void BuildLevel()
+        {
+            base.BuildLevel();
+            Level.gate = Scenes.Gates.Build(new Vector3(30, 0, 0), 0);
+            Game.game_mod_info[(int)EnumGameMod.CaptureFlag].open_gate = false;
         }
     }
 }

@@ -208,6 +208,7 @@ public partial class sc_siege : sc_unit
 
     /// <summary>The parts that its death has hidden.</summary>
     private readonly List<Entity> wrecked = [];
+    private bool wasCopy;
 
     /// <summary>The battle is offline, or this peer owns the engine.</summary>
     public bool IsOwnedHere => !Network.IsConnected || (net_view.Alive() && net_view.IsMine);

@@ -78,6 +78,7 @@ public partial class sc_siege
         HealthDisplay.Show(this, health_parent, health_mesh, script_game);
         if (RunsHere)
         {
+            TakeOverFromPeer();
             RunFireCycle();
             FollowClip();
             Steer();
@@ -212,10 +213,19 @@ public partial class sc_siege
             Maths.RotateTowards(Quaternion.FromEuler(turret_angle), Quaternion.FromEuler(turret_target_angle), mobility * Time.Delta).Euler;
     }
 
+    /// <summary>Handed over between two shots, it would wait for the end of a clip that has long gone.</summary>
+    private void TakeOverFromPeer()
+    {
+        if (wasCopy)
+        {
+            (wasCopy, reload_timer) = (false, 0);
+            Loaded();
+        }
+    }
+
     private void ShowRemoteCopy()
     {
-        // Handed over between a shot and the next, it would come back waiting for the end of a clip that has long gone.
-        (condition, have_projectile, reload_timer) = (EnumCondition.idle, true, 0);
+        wasCopy = true;
         if (network_anim is EnumAnim.idle or EnumAnim.move)
         {
             PlayAnim(network_anim, anim_speed);

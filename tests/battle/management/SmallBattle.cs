@@ -43,6 +43,15 @@ internal sealed class SmallBattle : IDisposable
     public void PlayUntil(Func<bool> reached, float seconds) =>
         Assert.True(Stage.TickUntil(reached, seconds), $"Not reached in {seconds} s; the round is in {Game.round_condition}.");
 
+    /// <summary>The next stone that is thrown, at the moment that it lands.</summary>
+    public sc_stone NextLanding()
+    {
+        sc_stone? stone = null;
+        PlayUntil(() => (stone = Game.game_setting.projectiles!.GetInChildren<sc_stone>()).Alive(), 60);
+        PlayUntil(() => !stone!.Entity.Active, 10);
+        return stone!;
+    }
+
     public void Dispose()
     {
         string[] errors = [.. Stage.Journal.Errors];
@@ -51,7 +60,7 @@ internal sealed class SmallBattle : IDisposable
     }
 
     [Scene(Field)]
-    private sealed class SmallField : DrillGroundScene
+    internal class SmallField : DrillGroundScene
     {
         protected override void BuildLevel()
         {

@@ -25,4 +25,26 @@ public sealed class FortressTests
         Assert.Equal((gateLevel * 2000, 1), (gate.health_max, gate.team));
         Assert.True(gate.health_mesh!.LocalScale.Finite);
     }
+
+    [Theory]
+    [InlineData("Castle", 84)]
+    [InlineData("Castle", 85)]
+    [InlineData("Town", 84)]
+    [InlineData("Town", 85)]
+    public void EitherRamOpensEveryGate(string scene, int item)
+    {
+        using var battle = new SmallBattle(EnumGameMod.CustomBattle, scene: scene, prepare: () => Prefs.SetInt("tactic_team", 1));
+        battle.Play(0.2f);
+        battle.Game.siege.ToList().ForEach(engine => engine.Entity.DestroyNow());
+        (battle.Fight.default_ram, battle.Game.towers_active, battle.Game.game_setting.oil_pot.activate) = (item, false, false);
+        battle.Fight.CreateSiegeWeapons(false);
+        Vector3 behind = battle.Game.game_setting.ram.point[0].Position + Vector3.Back * 8;
+        for (int man = 0; man < 4; man++)
+        {
+            new Recruit(EnumWeaponLocalType.sword) { Bot = true }.Enlist(0, behind + Vector3.Right * man, 0);
+        }
+
+        sc_gate gate = battle.Game.game_setting.gate!;
+        battle.PlayUntil(() => gate.death, 150);
+    }
 }

@@ -34,7 +34,8 @@ public sealed class SiegeTests : IDisposable
         {
             float distance = float.Lerp(catapult.range_min + 1, catapult.range - 1, share);
             mark.SetPosition(catapult.Entity.Position + Quaternion.FromEuler(0, 90 + share * 10, 0) * Vector3.Forward * distance, true);
-            float miss = Enumerable.Range(0, 6).Average(_ => (NextLanding().Entity.Position - mark.Entity.Position).Flat.Length());
+            float miss = Enumerable.Range(0, 6)
+                .Average(_ => (battle.NextLanding().Entity.Position - mark.Entity.Position).Flat.Length());
             Assert.True(miss < 3, $"From {distance} m the stones miss by {miss} m.");
         }
     }
@@ -47,9 +48,9 @@ public sealed class SiegeTests : IDisposable
         SmallBattle.Stand(Holders, Meadow + Vector3.Right * 70);
         (battle.Fight.fire_stones[Besiegers], catapult.projectile_count, catapult.item.condition) = (1, 2, 50);
 
-        sc_stone first = NextLanding();
+        sc_stone first = battle.NextLanding();
         Assert.Equal((true, 400, 0), (first.fire, first.damage, battle.Fight.fire_stones[Besiegers]));
-        Assert.False(NextLanding().fire);
+        Assert.False(battle.NextLanding().fire);
         battle.PlayUntil(() => !catapult.controll_man.Alive(), 6);
         Assert.Equal(sc_siege.NoTeam, catapult.team);
 
@@ -133,6 +134,37 @@ public sealed class SiegeTests : IDisposable
             notOver.RemoveAll(man => man.Entity.Position is { Y: > WallTop - 0.5f, Z: > -2 });
             return notOver.Count == 0;
         }, 60);
+    }
+
+    [Theory]
+    [InlineData(3.5f)]
+    [InlineData(6)]
+    public void TheSmallTowerLandsItsMenOnALowWall(float height)
+    {
+        Vector3 edge = new(-70, height, -20);
+        new Entity("Low wall") { Layer = Layers.Buildings, Position = edge + new Vector3(0, -height / 2, 3) }
+            .Add(new BoxCollider { Size = new Vector3(40, height, 6) });
+        Game.game_setting.siege_towers = [SiegeSlots.Tower(new Vector3(-73, 0, -50), edge, 0, small: true)];
+        (battle.Fight.small_siege_tower, Game.rams_active) = (true, false);
+        Assert.Equal(SiegeTowers.Small, Assert.Single(BringEngines(85)).Entity.Name);
+
+        List<sc_man> notOver = [.. Recruits(Besiegers, 16, new Vector3(-66, 0, -58))];
+        SmallBattle.Stand(Holders, edge + new Vector3(18, 0, 3)).undamaged = true;
+        battle.PlayUntil(() =>
+        {
+            notOver.RemoveAll(man => man.Entity.Position - edge is { Y: > -0.5f, Z: > 0.5f });
+            return notOver.Count == 0;
+        }, 120);
+    }
+
+    [Fact]
+    public void TenCatapultsStandClearOfEachOther()
+    {
+        battle.Fight.SetFightUnits([Army(France, 30)], [Army(England, 10)], 10, 0);
+        battle.PlayUntil(() => battle.Fight.fight_ready, 10);
+        Vector3[] places = [.. Game.siege.Where(engine => engine.type == sc_siege.EnumSiegeType.catapult).Select(c => c.Entity.Position)];
+        Assert.Equal(10, places.Length);
+        Assert.All(places, place => Assert.Single(places, other => Vector3.Distance(place, other) < 5));
     }
 
     [Fact]
@@ -221,14 +253,5 @@ public sealed class SiegeTests : IDisposable
         Array.ForEach(Recruits(Besiegers, engine.place.Length, place - engine.Entity.Forward * 6), man => man.UseSiege(engine));
         battle.Play(0.1f);
         return engine;
-    }
-
-    /// <summary>The next stone that is thrown, at the moment that it lands.</summary>
-    private sc_stone NextLanding()
-    {
-        sc_stone? stone = null;
-        battle.PlayUntil(() => (stone = Game.game_setting.projectiles!.GetInChildren<sc_stone>()).Alive(), 60);
-        battle.PlayUntil(() => !stone!.Entity.Active, 10);
-        return stone!;
     }
 }

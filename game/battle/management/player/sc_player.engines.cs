@@ -5,7 +5,7 @@ public partial class sc_player
     public const float SightHeight = 3;
 
     private const int PotPicture = 6;
-    private const float PotReach = 2.8f;
+    private const float PotReach = 3.2f;
     private const float LeaningPitch = 40;
     private const float OverTheEdgePitch = 76;
     private const float LeanSeconds = 0.6f;

@@ -1,0 +1,116 @@
+using Oathfield.Scenes;
+using static Oathfield.Scenes.SiegeYardScene;
+
+namespace Oathfield.Tests;
+
+/// <summary>The engines of the siege yard, worked by keys and mouse.</summary>
+public sealed class PlayerAtEnginesTests : IDisposable
+{
+    private const int Besiegers = 0;
+    private const int Holders = 1;
+
+    private readonly SmallBattle battle = new(EnumGameMod.CustomBattle, scene: SceneName);
+
+    public PlayerAtEnginesTests()
+    {
+        battle.Play(0.2f);
+        Game.siege.FindAll(engine => !engine.controlled).ForEach(engine => engine.Entity.DestroyNow());
+    }
+
+    private sc_game Game => battle.Game;
+
+    private static sc_camera2 Rig => sc_camera2.instance;
+
+    public void Dispose() => battle.Dispose();
+
+    [Theory]
+    [InlineData(Catapults.Light)]
+    [InlineData(Catapults.Heavy)]
+    public void HeRelievesABotThrowsWhereHeLooksWithTheMarkerOffAndLeavesArmed(string template)
+    {
+        Drel.sc_settings.instance.game_settings.visual_enemy = false;
+        sc_siege catapult = Game.CreateSiege(Resources.Need<Template>(template), new Vector3(10, 0, -80), Vector3.Zero)!;
+        catapult.other_doing = true;
+        Array.ForEach(catapult.place, place =>
+            new Recruit(EnumWeaponLocalType.sword) { Bot = true }.Enlist(Besiegers, place.point.Position, 0).UseSiege(catapult));
+        sc_man man = Enter(Besiegers, catapult.Entity.Position + Vector3.Right * 2.6f);
+        ClassWeapon sword = man.current_weapon;
+        Tap(BattleKeys.Use);
+        Assert.Equal((man, true), (catapult.controll_man, catapult.full));
+
+        // The field, the gate, and the sky over the wall, which stands for its battlements.
+        (Vector3 LookedAt, Vector3 Hit)[] throws =
+            [(new(-5, 0, -45), new(-5, 0, -45)), (new(0, 3, -1.8f), new(0, 3, -1.8f)), (new(-35, 30, -2.5f), new(-35, WallTop + 1, -2.5f))];
+        foreach ((Vector3 lookedAt, Vector3 hit) in throws)
+        {
+            LookAt(lookedAt);
+            Assert.InRange(Vector3.Distance(catapult.target_point.Position, hit), 0, 1);
+            battle.PlayUntil(() => catapult.LoadedShare == 1, 10);
+            catapult.accuracy = 0;
+            Tap(BattleKeys.Attack);
+            Assert.InRange(Vector3.Distance(battle.NextLanding().Entity.Position, hit), 0, 3);
+        }
+
+        Tap(BattleKeys.Use);
+        Assert.Equal((false, sword, man), (man.script_siege.Alive(), man.current_weapon, Rig.target_man));
+    }
+
+    [Theory]
+    [InlineData(25)]
+    [InlineData(60)]
+    [InlineData(100)]
+    public void HisBoltHitsTheManUnderTheCrosshairNearOrFar(float distance)
+    {
+        sc_siege ballista = Game.game_setting.siege_defence[0].siege!;
+        sc_man mark = SmallBattle.Stand(Besiegers, new Vector3(ballista.Entity.Position.X + distance / 5, 0, -distance));
+        Enter(Holders, ballista.Entity.Position - ballista.Entity.Forward * 1.4f);
+        Tap(BattleKeys.Use);
+        ballista.accuracy = 100;
+        LookAt(mark.Entity.Position + Vector3.Up);
+        Tap(BattleKeys.Attack);
+        battle.PlayUntil(() => mark.health < mark.health_max, 3);
+    }
+
+    [Theory]
+    [InlineData(Holders, true)]
+    [InlineData(Besiegers, false)]
+    public void AHolderTipsTheOilOnASingleManOnceItBoils(int side, bool poured)
+    {
+        (Game.rams_active, Game.towers_active) = (false, false);
+        battle.Fight.CreateSiegeWeapons(false);
+        sc_katel pot = Game.game_setting.oil_pot.oil_pot!;
+        sc_man below = SmallBattle.Stand(Besiegers, pot.hit_point.Position);
+        Enter(side, pot.Entity.Position - pot.Entity.Forward * 2);
+        Tap(BattleKeys.Use);
+        Assert.False(battle.Stage.TickUntil(() => pot.fire, pot.fire_rate));
+
+        Tap(BattleKeys.Use);
+        Assert.Equal(poured, battle.Stage.TickUntil(() => below.health < below.health_max, 5));
+    }
+
+    private sc_man Enter(int team, Vector3 place)
+    {
+        sc_man man = new Recruit(EnumWeaponLocalType.sword) { Player = true, Baked = false }.Enlist(team, place, 0);
+        battle.Play(1.5f);
+        return man;
+    }
+
+    private void Tap(Key key)
+    {
+        battle.Stage.Input.Press(key);
+        battle.Stage.Tick(2);
+        battle.Stage.Input.Release(key);
+        battle.Stage.Tick(2);
+    }
+
+    /// <summary>Moves the mouse until the crosshair rests on a place.</summary>
+    private void LookAt(Vector3 place)
+    {
+        for (int tick = 0; tick < 4 * Time.TicksPerSecond; tick++)
+        {
+            Vector3 wanted = Quaternion.Look(place - Rig.camera_main_transform.Position).Euler;
+            battle.Stage.Input.Steer(Maths.DeltaAngle(Rig.rotate_x, wanted.Y), Maths.DeltaAngle(Rig.rotate_y, wanted.X));
+            battle.Stage.Tick();
+        }
+    }
+}
