@@ -16,6 +16,11 @@ public static class Effects
     [Resource("effects/blaze")]
     public static Entity Blaze() => Compose("Blaze", Flames(new(2.4f, 0.8f, 2.4f), 1.8f, 50), Fumes(2, 7, 0x2C2826), Embers(16));
 
+    /// <summary>A house on fire, whose smoke is seen from the whole field.</summary>
+    [Resource("effects/conflagration")]
+    public static Entity Conflagration() =>
+        Compose("Conflagration", Flames(new(4, 1, 3.4f), 2, 70), Fumes(4.2f, 4.5f, 0x38322E), Embers(24));
+
     /// <summary>For a man, hung at his feet.</summary>
     [Resource("effects/burning")]
     public static Entity Burning() =>

@@ -47,9 +47,9 @@ public sealed class CastleScene : FortressScene
         var (front, flank, rear) = (Corners[0], Corners[1], Corners[2]);
         Ramparts.Curtain(front, West(front), Plain, Bastion, BreachBack, Gatehouse, Breach, Bastion, Plain);
         Ramparts.Curtain(West(front), West(flank), Plain, Bastion, StairsBack, Postern, Plain);
-        Ramparts.Curtain(West(flank), West(rear), Plain, Stairs, Plain);
-        Ramparts.Curtain(West(rear), rear, Plain);
-        Ramparts.Curtain(rear, flank, Plain, StairsBack, Plain);
+        Ramparts.Curtain(West(flank), West(rear), Roofed, Stairs, Plain);
+        Ramparts.Curtain(West(rear), rear, Roofed);
+        Ramparts.Curtain(rear, flank, Plain, StairsBack, Roofed);
         Ramparts.Curtain(flank, front, Plain, Postern, Stairs, Bastion, Plain);
         foreach (var side in (int[])[-1, 1])
         {
@@ -70,6 +70,9 @@ public sealed class CastleScene : FortressScene
         Site.Put(Clutter.Barrels, new Vector3(16, y, WardDepth - 3));
         Site.Put(Clutter.Banner, new Vector3(-5.5f, y, WardDepth - 11));
         Site.Put(Clutter.Banner, new Vector3(5.5f, y, WardDepth - 11));
+        Site.Put(Trimmings.Ivy(13), new Vector3(-4.6f, y, WardDepth - 3.7f), 180);
+        Site.Put(Trimmings.Ivy(4), -17.5f, WardDepth - 13, 180);
+        Site.Put(Trimmings.Ivy(4), 9, WardDepth - 13, 180);
     }
 
     private void BuildBailey()
@@ -80,14 +83,18 @@ public sealed class CastleScene : FortressScene
         Site.Put(Houses.Cottage(1), -26, 38, 110);
         Site.Put(Houses.Shed, -25, 22, 80);
         Site.Put(Houses.Town(3), -29, 54, 125);
-        Site.Put(Houses.Cottage(2), 29, 54, -125);
+        Site.Kindle(Site.Put(Houses.Cottage(2), 29, 54, -125), "conflagration", height: 4.6f);
+        Site.Kindle(Site.Put(Camp.Hearth, -17, 20), "fire", height: 0.3f);
         (Piece Piece, float X, float Z, float Yaw)[] clutter =
         [
             (Clutter.Well, -16, 30, 20), (Clutter.Cart, 17, 28, -30), (Clutter.Haystack, 23, 13.5f, 0), (Clutter.Woodpile, -22, 31, 95),
             (Clutter.Barrels, -22, 15, 0), (Clutter.Crates, -20.2f, 14.2f, 30), (Clutter.Barrels, 21.5f, 42.5f, 10),
             (Clutter.Crates, 6.5f, 43.5f, 0), (Clutter.Barrels, -6.3f, 43.6f, 0), (Clutter.Butt, -17, 43, 180), (Clutter.Butt, -14.5f, 43, 180),
-            (Clutter.Butt, -9.5f, 43, 180), (Clutter.Stall(2), 16, 41, 190), (Clutter.Campfire, -17, 20, 0), (Clutter.Tree, 34, 46, 0),
+            (Clutter.Butt, -9.5f, 43, 180), (Clutter.Stall(2), 16, 41, 190), (Clutter.Tree, 34, 46, 0),
             (Clutter.Crates, 31, 3.6f, 0), (Clutter.Barrels, -31, 3.6f, 0), (Clutter.Bush, -21, 45, 0), (Clutter.Bush, -34, 46, 0),
+            (Trimmings.Gonfalon, -5.8f, 36.6f, 0), (Trimmings.Gonfalon, 5.8f, 36.6f, 0), (Camp.Rack, -14.5f, 14, 70),
+            (Camp.Rack, 15, 19, -80), (Camp.Tent, 31.5f, 11, -100), (Camp.Tent, -31.5f, 11, 100), (Camp.Shot, 18.5f, 6.6f, 0),
+            (Camp.Timberyard, -20, 8.4f, 4), (Trimmings.Planter, 11, 44.4f, 0), (Clutter.Tree, -33.5f, 27, 70),
         ];
         Array.ForEach(clutter, thing => Site.Put(thing.Piece, thing.X, thing.Z, thing.Yaw));
     }
@@ -99,6 +106,14 @@ public sealed class CastleScene : FortressScene
             var way = Quaternion.FromEuler(0, (Noise.At(i, 1) - 0.5f) * 270, 0) * Vector3.Forward;
             var at = (way / MathF.Max(MathF.Abs(way.X), MathF.Abs(way.Z)) * (62 + (24 * Noise.At(i, 2)))) + (Vector3.Forward * 30);
             Site.Put(i % 5 == 0 ? Clutter.Tree : i % 2 == 0 ? Clutter.Rock : Clutter.Bush, at.X, at.Z, i * 67);
+        }
+
+        // The spur's bare shoulders, all round but for the side of the gate.
+        for (var i = 0; i < 30; i++)
+        {
+            var way = Quaternion.FromEuler(0, ((i / 29f) - 0.5f) * 256, 0) * Vector3.Forward;
+            var at = (way / MathF.Max(MathF.Abs(way.X), MathF.Abs(way.Z)) * (67 + (i % 3 * 6))) + (Vector3.Forward * 30);
+            Site.Put(Landmarks.Outcrop, at.X, at.Z, i * 113);
         }
     }
 }

@@ -7,7 +7,7 @@ namespace Oathfield.Scenes;
 /// A walled place whose gate stands at the origin, at height 0, and looks along -z at the besiegers' camp. A level builds the place;
 /// the camp, the engines' slots and the posts follow from its walls.
 /// </summary>
-public abstract class FortressScene : BattleScene
+public abstract partial class FortressScene : BattleScene
 {
     private const int Holders = 0;
     private const int Besiegers = 1;
@@ -18,12 +18,12 @@ public abstract class FortressScene : BattleScene
     private const float EngineLine = -52;
     private const float StormLine = -60;
     private const float MusterLine = -80;
-    private const float TentLine = -108;
+    private const float TentLine = -118;
 
     /// <summary>Nobody is posted this near to the middle of an engine's lane.</summary>
     private const float LaneClearance = 4.6f;
 
-    private static readonly Colour[] TentDyes = [0x9E3830, 0xC89A34, 0x9E3830, 0x6A5A48];
+    private static readonly Colour[] TentDyes = [0xB89040, 0x6A5A48, 0x5C7050];
 
     protected abstract LevelGround Ground { get; }
 
@@ -62,6 +62,8 @@ public abstract class FortressScene : BattleScene
         BuildPlace();
         PitchCamp();
         Ravage();
+        GuardGate(-1);
+        GuardGate(1);
         MarkTeamModes();
         MarkSiege();
         PostHolders();
@@ -126,13 +128,14 @@ public abstract class FortressScene : BattleScene
         var yard = YardPosts().Select(at => new Vector4(at, Outwards)).ToList();
         var embrasures = Ramparts.Posts.Where(post => post.Z < 1).OrderBy(post => MathF.Abs(post.X));
         var behind = embrasures.Select(post => post + new Vector4(0.6f, 0, 1.2f, 0));
-        var breaches = new[] { -1.2f, 1.2f, 0, -3.4f, 3.4f, -5, 5, -6.6f, 6.6f }
+        var breaches = new[] { 3.8f, -1.2f, 1.2f, 0, -3.4f, -5, 5.4f, -6.6f, 7 }
             .SelectMany(x => Ramparts.Breaches.Select(wall => new Vector4(wall.PointToWorld(new Vector3(x, Walls.Height, -0.9f)), Outwards)));
         var overGate = new[] { -1.6f, 1.6f }.Select(x => new Vector4(x, Walls.Height, -2.9f, Outwards));
 
         // Archers for whom the walls have no room take the yard's posts from the rear.
+        // The first swordsman is the player, who should see the enemy come: he stands on the wall.
         Post(Holders, [.. overGate, .. embrasures, .. behind, .. yard.Select(post => post + new Vector4(0.8f, 0, 0.8f, 0)).Reverse()],
-            Dealt((yard, 3), (breaches, 2)));
+            Dealt((breaches, 2), (yard, 3)));
     }
 
     private void PostBesiegers()
@@ -149,53 +152,4 @@ public abstract class FortressScene : BattleScene
 
     private bool IsInLane(float x) =>
         MathF.Abs(x) < LaneClearance || Ramparts.Breaches.Exists(wall => MathF.Abs(x - wall.Position.X) < LaneClearance);
-
-    private void Ravage()
-    {
-        for (var i = 0; i < 44; i++)
-        {
-            Site.Put(Ravages.Litter, (Noise.At(i, 7) - 0.5f) * 100, -12 - (Noise.At(i, 8) * 42), (Noise.At(i, 9) - 0.5f) * 40);
-        }
-
-        Site.Kindle(Site.Put(Ravages.Ruin, -52, -28, 24), "blaze", height: 1);
-        Site.Kindle(Site.Put(Ravages.Ruin, 53, -34, -50), "smoke", height: 1);
-        Site.Put(Ravages.DeadTree, -45, -21);
-        Site.Put(Ravages.DeadTree, 57, -42, 120);
-        foreach (var side in (int[])[-1, 1])
-        {
-            Site.Kindle(Site.Put(Ravages.Brazier, side * 3.6f, 2.7f), "fire", height: 1.2f);
-        }
-    }
-
-    private void PitchCamp()
-    {
-        Site.ForAttackers = true;
-        for (var x = -42f; x <= 42; x += 4.2f)
-        {
-            if (!IsInLane(x - 1) && !IsInLane(x + 1))
-            {
-                Site.Put(Clutter.Mantlet, x, ShootingLine + Noise.At((int)x, 1), (Noise.At((int)x, 2) - 0.5f) * 20);
-            }
-        }
-
-        for (var i = 0; i < 16; i++)
-        {
-            var (side, place) = (i % 2 == 0 ? 1 : -1, i / 2);
-            var (x, z) = (side * (9 + (place * 6.2f)), TentLine - (place % 2 * 8) + (place * place * 0.42f));
-            Site.Put(Clutter.Pavilion, x, z, -side * (10 + (place * 8)), TentDyes[(place + i) % TentDyes.Length]);
-            Site.Put(((Piece[])[Clutter.Banner, Clutter.Campfire, Clutter.Barrels, Clutter.Crates])[place % 4], x - (side * 3), z + 5, i * 50);
-        }
-
-        foreach (var side in (int[])[-1, 1])
-        {
-            Site.Put(Clutter.Cart, side * 38, -86, side * 50);
-            Site.Put(Clutter.Banner, side * 7, ShootingLine - 9);
-            for (var i = 0; i < 3; i++)
-            {
-                Site.Put(Clutter.Stakes, side * (54 + (i * 5)), -50 - (i * i * 2), side * i * 24);
-            }
-        }
-
-        Site.ForAttackers = false;
-    }
 }

@@ -1,4 +1,5 @@
 using Oathfield.Art.Models.Kit;
+using Oathfield.Engine.Rendering;
 
 namespace Oathfield.Scenes;
 
@@ -7,6 +8,9 @@ public enum Stretch
 {
     /// <summary>Plain wall; the plain stretches of one curtain share the length that the others leave.</summary>
     Plain,
+
+    /// <summary>Plain wall under a timber gallery.</summary>
+    Roofed,
     Gatehouse,
     Bastion,
     Postern,
@@ -24,6 +28,10 @@ public enum Stretch
 public sealed class Ramparts(Site site)
 {
     private const float LongestPlain = 14;
+
+    /// <summary>A plain stretch of this length has room for stores within and ivy without.</summary>
+    private const float ShortestDressed = 9;
+
     private const float TowerRadius = 4.4f;
 
     public Entity Gatehouse { get; private set; }
@@ -41,11 +49,11 @@ public sealed class Ramparts(Site site)
     public void Curtain(Vector2 from, Vector2 to, params Stretch[] stretches)
     {
         var (start, way) = (new Vector3(from.X, 0, from.Y), new Vector3(to.X - from.X, 0, to.Y - from.Y));
-        var plain = (way.Length() - stretches.Sum(LengthOf)) / stretches.Count(stretch => stretch == Stretch.Plain);
+        var plain = (way.Length() - stretches.Sum(LengthOf)) / stretches.Count(IsPlain);
         var (laid, parts) = (0f, (int)MathF.Ceiling(plain / LongestPlain));
-        foreach (var stretch in stretches.SelectMany(stretch => Enumerable.Repeat(stretch, stretch == Stretch.Plain ? parts : 1)))
+        foreach (var stretch in stretches.SelectMany(stretch => Enumerable.Repeat(stretch, IsPlain(stretch) ? parts : 1)))
         {
-            var length = stretch == Stretch.Plain ? plain / parts : LengthOf(stretch);
+            var length = IsPlain(stretch) ? plain / parts : LengthOf(stretch);
             Lay(stretch, length, start + (way.Normalized * (laid + (length / 2))), way.Heading - 90);
             laid += length;
         }
@@ -55,12 +63,15 @@ public sealed class Ramparts(Site site)
     public void Tower(float x, float z, float height, bool roofed = true)
     {
         site.Put(Towers.Round(TowerRadius, height, roofed), x, z);
+        site.Put(Trimmings.Ivy(x < 0 ? 11 : 8, TowerRadius), x, z, new Vector3(x, 0, z - 60).Heading);
         Posts.RemoveAll(post => Vector2.Distance(new(post.X, post.Z), new(x, z)) < TowerRadius + 1.5f);
     }
 
+    private static bool IsPlain(Stretch stretch) => stretch is Stretch.Plain or Stretch.Roofed;
+
     private static float LengthOf(Stretch stretch) => stretch switch
     {
-        Stretch.Plain => 0,
+        Stretch.Plain or Stretch.Roofed => 0,
         Stretch.Gatehouse => Towers.GatehouseLength,
         Stretch.Bastion => Walls.BastionLength,
         Stretch.Postern => Walls.PosternLength,
@@ -72,7 +83,7 @@ public sealed class Ramparts(Site site)
         var isBreach = stretch is Stretch.Breach or Stretch.BreachBack;
         var piece = stretch switch
         {
-            Stretch.Plain => Walls.Plain(MathF.Round(length, 2)),
+            Stretch.Plain or Stretch.Roofed => Walls.Plain(MathF.Round(length, 2)),
             Stretch.Gatehouse => Towers.Gatehouse,
             Stretch.Bastion => Walls.Bastion,
             Stretch.Postern => Walls.Postern,
@@ -96,5 +107,24 @@ public sealed class Ramparts(Site site)
         {
             PosternDoors.Add(site.Put(Walls.PosternDoor, at, yaw));
         }
+        else if (stretch == Stretch.Roofed)
+        {
+            site.Put(Trimmings.Hoarding(MathF.Round(length, 2)), at, yaw);
+        }
+        else if (stretch == Stretch.Plain && length >= ShortestDressed)
+        {
+            Dress(laid, yaw);
+        }
+    }
+
+    private void Dress(Entity wall, float yaw)
+    {
+        var chance = Noise.At((int)wall.Position.X, (int)wall.Position.Z);
+        if (chance < 0.6f)
+        {
+            site.Put(Trimmings.Ivy(6), wall.PointToWorld(new Vector3((chance - 0.3f) * 8, 0, Walls.HalfThick)), yaw);
+        }
+
+        site.Put(chance > 0.4f ? Trimmings.LeanTo : Trimmings.Ivy(6), wall.PointToWorld(Vector3.Back * Walls.HalfThick), yaw + 180);
     }
 }

@@ -10,8 +10,8 @@ namespace Oathfield.Scenes;
 public sealed class Site(sc_game game, Func<float, float, float> height) : Component
 {
     private readonly List<(Piece Piece, Entity Root, Colour? Tint, bool IsAttackers)> _pieces = [];
-    private (Style Style, Texture? Holders, Texture? Attackers, bool HasStarted)? _shown;
-    private readonly Texture?[] _liveries = new Texture?[2];
+    private (Style Style, Material? Holders, Material? Attackers, bool HasStarted)? _shown;
+    private readonly Material?[] _liveries = new Material?[2];
     private Scenery _scenery;
     private Entity _smoke;
 
@@ -75,7 +75,7 @@ public sealed class Site(sc_game game, Func<float, float, float> height) : Compo
 
     protected override void OnLateFrame()
     {
-        var holders = game.scrip_fight.Alive() && game.game_mod.IsFieldBattle ? game.scrip_fight.tactic_team : 0;
+        var holders = game.DefendingTeam;
         var style = LevelGround.ClimateOf(game.level_info.landscape) switch
         {
             Climate.WinterLandscape => Style.Winter,
@@ -93,23 +93,25 @@ public sealed class Site(sc_game game, Func<float, float, float> height) : Compo
     }
 
     /// <summary>What a side's soldiers wear, from when the first of them is there; until then its banner.</summary>
-    private Texture? ArmsOf(int team)
+    private Material? ArmsOf(int team)
     {
         if (_liveries[team] is null && game.team.HasIndex(team) && game.team[team].man is [var first, ..] && first.Alive())
         {
-            _liveries[team] = Liveries.Of(team, first.fight_unit.global_unit?.clan ?? game.team[team].clan).MainTexture;
+            _liveries[team] = Liveries.Of(team, first.fight_unit.global_unit?.clan ?? game.team[team].clan);
         }
 
-        return _liveries[team] ?? game.team_info[team].flag_material?.MainTexture;
+        return _liveries[team] ?? game.team_info[team].flag_material;
     }
 
-    private void Show(Style style, Texture? holders, Texture? attackers)
+    private void Show(Style style, Material? holders, Material? attackers)
     {
         _smoke.Active = !style.IsSouthern;
         _scenery.Clear();
         foreach (var (piece, root, tint, isAttackers) in _pieces.Where(each => each.Root.Active))
         {
-            _scenery.Add(piece.ModelIn(style), root.World, tint ?? piece.Tint?.Invoke(style), isAttackers ? attackers : holders);
+            var livery = isAttackers ? attackers : holders;
+            var own = piece.InLivery && livery is not null ? (Colour)livery.Color : piece.Tint?.Invoke(style);
+            _scenery.Add(piece.ModelIn(style), root.World, tint ?? own, livery?.MainTexture);
         }
     }
 }

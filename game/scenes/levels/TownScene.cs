@@ -17,7 +17,7 @@ public sealed class TownScene : FortressScene
 
     protected override Vector3 Muster => new(0, 0, 50);
 
-    protected override int[] DefenceLevels => [1, 1, 2, 2];
+    protected override int[] DefenceLevels => [1, 1, 2, 0];
 
     protected override void BuildPlace()
     {
@@ -27,6 +27,7 @@ public sealed class TownScene : FortressScene
         BuildMarket();
         BuildOutskirts(1);
         BuildOutskirts(-1);
+        Site.Kindle(Point("Burning roof", new Vector3(-32, 0, 19)), "conflagration", height: 7.4f);
     }
 
     protected override IEnumerable<Vector3> YardPosts() =>
@@ -42,11 +43,12 @@ public sealed class TownScene : FortressScene
     private void BuildWalls()
     {
         Vector2 At(int side, float z) => new(side * HalfWidth, z);
-        Ramparts.Curtain(At(1, 0), At(-1, 0), Plain, Bastion, BreachBack, Bastion, Plain, Gatehouse, Plain, Bastion, Breach, Bastion, Plain);
+        Ramparts.Curtain(At(1, 0), At(-1, 0),
+            Plain, Bastion, BreachBack, Bastion, Roofed, Gatehouse, Roofed, Bastion, Breach, Bastion, Plain);
         Ramparts.Curtain(At(-1, 0), At(-1, Depth / 2), Plain, StairsBack, Postern, Plain);
-        Ramparts.Curtain(At(-1, Depth / 2), At(-1, Depth), Plain, Stairs, Plain);
+        Ramparts.Curtain(At(-1, Depth / 2), At(-1, Depth), Roofed, Stairs, Plain);
         Ramparts.Curtain(At(-1, Depth), At(1, Depth), Plain, Stairs, Plain);
-        Ramparts.Curtain(At(1, Depth), At(1, Depth / 2), Plain, StairsBack, Plain);
+        Ramparts.Curtain(At(1, Depth), At(1, Depth / 2), Plain, StairsBack, Roofed);
         Ramparts.Curtain(At(1, Depth / 2), At(1, 0), Plain, Postern, Stairs, Plain);
         foreach (var side in (int[])[-1, 1])
         {
@@ -73,12 +75,20 @@ public sealed class TownScene : FortressScene
         Site.Put(Houses.Shed, side * 32, 100, 180);
         (Piece Piece, float X, float Z)[] clutter =
         [
-            (Clutter.Tree, 40, 57), (Clutter.Tree, 42, 25.5f), (Clutter.Tree, 18, 96), (Clutter.Well, 48, 57), (Clutter.Haystack, 39, 93),
+            (Clutter.Tree, 42, 58), (Clutter.Tree, 42, 25.5f), (Clutter.Tree, 18, 96), (Clutter.Well, 49, 57), (Clutter.Haystack, 39, 93),
             (Clutter.Barrels, 12, 13.8f), (Clutter.Crates, 24, 13.9f), (Clutter.Woodpile, 41, 14.2f), (Clutter.Barrels, 27, 37.2f),
-            (Clutter.Crates, 44, 42), (Clutter.Cart, 52, 8.5f), (Clutter.Barrels, 33, 76.8f), (Clutter.Woodpile, 34, 52.5f),
-            (Clutter.Bush, 52, 90), (Clutter.Bush, 25, 90), (Clutter.Banner, 5.6f, 13.6f),
+            (Clutter.Crates, 44, 42), (Clutter.Cart, 52, 8.5f), (Clutter.Barrels, 33, 76.8f), (Clutter.Woodpile, 44, 52.5f),
+            (Clutter.Bush, 52, 90), (Clutter.Bush, 30, 90), (Trimmings.Gonfalon, 5.6f, 13.6f), (Trimmings.Planter, 17, 37),
+            (Trimmings.Planter, 33, 42.2f), (Trimmings.Planter, 17, 77.2f), (Clutter.Barrels, 4.5f, 34.6f), (Camp.Shot, 19, 13.8f),
         ];
         Array.ForEach(clutter, thing => Site.Put(thing.Piece, side * thing.X, thing.Z));
+        Site.Put(Landmarks.Belfry(side > 0 ? 24 : 20, roofed: side > 0), side * 33, 57, -90 * side);
+        Site.Put(Landmarks.Belfry(side > 0 ? 18 : 22, roofed: side < 0), side * 24, 92, 180);
+        Site.Put(Camp.Barricade, side * 12.6f, 38.6f, 180 + (side * 35));
+        foreach (var x in (int[])[25, 34, 45])
+        {
+            Site.Put(Trimmings.Laundry(7.4f), new Vector3(side * x, 5.3f, 39.5f), 90 + ((Noise.At(x, side) - 0.5f) * 20));
+        }
 
         // A row that faces the middle of the town, from z onwards.
         void Along(float x, float z, int count) =>
@@ -93,11 +103,23 @@ public sealed class TownScene : FortressScene
     {
         Site.Put(Clutter.Paving(9, 34), 0, 19);
         Site.Put(Clutter.Paving(42, 42), 0, 57);
-        Site.Put(Houses.Temple, 0, 91, 180);
-        Site.Put(Clutter.Tree, -9, 74);
-        Site.Put(Clutter.Tree, 9, 74, 140);
+        Site.Put(Landmarks.Minster, 0, 91, 180);
+        Site.Put(Clutter.Tree, -15, 72.5f);
+        Site.Put(Clutter.Tree, 15, 72.5f, 140);
         Site.Put(Clutter.Fountain, 0, 65);
         Site.Put(Clutter.Cart, 11, 67, 60);
+        foreach (var side in (int[])[-1, 1])
+        {
+            Site.Put(Trimmings.Gonfalon, side * 5, 73);
+            Site.Put(Trimmings.Gonfalon, side * 12.6f, 45);
+            Site.Put(Trimmings.Planter, side * 4.2f, 65, 90);
+        }
+
+        for (var i = 0; i < 4; i++)
+        {
+            Site.Put(Trimmings.Bunting(11.8f), new Vector3(0, 5.5f, 18 + (i * 5.2f)), i % 2 == 0 ? 11 : -11);
+        }
+
         for (var i = 0; i < 8; i++)
         {
             var side = i % 2 == 0 ? 1 : -1;

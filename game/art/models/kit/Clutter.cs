@@ -51,7 +51,7 @@ public static class Clutter
         Tint = style => style.Stone.Shade(0.82f),
     };
 
-    public static Piece Pavilion { get; } = Piece.Of(Tent.Pavilion, Low(4.2f, 3, 4.2f));
+    public static Piece Pavilion { get; } = new("pavilion", (mesh, _) => Tent.Pavilion(mesh), Low(4.2f, 3, 4.2f)) { InLivery = true };
 
     public static Piece Mantlet { get; } = Piece.Of(SiegeWorks.Mantlet, Low(2, 1.3f, 0.4f));
 
@@ -103,13 +103,13 @@ public static class Clutter
     }
 
     /// <summary>Something that stops arrows up to its height and that nobody climbs.</summary>
-    private static Solid[] Low(float width, float height, float depth, Stuff stuff = Stuff.Wood) =>
+    internal static Solid[] Low(float width, float height, float depth, Stuff stuff = Stuff.Wood) =>
     [
         Solid.Box(new Vector3(0, -0.5f, 0), new Vector3(width, height + 0.5f, depth), stuff),
         Solid.Box(Vector3.Zero, new Vector3(width, 3, depth), Stuff.Guard),
     ];
 
-    private static void Ware(MeshBuilder mesh, string kind, Vector3 foot, float yaw = 0, float scale = 1)
+    internal static void Ware(MeshBuilder mesh, string kind, Vector3 foot, float yaw = 0, float scale = 1)
     {
         using var _ = mesh.Within(Scenery.Place(foot, yaw, scale));
         Wares.Kinds[kind](mesh);

@@ -55,6 +55,9 @@ public sealed class Piece(string name, Action<MeshBuilder, Style> build, params 
     /// <summary>The colour of its tinted parts where a level gives none.</summary>
     public Func<Style, Colour>? Tint { get; init; }
 
+    /// <summary>Its tinted parts have the colour of its side, where a level gives none.</summary>
+    public bool InLivery { get; init; }
+
     /// <summary>A piece that looks the same in every land.</summary>
     public static Piece Of(Action<MeshBuilder> build, params IEnumerable<Solid> solids) =>
         new($"{build.Method.DeclaringType!.Name} {build.Method.Name}", (mesh, _) => build(mesh), solids);

@@ -35,6 +35,18 @@ internal static class Stonework
         mesh.Floor(foot + new Vector3(0, size.Y, 0), size.X, size.Z);
     }
 
+    /// <summary>Ages what was built since a corner: damp and moss at the foot, or blown sand, and long stains from the rain.</summary>
+    public static void Weather(this MeshBuilder mesh, Style style, int firstCorner)
+    {
+        Colour foot = style.IsSouthern ? 0xB8A078 : style.IsNorthern ? 0x565C5C : 0x585E44;
+        mesh.Rework(firstCorner, corner =>
+        {
+            var (along, y) = (corner.Position.X + corner.Position.Z, corner.Position.Y);
+            var stain = Noise.Smooth(along / 1.7f, y / 7, 12);
+            return corner with { Colour = corner.Colour.Mix(foot, Maths.Ease(2 + (4 * stain), -1, y) * 0.75f).Shade(1.1f - (0.26f * stain)) };
+        });
+    }
+
     public static void Floor(this MeshBuilder mesh, Vector3 centre, float width, float depth) =>
         mesh.Sheet((int)MathF.Ceiling(width / 1.5f), (int)MathF.Ceiling(depth / 1.5f), new Vector2(width, depth),
             (u, v) => centre + new Vector3((u - 0.5f) * width, 0, (v - 0.5f) * depth));

@@ -75,10 +75,12 @@ public static class Towers
 
     private static void Shaft(MeshBuilder mesh, Style style, float radius, float height)
     {
+        var first = mesh.CornerCount;
         mesh.Paint(Surface.Stone, style.Stone.Shade(0.86f));
         mesh.Lathe(28, [new(radius + 0.7f, -3), new(radius + 0.4f, 0), new(radius, 2.4f)], open: true);
         mesh.Paint(Surface.Stone, style.Stone);
         mesh.Lathe(28, [new(radius, 2.4f), new(radius + 0.02f, height / 2), new(radius, height)]);
+        mesh.Weather(style, first);
         mesh.Paint(Surface.Rock, style.Trim);
         foreach (var y in (ReadOnlySpan<float>)[2.3f, Height - 0.5f])
         {
@@ -121,6 +123,7 @@ public static class Towers
         if (roofed)
         {
             mesh.Spire(style, isTimbered ? y + 2.15f : y + 0.9f, isTimbered ? outer : radius);
+            mesh.Flag(new Vector3(0, y + (isTimbered ? 1.6f + (outer * 2.1f) : radius * 1.5f), 0), 1.05f);
         }
         else
         {
@@ -131,11 +134,10 @@ public static class Towers
     private static void BuildGatehouse(MeshBuilder mesh, Style style)
     {
         const float front = 3.65f;
-        mesh.BothSides(() =>
-        {
-            mesh.Paint(Surface.Stone, style.Stone);
-            mesh.Mass(new Vector3(5, -Sunk, 0.8f), new Vector3(6, Height + Sunk, 5.7f));
-        });
+        var first = mesh.CornerCount;
+        mesh.Paint(Surface.Stone, style.Stone);
+        mesh.BothSides(() => mesh.Mass(new Vector3(5, -Sunk, 0.8f), new Vector3(6, Height + Sunk, 5.7f)));
+        mesh.Weather(style, first);
         mesh.Spandrels(GateWidth, GateHeight, front - 0.2f);
         mesh.Spandrels(GateWidth, GateHeight, 0.2f - HalfThick);
         mesh.Box(new Vector3(0, GateHeight, 0.8f), new Vector3(GateWidth, Height - GateHeight - 0.02f, 5.7f));
@@ -150,6 +152,8 @@ public static class Towers
 
         mesh.Surround(style, new Vector3(0, 0, front), GateWidth, GateHeight, 0.65f);
         mesh.Parapet(style, AboveGate, 6.6f, merlons: false);
+        GateBridge(mesh, style);
+        Portcullis(mesh, front - 0.1f);
         mesh.Paint(Surface.Rubble, style.Stone.Shade(0.8f));
         mesh.Floor(new Vector3(0, 0.03f, 2), GateWidth, 9);
         mesh.Rail(style, new Vector3(-8, Height, 0.1f - HalfThick), new Vector3(8, Height, 0.1f - HalfThick));
@@ -160,11 +164,49 @@ public static class Towers
         }
     }
 
+    /// <summary>A roofed gallery from tower to tower, high enough to leave the walk and the oil pot free.</summary>
+    private static void GateBridge(MeshBuilder mesh, Style style)
+    {
+        const float span = 7, floor = 11.4f, depth = 2.6f;
+        using var _ = mesh.At(new Vector3(0, floor, GateTower.Z));
+        mesh.Paint(Surface.Planks, style.Timber.Shade(1.55f));
+        mesh.Box(Vector3.Zero, new Vector3(span, 2.1f, depth));
+        mesh.BothEnds(() =>
+        {
+            mesh.Paint(Surface.Wood, style.Timber);
+            mesh.Box(new Vector3(0, -0.15f, depth / 2), new Vector3(span, 0.3f, 0.24f));
+            mesh.BothSides(() => mesh.Beam(new(3.4f, -1.7f, 1.1f), new(1.7f, 0, 1.1f), 0.22f, 0.22f));
+            for (var i = -2; i <= 2; i++)
+            {
+                mesh.Paint(Surface.Wood, style.Timber);
+                mesh.Box(new Vector3((i + 0.5f) * 1.25f, 0, depth / 2), new Vector3(0.16f, 2.1f, 0.14f));
+                mesh.Paint(Surface.Plain, Stonework.Dark);
+                mesh.Box(new Vector3(i * 1.25f, 1, depth / 2), new Vector3(0.5f, 0.6f, 0.05f));
+            }
+        });
+        mesh.Paint(style.IsSouthern ? Surface.Planks : Surface.Tiles, style.IsSouthern ? style.Timber : style.Spires);
+        Roofs.Gable(mesh, 2, span / 2, 1.7f, style.IsSouthern ? 0.5f : 1.7f, 0.14f);
+    }
+
+    /// <summary>It is drawn up: only its teeth show under the arch.</summary>
+    private static void Portcullis(MeshBuilder mesh, float z)
+    {
+        mesh.Paint(Surface.Steel, 0x34343A);
+        mesh.Box(new Vector3(0, 4.25f, z), new Vector3(GateWidth - 0.6f, 0.08f, 0.08f));
+        mesh.Box(new Vector3(0, 4.65f, z), new Vector3(GateWidth - 1.4f, 0.08f, 0.08f));
+        for (var i = -3; i <= 3; i++)
+        {
+            mesh.Box(new Vector3(i * 0.46f, 4.05f, z), new Vector3(0.08f, 1, 0.08f));
+            mesh.Bar(4, new(i * 0.46f, 4.05f, z), new(i * 0.46f, 3.75f, z), 0.06f, 0.005f);
+        }
+    }
+
     private static void BuildTerrace(MeshBuilder mesh, Style style)
     {
         const int steps = 18;
         mesh.Paint(Surface.Stone, style.Stone.Shade(0.92f));
         mesh.Mass(Vector3.Down, new Vector3(TerraceWidth, TerraceHeight + 0.98f, TerraceDepth));
+        mesh.Weather(style, firstCorner: 0);
         mesh.Paint(Surface.Stone, style.Trim.Shade(0.8f));
         mesh.Floor(new Vector3(0, TerraceHeight, 0), TerraceWidth, TerraceDepth);
         Array.ForEach(TerraceParapets, side => mesh.Parapet(style, side.Middle, side.Length, side.Yaw));
@@ -199,6 +241,7 @@ public static class Towers
         mesh.Mass(new Vector3(0, -Sunk, 0), new Vector3(KeepSide + 0.7f, 6, KeepSide + 0.7f));
         mesh.Paint(Surface.Stone, style.Stone.Mix(style.Trim, 0.35f));
         mesh.Mass(new Vector3(0, 4, 0), new Vector3(KeepSide, KeepHeight - 4, KeepSide));
+        mesh.Weather(style, firstCorner: 0);
         mesh.Paint(Surface.Rock, style.Trim);
         mesh.Box(new Vector3(0, 4.4f, 0), new Vector3(KeepSide + 0.9f, 0.3f, KeepSide + 0.9f), 0.1f);
         mesh.Box(new Vector3(0, 14.5f, 0), new Vector3(KeepSide + 0.3f, 0.3f, KeepSide + 0.3f), 0.06f);

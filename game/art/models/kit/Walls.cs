@@ -19,7 +19,7 @@ public static class Walls
     /// <summary>The middle of a bastion's floor, where an engine stands.</summary>
     public static readonly Vector3 BastionFloor = new(0, Height, 4.4f);
 
-    internal const float HalfThick = 2.05f;
+    public const float HalfThick = 2.05f;
     internal const float Sunk = 1.5f;
 
     private const float BreachWidth = 4;
@@ -104,10 +104,12 @@ public static class Walls
     /// <summary>The masonry with its spreading foot and the flags of the walk.</summary>
     private static void Body(MeshBuilder mesh, Style style, float length)
     {
+        var first = mesh.CornerCount;
         mesh.Paint(Surface.Stone, style.Stone);
         mesh.Mass(new Vector3(0, -Sunk, 0), new Vector3(length, Height + Sunk - 0.02f, HalfThick * 2));
         mesh.Paint(Surface.Stone, style.Stone.Shade(0.86f));
         mesh.Sheet(4, 2, new Vector2(length, 3.4f), (u, v) => new Vector3((0.5f - u) * length, (v * 3.4f) - Sunk, HalfThick + (0.6f * (1 - v))));
+        mesh.Weather(style, first);
         mesh.Paint(Surface.Rock, style.Trim);
         mesh.Box(new Vector3(0, 1.85f, HalfThick), new Vector3(length, 0.2f, 0.26f), 0.05f);
         mesh.Box(new Vector3(0, Height - 0.3f, -HalfThick), new Vector3(length, 0.32f, 0.4f), 0.05f);
@@ -177,10 +179,12 @@ public static class Walls
     {
         Body(mesh, style, BastionLength);
         Gallery(mesh, style, BastionLength);
+        var first = mesh.CornerCount;
         mesh.Paint(Surface.Stone, style.Stone);
         mesh.Mass(new Vector3(0, -Sunk, 4.7f), new Vector3(BastionLength - 0.5f, Height + Sunk, 5.3f));
         mesh.Paint(Surface.Stone, style.Stone.Shade(0.86f));
         mesh.Mass(new Vector3(0, -Sunk, 4.8f), new Vector3(BastionLength, 3.4f, 5.6f));
+        mesh.Weather(style, first);
         mesh.Paint(Surface.Rock, style.Trim);
         mesh.Box(new Vector3(0, 1.85f, 4.8f), new Vector3(BastionLength + 0.1f, 0.2f, 5.7f), 0.06f);
         mesh.Paint(Surface.Planks, style.Timber.Shade(1.6f));
@@ -216,11 +220,13 @@ public static class Walls
         }
 
         mesh.Paint(Surface.Stone, style.Stone);
+        var landing = mesh.CornerCount;
         mesh.Mass(new Vector3((StairHead + end) / 2, 0, z), new Vector3(end - StairHead, Height, StairWidth));
         var first = mesh.CornerCount;
         mesh.Sheet(6, 3, Vector2.One,
             (u, v) => new Vector3(float.Lerp(StairFoot, StairHead, u), (u * v * Height) - 0.15f, -HalfThick - StairWidth));
         mesh.Rework(first, corner => corner with { Pattern = new Vector2(corner.Position.X, corner.Position.Y) });
+        mesh.Weather(style, landing);
         mesh.Rail(style, new Vector3(StairFoot + 2.4f, 1.4f, side), new Vector3(StairHead, Height, side));
         mesh.Rail(style, new Vector3(StairHead, Height, side), new Vector3(end - 0.1f, Height, side));
         mesh.Rail(style, new Vector3(end - 0.1f, Height, side), new Vector3(end - 0.1f, Height, 0.1f - HalfThick));
