@@ -19,7 +19,7 @@ public static class Effects
     /// <summary>A house on fire, whose smoke is seen from the whole field.</summary>
     [Resource("effects/conflagration")]
     public static Entity Conflagration() =>
-        Compose("Conflagration", Flames(new(4, 1, 3.4f), 2, 70), Fumes(4.2f, 4.5f, 0x38322E), Embers(24));
+        Compose("Conflagration", Flames(new(4, 1, 3.4f), 2, 70), Fumes(3.4f, 9, 0x4A4440), Embers(24));
 
     /// <summary>For a man, hung at his feet.</summary>
     [Resource("effects/burning")]

@@ -9,7 +9,8 @@ namespace Oathfield.Scenes;
 /// <param name="Trodden">How bare the ground is within the walls, 0..1.</param>
 internal sealed record FortressLand(Vector2 Middle, Vector2 Reach, float Drop, int Seed, Func<float, float, float> Trodden)
 {
-    private static readonly GroundLayer[] Crops = [GroundLayer.Track, GroundLayer.Lush, GroundLayer.Beach, GroundLayer.Dry];
+    private static readonly (GroundLayer Layer, float Share)[] Crops =
+        [(GroundLayer.Track, 0.7f), (GroundLayer.Lush, 1), (GroundLayer.Beach, 0.42f), (GroundLayer.Dry, 1)];
 
     /// <summary>Where men can walk.</summary>
     public Rect Bounds => new(-Reach.X - 34, -134, (Reach.X + 34) * 2, Middle.Y + Reach.Y + 154);
@@ -49,7 +50,8 @@ internal sealed record FortressLand(Vector2 Middle, Vector2 Reach, float Drop, i
         var churned = Maths.Ease(26, 0, Beyond(x, z, new Vector2(0, -66), new Vector2(48, 60)));
         var (crop, isHedge) = Plot(x, z);
         var tilled = isHedge ? 0 : (1 - churned) * (1 - Wild(x, z)) * Maths.Ease(24, 34, Beyond(x, z, Middle, Reach));
-        LandForms.Cover(shares, Crops[(int)(crop * Crops.Length * 0.999f)], 0.85f * tilled);
+        var (layer, share) = Crops[(int)(crop * Crops.Length * 0.999f)];
+        LandForms.Cover(shares, layer, share * tilled);
         LandForms.Cover(shares, GroundLayer.Woods, Woods(x, z));
         LandForms.Cover(shares, GroundLayer.Dry, 0.8f * churned);
         LandForms.Cover(shares, GroundLayer.Track, churned * Maths.Ease(0.3f, 0.62f, Noise.Layered(x / 8, z / 13, 3, 7) + (0.3f * ragged)));

@@ -55,7 +55,8 @@ public abstract partial class FortressScene : BattleScene
 
     protected sealed override void BuildLevel()
     {
-        Ground.Build(Game);
+        var air = Ground.Build(Game).Get<LevelAir>()!;
+        (air.Hours, air.Bounce) = ([(-140, 27), (-142, 17), (138, 22), (150, 33)], 0.06f);
         Site = Site.On(Game, Ground.Height);
         Ramparts = new Ramparts(Site);
         CoreObjects.Music(EnumMusicType.Battle);

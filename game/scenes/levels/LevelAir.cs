@@ -11,6 +11,9 @@ public sealed class LevelAir(sc_ls_castle skin) : Component
     /// <summary>The sun's bearing and height; the reliefs take them by turns. Unless set, it shines aslant onto what faces -z.</summary>
     public (float Yaw, float Height)[] Hours { get; set; } = [(-128, 31)];
 
+    /// <summary>The share of the sun that walls throw back into the shade between them.</summary>
+    public float Bounce { get; set; }
+
     protected override void OnLateFrame()
     {
         sc_weather_new? weather = skin.script_weather;
@@ -27,7 +30,8 @@ public sealed class LevelAir(sc_ls_castle skin) : Component
 
         _weather = weather.weather;
         var (yaw, height) = Hours[(int)LevelGround.ReliefOf(_landscape) % Hours.Length];
-        Sky.Atmosphere = FieldAir.Of(LevelGround.ClimateOf(_landscape), weather.weather).WithSun(yaw, height);
+        var air = FieldAir.Of(LevelGround.ClimateOf(_landscape), weather.weather).WithSun(yaw, height);
+        Sky.Atmosphere = air with { SkyLight = air.SkyLight + (air.Sun * Bounce), GroundLight = air.GroundLight + (air.Sun * Bounce) };
         if (skin.direction_light.Alive())
         {
             skin.direction_light.ShineLike(Sky.Atmosphere);

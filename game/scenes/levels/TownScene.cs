@@ -103,6 +103,8 @@ public sealed class TownScene : FortressScene
     {
         Site.Put(Clutter.Paving(9, 34), 0, 19);
         Site.Put(Clutter.Paving(42, 42), 0, 57);
+        Site.Put(Clutter.Flagstones(3.2f, 76), 0, 40);
+        Site.Put(Clutter.Flagstones(10, 10), new Vector3(0, 0.01f, 65), 45);
         Site.Put(Landmarks.Minster, 0, 91, 180);
         Site.Put(Clutter.Tree, -15, 72.5f);
         Site.Put(Clutter.Tree, 15, 72.5f, 140);

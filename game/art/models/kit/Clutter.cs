@@ -85,9 +85,21 @@ public static class Clutter
         (mesh.Shadowless, mesh.Grounded) = (true, false);
         mesh.Paint(Surface.Cobbles, style.Stone.Shade(0.76f));
         mesh.Floor(new Vector3(0, 0.025f, 0), width, depth);
+        mesh.Rework(0, corner => corner with
+        {
+            Colour = corner.Colour.Mix(0x665A48, Maths.Ease(0.4f, 0.8f, Noise.Layered(corner.Position.X / 5, corner.Position.Z / 5, 2, 9))),
+        });
         mesh.Paint(Surface.Stone, style.Trim.Shade(0.8f));
         mesh.BothSides(() => mesh.Box(new Vector3(width / 2, -0.1f, 0), new Vector3(0.36f, 0.14f, depth)));
     }, Solid.Box(new Vector3(0, -0.5f, 0), new Vector3(width, 0.52f, depth)));
+
+    /// <summary>A walk of pale flagstones over paving, along z.</summary>
+    public static Piece Flagstones(float width, float depth) => new($"flagstones {width} {depth}", (mesh, style) =>
+    {
+        (mesh.Shadowless, mesh.Grounded) = (true, false);
+        mesh.Paint(Surface.Stone, style.Trim.Shade(0.86f));
+        mesh.Floor(new Vector3(0, 0.045f, 0), width, depth);
+    });
 
     /// <summary>A striped cloth that slopes down towards +z.</summary>
     internal static void Awning(MeshBuilder mesh, Vector3 top, float width, float reach, Colour dye)

@@ -24,8 +24,8 @@ public static class Landmarks
     /// <summary>The living rock of a hillside, some 9 m across.</summary>
     public static Piece Outcrop { get; } = new("outcrop", (mesh, _) =>
     {
-        using var grown = mesh.Within(Matrix4x4.CreateScale(3.2f, 2.3f, 3) * Matrix4x4.CreateTranslation(0, -1.2f, 0));
         Woods.Crag(mesh);
+        mesh.Rework(0, corner => corner with { Position = (corner.Position * new Vector3(3.2f, 2.3f, 3)) + Vector3.Down });
     }, Solid.Box(Vector3.Down * 3, new Vector3(7, 6, 6)), Solid.Box(Vector3.Down * 3, new Vector3(8.5f, 9, 7.5f), Stuff.Guard))
     {
         Tint = style => style.Stone.Shade(0.78f),
@@ -175,7 +175,6 @@ public static class Landmarks
         mesh.Paint(Surface.Rock, style.Trim);
         mesh.Box(new Vector3(0, 7.4f, Front), new Vector3(10, 0.35f, 0.6f), 0.08f);
         using var _ = mesh.At(new Vector3(0, 12.4f, Front), pitch: 90);
-        mesh.Lathe(24, [new(3.3f, 0), new(3.3f, 0.35f), new(2.85f, 0.35f), new(2.85f, 0)], open: true);
         mesh.Lathe(12, [new(0.7f, 0), new(0.7f, 0.3f)]);
         for (var pane = 0; pane < 12; pane++)
         {
@@ -183,8 +182,10 @@ public static class Landmarks
             mesh.Paint(Surface.Rock, style.Trim);
             mesh.Box(new Vector3(0, 0, 1.75f), new Vector3(0.16f, 0.26f, 2.3f));
             using var between = mesh.At(Vector3.Zero, 15);
+            mesh.Box(new Vector3(0, 0, 3.05f), new Vector3(1.76f, 0.38f, 0.45f), 0.05f);
+            mesh.Box(new Vector3(0, 0, 1.9f), new Vector3(1, 0.2f, 0.12f));
             mesh.Paint(Surface.Silk, pane % 2 == 0 ? 0x2C3C70 : style.IsSouthern ? style.Spires : 0x742C34);
-            mesh.Triangle(new(0, 0.1f, 0), new(-0.8f, 0.1f, 2.95f), new(0.8f, 0.1f, 2.95f));
+            mesh.Sheet(1, 1, Vector2.One, (u, v) => new Vector3((u - 0.5f) * 1.6f * v, 0.1f, 2.95f * v), twoSided: true);
         }
     }
 }

@@ -178,20 +178,22 @@ public static class Trimmings
         mesh.Box(new Vector3(0, floor, face), new Vector3(length, 1.15f, 0.1f));
         mesh.Box(new Vector3(0, eaves - 0.9f, face), new Vector3(length, 0.9f, 0.1f));
         mesh.Box(new Vector3(0, floor, face - 0.55f), new Vector3(length, 0.12f, 1.1f));
-        mesh.Paint(Surface.Wood, style.Timber);
+        mesh.Paint(Surface.Wood, style.Timber.Shade(1.4f));
         for (var i = 0; i <= bays; i++)
         {
             var x = ((i / (float)bays) - 0.5f) * (length - 0.2f);
             mesh.Box(new Vector3(x, floor - 0.15f, face + 0.04f), new Vector3(0.18f, eaves - floor + 0.15f, 0.18f));
             mesh.Beam(new(x, floor - 1.6f, Walls.HalfThick), new(x, floor, face), 0.16f, 0.16f);
-            mesh.Box(new Vector3(x, Walls.Height, 0.1f - Walls.HalfThick), new Vector3(0.18f, eaves - Walls.Height + 0.6f, 0.18f));
+            mesh.Box(new Vector3(x, Walls.Height, 0.1f - Walls.HalfThick), new Vector3(0.18f, eaves - Walls.Height, 0.18f));
+            mesh.Box(new Vector3(x, eaves - 0.2f, 0.75f), new Vector3(0.16f, 0.2f, 5.6f));
         }
 
         using var _ = mesh.At(new Vector3(0, 0, 0.75f));
         mesh.Crease = 50;
         mesh.Paint(style.IsSouthern ? Surface.Thatch : Surface.Tiles, style.Roofs[0]);
         Roofs.Gable(mesh, eaves, length / 2, 2.9f, style.IsSouthern ? 0.9f : 1.9f, 0.14f);
-        mesh.Paint(Surface.Planks, style.Timber);
-        mesh.Box(new Vector3(0, eaves + 0.02f, 0), new Vector3(length - 0.1f, 0.06f, 5.5f));
+        mesh.Paint(Surface.Planks, style.Timber.Shade(2.8f));
+        mesh.Sheet(bays, 4, new Vector2(length, 5.5f),
+            (u, v) => new Vector3((u - 0.5f) * (length - 0.1f), eaves + 0.02f, (v - 0.5f) * 5.5f), twoSided: true);
     }
 }
