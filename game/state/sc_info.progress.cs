@@ -212,7 +212,7 @@ public partial class sc_info
         return new ClassReturnSkillPermission
         {
             permission = permitted,
-            text = $"{language.GetText(language.object_info, RequiredRow)} {skillName} - {Plain(wanted.info[3])}",
+            text = sc_language.Join(language.GetText(language.object_info, RequiredRow), " ", skillName, " - ", Plain(wanted.info[3])),
             color = permitted ? Color.Green : Color.Red,
         };
     }

@@ -6,6 +6,7 @@ public sealed class TextTests : IDisposable
 {
     private const int Russian = 1;
     private const int Arabic = 6;
+    private const int Turkish = 7;
     private const int Thai = 11;
 
     private readonly Stage stage = new();
@@ -46,6 +47,25 @@ public sealed class TextTests : IDisposable
         var library = new TextLibrary();
         library.Read("test", ["""{"table": "t", "columns": 11}""", row]);
         Assert.Equal(stored, library["t"][Arabic].text[0]);
+    }
+
+    [Theory]
+    [InlineData(Russian, "Выгнать Bob_1?")]
+    [InlineData(Arabic, "؟Bob_1 درط")]
+    public void ASentenceIsJoinedInTheOrderOfReading(int language, string shown)
+    {
+        var texts = CoreObjects.Language();
+        texts.SetLanguage(language);
+        Assert.Equal(shown, sc_language.Join(texts.menu_window[44], " ", "Bob_1", "?"));
+    }
+
+    [Theory]
+    [InlineData(0, "ÇEVRIMIÇI YAZI")]
+    [InlineData(Turkish, "ÇEVRİMİÇİ YAZI")]
+    public void OnlyTurkishCapitalsKeepTheirDots(int language, string capitals)
+    {
+        CoreObjects.Language().SetLanguage(language);
+        Assert.Equal(capitals, sc_language.Upper("Çevrimiçi yazı"));
     }
 
     [Theory]

@@ -278,8 +278,8 @@ public partial class sc_arena : Component
         lab_money.text = script_info.money.ToString(CultureInfo.InvariantCulture);
         but_exit.text = language.entrance[0];
         but_fight.text = language.fight[0];
-        lab_payment.text = $"{language.other[1]} - {Fee}";
-        lab_profit.text = $"{language.other[16]} - {profit}";
+        lab_payment.text = sc_language.Pair(language.other[1], Fee);
+        lab_profit.text = sc_language.Pair(language.other[16], profit);
         lab_bet.text = Text(42);
     }
 

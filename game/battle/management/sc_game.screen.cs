@@ -65,7 +65,7 @@ public partial class sc_game
     {
         if (script_input.Alive())
         {
-            script_input.text_winner.Text = $"{language.gwn_other[WinnerRow]}: {winner.team_name}";
+            script_input.text_winner.Text = sc_language.Join(language.gwn_other[WinnerRow], ": ", winner.team_name);
             script_input.text_winner.Color = winner.color.color;
             script_input.text_winner.Entity.Active = true;
             winner_timer = 0;

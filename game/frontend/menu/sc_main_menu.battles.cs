@@ -117,7 +117,7 @@ public partial class sc_main_menu
             return texts[BannedRow];
 
         if (CheckBanDate())
-            return $"{texts[BannedRow]} {texts[TenMinutesRow]}";
+            return sc_language.Join(texts[BannedRow], " ", texts[TenMinutesRow]);
 
         if (string.IsNullOrWhiteSpace(Profile.name))
             return texts[NoNameRow];

@@ -175,7 +175,7 @@ public class wn_options : sc_window, IGoesBack
     protected override void OnFrame()
     {
         var texts = language.menu_options;
-        text_graphics.Text = $"{texts[GraphicsRow]} - {texts[script_info_simple.quality[Preset].name_index]}";
+        text_graphics.Text = sc_language.Pair(texts[GraphicsRow], texts[script_info_simple.quality[Preset].name_index]);
         toggle_full_screen.IsOn = Screen.Fullscreen;
         Sound.MasterVolume = slider_volume.Value / 100;
         musicScript.volume = slider_music_volume.Value / 100;

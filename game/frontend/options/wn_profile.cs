@@ -92,9 +92,9 @@ public class wn_profile : sc_window, IGoesBack
         var texts = language.gwn_other;
         input_name.Text = script_info.player_name;
         image_difficulty.Sprite = script_info.res_sprite_difficulty.LoadAsync(script_info.difficulty);
-        text_difficulty.Text = $"{texts[DifficultyRow]} - {language.gwn_difficulty[script_info.difficulty]}";
-        text_kills.Text = $"{texts[KillsRow]} - {script_info.save_info.kills}";
-        text_deaths.Text = $"{texts[WoundsRow]} - {script_info.save_info.deaths}";
+        text_difficulty.Text = sc_language.Pair(texts[DifficultyRow], language.gwn_difficulty[script_info.difficulty]);
+        text_kills.Text = sc_language.Pair(texts[KillsRow], script_info.save_info.kills);
+        text_deaths.Text = sc_language.Pair(texts[WoundsRow], script_info.save_info.deaths);
     }
 
     /// <summary>The player as others meet them.</summary>

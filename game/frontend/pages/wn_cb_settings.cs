@@ -61,7 +61,7 @@ public class wn_cb_settings : sc_window
     protected override void OnFrame()
     {
         var texts = language.gwn_other;
-        text_fight_distance.Text = $"{texts[DistanceRow]} - {texts[DistanceRow + 1 + (int)slider_fight_distance.Value]}";
+        text_fight_distance.Text = sc_language.Pair(texts[DistanceRow], texts[DistanceRow + 1 + (int)slider_fight_distance.Value]);
     }
 }
 

@@ -46,7 +46,7 @@ internal static class FrontPage
 
         // Without the address of a room service there is nobody to meet.
         bool hasService = Prefs.Has(Network.AddressKey);
-        Way(board, "map", Say(texts => texts.menu_window[0].ToUpperInvariant()), 75,
+        Way(board, "map", Say(texts => sc_language.Upper(texts.menu_window[0])), 75,
             !hasService ? null : () => Battle(EnumGameType.quick_battle, online: true, EnumMenuWindow.online));
 
         static Words Name(int row) => Say(texts => texts.global_mod[row]);
@@ -82,7 +82,7 @@ internal static class FrontPage
         var pair = board.Top(44).Columns(2);
         pair[0].Button(Say(texts => texts.menu[3]), () => menu.OpenWindow(EnumMenuWindow.options), "settings");
         pair[1].Button(Option(KeyList.TitleRow), () => menu.OpenWindow(EnumMenuWindow.toturials), "gloves");
-        board.Top(44).Button(Say(texts => texts.game_menu[3]), () => menu.OpenWindow(EnumMenuWindow.exit), "exit");
+        board.Top(44).Button(ExitWord, () => menu.OpenWindow(EnumMenuWindow.exit), "exit");
     }
 
     private static void Continue(Area place, sc_main_menu menu) => place

@@ -15,6 +15,8 @@ internal static class MenuParts
     public static Words BackWord => Say(texts => texts.menu_button[sc_menu_window.BackRow]);
 
     /// <summary>A caption that follows the language and begins with a capital.</summary>
+    public static Words ExitWord => Menu(94);
+
     public static Words Say(Func<sc_language, string> row) => BattleWindows.Title(row);
 
     public static Words Menu(int row) => Say(texts => texts.menu_window[row]);

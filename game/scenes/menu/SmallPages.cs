@@ -20,7 +20,7 @@ internal static class SmallPages
     private static Entity Exit()
     {
         var screen = Ui.Screen("Exit").Shade();
-        var page = screen.Window(Say(texts => texts.game_menu[3]), 520, 240, instance.Back);
+        var page = screen.Window(ExitWord, 520, 240, instance.Back);
         var (yes, _, no) = Footer(page);
         var question = screen.Root.Add(new sc_menu_question
         {

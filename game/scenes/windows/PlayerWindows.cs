@@ -102,7 +102,7 @@ internal static class PlayerWindows
         // The only tags in a line are the game's own, around the speaker's name: what players type is disarmed on arrival.
         chat.list_chat.gui_style_text!.RichText = true;
         chat.but_back = line.Right(40).GuiButton(icon: "cross");
-        chat.but_send = line.Right(130).GuiButton(Say(texts => texts.other[6]), chat.ButtonSend, main: true);
+        chat.but_send = line.Right(130).GuiButton(Say(texts => texts.menu_window[37]), chat.ButtonSend, main: true);
         chat.label_input = line.GuiField(maxLength: win_chat.LongestLine);
         return screen.Root.Add(chat).Entity;
     }

@@ -73,9 +73,9 @@ internal static class ResultWindows
         var title = TitleLabel(page.Against(Align.Top, 280, 48).Move(0, -64).On(Ground.Board));
         var game = windows.instance.script_game;
         var footer = page.Bottom(44, gap: 16);
-        footer.Left(200).Button(Say(texts => texts.game_menu[2]), win_menu.LeaveForMenu, "castle");
+        footer.Left(200).Button(Say(texts => texts.global_menu[0]), win_menu.LeaveForMenu, "castle");
         footer.Right(28).Middle(28, 28).Image("hourglass");
-        footer.Strong(Say(texts => $"{texts.game_menu[4]} - {MathF.Max(0, game.game_timer):f0}"), 18, Align.Right);
+        footer.Strong(Say(texts => sc_language.Pair(texts.game_menu[4], $"{MathF.Max(0, game.game_timer):f0}")), 18, Align.Right);
         var winner = new win_winner
         {
             script_windows = windows.instance,

@@ -175,11 +175,11 @@ public partial class sc_input : Component
         text_vote_no.Text = language.menu_button[1];
         text_vote_info.Text = _type switch
         {
-            EnumVoteType.kick => $"{language.menu_window[44]} {_name}?",
-            EnumVoteType.ban => $"{language.menu_window[43]} {_name} {language.menu_window[45]}?",
+            EnumVoteType.kick => sc_language.Join(language.menu_window[44], " ", _name, "?"),
+            EnumVoteType.ban => sc_language.Join(language.menu_window[43], " ", _name, " ", language.menu_window[45], "?"),
             _ => text_vote_info.Text,
         };
-        text_vote_reason.Text = $"{language.gwn_war_reason[12]} {_reason}";
+        text_vote_reason.Text = sc_language.Join(language.gwn_war_reason[12], " ", _reason);
         CancelInvoke(nameof(CloseVoteWindow));
         Invoke(nameof(CloseVoteWindow), VoteSeconds);
     }

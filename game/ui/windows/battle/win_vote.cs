@@ -20,7 +20,7 @@ public class win_vote : Component, IBattleWindow
         but_apply.text = texts.menu_window[46];
         label_reason.text = texts.gwn_war_reason[12];
         if (script_windows.current_vote == EnumVoteType.kick)
-            label_info.text = $"{texts.menu_window[44]} {accused.profile_name}?";
+            label_info.text = sc_language.Join(texts.menu_window[44], " ", accused.profile_name, "?");
     }
 
     protected override void OnFrame()

@@ -1,0 +1,30 @@
+// What differs between the languages when words are put together.
+public partial class sc_language
+{
+    private const int Arabic = 6;
+    private const int Turkish = 7;
+
+    /// <summary>The pieces in the order in which they are read: in Arabic the first stands at the right.</summary>
+    public static string Join(params ReadOnlySpan<string> pieces)
+    {
+        if (Current != Arabic)
+            return string.Concat(pieces);
+
+        return string.Concat(pieces.ToArray().Reverse().Select(piece => piece.Any(char.IsLetterOrDigit) ? piece : Mirrored(piece)));
+
+        static string Mirrored(string punctuation) => Functions.InvertText(punctuation).Replace('?', '؟');
+    }
+
+    /// <summary>A caption and its value, as in "Players - 12".</summary>
+    public static string Pair<T>(string caption, T value) => Join(caption, " - ", $"{value}");
+
+    /// <summary>Turkish has an i with a dot and one without, in capitals too.</summary>
+    public static char Upper(char letter) => letter switch
+    {
+        'i' when Current == Turkish => 'İ',
+        'ı' => 'I',
+        _ => char.ToUpperInvariant(letter),
+    };
+
+    public static string Upper(string text) => string.Concat(text.Select(Upper));
+}
