@@ -65,7 +65,7 @@ public static class Gates
 
             // Scalding reaches only a few metres, so it is counted from where the oil comes down on the heads.
             fire_point = root.AddChild("fire_point", new Vector3(0, 2 - drop, 1.8f)),
-            camera_point = root.AddChild("camera_point", new Vector3(0, 1 - sc_player.SightHeight, 3.3f)),
+            camera_point = root.AddChild("camera_point", new Vector3(0.7f, 2.6f - sc_player.SightHeight, 2)),
             layer_mask = Layers.Unit,
             sounds = [new() { audio = BattleTables.Clip("pouring"), volume = 1 }],
         });

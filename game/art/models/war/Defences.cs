@@ -144,13 +144,18 @@ public static class Defences
         mesh.Lathe(18,
         [
             new(0, -0.74f), new(0.15f, -0.72f), new(0.5f, -0.58f), new(0.68f, -0.22f), new(0.64f, 0.12f), new(0.55f, 0.28f),
-            new(0.64f, 0.38f), new(0.56f, 0.38f), new(0.5f, 0.24f),
-        ], open: true);
+            new(0.6f, 0.32f),
+        ]);
         mesh.Bar(6, new(-1, 0, 0), new(1, 0, 0), 0.05f, 0.05f);
         mesh.Bar(6, new(0, 0.24f, 0.5f), new(0, 0.4f, 0.78f), 0.16f, 0.09f);
         mesh.Bar(5, new(0.72f, 0, 0), new(0.72f, -0.5f, -1.2f), 0.035f, 0.03f);
-        mesh.Paint(Surface.Steel, 0x2A1E10);
-        mesh.Lathe(12, [new(0.14f, -0.72f), new(0.52f, 0.25f)]);
+        mesh.Paint(Surface.Plain, 0x6A4210);
+        mesh.Lathe(14, [new(0.14f, -0.7f), new(0.5f, 0.2f), new(0.55f, 0.33f)]);
+        for (var bubble = 0; bubble < 7; bubble++)
+        {
+            var at = new Vector3(Noise.At(bubble, 1) - 0.5f, 0, Noise.At(bubble, 2) - 0.5f) * 0.62f;
+            mesh.Blob(8, at.WithY(0.32f), new Vector3(0.04f + (Noise.At(bubble, 3) * 0.06f)));
+        }
     }
 
     private static void AllRound(MeshBuilder mesh, Action front)

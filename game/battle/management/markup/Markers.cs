@@ -9,7 +9,10 @@ public class sc_exit_arrow : Component
     protected override void OnFrame()
     {
         Vector3 way = target.Alive() ? target.Position - Entity.Position : Vector3.Zero;
-        mesh.Enabled = way.Length() > NearEnough;
+
+        // It belongs at a soldier's feet, and would hang in the air while the camera sits on an engine.
+        bool aloft = sc_camera2.instance.Alive() && sc_camera2.instance.camera_type.target_type == EnumCameraTargetType.siege;
+        mesh.Enabled = way.Length() > NearEnough && !aloft;
         if (mesh.Enabled)
         {
             Entity.Rotation = Quaternion.Look(way);

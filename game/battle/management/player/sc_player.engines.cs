@@ -7,7 +7,7 @@ public partial class sc_player
     private const int PotPicture = 6;
     private const float PotReach = 3.2f;
     private const float LeaningPitch = 40;
-    private const float OverTheEdgePitch = 76;
+    private const float OverTheEdgePitch = 82;
     private const float LeanSeconds = 0.6f;
     private const float SteerPerDegree = 0.4f;
     private const float LinedUpDegrees = 0.1f;
