@@ -8,8 +8,6 @@ public sealed partial class Figure : Component
     private readonly Quaternion[] rotations;
     private readonly Entity?[] boneObjects;
     private readonly Entity?[] socketObjects;
-    private readonly Matrix4x4[] skinning;
-    private bool skinningIsStale = true;
 
     public Figure(Skeleton skeleton)
     {
@@ -18,7 +16,6 @@ public sealed partial class Figure : Component
         (positions, rotations) = (puppeteer.Positions, puppeteer.Rotations);
         boneObjects = new Entity?[skeleton.Count];
         socketObjects = new Entity?[skeleton.Sockets.Length];
-        skinning = new Matrix4x4[skeleton.Count];
         for (int bone = 0; bone < skeleton.Count; bone++)
         {
             positions[bone] = skeleton.Offset(bone);
@@ -36,20 +33,6 @@ public sealed partial class Figure : Component
 
     /// <summary>Each bone's turn as seen from its parent. Call <see cref="Commit"/> after writing.</summary>
     public Span<Quaternion> LocalRotations => rotations;
-
-    /// <summary>The matrices that take a corner from the resting art to the pose, worked out when they are first wanted.</summary>
-    public ReadOnlySpan<Matrix4x4> Skinning
-    {
-        get
-        {
-            if (skinningIsStale)
-            {
-                WorkOutSkinning();
-            }
-
-            return skinning;
-        }
-    }
 
     /// <summary>The object of a bone or socket, made on first use below the object of its parent bone.</summary>
     public Entity Bone(string name)
@@ -114,7 +97,6 @@ public sealed partial class Figure : Component
     /// <summary>Hands the written pose on to the skin and to the bones that have objects.</summary>
     public void Commit()
     {
-        skinningIsStale = true;
         puppeteer.PoseNumber++;
         if (boneObjects[0] is var first && first.Alive())
         {
@@ -125,7 +107,6 @@ public sealed partial class Figure : Component
     /// <summary>Lets the skin follow bone objects that were turned by hand.</summary>
     public void FollowBoneObjects()
     {
-        skinningIsStale = true;
         for (int bone = 0; bone < boneObjects.Length; bone++)
         {
             Entity? made = boneObjects[bone];
@@ -165,20 +146,5 @@ public sealed partial class Figure : Component
         }
 
         return made;
-    }
-
-    private void WorkOutSkinning()
-    {
-        skinningIsStale = false;
-        Span<Quaternion> turns = stackalloc Quaternion[rotations.Length];
-        Span<Vector3> places = stackalloc Vector3[rotations.Length];
-        for (int bone = 0; bone < rotations.Length; bone++)
-        {
-            int parent = Skeleton.Parent(bone);
-            turns[bone] = parent < 0 ? rotations[bone] : turns[parent] * rotations[bone];
-            places[bone] = parent < 0 ? positions[bone] : places[parent] + Vector3.Transform(positions[bone], turns[parent]);
-            skinning[bone] = Matrix4x4.CreateFromQuaternion(turns[bone]);
-            skinning[bone].Translation = places[bone] - Vector3.Transform(Skeleton.Joint(bone), turns[bone]);
-        }
     }
 }

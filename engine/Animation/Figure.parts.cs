@@ -10,9 +10,12 @@ public sealed partial class Figure
     private readonly List<FigureRenderer> parts = [];
     private readonly List<Noted> notes = [];
 
+    /// <summary>For each held thing among the notes, where it sits on its resting bone.</summary>
+    private readonly List<Matrix4x4> grips = [];
+
     /// <param name="Own">Set for a part with a material of its own, which must be asked each time.</param>
-    /// <param name="Bone">For a held thing, the bone on which it is taken to sit still, at <paramref name="OnBone"/>; else -1.</param>
-    private readonly record struct Noted(Model Model, FigureRenderer? Own, Dye Dye, bool CastsShadows, int Bone, Matrix4x4 OnBone);
+    /// <param name="Bone">For a held thing, the bone on which it is taken to sit still; else -1.</param>
+    private readonly record struct Noted(Model Model, FigureRenderer? Own, short Bone, Dye Dye, bool CastsShadows);
 
     internal void Take(FigureRenderer part)
     {
@@ -32,8 +35,12 @@ public sealed partial class Figure
         {
             if (notes.Count == 0)
             {
-                Note(body);
-                parts.ForEach(Note);
+                grips.Clear();
+                Note(queue, body);
+                foreach (FigureRenderer part in parts)
+                {
+                    Note(queue, part);
+                }
             }
 
             DrawNoted(queue, Livery);
@@ -48,7 +55,7 @@ public sealed partial class Figure
         }
     }
 
-    private void Note(FigureRenderer part)
+    private void Note(RenderQueue queue, FigureRenderer part)
     {
         if (part.Model is null)
         {
@@ -56,15 +63,13 @@ public sealed partial class Figure
         }
 
         int bone = part.Fit == PartFit.Held ? BoneAbove(part.Entity) : -1;
-        Matrix4x4 onBone = Matrix4x4.Identity;
-        if (bone >= 0)
-        {
-            Matrix4x4.Invert(Skinning[bone] * Entity.World, out Matrix4x4 toRest);
-            onBone = part.Entity.World * toRest;
-        }
-
         bool isOwn = (part.Material is not null && part.Material != Livery) || (part.Fit == PartFit.Held && bone < 0);
-        notes.Add(new Noted(part.Model, isOwn ? part : null, part.Dye, part.CastsShadows, bone, onBone));
+        notes.Add(new Noted(part.Model, isOwn ? part : null, (short)bone, part.Dye, part.CastsShadows));
+        if (bone >= 0 && !isOwn)
+        {
+            Matrix4x4.Invert(queue.Bones.At(PaletteOffset)[bone].Matrix * Entity.World, out Matrix4x4 toRest);
+            grips.Add(part.Entity.World * toRest);
+        }
     }
 
     private void DrawNoted(RenderQueue queue, Material livery)
@@ -72,7 +77,7 @@ public sealed partial class Figure
         ref readonly Matrix4x4 world = ref Entity.World;
         byte arms = livery.MainTexture is { } coat ? queue.Armorial.SlotOf(coat, queue.Picture) : (byte)0;
         ShadowReach reach = queue.View.HasShadows ? queue.ReachOfFigure(world) : ShadowReach.None;
-        Instance worn = default;
+        (Instance worn, int grip) = (default, 0);
         worn.Set(world, livery.Color, arms, PaletteOffset, Seed, 1);
         foreach (ref readonly Noted part in CollectionsMarshal.AsSpan(notes))
         {
@@ -90,7 +95,7 @@ public sealed partial class Figure
 
             if (part.Bone >= 0)
             {
-                copy.Move(part.OnBone * skinning[part.Bone] * world, BonePalette.Carried);
+                copy.Move(grips[grip++] * queue.Bones.At(PaletteOffset)[part.Bone].Matrix * world, BonePalette.Carried);
             }
 
             queue.AddPart(part.Model, Fade.Current, copy, part.CastsShadows ? reach : ShadowReach.None);

@@ -65,7 +65,8 @@ public sealed partial class Figure
         if (isInPicture)
         {
             Fade.Follow(detail, queue.Tick);
-            PaletteOffset = queue.Bones.Add(Skinning);
+            PaletteOffset = queue.Bones.Add(rotations.Length);
+            Skeleton.WorkOut(positions, rotations, queue.Bones.At(PaletteOffset));
         }
 
         return isInPicture;

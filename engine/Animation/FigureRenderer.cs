@@ -16,7 +16,7 @@ public enum PartFit
 }
 
 /// <summary>Which of the figure's colours the tinted surfaces of a part take.</summary>
-public enum Dye
+public enum Dye : byte
 {
     Livery,
     Complexion,
@@ -175,6 +175,10 @@ public sealed class FigureRenderer : MeshRenderer
         }
 
         Vector3 pull = nock.LocalPosition - rest;
-        return queue.Bones.Add([Matrix4x4.Identity, Matrix4x4.CreateTranslation(pull), Matrix4x4.CreateTranslation(pull * LimbGive)]);
+        int offset = queue.Bones.Add(3);
+        Span<BoneMove> bones = queue.Bones.At(offset);
+        bones[0] = new BoneMove(Quaternion.Identity, Vector3.Zero);
+        (bones[1], bones[2]) = (bones[0] with { Shift = pull }, bones[0] with { Shift = pull * LimbGive });
+        return offset;
     }
 }

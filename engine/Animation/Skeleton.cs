@@ -1,3 +1,6 @@
+using System.Runtime.CompilerServices;
+using Oathfield.Engine.Rendering;
+
 namespace Oathfield.Engine;
 
 /// <summary>A tree of bones at rest. None is turned at rest, the first is the only root, and parents come before children.</summary>
@@ -35,4 +38,25 @@ public sealed class Skeleton
 
     /// <summary>The joint seen from its parent's joint at rest.</summary>
     public Vector3 Offset(int bone) => parents[bone] < 0 ? joints[bone] : joints[bone] - joints[parents[bone]];
+
+    /// <summary>From each bone's pose as its parent sees it to how it moves the skin.</summary>
+    internal void WorkOut(Vector3[] positions, Quaternion[] rotations, Span<BoneMove> moves)
+    {
+        moves[0] = new BoneMove(rotations[0], positions[0] - Turned(joints[0], rotations[0]));
+        for (int bone = 1; bone < parents.Length; bone++)
+        {
+            int parent = parents[bone];
+            (Quaternion above, Vector3 shift) = moves[parent];
+            Quaternion turn = above * rotations[bone];
+            moves[bone] = new BoneMove(turn, shift + Turned(joints[parent] + positions[bone], above) - Turned(joints[bone], turn));
+        }
+    }
+
+    /// <summary>Half the work of the library's way, which does not count on a turn of unit length.</summary>
+    [MethodImpl(MethodImplOptions.AggressiveInlining)]
+    private static Vector3 Turned(Vector3 way, Quaternion turn)
+    {
+        Vector3 axis = turn.AsVector4().AsVector3();
+        return way + (2 * Vector3.Cross(axis, Vector3.Cross(axis, way) + (turn.W * way)));
+    }
 }

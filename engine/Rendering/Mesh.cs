@@ -27,6 +27,8 @@ public sealed class Mesh
     /// <summary>The triangles that did not fit: the card takes 65,535 vertices at a time.</summary>
     public Mesh? Rest { get; }
 
+    public long TriangleCount => (Indices.Length / 3) + (Rest?.TriangleCount ?? 0);
+
     /// <summary>Corners of the box around this mesh and its rest.</summary>
     public Vector3 Low { get; }
 

@@ -15,12 +15,7 @@ public sealed partial class RenderQueue
     private int _bufferSize;
     private long _lastSweep;
 
-    /// <summary>Of the last picture drawn, shadows included.</summary>
-    public int DrawCalls { get; private set; }
-
-    public long Triangles { get; private set; }
-
-    internal ReadOnlySpan<Batch> Filled => CollectionsMarshal.AsSpan(_filled);
+    internal Span<Batch> Filled => CollectionsMarshal.AsSpan(_filled);
 
     /// <summary>Lays the instances side by side, mesh by mesh. It needs no graphics card.</summary>
     public void Pack()
@@ -28,6 +23,15 @@ public sealed partial class RenderQueue
         if (Copies > _staging.Length)
         {
             _staging = new Instance[Copies * 2];
+        }
+
+        // By insertion, which leaves those of one rank in their order.
+        for (var i = 1; i < _filled.Count; i++)
+        {
+            for (var at = i; at > 0 && _filled[at - 1].Rank > _filled[at].Rank; at--)
+            {
+                Filled.Slice(at - 1, 2).Reverse();
+            }
         }
 
         var first = 0;
@@ -41,7 +45,6 @@ public sealed partial class RenderQueue
     /// <summary>Sends the instances to the graphics card.</summary>
     internal unsafe void Upload()
     {
-        (DrawCalls, Triangles) = (0, 0);
         if (_picture - _lastSweep > KeptUnseen)
         {
             Sweep(KeptUnseen);
@@ -128,7 +131,5 @@ public sealed partial class RenderQueue
 
         onCard.LastDrawn = _picture;
         onCard.Draw(_buffer, first, count);
-        DrawCalls++;
-        Triangles += (long)onCard.Triangles * count;
     }
 }

@@ -30,7 +30,13 @@ public sealed partial class RenderQueue
     public int Batches => _filled.Count;
 
     /// <summary>Triangles in the picture itself, without its shadows.</summary>
-    public long TrianglesAdded => _filled.Sum(batch => (long)batch.Mesh.Indices.Length / 3 * batch.Count);
+    public long TrianglesAdded => Loads.Sum(load => load.Triangles);
+
+    /// <summary>What the picture asks of the graphics card, mesh by mesh.</summary>
+    public IEnumerable<MeshLoad> Loads => _filled.Select(batch => batch.Load);
+
+    /// <summary>Bytes that go to the graphics card for this picture: its copies and its bones.</summary>
+    public int UploadSize => (Copies * Instance.Size) + Bones.Size;
 
     public int Copies { get; private set; }
 
@@ -159,7 +165,7 @@ public sealed partial class RenderQueue
     {
         if (!_plainBatches.TryGetValue(mesh, out var batch))
         {
-            _plainBatches[mesh] = batch = new Batch(mesh, null) { Queue = this, FineShadow = mesh, WideShadow = mesh };
+            _plainBatches[mesh] = batch = new Batch(mesh, null) { Name = $"{mesh.Shading}", Queue = this, FineShadow = mesh, WideShadow = mesh };
         }
 
         return ref Add(batch, ShadowReach.None);
@@ -175,7 +181,7 @@ public sealed partial class RenderQueue
 
         if (mesh.LastBatch is not { Material: null } batch || batch.Queue != this)
         {
-            mesh.LastBatch = batch = BatchOf(shape, detail, null);
+            mesh.LastBatch = batch = BatchOf(model, detail, null);
         }
 
         Add(batch, mesh.Shadowless ? ShadowReach.None : reach) = copy;
@@ -195,7 +201,7 @@ public sealed partial class RenderQueue
         var material = isSolid ? null : appearance.Material;
         if (mesh.LastBatch is not { } batch || batch.Queue != this || batch.Material != material)
         {
-            mesh.LastBatch = batch = BatchOf(shape, detail, material);
+            mesh.LastBatch = batch = BatchOf(model, detail, material);
         }
 
         var throwsShadow = View.HasShadows && shading < Shading.Water && !mesh.Shadowless && !appearance.Shadowless;
@@ -222,8 +228,9 @@ public sealed partial class RenderQueue
         : View.Wide.Touches(centre, radius) ? ShadowReach.Wide
         : ShadowReach.None;
 
-    private Batch BatchOf(Model.Shape shape, Detail detail, Material? material)
+    private Batch BatchOf(Model model, Detail detail, Material? material)
     {
+        var shape = model.Geometry;
         var mesh = shape[detail]!;
         if (material is null ? _plainBatches.TryGetValue(mesh, out var batch) : _materialBatches.TryGetValue((mesh, material), out batch))
         {
@@ -234,6 +241,8 @@ public sealed partial class RenderQueue
         var isLand = mesh.Shading != Shading.Surface;
         batch = new Batch(mesh, material)
         {
+            Name = $"{(model.Name.Length > 0 ? model.Name : material?.Name)} ({detail})",
+            Rank = isLand || material is not null ? Detail.Far : detail,
             Queue = this,
             FineShadow = isLand || detail == Detail.Far ? mesh : shape[detail + 1] ?? mesh,
             WideShadow = isLand ? mesh : shape.Coarsest!,

@@ -8,15 +8,20 @@ public static class MassBattle
     /// <summary>The second rank of every line that a clan has.</summary>
     private const string Rank = "_experienced";
 
-    /// <summary>Loads the open field and ticks until all stand on it.</summary>
+    /// <summary>Loads the open field, or another place, and ticks until all stand on it.</summary>
     /// <param name="inView">Whether the camera looks at the fight or away from it; unseen soldiers fight by simpler rules.</param>
-    public static sc_game Begin(Stage stage, int soldiers, bool inView)
+    public static sc_game Begin(Stage stage, int soldiers, bool inView, EnumScene place = EnumScene.BattleField)
     {
         stage.Enter();
         Prefs.SetInt("game_mod", (int)EnumGameMod.CustomBattle);
         Prefs.SetInt("fight_dis", 0);
         Prefs.SetInt("landscape", 1);
-        stage.Load(nameof(EnumScene.BattleField));
+        if (place != EnumScene.BattleField)
+        {
+            Prefs.SetInt("tactic_team", 1);
+        }
+
+        stage.Load($"{place}");
 
         // The battle opens on the window in which armies are chosen; this does what its start button does.
         stage.Tick(2);

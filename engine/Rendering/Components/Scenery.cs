@@ -12,6 +12,9 @@ public sealed class Scenery : Renderer
 
     public int Count => _things.Count;
 
+    /// <summary>As <see cref="MeshRenderer.Fineness"/>, for all its things.</summary>
+    public float Fineness { get; init; } = 1;
+
     /// <summary>A place turned by a yaw in degrees.</summary>
     public static Matrix4x4 Place(Vector3 at, float yaw = 0, float scale = 1) =>
         Matrix4x4.CreateScale(scale) * Matrix4x4.CreateRotationY(float.DegreesToRadians(yaw)) * Matrix4x4.CreateTranslation(at);
@@ -53,7 +56,7 @@ public sealed class Scenery : Renderer
         foreach (ref var thing in CollectionsMarshal.AsSpan(_things))
         {
             var world = thing.Place * outer;
-            if (queue.Sees(thing.Model, world, out var detail))
+            if (queue.Sees(thing.Model, world, out var detail, Fineness))
             {
                 thing.Fade.Follow(detail, queue.Tick);
                 queue.Add(thing.Model, thing.Fade, world, thing.Appearance);

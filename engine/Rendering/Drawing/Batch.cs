@@ -1,4 +1,4 @@
-using System.Runtime.InteropServices;
+using System.Runtime.CompilerServices;
 
 namespace Oathfield.Engine.Rendering;
 
@@ -10,10 +10,20 @@ internal enum ShadowReach
     None,
 }
 
+/// <summary>What the copies of one mesh cost in a picture. The draw calls include those for the shadows.</summary>
+public readonly record struct MeshLoad(string Name, int Copies, int DrawCalls, long Triangles, long ShadowTriangles);
+
 /// <summary>The copies of one mesh with one material in a picture, sorted by the shadows that they throw: one draw call.</summary>
 internal sealed class Batch(Mesh mesh, Material? material)
 {
-    private readonly List<Instance>[] _copies = [[], [], []];
+    private const int FirstRoom = 8;
+
+    private InlineArray3<Pile> _piles;
+
+    public required string Name { get; init; }
+
+    /// <summary>Solid things are drawn from the finest level on: those stand nearest, and what they hide need not be shaded.</summary>
+    public Detail Rank { get; init; } = Detail.Far;
 
     public Mesh Mesh => mesh;
 
@@ -37,35 +47,46 @@ internal sealed class Batch(Mesh mesh, Material? material)
     /// <summary>The number of the last picture that showed it.</summary>
     public long LastUsed { get; set; }
 
-    public IEnumerable<Instance> All => _copies.SelectMany(copies => copies);
+    public IEnumerable<Instance> All => [.. _piles[0].Copies, .. _piles[1].Copies, .. _piles[2].Copies];
 
-    public int CountWithin(bool fine) => _copies[(int)ShadowReach.Fine].Count + (fine ? 0 : _copies[(int)ShadowReach.Wide].Count);
+    public MeshLoad Load => new(
+        Name, Count, 1 + Math.Sign(CountWithin(fine: true)) + Math.Sign(CountWithin(fine: false)), mesh.TriangleCount * Count,
+        (FineShadow.TriangleCount * CountWithin(fine: true)) + (WideShadow.TriangleCount * CountWithin(fine: false)));
+
+    public int CountWithin(bool fine) => _piles[(int)ShadowReach.Fine].Count + (fine ? 0 : _piles[(int)ShadowReach.Wide].Count);
 
     /// <summary>Makes room for one more copy.</summary>
+    [MethodImpl(MethodImplOptions.AggressiveInlining)]
     public ref Instance Add(ShadowReach reach)
     {
-        var copies = _copies[(int)reach];
-        CollectionsMarshal.SetCount(copies, copies.Count + 1);
+        ref var pile = ref _piles[(int)reach];
+        if (pile.Room is null || pile.Count == pile.Room.Length)
+        {
+            Array.Resize(ref pile.Room, Math.Max(pile.Count * 2, FirstRoom));
+        }
+
         Count++;
-        return ref CollectionsMarshal.AsSpan(copies)[^1];
+        return ref pile.Room[pile.Count++];
     }
 
     public void CopyTo(Instance[] buffer, int first)
     {
         First = first;
-        foreach (var copies in _copies)
+        foreach (var pile in _piles)
         {
-            copies.CopyTo(buffer, first);
-            first += copies.Count;
+            pile.Copies.CopyTo(buffer.AsSpan(first));
+            first += pile.Count;
         }
     }
 
-    public void Clear()
+    public void Clear() => Count = _piles[0].Count = _piles[1].Count = _piles[2].Count = 0;
+
+    /// <summary>The copies of one <see cref="ShadowReach"/>.</summary>
+    private struct Pile
     {
-        Count = 0;
-        foreach (var copies in _copies)
-        {
-            copies.Clear();
-        }
+        public Instance[]? Room;
+        public int Count;
+
+        public readonly ReadOnlySpan<Instance> Copies => Room.AsSpan(0, Count);
     }
 }

@@ -1,45 +1,50 @@
+using System.Runtime.InteropServices;
 using Raylib_cs;
 
 namespace Oathfield.Engine.Rendering;
 
-/// <summary>The bone matrices of every figure in view, in one float texture that the vertex shader reads.</summary>
+/// <summary>What takes a corner from the resting art to its pose: a turn about the model's origin, then a shift. Two texels.</summary>
+[StructLayout(LayoutKind.Sequential, Size = 32)]
+public readonly record struct BoneMove(Quaternion Turn, Vector3 Shift)
+{
+    public Matrix4x4 Matrix => Matrix4x4.CreateFromQuaternion(Turn) with { Translation = Shift };
+}
+
+/// <summary>The bones of every figure in view, in one float texture that the vertex shader reads.</summary>
 public sealed class BonePalette
 {
     /// <summary>In place of an offset: a rigid thing that somebody carries, so that no snow settles on it.</summary>
     public const int Carried = -1;
 
     private const int Width = 1024;
-    private const int TexelsPerBone = 3;
+    private const int TexelsPerBone = 2;
 
     private Vector4[] _texels = new Vector4[Width * 16];
     private uint _texture;
     private int _textureRows;
     private int _count;
 
+    /// <summary>In bytes.</summary>
+    public int Size => _count * sizeof(float) * 4;
+
     /// <summary>Forgets the last frame. Offset 0 stays free: it marks a rigid instance.</summary>
     public void Clear() => _count = TexelsPerBone;
 
-    /// <summary>Stores matrices from rest to pose; returns the offset that the figure's instances carry.</summary>
-    public int Add(ReadOnlySpan<Matrix4x4> bones)
+    /// <summary>Makes room for so many bones; returns the offset that the figure's instances carry.</summary>
+    public int Add(int bones)
     {
         var offset = _count;
-        _count += bones.Length * TexelsPerBone;
+        _count += bones * TexelsPerBone;
         while (_count > _texels.Length)
         {
             Array.Resize(ref _texels, _texels.Length * 2);
         }
 
-        var texels = _texels.AsSpan(offset);
-        for (var i = 0; i < bones.Length; i++)
-        {
-            var rows = Matrix4x4.Transpose(bones[i]);
-            texels[i * 3] = rows.X;
-            texels[(i * 3) + 1] = rows.Y;
-            texels[(i * 3) + 2] = rows.Z;
-        }
-
         return offset;
     }
+
+    /// <summary>The bones from an offset on.</summary>
+    public Span<BoneMove> At(int offset) => MemoryMarshal.Cast<Vector4, BoneMove>(_texels.AsSpan(offset.._count));
 
     internal unsafe uint Upload()
     {

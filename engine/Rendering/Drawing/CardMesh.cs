@@ -15,7 +15,6 @@ internal sealed class CardMesh : IDisposable
     {
         _rest = mesh.Rest is null ? null : new CardMesh(mesh.Rest);
         _indexCount = mesh.Indices.Length;
-        Triangles = (_indexCount / 3) + (_rest?.Triangles ?? 0);
 
         _vertexArray = Rlgl.LoadVertexArray();
         Rlgl.EnableVertexArray(_vertexArray);
@@ -36,8 +35,6 @@ internal sealed class CardMesh : IDisposable
 
         Rlgl.DisableVertexArray();
     }
-
-    public int Triangles { get; }
 
     /// <summary>The number of the last picture that showed it.</summary>
     public long LastDrawn { get; set; }

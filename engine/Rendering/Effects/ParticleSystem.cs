@@ -262,12 +262,19 @@ public sealed class ParticleSystem : Renderer
             Add(queue, place, size, flight, color, shown, particle.Seed);
         }
 
+        var (middle, salt) = (Entity.Position, (int)(particle.Seed * 9999));
+        var (start, reach) = ((place - middle) / Area, size + flight.Length());
         for (var copy = 0; copy < Copies; copy++)
         {
-            var within = ((place - Entity.Position) / Area) + Chance(copy, (int)(particle.Seed * 9999));
+            var within = start + Chance(copy, salt);
             within -= Vector3.Round(within);
-            var edge = MathF.Max(MathF.Abs(within.X), MathF.Abs(within.Z));
-            Add(queue, Entity.Position + (within * Area), size, flight, color, shown * MathF.Min(1, (0.5f - edge) * 8), particle.Seed);
+
+            // The camera stands in the middle of its weather, so most of that is behind and beside it.
+            if (middle + (within * Area) is var at && queue.View.Touches(at, reach))
+            {
+                var edge = MathF.Max(MathF.Abs(within.X), MathF.Abs(within.Z));
+                Add(queue, at, size, flight, color, shown * MathF.Min(1, (0.5f - edge) * 8), particle.Seed);
+            }
         }
     }
 

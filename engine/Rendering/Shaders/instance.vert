@@ -45,10 +45,17 @@ vec4 texel(int number)
     return texelFetch(bones, ivec2(number & 1023, number >> 10), 0);
 }
 
-mat3x4 bone(float index)
+vec3 turned(vec3 way, vec4 turn)
 {
-    int first = int(copy.x) + int(index) * 3;
-    return mat3x4(texel(first), texel(first + 1), texel(first + 2));
+    return way + 2.0 * cross(turn.xyz, cross(turn.xyz, way) + turn.w * way);
+}
+
+// Where a bone takes the corner, and where it turns its normal.
+mat2x3 posedBy(float bone)
+{
+    int first = int(copy.x) + int(bone) * 2;
+    vec4 turn = texel(first);
+    return mat2x3(turned(position, turn) + texel(first + 1).xyz, turned(direction.xyz, turn));
 }
 
 void main()
@@ -57,10 +64,14 @@ void main()
     vec3 facing = direction.xyz;
     if (copy.x > 0.0)
     {
-        float share = binding.z / 255.0;
-        mat3x4 pose = bone(binding.x) * (1.0 - share) + bone(binding.y) * share;
-        corner = vec4(corner * pose, 1.0);
-        facing = facing * mat3(pose);
+        mat2x3 posed = posedBy(binding.x);
+        if (binding.z > 0.0)
+        {
+            posed += (posedBy(binding.y) - posed) * (binding.z / 255.0);
+        }
+
+        corner.xyz = posed[0];
+        facing = posed[1];
     }
 
     place = vec3(dot(worldX, corner), dot(worldY, corner), dot(worldZ, corner));

@@ -57,6 +57,14 @@ public sealed record Extra(string Outfit)
     private static Entity? Hang(Figure man, string? path, string bone) =>
         path is null ? null : Resources.Load<Template>(path)?.Instantiate(man.Bone(bone));
 
+    /// <summary>A body's levels all show the same model, and only a soldier's rules have a use for them.</summary>
+    private static void KeepOneLevel(Figure figure)
+    {
+        figure.Get<LodGroup>()!.DestroyNow();
+        Array.ForEach(figure.Body[1..], level => level.DestroyNow());
+        figure.Body = figure.Body[..1];
+    }
+
     private string? Piece(string family) => Array.Find(Outfit.Split(' '), path => path.StartsWith(family + "/", StringComparison.Ordinal));
 
     private void Arm(Figure man)
@@ -84,6 +92,7 @@ public sealed record Extra(string Outfit)
         }
 
         Figure figure = body.Get<Figure>()!;
+        KeepOneLevel(figure);
         figure.Livery = Clan is int clan ? LiveryOf(clan) : figure.Livery;
         Clip clip = ClipShelf.Get(clipName) with { Events = [] };
         figure.Pose(clip, Phase * clip.Length);

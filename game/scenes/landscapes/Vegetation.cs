@@ -8,6 +8,9 @@ namespace Oathfield.Scenes;
 /// </summary>
 public static class Vegetation
 {
+    /// <summary>A tree is large and its leaves are small: at full fineness a wood would be millions of triangles below a pixel.</summary>
+    public const float TreeFineness = 0.5f;
+
     /// <summary>The metres that a stamp of size 1 covers.</summary>
     private const float StampUnit = LandForms.Extent / 16f;
 
@@ -71,7 +74,7 @@ public static class Vegetation
         var renderer = (name == "tussock" ? root.AddChild("Blades") : root).Show(Model.Of(kind.Build), material);
         if (kind.Trunk > 0)
         {
-            (renderer.IsBackdrop, renderer.Fineness) = (true, 0.5f);
+            (renderer.IsBackdrop, renderer.Fineness) = (true, TreeFineness);
             root.Add(new CapsuleCollider { Center = new(0, 2, 0), Height = trunkHeight, Radius = kind.Trunk,
                 Material = PhysicsMaterials.Wood });
         }

@@ -128,7 +128,8 @@ public sealed class LevelGround
     private void Plant(Entity wood, Climate climate, float reach, int tries)
     {
         var (kinds, from, to) = Forests[(int)climate];
-        wood.Add<Scenery>().Scatter(Array.ConvertAll(kinds, Vegetation.ModelOf), Vector2.Zero, reach, tries, Height, _woods,
+        wood.Add(new Scenery { Fineness = Vegetation.TreeFineness }).Scatter(
+            Array.ConvertAll(kinds, Vegetation.ModelOf), Vector2.Zero, reach, tries, Height, _woods,
             tint: (x, z) => from.Mix(to, Noise.Smooth(x / 11, z / 11, 81)));
     }
 

@@ -13,18 +13,34 @@ public static class Bench
     private const int WarmingTicks = 5;
 
     private const int IdleComponents = 10_000;
+    private const float CrowdReach = 10;
 
     /// <summary>More than the whole bench can take from a man, so that the number of fighters stays what was asked for.</summary>
     private const int LastingHealth = 1_000_000;
 
     private static readonly int[] Sizes = [100, 300, 600, 1000];
+    private static readonly int[] SiegeSizes = [300, 600];
 
-    [Command("bench", "milliseconds and bytes a tick and a picture for 100, 300, 600 and 1000 fighting soldiers, or for the numbers given")]
+    [Command("bench", "[SCENE] [SOLDIERS...]: milliseconds and bytes a tick and a picture, for battles in the field and at the castle")]
     private static void Run(string[] arguments)
     {
+        int[] sizes = [.. arguments.Where(word => char.IsDigit(word[0])).Select(int.Parse)];
+        EnumScene place = arguments.Length > sizes.Length ? Enum.Parse<EnumScene>(arguments[0], ignoreCase: true) : EnumScene.BattleField;
+        List<string> lines = Measure(place, sizes.Length > 0 ? sizes : Sizes);
+        if (arguments.Length == 0)
+        {
+            lines.AddRange(Measure(EnumScene.Castle, SiegeSizes));
+            lines.Add($"An empty stage: a tick {TicksOf(components: 0)}");
+            lines.Add($"{IdleComponents} components with OnFrame: a tick {TicksOf(IdleComponents)}");
+        }
+
+        lines.ForEach(line => Log.Info(line));
+    }
+
+    private static List<string> Measure(EnumScene place, int[] sizes)
+    {
         Stage home = Stage.Current;
-        int[] sizes = arguments.Length > 0 ? Array.ConvertAll(arguments, int.Parse) : Sizes;
-        Battle[] battles = Array.ConvertAll(sizes, soldiers => new Battle(soldiers));
+        Battle[] battles = Array.ConvertAll(sizes, soldiers => new Battle(place, soldiers));
 
         // They take turns, so that the compiler's progress and whatever else the machine does weigh on all alike.
         for (int turn = 0; turn < Turns; turn++)
@@ -32,23 +48,22 @@ public static class Bench
             Array.ForEach(battles, battle => battle.Fight());
         }
 
-        List<string> lines = [.. battles.Select(battle => battle.DescribeTicks())];
+        List<string> lines = [$"{place}", .. battles.Select(battle => battle.DescribeTicks())];
         lines.AddRange(battles.Zip(battles.Skip(1), Compare));
         lines.AddRange(battles.Select(battle => battle.DescribePictures()));
         Array.ForEach(battles, battle => battle.Dispose());
-        lines.Add($"An empty stage: a tick {TicksOf(components: 0)}");
-        lines.Add($"{IdleComponents} components with OnFrame: a tick {TicksOf(IdleComponents)}");
         home.Enter();
-        lines.ForEach(line => Log.Info(line));
+        return lines;
     }
 
     private static string Compare(Battle small, Battle large) =>
         $"{(float)large.Soldiers / small.Soldiers:0.00} times the soldiers, {small.Soldiers} to {large.Soldiers}, "
-        + $"cost {large.Ticks.Median / small.Ticks.Median:0.00} times as much";
+        + $"cost {large.Ticks.Median / small.Ticks.Median:0.00} times as much "
+        + $"(undisturbed {large.Ticks.Undisturbed / small.Ticks.Undisturbed:0.00})";
 
     private static Timings TicksOf(int components)
     {
-        using var stage = new Stage();
+        (Stage home, var stage) = (Stage.Current, new Stage());
         for (int made = 0; made < components; made++)
         {
             new Entity().Add<Counter>();
@@ -57,20 +72,24 @@ public static class Bench
         var ticks = new Timings();
         stage.Tick(TicksATurn);
         ticks.Take(() => stage.Tick(), Turns * TicksATurn);
+        stage.Dispose();
+        home.Enter();
         return ticks;
     }
 
     /// <summary>One battle on a stage of its own.</summary>
     private sealed class Battle : IDisposable
     {
-        private readonly Stage stage = new();
+        private readonly Stage stage;
         private readonly Timings march = new();
         private readonly sc_game game;
 
-        public Battle(int soldiers)
+        public Battle(EnumScene place, int soldiers)
         {
-            Soldiers = soldiers;
-            game = MassBattle.Begin(stage, soldiers, inView: true);
+            bool developer = App.Developer;
+            (Soldiers, stage) = (soldiers, new Stage());
+            App.Developer = developer;
+            game = MassBattle.Begin(stage, soldiers, inView: true, place);
             game.man.ForEach(man => man.health = man.health_max = LastingHealth);
             game.horse.ForEach(horse => horse.health = horse.health_max = LastingHealth);
             march.Take(() => stage.Tick(), MarchSeconds * Time.TicksPerSecond);
@@ -96,10 +115,17 @@ public static class Bench
                 + $"{engaged} engaged, {seen} in view, {wounds:0} wounds";
         }
 
+        /// <summary>From the onlooker's place, and over the shoulder of a man at the rear of the thickest crowd.</summary>
         public string DescribePictures()
         {
             stage.Enter();
-            return $"{Soldiers,5} soldiers: {PictureBench.Measure(Camera.Main!)}";
+            Camera camera = Camera.Main!;
+            string fromAbove = PictureBench.Measure(camera);
+            Vector3[] places = [.. game.man.Select(man => man.Entity.Position)];
+            Vector3 thick = places.MaxBy(place => places.Count(other => Vector3.Distance(place, other) < CrowdReach));
+            camera.Entity.Position = thick + new Vector3(0, 2.5f, -CrowdReach);
+            camera.Entity.LookAt(thick + Vector3.Up);
+            return $"{Soldiers,5} soldiers from above: {fromAbove}\n{Soldiers,5} soldiers from their midst: {PictureBench.Measure(camera)}";
         }
 
         public void Dispose() => stage.Dispose();

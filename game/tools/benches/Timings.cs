@@ -16,7 +16,8 @@ public sealed class Timings
 
     public double Median => Under(0.5);
 
-    public double Mean => times.Average();
+    /// <summary>What the quickest tenth kept within: other programs also empty the caches, and that the clock does count.</summary>
+    public double Undisturbed => Under(0.1);
 
     public double Worst => times.Max();
 
@@ -41,7 +42,7 @@ public sealed class Timings
     }
 
     public override string ToString() =>
-        $"{Median:0.00} ms (mean {Mean:0.00}, 99 in 100 under {Under(0.99):0.00}, worst {Worst:0.0}), {BytesEach} bytes";
+        $"{Median:0.00} ms (undisturbed {Undisturbed:0.00}, 99 in 100 under {Under(0.99):0.00}, worst {Worst:0.0}), {BytesEach} bytes";
 
     /// <summary>The milliseconds that this thread has worked.</summary>
     public static double Now() => OperatingSystem.IsLinux() && ReadClock(ThreadClock, out ClockTime time) == 0

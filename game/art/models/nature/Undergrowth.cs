@@ -45,7 +45,14 @@ public static class Undergrowth
             mesh.Paint(Surface.Grass, Colour.White, tinted: true);
             using (mesh.At(head))
             {
-                mesh.Lathe(5, [new(0.004f, 0), new(size, 0.014f), new(size * 0.4f, 0.02f)]);
+                if (mesh.IsNear)
+                {
+                    mesh.Lathe(5, [new(0.004f, 0), new(size, 0.014f), new(size * 0.4f, 0.02f)]);
+                }
+                else
+                {
+                    mesh.Lathe(3, [new(size * 1.3f, 0), new(0, 0.03f)]);
+                }
             }
         }
     }
