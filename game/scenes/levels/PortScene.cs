@@ -55,8 +55,8 @@ public sealed partial class PortScene : BattleScene
         Level.ram = SiegeSlots.Ram(Level.gate, Soil.At(0, -80));
         Level.siege_defence =
         [
-            Bastion(-InnerBastionAt, level: 1), Bastion(InnerBastionAt, level: 1), Bastion(-OuterBastionAt, level: 0),
-            Bastion(OuterBastionAt, level: 0),
+            Bastion(-InnerBastionAt, level: 1), Bastion(InnerBastionAt, level: 1), Bastion(-OuterBastionAt, level: 1),
+            Bastion(OuterBastionAt, level: 1),
         ];
         Level.siege_towers = Array.ConvertAll(Sides, side => SiegeSlots.Tower(
             Soil.At(side * BreachAt, -82),
