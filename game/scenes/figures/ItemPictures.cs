@@ -45,7 +45,10 @@ public static class ItemPictures
         void Copy(Entity part, Entity parent)
         {
             Entity copy = parent.AddChild(part.Name, part.LocalPosition);
-            (copy.LocalRotation, copy.LocalScale, copy.Active) = (part.LocalRotation, part.LocalScale, part.Active && !part.Get<TautRope>().Alive());
+            (copy.LocalRotation, copy.LocalScale) = (part.LocalRotation, part.LocalScale);
+
+            // A rope finds its other end only in play.
+            copy.Active = part.Active && !part.Get<TautRope>().Alive();
             if (part.Get<MeshRenderer>() is var shape && shape.Alive() && shape.Model is { } shown)
             {
                 copy.Show(shown, shape.Material ?? livery);

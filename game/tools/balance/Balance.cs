@@ -13,7 +13,7 @@ public static class Balance
     /// <summary>Tuning never fights the battles that measure it.</summary>
     private const int FirstTuningSeed = 1_000_000;
 
-    [Command("balance", "[BATTLES [SEED [clans | kinds | line-ups | NAME ...]]]: wins against the reference army; fails outside the bounds")]
+    [Command("balance", "[BATTLES [SEED [clans | kinds | line-ups | NAME ...]]]: wins against the reference army, within bounds or not")]
     private static void Measure(string[] words)
     {
         int battles = words.Length > 0 ? Number(words[0]) : 100;

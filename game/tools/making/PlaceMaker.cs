@@ -141,7 +141,8 @@ internal sealed class PlaceMaker(CampaignLand land, sc_info info)
     private IEnumerable<WanderArea> WanderAreas(List<Place> places)
     {
         const float HalfSide = 60;
-        return places.Where(place => place.Unit.type_level == sc_info.TownLevel && land.At(place.Spot) is { Inland: > 2 * HalfSide, Mountains: 0 })
+        return places.Where(place => place.Unit.type_level == sc_info.TownLevel)
+            .Where(town => land.At(town.Spot) is { Inland: > 2 * HalfSide, Mountains: 0 })
             .Select(town => new WanderArea { Centre = town.Spot, HalfSide = HalfSide });
     }
 }
