@@ -156,7 +156,7 @@ public static class SiegeTrial
     }
 
     private static bool IsOnHisWay(sc_man man) => man.Alive() && !man.death && !man.script_siege.Alive()
-        && man.script_bot is var bot && bot.Alive() && bot.target && (!bot.enemy.Alive() || bot.enemy.death)
+        && man.script_bot is var bot && bot.Alive() && bot.target && bot.wait_timer <= 0 && (!bot.enemy.Alive() || bot.enemy.death)
         && Vector3.Distance(man.Entity.Position, bot.target_position) > bot.stop_distance + 3;
 
     /// <summary>Men at the ram are at work, and no heap.</summary>

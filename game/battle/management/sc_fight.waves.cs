@@ -6,6 +6,9 @@ public partial class sc_fight
     private const int CatapultsAbreast = 8;
     private const int CatapultShots = 20;
 
+    /// <summary>From the middle of the largest wheeled engine to its corners.</summary>
+    private const float EngineReach = 3.8f;
+
     /// <summary>Nearer to the camera than this, reinforcements would be seen to appear.</summary>
     private const float HiddenDistance = 50;
 
@@ -193,7 +196,19 @@ public partial class sc_fight
 
         Vector3 cell = new Vector3(grid.pos.X - grid.squad_width * 0.5f, 0, grid.squad_height * 0.5f - grid.pos.Y) * spacing;
         Vector3 stray = new Vector3(Rand.Range(-0.5f, 0.5f), 0, Rand.Range(-0.5f, 0.5f)) * spacing;
-        return OnGround(entry.point.Entity.PointToWorld(cell) + stray, 100);
+        return OnGround(ClearOfEngines(entry.point.Entity.PointToWorld(cell) + stray, entry.point.Entity.Forward), 100);
+    }
+
+    /// <summary>Reinforcements come where catapults may have halted, and a man who appears inside one never gets out.</summary>
+    private Vector3 ClearOfEngines(Vector3 place, Vector3 onwards)
+    {
+        while (script_game.siege.Exists(engine => engine.Alive() && engine.rigid_body.Alive()
+            && (engine.Entity.Position - place).Flat.Length() < EngineReach))
+        {
+            place += onwards.Flat.Normalized;
+        }
+
+        return place;
     }
 
     /// <summary>Catapults stand behind the ranks, from the middle outwards; on the soldiers' grid they would lock wheels.</summary>

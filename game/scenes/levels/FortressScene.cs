@@ -23,6 +23,9 @@ public abstract partial class FortressScene : BattleScene
     /// <summary>Nobody is posted this near to the middle of an engine's lane.</summary>
     private const float LaneClearance = 4.6f;
 
+    /// <summary>So many archers keep the wall in team modes; the others sally.</summary>
+    private const int Watchmen = 2;
+
     private static readonly Colour[] TentDyes = [0xB89040, 0x6A5A48, 0x5C7050];
 
     protected abstract LevelGround Ground { get; }
@@ -71,15 +74,22 @@ public abstract partial class FortressScene : BattleScene
         PostBesiegers();
     }
 
-    private static void Post(int team, IEnumerable<Vector4> archers, IEnumerable<Vector4> swordsmen) =>
-        new Entity("Posts").Add(new le_tower { team = team, archer_points = [.. archers], swordsman_points = [.. swordsmen] });
-
     /// <summary>Deals several lists out so that each is used in step with its weight.</summary>
     private static IEnumerable<Vector4> Dealt(params (IEnumerable<Vector4> Posts, float Weight)[] groups) => groups
         .SelectMany(group => group.Posts.Select((post, index) => (Post: post, Turn: index / group.Weight)))
         .OrderBy(each => each.Turn).Select(each => each.Post);
 
     private static Drel.drel_spawn_point SpawnPoint(Vector3 at, float yaw) => Point("Muster", at, yaw).Add<Drel.drel_spawn_point>();
+
+    private void Post(int team, Func<EnumGameMod, bool> inMode, IEnumerable<Vector4> archers, IEnumerable<Vector4> swordsmen)
+    {
+        var posts = new Entity("Posts") { Active = false };
+        posts.Add(new le_tower { team = team, archer_points = [.. archers], swordsman_points = [.. swordsmen] });
+        foreach (var mode in Level.mod.Where(mode => inMode(mode.game_mod)))
+        {
+            mode.activate_object = [.. mode.activate_object, posts];
+        }
+    }
 
     private void MarkTeamModes()
     {
@@ -88,6 +98,7 @@ public abstract partial class FortressScene : BattleScene
         [
             new()
             {
+                defence = true,
                 area = [Rectangle("Garrison", Muster, Outwards, 9, 6)],
                 flag_point = Point("Flag point", Muster + new Vector3(0, 0.4f, -13), 90),
             },
@@ -135,13 +146,18 @@ public abstract partial class FortressScene : BattleScene
 
         // Archers for whom the walls have no room take the yard's posts from the rear.
         // The first swordsman is the player, who should see the enemy come: he stands on the wall.
-        Post(Holders, [.. overGate, .. embrasures, .. behind, .. yard.Select(post => post + new Vector4(0.8f, 0, 0.8f, 0)).Reverse()],
+        Post(Holders, mode => mode.IsFieldBattle,
+            [.. overGate, .. embrasures, .. behind, .. yard.Select(post => post + new Vector4(0.8f, 0, 0.8f, 0)).Reverse()],
             Dealt((breaches, 2), (yard, 3)));
+
+        // In team modes a full garrison cannot be beaten, and a round that is fought to the last man would wait for him who keeps a post.
+        Post(Holders, mode => mode.IsTeamMode && mode != EnumGameMod.Standard, embrasures.Take(Watchmen), []);
     }
 
     private void PostBesiegers()
     {
-        Post(Besiegers, Line(ShootingLine - 1.4f, ranks: 4, step: 1.6f), Line(StormLine, ranks: 7, step: 1.8f));
+        Post(Besiegers, mode => mode.IsFieldBattle,
+            Line(ShootingLine - 1.4f, ranks: 4, step: 1.6f), Line(StormLine, ranks: 7, step: 1.8f));
 
         IEnumerable<Vector4> Line(float z, int ranks, float step) =>
             from rank in Enumerable.Range(0, ranks)
