@@ -11,7 +11,7 @@ internal static class Wordmark
     private const float Margin = 20;
     private const float Hairline = 2.2f;
 
-    /// <summary>From the pen's middle to its upper corner: strokes up to the right come out thin, and those down to the right broad.</summary>
+    /// <summary>From the pen's middle to its upper corner: strokes up to the right come out thin, the others broad.</summary>
     private static readonly Vector2 Nib = new(5, -3.8f);
 
     /// <summary>The way of the pen, and how far on the next letter begins. Small letters stand between 40 and 88.</summary>

@@ -39,7 +39,7 @@ public static class MenuBackdrop
     [
         ("body/surcoat/fine/cloak helmet/great/fine boots/mail melee/lance/pennon shield/heater horse/destrier/dapple/caparison",
             "ride_stand", 4.2f, 9, -48),
-        ("body/hauberk/cloak helmet/nasal boots/boots melee/sword shield/heater head/man/v4/fair", "sword_idle", 9.4f, 10.8f, -50),
+        ("body/hauberk/cloak helmet/nasal boots/boots melee/sword shield/heater head/man/v4/fair", "sword_idle", -4.9f, 11.6f, 75),
         ("body/surcoat helmet/kettle boots/mail melee/spear shield/kite head/man/v3/fair", "spear_idle", -1.2f, 9.9f, 62),
     ];
 
@@ -123,7 +123,7 @@ public static class MenuBackdrop
         Model[] broadleaves = [Model.Of(Woods.Oak), Model.Of(Woods.Beech)];
         scenery.Scatter(broadleaves, middle, 240, 1400, Height, Wooded, tint: Leaves);
         scenery.Scatter([Model.Of(Woods.Spruce)], middle, 245, 1500, Height, Wooded, tint: (_, _) => 0x46643E);
-        scenery.Add(Model.Of(Woods.Boulder), At(-5.6f, 11), 20, 1, 0x8A847A);
+        scenery.Add(Model.Of(Woods.Boulder), At(-7.6f, 11), 20, 1, 0x8A847A);
         scenery.Add(Model.Of(Woods.Stones), At(-4.4f, 9.6f), 70, 0.7f, 0x8A847A);
     }
 

@@ -47,8 +47,12 @@ internal static class Stronghold
         void Put(Piece piece, Vector3 at, float yaw) =>
             scenery.Add(piece.ModelIn(Style.Summer), Scenery.Place(at, yaw) * place, piece.Tint?.Invoke(Style.Summer), arms);
     }
+}
 
-    /// <summary>Stands a piece of the levels' kit in its summer look.</summary>
+/// <summary>Lets views that are only looked at use the pieces of the levels.</summary>
+internal static class KitScenery
+{
+    /// <summary>Stands a piece in its summer look, without its solids.</summary>
     public static void Add(this Scenery scenery, Piece piece, Vector3 at, float yaw = 0, Texture? arms = null) =>
         scenery.Add(piece.ModelIn(Style.Summer), at, yaw, tint: piece.Tint?.Invoke(Style.Summer), arms: arms);
 }

@@ -109,7 +109,7 @@ public static class BattleWindows
     private static Entity HelpBox(Entity parent)
     {
         var screen = Ui.Screen(parent.AddChild("Help box"), Ui.Notices);
-        var notice = screen.Against(Align.Top, 420, 64, margin: 84).Panel(Ground.Slate, 10);
+        var notice = screen.Against(Align.Bottom, 380, 56, margin: 88).Panel(Ground.Slate, 10);
         notice.GuiLabel(size: 18, align: Align.Center, font: Typeface.Strong, wrap: true).Entity.Name = "info";
         screen.Root.Add(new AudioSource { Clip = Resources.Load<AudioClip>("sounds/refuse"), Spatial = false, PlayOnEnable = true });
         screen.Root.Active = false;

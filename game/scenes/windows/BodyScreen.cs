@@ -96,7 +96,7 @@ internal static class BodyScreen
     /// <summary>Farther back, to fit between two pages. The preview turns horses about, so their stand is turned as well.</summary>
     private static Entity HorseStand(Entity root)
     {
-        var place = root.AddChild("Horse place", new Vector3(0.3f, 0, 2.9f));
+        var place = root.AddChild("Horse place", new Vector3(0.1f, 0, 4.2f));
         place.LocalEuler = new Vector3(0, 180, 0);
         return place.AddChild("Horse stand");
     }

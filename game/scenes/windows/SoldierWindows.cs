@@ -72,6 +72,7 @@ internal static class SoldierWindows
         var slots = left.Top(52, 12).Columns(SlotIcons.Length, 4);
         window.button_armor =
             [.. SlotIcons.Select((icon, slot) => new win_shop.ClassArmorButton { type = slot, button = slots[slot].GuiSlot(icon) })];
+        Array.ForEach(window.button_armor, slot => slot.button!.res_texture_select = WidgetLook.Selection);
         window.money = Sum(left.Bottom(32), out var purse);
         purse.Strong(Say(texts => texts.menu_window[55]), 18);
         window.inventory = left.GuiGrid<gui_inventory>(StockColumns);
@@ -156,9 +157,19 @@ internal static class SoldierWindows
         }
     }
 
-    /// <summary>Shows the picture of the item that the shop describes.</summary>
+    /// <summary>Shows the picture of the item that the shop describes, and gives each of its measures a line.</summary>
     private sealed class Showcase(win_shop shop, UiImage picture) : Component
     {
-        protected override void OnLateFrame() => picture.Texture = sc_info.instance.objects[shop.described.index].image_res.LoadAsync();
+        private string? lines;
+
+        protected override void OnLateFrame()
+        {
+            picture.Texture = sc_info.instance.objects[shop.described.index].image_res.LoadAsync();
+            if (shop.info.text == lines)
+                return;
+
+            var measures = shop.info.text.Split("  ", StringSplitOptions.RemoveEmptyEntries | StringSplitOptions.TrimEntries);
+            shop.info.text = lines = string.Join('\n', measures.Select(measure => measure.Trim('.')));
+        }
     }
 }

@@ -3,21 +3,11 @@ using Oathfield.Engine.Rendering;
 
 namespace Oathfield.Art.Models.Buildings;
 
-/// <summary>Village houses. The door is at +z.</summary>
+/// <summary>A house for the eye alone. The door is at +z.</summary>
 public static class House
 {
     private static readonly Colour Timber = 0x5E4434;
     private static readonly Colour Lime = 0xE2D6BC;
-
-    public static void Thatched(MeshBuilder mesh)
-    {
-        Frame(mesh, 3.8f, 2.6f, 2.7f);
-        Gables(mesh, 3.8f, 2.6f, 2.7f, 2.6f);
-        mesh.Crease = 50;
-        mesh.Paint(Surface.Thatch, 0xB8985A);
-        Roofs.Gable(mesh, 2.55f, 4.35f, 3.2f, 2.85f, 0.34f);
-        Chimney(mesh, new Vector3(2.2f, 2.5f, -0.7f), 3.9f);
-    }
 
     /// <summary>A townsman's house of two floors, the upper one jutting out.</summary>
     public static void Tiled(MeshBuilder mesh)
