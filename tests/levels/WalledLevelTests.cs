@@ -70,6 +70,44 @@ public sealed class WalledLevelTests
         Assert.True(path.IsComplete && path.Corners.ToArray().All(corner => corner.Z > 20));
     }
 
+    [Fact]
+    public void TheWallsEnginesChangeHandsWithTheWalls()
+    {
+        using var battle = new SmallBattle(EnumGameMod.BattleOfNations, scene: "Castle");
+        sc_game game = battle.Game;
+        foreach (int holders in (int[])[0, 1])
+        {
+            Assert.True(battle.Stage.TickUntil(() => game.team[holders].spawn_area_index == 0 && game.siege.Count > 0, seconds: 90));
+            Assert.All(game.game_setting.siege_defence.Where(slot => slot.siege_index > 0), slot => Assert.Equal(holders, slot.siege!.team));
+            game.team[0].score = 0;
+        }
+    }
+
+    [Theory]
+    [InlineData(1, true)]
+    [InlineData(2, false)]
+    public void TheWeatherIsOfTheKindChosenInTheMenu(int choice, bool isClear)
+    {
+        using var battle = new SmallBattle(EnumGameMod.CustomBattle, scene: "Town", prepare: () => Prefs.SetInt("weather", choice));
+        foreach (int landscape in (int[])[1, 2, 3, 4, 5])
+        {
+            battle.Game.level_info.landscape = landscape;
+            battle.Stage.Tick(2);
+            Assert.Equal(isClear, battle.Game.script_weather!.weather == sc_weather_new.EnumWeather.sunny);
+        }
+    }
+
+    [Fact]
+    public void ReinforcementsKeepClearOfCatapultsThatHaveHaltedOnTheirGround()
+    {
+        using var battle = new SmallBattle(EnumGameMod.CustomBattle, scene: "Castle", prepare: () => Prefs.SetInt("tactic_team", 1));
+        Vector3 muster = battle.Game.game_setting.spawn_points[0].points[1].Entity.Position;
+        battle.Game.CreateSiege(92, muster, Vector3.Zero);
+        SiegeTrial.Muster(attackers: 30, holders: 1);
+        Assert.True(battle.Stage.TickUntil(() => sc_fight.instance.fight_ready, seconds: 5));
+        Assert.All(battle.Game.team[0].man, man => Assert.True(Vector3.Distance(man.Entity.Position, muster) > 3));
+    }
+
     private static bool Leads(Vector3 from, Vector3 to)
     {
         var path = new WayPath();

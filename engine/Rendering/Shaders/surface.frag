@@ -23,6 +23,7 @@ out vec4 picture;
 // Rows of the table.
 const int leaves = 19;
 const int grass = 20;
+const int cobbles = 28;
 
 float random(vec2 cell)
 {
@@ -105,6 +106,8 @@ void main()
 
     // Snow settles on what looks up and stands still.
     float white = (surface == grass ? 0.0 : snow) * snowy * smoothstep(0.45, 0.7, normal.y + (blotches.a - 0.5) * 0.5 - (surface == leaves ? 0.62 - strokes.r : 0.0));
+    // A street is trodden: there it lies in patches and in the joints.
+    white *= surface == cobbles ? max(0.25 + 0.75 * smoothstep(0.4, 0.62, strokes.r), gap * clear) : 1.0;
     paint = mix(paint, vec3(0.56, 0.61, 0.7), white);
     relief *= 1.0 - white;
 

@@ -54,7 +54,6 @@ public partial class drel_terrain
 
     public void SetWeatherType()
     {
-        const int clearSky = 1, badWeather = 2;
         if (!script_game.Alive() || Climate is not { } climate)
         {
             return;
@@ -67,20 +66,7 @@ public partial class drel_terrain
             return;
         }
 
-        var isChosen = script_game.game_mod is not (EnumGameMod.Empty or EnumGameMod.Battle or EnumGameMod.LevelInterior);
-        switch (isChosen ? Prefs.GetInt("weather") : 0)
-        {
-            case 0:
-                weather.LandScapeWeather(climate.weather_type);
-                break;
-            case clearSky:
-                weather.LandScapeWeatherSunny(climate.weather_type);
-                break;
-            case badWeather:
-                weather.LandScapeWeatherNotsunny(climate.weather_type);
-                break;
-        }
-
+        weather.DrawFor(script_game.game_mod, climate.weather_type);
         script_game.SetLightWeather();
     }
 

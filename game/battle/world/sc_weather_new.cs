@@ -85,6 +85,24 @@ public class sc_weather_new : Component
         _ => [],
     });
 
+    /// <summary>Draws a battle's weather; in the modes that are started from the menu, of the kind that was chosen there.</summary>
+    public void DrawFor(EnumGameMod mode, EnumWeatherType type)
+    {
+        const int clearSky = 1, badWeather = 2;
+        switch (mode is EnumGameMod.Empty or EnumGameMod.Battle or EnumGameMod.LevelInterior ? 0 : Prefs.GetInt("weather"))
+        {
+            case 0:
+                LandScapeWeather(type);
+                break;
+            case clearSky:
+                LandScapeWeatherSunny(type);
+                break;
+            case badWeather:
+                LandScapeWeatherNotsunny(type);
+                break;
+        }
+    }
+
     /// <summary>Applies a weather. A value that is none, as a peer might send it, changes nothing.</summary>
     public void Weather(EnumWeather weather)
     {

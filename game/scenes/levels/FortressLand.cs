@@ -53,8 +53,9 @@ internal sealed record FortressLand(Vector2 Middle, Vector2 Reach, float Drop, i
         var (layer, share) = Crops[(int)(crop * Crops.Length * 0.999f)];
         LandForms.Cover(shares, layer, share * tilled);
         LandForms.Cover(shares, GroundLayer.Woods, Woods(x, z));
-        LandForms.Cover(shares, GroundLayer.Dry, 0.8f * churned);
-        LandForms.Cover(shares, GroundLayer.Track, churned * Maths.Ease(0.3f, 0.62f, Noise.Layered(x / 8, z / 13, 3, 7) + (0.3f * ragged)));
+        var wear = Noise.Layered(x / 8, z / 13, 3, 7) + (0.3f * ragged);
+        LandForms.Cover(shares, GroundLayer.Dry, churned * Maths.Ease(0.34f, 0.5f, wear));
+        LandForms.Cover(shares, GroundLayer.Track, churned * Maths.Ease(0.42f, 0.62f, wear));
         LandForms.Cover(shares, GroundLayer.Track, Maths.Ease(0.3f, 0.7f, MathF.Max(Road(x, z, 4.4f), Trodden(x, z)) + (0.5f * ragged)));
         LandForms.Cover(shares, GroundLayer.Gravel, 0.5f * Road(x, z, 2.6f));
     }

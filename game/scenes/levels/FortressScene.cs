@@ -59,7 +59,7 @@ public abstract partial class FortressScene : BattleScene
     protected sealed override void BuildLevel()
     {
         var air = Ground.Build(Game).Get<LevelAir>()!;
-        (air.Hours, air.Bounce) = ([(-140, 27), (-142, 17), (138, 22), (150, 33)], 0.06f);
+        (air.Hours, air.Bounce) = ([(-140, 27), (-138, 19), (138, 22), (150, 33)], 0.06f);
         Site = Site.On(Game, Ground.Height);
         Ramparts = new Ramparts(Site);
         CoreObjects.Music(EnumMusicType.Battle);

@@ -22,13 +22,13 @@ public sealed class LevelAir(sc_ls_castle skin) : Component
             return;
         }
 
-        if (_landscape != skin.landscape_index)
+        // In a room the weather is the master's.
+        if (_landscape != skin.landscape_index && (!Network.IsConnected || Network.IsMaster))
         {
-            _landscape = skin.landscape_index;
-            weather.LandScapeWeather((sc_weather_new.EnumWeatherType)skin.Current.weather_type);
+            weather.DrawFor(skin.script_game.game_mod, (sc_weather_new.EnumWeatherType)skin.Current.weather_type);
         }
 
-        _weather = weather.weather;
+        (_landscape, _weather) = (skin.landscape_index, weather.weather);
         var (yaw, height) = Hours[(int)LevelGround.ReliefOf(_landscape) % Hours.Length];
         var air = FieldAir.Of(LevelGround.ClimateOf(_landscape), weather.weather).WithSun(yaw, height);
         Sky.Atmosphere = air with { SkyLight = air.SkyLight + (air.Sun * Bounce), GroundLight = air.GroundLight + (air.Sun * Bounce) };

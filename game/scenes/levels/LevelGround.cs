@@ -89,12 +89,15 @@ public sealed class LevelGround
 
     [Resource("levels/ground/*")]
     private static Material? FindMaterial(string path) => Find(path) is var (ground, landscape)
-        ? ground._country.Dress(ClimateOf(landscape), look: 0, ground.HorizonOf(landscape))
+        ? ground._country.Dress(ClimateOf(landscape), LookOf(landscape), ground.HorizonOf(landscape))
         : null;
 
     [Resource("levels/land/*")]
     private static Template? FindLand(string path) =>
         Find(path) is var (ground, landscape) ? new Template($"levels/land/{path}", () => ground.Land(landscape)) : null;
+
+    /// <summary>Of the winter's looks, the one whose roads are trodden down to the earth.</summary>
+    private static int LookOf(int landscape) => ClimateOf(landscape) == Climate.WinterLandscape ? 1 : 0;
 
     private static (LevelGround Ground, int Landscape)? Find(string path) =>
         path.Split('/') is [var name, var number] && Known.TryGetValue(name, out var ground) && int.TryParse(number, out var landscape)
@@ -118,7 +121,7 @@ public sealed class LevelGround
     private Entity Land(int landscape)
     {
         var (root, climate) = (new Entity("Land"), ClimateOf(landscape));
-        _country.Surround(root, Resources.Need<Material>(Entry(landscape).material_name), climate, look: 0, HorizonOf(landscape));
+        _country.Surround(root, Resources.Need<Material>(Entry(landscape).material_name), climate, LookOf(landscape), HorizonOf(landscape));
         var tries = climate == Climate.DesertLandscape ? 900 : 3000;
         Plant(root.AddChild("Woods"), climate, reach: 300, tries);
         Plant(root.AddChild("Trees"), climate, reach: 380, tries);

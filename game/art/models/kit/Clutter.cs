@@ -97,7 +97,7 @@ public static class Clutter
     public static Piece Flagstones(float width, float depth) => new($"flagstones {width} {depth}", (mesh, style) =>
     {
         (mesh.Shadowless, mesh.Grounded) = (true, false);
-        mesh.Paint(Surface.Stone, style.Trim.Shade(0.86f));
+        mesh.Paint(style.IsNorthern ? Surface.Cobbles : Surface.Stone, style.Trim.Shade(0.86f));
         mesh.Floor(new Vector3(0, 0.045f, 0), width, depth);
     });
 
