@@ -43,6 +43,7 @@ public static class SiegeTrial
         (sc_game game, sc_fight fight, float start) = (sc_game.instance, sc_fight.instance, Time.Now);
         ClassGameSetting level = game.game_setting;
         List<sc_man> attackers = game.team[fight.AttackingSide].man;
+        Vector3 gateFoot = level.gate.Alive() ? level.gate.Entity.Position : Vector3.Zero;
         (int? gateFell, int? towerLanded, int heap, int stuck) = (null, null, 0, 0);
         (HashSet<sc_man> scaled, Dictionary<sc_man, (Vector3 Place, int Since)> walkers) = ([], []);
         while (!fight.restart && Time.Now - start < seconds)
@@ -58,7 +59,8 @@ public static class SiegeTrial
             }
 
             towerLanded ??= level.siege_towers.Any(slot => slot.tower.Alive() && slot.tower.open_platform) ? Elapsed() : null;
-            scaled.UnionWith(attackers.Where(man => man.Alive() && man.Entity.Position is { Y: > Walls.Height - 0.5f, Z: > -Walls.Edge }));
+            scaled.UnionWith(attackers.Where(
+                man => man.Alive() && man.Entity.Position - gateFoot is { Y: > Walls.Height - 0.5f, Z: > -Walls.Edge }));
             stuck += game.man.Count(IsStuck);
         }
 

@@ -137,7 +137,9 @@ public sealed partial class PortScene : BattleScene
         Level.static_spawn = true;
         Fight.support_area = [Rectangle("Waterfront", OnStreet(-12, 39), Landwards, 14, 2.5f)];
         Level.squad_stop_point = Point("Squad stop", OnStreet(0, 0)).Add(new sc_point_radius { radius = 66 });
-        Level.catapult_stop_point = Point("Catapult stop", OnStreet(0, 0)).Add(new sc_point_radius { radius = 86 });
+
+        // Catapults stay behind the muster: driving at one gate they would close ranks, and trap the next wave between them.
+        Level.catapult_stop_point = Point("Catapult stop", OnStreet(0, 0)).Add(new sc_point_radius { radius = 120 });
         Level.team = [new(), new() { ships = [Landing(37), Landing(27), Landing(47)] }];
 
         // In this mode it is the town that sallies out, to blow up the besiegers' stores.

@@ -1,5 +1,4 @@
 using Oathfield.Art.Models.Harbour;
-using Oathfield.Art.Models.Nature;
 using Oathfield.Engine.Modelling;
 using Oathfield.Engine.Rendering;
 
@@ -74,8 +73,8 @@ internal static class Seaside
 
     /// <summary>Strews rocks where the sea meets the land. They are not solid: allow them only where nobody walks.</summary>
     public static void Crags(Func<float, float, float> height, float reach, float largest, Func<float, float, bool> where) =>
-        new Entity("Crags").Add<Scenery>().Scatter([Model.Of(Woods.Crag), Model.Of(Woods.Boulder)], Vector2.Zero, reach, tries: 12000,
-            height, (x, z) => where(x, z) && height(x, z) is > -2.5f and < 1 ? 1 : 0, largest / 3, largest, (_, _) => 0x78726A);
+        new Entity("Crags").Add<Scenery>().Scatter([Model.Of(Waterfront.Skerry)], Vector2.Zero, reach, tries: 12000,
+            height, (x, z) => where(x, z) && height(x, z) is > -2.5f and < 1 ? 1 : 0, largest / 3, largest);
 
     public static void Gulls(Vector3 centre, int count)
     {

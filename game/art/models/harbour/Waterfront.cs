@@ -291,6 +291,20 @@ public static class Waterfront
             + (Vector3.Right * u * MathF.Sin(v * MathF.PI) * 0.8f), twoSided: true);
     }
 
+    /// <summary>A heap of rocks that the sea has worn round, about 3 m across.</summary>
+    public static void Skerry(MeshBuilder mesh)
+    {
+        mesh.Crease = 34;
+        for (var rock = 0; rock < 7; rock++)
+        {
+            var (sin, cos) = MathF.SinCos(rock * 2.4f);
+            var (size, away) = (0.95f - (rock * 0.1f), MathF.Sqrt(rock) * 0.62f);
+            using var _ = mesh.At(new Vector3(sin * away, 0.3f * size, cos * away), yaw: rock * 50, roll: 18);
+            mesh.Paint(Surface.Rock, new Colour(104, 100, 94).Shade(0.8f + (0.3f * Noise.At(rock, 2))));
+            mesh.Blob(9, Vector3.Zero, new Vector3(1, 1.25f, 0.8f) * size, 0.3f, rock);
+        }
+    }
+
     /// <summary>A gull in flight towards +z.</summary>
     public static void Gull(MeshBuilder mesh)
     {
