@@ -123,9 +123,9 @@ public sealed class PlayerTests : IDisposable
 
         for (int i = 0; i < 3; i++)
             Hold(BattleKeys.Camera, 2);
-        Assert.True(man.fps && Rig.hand_r!.Parent == man.hand_r);
+        Assert.True(man.fps && Rig.hand_r!.Parent == man.hand_r && !man.c_head!.ActiveInScene);
         Hold(BattleKeys.Camera, 2);
-        Assert.True(!man.fps && Rig.target == man.Entity && !Rig.hand_r!.Active);
+        Assert.True(!man.fps && Rig.target == man.Entity && !Rig.hand_r!.Active && man.c_head!.ActiveInScene);
     }
 
     [Fact]

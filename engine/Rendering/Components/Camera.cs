@@ -31,6 +31,9 @@ public sealed class Camera : Component
     /// <summary>Things beyond it are neither drawn nor visible; backdrops are.</summary>
     public float Far { get; set; } = 3000;
 
+    /// <summary>Figures, what is carried and leaves dissolve when they come nearer than this. Their shadows stay.</summary>
+    public float Clearance { get; set; }
+
     public bool Orthographic { get; set; }
 
     /// <summary>Half the height that an orthographic picture spans.</summary>
@@ -74,6 +77,7 @@ public sealed class Camera : Component
     {
         Near = Near,
         Far = Far,
+        Clearance = Clearance,
     };
 
     /// <summary>As shares of the picture, from its bottom left.</summary>

@@ -15,7 +15,7 @@ public class MeshRenderer : Renderer
     /// <summary>Below 1 it takes its coarser levels sooner: for large things whose detail is small, such as trees.</summary>
     public float Fineness { get; set; } = 1;
 
-    /// <summary>Somebody carries it, so no snow settles on it.</summary>
+    /// <summary>Somebody carries or pushes it: no snow settles on it, and it gives way to a camera that comes too near.</summary>
     public bool IsCarried { get; set; }
 
     /// <summary>0..1, shifts shade and stains. Without it, things that stand still take it from their place.</summary>

@@ -9,8 +9,6 @@ public sealed class TextMesh : Renderer
 {
     /// <summary>Behind every window and display; among themselves, nearer words lie in front.</summary>
     private const int GuiDepth = 100_000;
-    private const int SmallestPixels = 7;
-    private const int LargestPixels = 64;
 
     private readonly GuiStyle _style = new() { Edge = TextEdge.Outline, Shrink = false };
     private long _shownAt = -1;
@@ -23,6 +21,9 @@ public sealed class TextMesh : Renderer
 
     /// <summary>The letters' height in metres for each unit of font size, before the entity's scale.</summary>
     public float MetresPerUnit { get; set; } = 0.01f;
+
+    /// <summary>The letters' least and greatest height on the screen, in the widgets' units. Smaller words are left out.</summary>
+    public Vector2 Heights { get; set; } = new(7, 64);
 
     public bool Bold { get; set; }
 
@@ -49,10 +50,11 @@ public sealed class TextMesh : Renderer
         var seen = camera.WorldToScreen(Entity.Position);
         var metres = FontSize * MetresPerUnit * MathF.Abs(Entity.Scale.Y);
         var pixels = metres * camera.Viewpoint.Zoom * camera.PixelRect.Height / 2 / (camera.Orthographic ? 1 : seen.Z);
-        if (seen.Z > camera.Near && pixels >= SmallestPixels)
+        var limits = Heights * Screen.Height / Gui.UnitsHigh;
+        if (seen.Z > MathF.Max(camera.Near, camera.Clearance) && pixels >= limits.X)
         {
             Gui.Depth = GuiDepth + (int)seen.Z;
-            Draw(new Vector2(seen.X, Screen.Height - seen.Y), (int)MathF.Min(pixels, LargestPixels));
+            Draw(new Vector2(seen.X, Screen.Height - seen.Y), (int)MathF.Min(pixels, limits.Y));
         }
     }
 

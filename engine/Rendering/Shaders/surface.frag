@@ -15,6 +15,7 @@ flat in float shown;
 
 uniform vec4 surfaces[160];
 uniform sampler2D heraldry;
+uniform float clearance;
 
 out vec4 picture;
 
@@ -141,7 +142,9 @@ void main()
 
     // What comes or goes dissolves; two levels of detail take the pattern from opposite ends and so fill each other's gaps.
     float speck = fract(52.9829189 * fract(dot(gl_FragCoord.xy, vec2(0.06711056, 0.00583715))));
-    if (shown < 0.0 ? speck < 1.0 + shown : speck >= shown)
+    bool yields = clearance > 0.0 && (snowy == 0.0 || surface == leaves);
+    float kept = yields ? smoothstep(0.8, 1.0, distance(place, eye) / clearance) : 1.0;
+    if (speck >= kept || (shown < 0.0 ? speck < 1.0 + shown : speck >= shown))
     {
         discard;
     }

@@ -63,6 +63,24 @@ public static class Effects
     [Resource("effects/puff")]
     public static Entity Puff() => Compose("Puff", Cloud(5, 0.15f, 0.7f, 1, 0.9f, 0xB9A585));
 
+    /// <summary>What a body throws up as it meets the ground.</summary>
+    [Resource("effects/fall")]
+    public static Entity Fall()
+    {
+        var cloud = Cloud(9, 0.35f, 1.3f, 0.9f, 1.3f, 0xB9A585);
+        (cloud.Area, cloud.StartColor) = (new Vector3(1.1f, 0.1f, 1.1f), cloud.StartColor.WithAlpha(0.4f));
+        return Compose("Fall", cloud);
+    }
+
+    /// <summary>The dust behind a galloping horse. It is played anew at each stride.</summary>
+    [Resource("effects/trail")]
+    public static Entity Trail() => Compose("Trail", new ParticleSystem
+    {
+        PlaysOnEnable = false, Duration = 0.6f, Rate = 14, MaxParticles = 24, Lifetime = 1.6f, Area = new(0.6f, 0.1f, 1.2f),
+        SightRadius = 8, Velocity = new(0, 0.9f, 0), Scatter = 0.4f, Drag = 1.2f,
+        StartSize = 0.4f, EndSize = 2, StartColor = Color.Hex(0xB9A585, 0.34f), EndColor = Color.Hex(0xB9A585, 0.05f),
+    });
+
     [Resource("effects/explosion")]
     public static Entity Explosion()
     {
@@ -75,7 +93,7 @@ public static class Effects
     public static Entity Sparks() => Compose("Sparks", Glints(14, 3.5f, 0.4f));
 
     [Resource("effects/blood")]
-    public static Entity Blood() => Compose("Blood", Spray(18, 0.035f, 1.2f, 1.5f, 0x7A1410), Cloud(3, 0.1f, 0.45f, 0.6f, 0.45f, 0x7A1410));
+    public static Entity Blood() => Compose("Blood", Spray(22, 0.022f, 1.2f, 1.5f, 0x560E0C), Cloud(3, 0.1f, 0.45f, 0.6f, 0.45f, 0x6A1410));
 
     [Resource("effects/splinters")]
     public static Entity Splinters() =>

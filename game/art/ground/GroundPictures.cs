@@ -100,13 +100,19 @@ public static class GroundPictures
         return new Vector4(new Vector3((0.56f + (0.16f * slab) + (0.32f * rough) + lit) * crack), (0.35f + (0.6f * rough)) * crack);
     });
 
-    private static void Sand(Sheet sheet) => sheet.Fill((u, v) =>
+    /// <summary>Ripples with a long bright back and a short dark lee, and the grit that the wind leaves between them.</summary>
+    private static void Sand(Sheet sheet)
     {
-        var phase = MathF.Tau * ((u * 13) + (v * 5) + (Hills(u, v, 4, 3, 9) * 3.4f));
-        var ripple = MathF.Sin(phase + (0.6f * MathF.Sin(phase))) * Hills(u, v, 3, 2, 10);
-        return new Vector4(
-            new Vector3(0.78f + (0.075f * ripple) + (0.06f * Noise.At((int)(u * Side), (int)(v * Side), 11))), 0.45f + (0.15f * ripple));
-    });
+        sheet.Fill((u, v) =>
+        {
+            var along = Maths.Repeat((u * 15) + (v * 6) + (Hills(u, v, 5, 3, 9) * 3.6f), 1);
+            var ripple = (along < 0.72f ? along / 0.72f * 0.55f : -MathF.Sin((along - 0.72f) / 0.28f * MathF.PI))
+                * Noise.Ease((Hills(u, v, 4, 2, 10) - 0.2f) * 1.8f);
+            var grit = (0.1f * Noise.At((int)(u * Side), (int)(v * Side), 11)) + (0.08f * Hills(u, v, 40, 2, 18));
+            return new Vector4(new Vector3(0.715f + (0.11f * ripple) + grit), 0.45f + (0.15f * ripple));
+        });
+        Stones(sheet, count: 130, largest: 2.5f);
+    }
 
     private static void Clay(Sheet sheet)
     {

@@ -70,6 +70,7 @@ public partial class sc_game : Component
     public AudioClip[] sound_fire_woman = [];
     public ClassAudioClip[] sound_attack = [];
     public ClassAudioClip[] sound_death = [];
+    public ClassAudioClip sound_body_fall = new();
     public ClassAudioClip[] sound_fire_damage = [];
     public ClassAudioClip[] sound_breath = [];
     public ClassAudioClip[] sound_damage = [];

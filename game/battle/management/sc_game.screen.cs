@@ -113,8 +113,11 @@ public partial class sc_game
             return;
         }
 
-        screen.input_timer.Active = player_info.spawn_timer > 0 && player_info.team >= 0;
-        int seconds = Maths.RoundToInt(player_info.spawn_timer);
+        // While the field is cleared there is nothing to see, so the wait for the next round is counted down too.
+        float respawn = player_info.team >= 0 ? player_info.spawn_timer : 0;
+        float wait = round_condition == EnumRoundCondition.clear_scene && HasAuthority ? game_timer : respawn;
+        screen.input_timer.Active = wait > 0;
+        int seconds = Maths.RoundToInt(wait);
         if (seconds != shownSpawnSeconds)
         {
             shownSpawnSeconds = seconds;

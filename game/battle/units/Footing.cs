@@ -10,6 +10,14 @@ public static class Footing
     /// <summary>How far the expected ground point moves in a tick; the climb is overdone, as the height trails behind it.</summary>
     public static Vector3 Advance(Vector3 alongSlope, float dt) => alongSlope * new Vector3(dt, 1.3f * dt, dt);
 
+    /// <summary>Gives dust the colour of the ground that it rises from.</summary>
+    public static void DyeDust(ParticleSystem dust, drel_terrain? terrain)
+    {
+        var ground = terrain.Alive() ? (EnumFootStep)terrain.GetPointMaterial(dust.Entity.Position) : EnumFootStep.ground;
+        var colour = Color.Hex(ground switch { EnumFootStep.snow => 0xF0F4FAu, EnumFootStep.sand => 0xD8C29Au, _ => 0xA89878u });
+        (dust.StartColor, dust.EndColor) = (colour.WithAlpha(dust.StartColor.A), colour.WithAlpha(dust.EndColor.A));
+    }
+
     public static void SetHeight(Body body, float height, bool throughPhysics)
     {
         var position = body.Entity.Position;

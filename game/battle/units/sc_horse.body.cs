@@ -1,6 +1,8 @@
 // What is seen and heard of a horse: its model, gait, level of detail and sounds.
 public partial class sc_horse
 {
+    private const float DustySpeed = 5;
+
     private static readonly string[] ClipNames = Enum.GetNames<EnumAnimAnimal>();
 
     public void CreateBody()
@@ -198,6 +200,17 @@ public partial class sc_horse
         PlayAnim(gait.anim[turn], gait.speed[turn]);
     }
 
+    /// <summary>Each stride of a gallop keeps the dust rising until the next is due.</summary>
+    private void RaiseDust()
+    {
+        if (dust.Alive() && visible && magnitude > DustySpeed)
+        {
+            Footing.DyeDust(dust, script_game.script_terrain);
+            dust.Stop();
+            dust.Play();
+        }
+    }
+
     /// <summary>A far horse is posed only every few ticks.</summary>
     private void ThinAnimation()
     {
@@ -225,6 +238,7 @@ public partial class sc_horse
         if (steps && (sound_timer += Time.Delta) > Math.Clamp(1 / (magnitude * 0.15f + 1), 0.4f, 1))
         {
             FootSteps();
+            RaiseDust();
             sound_timer = 0;
         }
 

@@ -47,6 +47,7 @@ public partial class sc_horse : Component
     public BodyConstraints rb_constraints;
     public ClipPlayer? anim_component;
     public Body rigid_body;
+    public ParticleSystem? dust;
     public AudioSource audio_source;
     public AudioSource audio_source_voice;
     public Collider collision;

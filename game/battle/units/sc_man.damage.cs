@@ -93,6 +93,7 @@ public partial class sc_man
                 break;
         }
 
+        JoltView(WoundJolt);
         health -= (int)_damage;
         if (health < 1)
         {
@@ -220,6 +221,7 @@ public partial class sc_man
             return;
         }
 
+        JoltView(BlowJolt);
         shield_health -= (int)_damage;
         PlayImpact(script_game.sound_hit_shield, script_game.shield_material, ShieldMaterial, _material);
         if (shield_health < 1)

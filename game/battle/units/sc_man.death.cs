@@ -3,6 +3,7 @@ public partial class sc_man
 {
     private const float CorpseRadius = 0.4f;
     private const float OnlineCorpseSeconds = 10;
+    private const float FallSeconds = 0.9f;
 
     public void Death()
     {
@@ -19,6 +20,7 @@ public partial class sc_man
         }
 
         Collapse();
+        Invoke(nameof(HitGround), FallSeconds);
         if (animation_man_used && animation_man.Alive())
         {
             animation_man.PlayAnimationAndEnd(ReactionClip(script_game.custom_anim_death));
@@ -99,6 +101,17 @@ public partial class sc_man
         else
         {
             Invoke(nameof(ColliderFalse), 1);
+        }
+    }
+
+    public void HitGround()
+    {
+        UnitSound.Play(audio_source, script_game.sound_body_fall);
+        if (visible && lod <= 1 && spine_1.Alive())
+        {
+            var cloud = Resources.Need<Template>("effects/fall").Instantiate(spine_1.Position, Quaternion.Identity);
+            Footing.DyeDust(cloud.Get<ParticleSystem>()!, script_game.script_terrain);
+            cloud.Destroy(1.5f);
         }
     }
 

@@ -6,6 +6,10 @@ public partial class sc_man
     private const float LanceForce = 4;
     private const float HorseHeadFactor = 3;
 
+    // Metres by which the player's view trembles.
+    private const float BlowJolt = 0.016f;
+    private const float WoundJolt = 0.028f;
+
     /// <summary>Starts an attack in the given direction; 0 takes the requested one, or any.</summary>
     public void Kick(int _kick)
     {
@@ -176,6 +180,7 @@ public partial class sc_man
         }
 
         HitWeaponVisualNet((int)_type, _material1, _material2);
+        JoltView(BlowJolt);
     }
 
     [Remote(Caller.Owner)]
@@ -352,6 +357,14 @@ public partial class sc_man
         if (visible && lod <= 1 && weapon_controller.Alive())
         {
             Resources.Need<Template>(effect).Instantiate(contactPoint ?? HitPoint, Quaternion.Identity).Destroy(1.5f);
+        }
+    }
+
+    private void JoltView(float power)
+    {
+        if (player && script_game.script_camera.Alive())
+        {
+            script_game.script_camera.Jolt(power);
         }
     }
 

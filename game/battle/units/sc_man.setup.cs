@@ -247,6 +247,9 @@ public partial class sc_man
         if (head.Alive())
         {
             head.LocalScale = _activate ? Vector3.Zero : Vector3.One;
+
+            // Face, hair and helmet are bent by the skeleton, which knows no scale.
+            head.Active = !_activate;
         }
 
         ActivateGauntles(!_activate);

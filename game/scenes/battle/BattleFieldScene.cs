@@ -14,9 +14,13 @@ public sealed class BattleFieldScene : BattleScene
 
     protected override IEnumerable<Action> PrepareLevel() => [.. TerrainTemplates.Preparations(), .. Landscapes.Preparations()];
 
+    /// <summary>Over a corner of the southern camp, with the whole field ahead.</summary>
+    protected override (Vector3 Position, Vector3 Target) Overlook => (new Vector3(15, 7.5f, -CampDistance - 29), Vector3.Zero);
+
     protected override void BuildLevel()
     {
         Landscapes.Build(Game);
+        new Entity("Sights").Add(new FieldSights(Game));
         CoreObjects.Music(EnumMusicType.Battle);
         Level.catapults = Level.horses = true;
         Level.update_game_settings = true;

@@ -60,7 +60,20 @@ internal sealed partial class BattleScreen
     private static gui_convas_button Lit(gui_convas_button button)
     {
         button.activate = true;
+        var ring = button.Entity.AddChild("Lit")
+            .Add(new UiImage { Sprite = Ui.Picture("skin/ring"), Color = Palette.PaleGold, TakesPointer = false });
+        ring.Rect.Stretch(-2, -2);
+        ring.Entity.SiblingIndex = 0;
+        ring.Entity.Add(new Lamp(button, ring));
         return button;
+    }
+
+    /// <summary>What a mouse button does, for a screen without the round controls that fingers press.</summary>
+    private static void MouseHint(Area room, string icon, string mouse)
+    {
+        room.Image("skin/disc");
+        room.Inset(KeySize / 5).Image(icon);
+        room.Against(Align.Bottom, 24, 24).Move(0, 13).Image(mouse);
     }
 
     private static in_joystick Joystick(Area layer)
@@ -122,6 +135,11 @@ internal sealed partial class BattleScreen
         hud.ui_but_run = Lit(Polled(Slot(3), "boots", "but_run", BattleKeys.Pace, presses: false));
         hud.ui_but_camera = Polled(Slot(4), "camera", "but_camera", BattleKeys.Camera);
         hud.ui_but_voice = Polled(Slot(5), "speaker", "but_voice", BattleKeys.Voice);
+        var mouse = layer.Layer("Mouse");
+        mouse.Root.Active = !Input.HasTouchScreen;
+        var hints = mouse.Pinned(Align.BottomRight);
+        MouseHint(Place(hints, 0).Move(-42, -92), "icons/attack", "icons/mouse-left");
+        MouseHint(Place(hints, 0).Move(8, -92), "icons/shield", "icons/mouse-right");
         hud.ui_but_dismount = Polled(layer.Against(Align.Bottom, 64, 64, 96), "horse", "but_use", BattleKeys.Use, presses: false);
         hud.use_icon = hud.ui_but_dismount.Entity.Find("Icon")!.Get<UiImage>()!;
         hud.ui_but_dismount.SetEnabled(false);
@@ -183,5 +201,11 @@ internal sealed partial class BattleScreen
             press_timer_max = 0.15f,
             radius_max = 0.2f,
         });
+    }
+
+    /// <summary>Rings a switch while it is on.</summary>
+    private sealed class Lamp(gui_convas_button button, UiImage ring) : Component
+    {
+        protected override void OnLateFrame() => ring.Enabled = button.pressing;
     }
 }

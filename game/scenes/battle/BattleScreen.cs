@@ -15,12 +15,16 @@ internal sealed partial class BattleScreen(sc_game game)
     private static readonly Color HorseBrown = Color.Hex(0xC08850);
     private static readonly Color Alarm = Color.Hex(0xFF7A5C);
 
+    private static readonly Sprite WoundRim = Functions.CreateSprite(Texture.Painted(96, 96, static (u, v) =>
+        new Color(0.55f, 0.03f, 0.02f, Maths.Ease(0.34f, 0.74f, new Vector2(u - 0.5f, v - 0.5f).Length()))))!;
+
     private readonly Area screen = Ui.Screen("Battle screen", Ui.Hud);
     private readonly sc_input hud = new() { script_game = game };
 
     public sc_input Build()
     {
         hud.canvas_group = screen.Root.Add<UiGroup>();
+        BuildWounds();
         BuildMarkers();
         BuildSoldier(screen.Layer("Soldier"));
         BuildSpectator(screen.Layer("Spectator"));
@@ -58,6 +62,13 @@ internal sealed partial class BattleScreen(sc_game game)
     {
         image.Enabled = false;
         return image;
+    }
+
+    private void BuildWounds()
+    {
+        var rim = screen.Root.AddChild("Wounds").Add(new UiImage { Sprite = WoundRim, TakesPointer = false, Enabled = false });
+        rim.Rect.Stretch();
+        rim.Entity.Add(new WoundFlush(game, rim));
     }
 
     private void BuildMarkers()
@@ -279,6 +290,27 @@ internal sealed partial class BattleScreen(sc_game game)
             var button = room.Middle(room.Width, 38).Button("", answer);
             button.Entity.Add(new HotKey(key, button.Click));
             return button.Entity.GetInChildren<UiText>()!;
+        }
+    }
+
+    /// <summary>Reddens the screen's rim for a moment after each wound, and for good when the player is near death.</summary>
+    private sealed class WoundFlush(sc_game game, UiImage rim) : Component
+    {
+        private const float NearDeath = 0.3f;
+
+        private float health;
+        private float flush;
+
+        protected override void OnLateFrame()
+        {
+            var man = game.script_player.Alive() ? game.script_player.script_man : null;
+            float now = man.Alive() ? Maths.Clamp01((float)man.health / Math.Max(man.health_max, 1)) : 0;
+            if (man.Alive() && now < health)
+                flush = MathF.Max(flush, 0.45f + health - now);
+            health = now;
+            flush = Maths.MoveTowards(flush, now > 0 ? MathF.Max(NearDeath - now, 0) * 1.5f : 0, Time.Delta * 0.9f);
+            rim.Enabled = flush > 0 && Drel.sc_settings.instance.game_settings.visual_damage;
+            rim.Color = Color.White.WithAlpha(MathF.Min(flush, 1));
         }
     }
 

@@ -69,13 +69,13 @@ public static class BattleView
 
     private static ClassCameraType[] Presets() =>
     [
-        Behind("Shoulder", distance: 3.4f, height: 1.95f, flang: 0.45f),
+        Behind("Shoulder", distance: 3.5f, height: 2, flang: 0.5f),
         Behind("Far", distance: 5.2f, height: 2.4f, flang: 0.3f),
         Behind("Commander", distance: 9, height: 3.6f, flang: 0),
         Behind("Close", distance: 2.2f, height: 1.8f, flang: 0.55f),
         Behind("Centred", distance: 3.8f, height: 2.3f, flang: 0),
         Behind("Aiming", distance: 2.2f, height: 1.85f, flang: 0.6f, zoom: 28),
-        Eyes("Eyes", zoom: 70),
+        Eyes("Eyes", zoom: 76),
         Eyes("Eyes, aiming", zoom: 30),
         Engine("Catapult", distance: 10.5f, zoom: 58, turning: 0.5f),
         Engine("Ballista", distance: 3.6f, zoom: 55, turning: 0.8f, flang: 0.85f),
@@ -99,7 +99,7 @@ public static class BattleView
 
     private static ClassCameraType Eyes(string name, float zoom)
     {
-        var preset = Behind(name, distance: -0.04f, height: 0.1f, flang: 0, zoom);
+        var preset = Behind(name, distance: 0.06f, height: 0.07f, flang: 0, zoom);
         (preset.type, preset.camera_zoom, preset.raycast) = (EnumCameraType.FPS, EnumCamera.man_fps_zoom, false);
         return preset;
     }

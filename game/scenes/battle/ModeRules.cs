@@ -24,8 +24,8 @@ public static class ModeRules
             BattleOfNations or Mercenaries =>
                 new() { score = Lives, game_timer = 900, spawn_timer = 5, experience_max = [120, 300, 600, 1000] },
             WeaponRace => new() { score = Lives, game_timer = 900, spawn_timer = 4, experience_max = [80, 100, 120, 140, 160, 180, 200] },
-            CaptureFlag => new() { score = 3, game_timer = 480, spawn_timer = 10 },
-            Bomb => new() { score = 3, game_timer = 300, spawn_timer = 10 },
+            CaptureFlag => new() { score = 3, game_timer = 480, spawn_timer = 7 },
+            Bomb => new() { score = 3, game_timer = 300, spawn_timer = 7 },
             Dynamic => new() { score = Lives, game_timer = 900, spawn_timer = 5, start_money = 4000, money_for_kill = 60 },
             OneKick => new() { score = Lives * 4 / 3, game_timer = 600, spawn_timer = 3 },
             CustomBattle => new() { start_window = EnumWindow.custom_battle },

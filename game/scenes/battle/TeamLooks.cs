@@ -11,6 +11,14 @@ public static class TeamLooks
     /// <summary>Blue against red: green would be lost in the grass.</summary>
     private static readonly int[] NameRows = [2, 1, 0];
 
+    /// <summary>A small shield's point with a dark rim, which holds against sky, snow and grass alike.</summary>
+    private static readonly Texture Pointer = Texture.Painted(64, 64, static (u, v) =>
+    {
+        float inside = MathF.Min(0.9f - v, (v - 0.04f - 1.8f * MathF.Abs(u - 0.5f)) / 2);
+        float bright = float.Lerp(0.18f, 1, Maths.Ease(0.04f, 0.07f, inside));
+        return new Color(bright, bright, bright, Maths.Ease(-0.015f, 0.015f, inside));
+    });
+
     public static IReadOnlyList<Color> Colours { get; } = [Color.Hex(0x4C8DF0), Color.Hex(0xE8483A), Color.Hex(0x58B858)];
 
     [Resource("flag_39")]
@@ -31,7 +39,7 @@ public static class TeamLooks
         game.team_color = [.. Colours.Select(colour => new ClassTeamColor
         {
             color = colour,
-            mat_team_point = new Material("Team point") { Color = colour },
+            mat_team_point = new Material("Team point") { Color = colour, Shading = Shading.Flat, MainTexture = Pointer },
             mat_select_point = new Material("Squad patch") { Color = colour, Shading = Shading.Overlay },
         })];
     }

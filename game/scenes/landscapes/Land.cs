@@ -60,6 +60,9 @@ public sealed class Land
             : near + (v * (Sample(column, row + 1) - near)) + (u * (far - Sample(column, row + 1)));
     }
 
+    public GroundLayer LayerAt(float x, float z) =>
+        (GroundLayer)Prevailing(SharesAt(Maths.FloorToInt(x / MetresPerSample), Maths.FloorToInt(z / MetresPerSample)));
+
     public ReadOnlySpan<byte> SharesAt(int column, int row) =>
         _paint.AsSpan(((drel_terrain.Mod(row, PaintSamples) * PaintSamples) + drel_terrain.Mod(column, PaintSamples))
             * LandForms.LayerCount, LandForms.LayerCount);

@@ -58,6 +58,7 @@ public static class TerrainTemplates
         BakedNature.Of(relief).Fill(terrain);
         var air = root.Add(new FieldAir(terrain, relief));
         root.Add(new Sward(Land.Of(relief).HeightAt) { Material = terrain.settings.landscape_materials[0] });
+        root.Add(new GroundCover(terrain, Land.Of(relief)) { IsBackdrop = true });
 
         var middle = root.AddChild("Bounds", new Vector3(Tile, 0, Tile));
         for (var side = 0; side < 4; side++)

@@ -24,6 +24,13 @@ public sealed class Site(sc_game game, Func<float, float, float> height) : Compo
         return root.Add(new Site(game, height) { _scenery = root.Add<Scenery>(), _smoke = root.AddChild("Hearth smoke") });
     }
 
+    public static Style StyleOf(int landscape) => LevelGround.ClimateOf(landscape) switch
+    {
+        Climate.WinterLandscape => Style.Winter,
+        Climate.DesertLandscape => Style.Desert,
+        _ => Style.Summer,
+    };
+
     /// <summary>Stands a piece on the ground.</summary>
     public Entity Put(Piece piece, float x, float z, float yaw = 0, Colour? tint = null) =>
         Put(piece, new Vector3(x, height(x, z), z), yaw, tint);
@@ -76,12 +83,7 @@ public sealed class Site(sc_game game, Func<float, float, float> height) : Compo
     protected override void OnLateFrame()
     {
         var holders = game.DefendingTeam;
-        var style = LevelGround.ClimateOf(game.level_info.landscape) switch
-        {
-            Climate.WinterLandscape => Style.Winter,
-            Climate.DesertLandscape => Style.Desert,
-            _ => Style.Summer,
-        };
+        var style = StyleOf(game.level_info.landscape);
 
         // A mode switches its pieces on and off when the battle starts.
         var look = (style, ArmsOf(holders), ArmsOf(1 - holders), game.start_game);
@@ -92,10 +94,14 @@ public sealed class Site(sc_game game, Func<float, float, float> height) : Compo
         }
     }
 
-    /// <summary>What a side's soldiers wear, from when the first of them is there; until then its banner.</summary>
+    /// <summary>What a side's soldiers wear, if that is known; an army's banner until its first man is there.</summary>
     private Material? ArmsOf(int team)
     {
-        if (_liveries[team] is null && game.team.HasIndex(team) && game.team[team].man is [var first, ..] && first.Alive())
+        if (_liveries[team] is null && game.team.HasIndex(team) && game.game_mod.IsTeamMode)
+        {
+            _liveries[team] = Liveries.Of(team, game.team[team].clan);
+        }
+        else if (_liveries[team] is null && game.team.HasIndex(team) && game.team[team].man is [var first, ..] && first.Alive())
         {
             _liveries[team] = Liveries.Of(team, first.fight_unit.global_unit?.clan ?? game.team[team].clan);
         }

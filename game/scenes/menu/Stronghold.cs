@@ -26,8 +26,9 @@ internal static class Stronghold
         (Houses.Town(6), new(17, 0, 11)),
     ];
 
-    public static void Raise(Scenery scenery, Matrix4x4 place, Texture arms)
+    public static void Raise(Scenery scenery, Matrix4x4 place, Texture? arms, Style? style = null)
     {
+        style ??= Style.Summer;
         foreach (var (piece, at) in Ward)
             Put(piece, at, 180);
 
@@ -45,7 +46,7 @@ internal static class Stronghold
         }
 
         void Put(Piece piece, Vector3 at, float yaw) =>
-            scenery.Add(piece.ModelIn(Style.Summer), Scenery.Place(at, yaw) * place, piece.Tint?.Invoke(Style.Summer), arms);
+            scenery.Add(piece.ModelIn(style), Scenery.Place(at, yaw) * place, piece.Tint?.Invoke(style), arms);
     }
 }
 

@@ -38,6 +38,7 @@ public static class BattleSounds
     // except between two weapons, where rows and columns are blade, metal, wood and hand.
     private static void FillImpacts(sc_game game)
     {
+        game.sound_body_fall = BattleTables.Sounds(0.9f, "body-fall");
         game.sound_damage = Sets(
             "steel-on-flesh", "steel-on-leather", "arrow-in-flesh", "steel-on-mail", "steel-on-plate", "mace-on-plate");
         game.sound_damage[0].sound = Clips("steel-on-flesh", "steel-on-mail");

@@ -1,3 +1,6 @@
+using Oathfield.Art;
+using Oathfield.Art.Models;
+
 namespace Oathfield.Scenes;
 
 /// <summary>The bare soldier and the bare horse, which dress themselves from the catalogue, and the flames that cling to a man.</summary>
@@ -13,7 +16,7 @@ public static class UnitTemplates
     {
         var root = new Entity(Soldier) { Layer = Layers.Soldiers };
         var aimPivot = root.AddChild("aim_point_parent", new Vector3(0, 1.5f, 0));
-        var nameTag = root.AddChild("name", new Vector3(0, 2.25f, 0));
+        var nameTag = root.AddChild("name", new Vector3(0, 2.3f, 0));
         nameTag.Active = false;
         root.Add(new Body { Mass = 80, Constraints = BodyConstraints.FreezeRotation });
         root.Add(new sc_man
@@ -32,7 +35,7 @@ public static class UnitTemplates
             aim_point_parent = aimPivot,
             aim_point = aimPivot.AddChild("aim_point", new Vector3(0, 0, 20)),
             rotate_object = root.AddChild("rotate_object"),
-            text_name = nameTag.Add(new TextMesh { FontSize = 20, Plain = true, HiddenBy = Layers.Static }),
+            text_name = nameTag.Add(new TextMesh { FontSize = 17, Heights = new(13, 17), Plain = true, HiddenBy = Layers.Static }),
             shadow = BlobShadows.Under(root, BlobShadows.Standing),
             script_squad_gui = SquadMarker.Under(root, size: 1, height: 2.05f),
             audio_source = Source(root, reach: 45),
@@ -63,10 +66,21 @@ public static class UnitTemplates
             bone = root.AddChild("seat", new Vector3(0, 0.5f, 0)),
             bone_parent = root,
             shadow = BlobShadows.Under(root, BlobShadows.HorseStanding),
+            dust = Resources.Need<Template>("effects/trail").Instantiate(root).Get<ParticleSystem>(),
             audio_source = Source(root, reach: 40),
             audio_source_voice = Source(root, reach: 60),
         });
         root.Add<sc_horse_network>();
+        return root;
+    }
+
+    /// <summary>It lies within the camera's clearance, so all that is seen of it is the head on the player's shadow.</summary>
+    [Resource("units/view-head")]
+    private static Entity BuildViewHead()
+    {
+        var root = new Entity("View head");
+        var skull = ItemModels.Of(ItemModels.Describe("head/man/v1/fair/plain")!);
+        root.AddChild("skull", -Human.Skeleton.Joint(Human.Head)).Show(skull).IsCarried = true;
         return root;
     }
 

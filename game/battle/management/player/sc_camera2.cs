@@ -143,6 +143,13 @@ public partial class sc_camera2 : Component, IOutlined
         explosion_target_pos = NextTremor();
     }
 
+    /// <summary>The brief tremor of a blow that the player deals or takes. It never cuts a stronger shake short.</summary>
+    public void Jolt(float power)
+    {
+        if (power > explosion_effect)
+            ExplosionEffect(power);
+    }
+
     public void CreateHands()
     {
         var info = script_game.script_info;

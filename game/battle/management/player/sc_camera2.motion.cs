@@ -4,12 +4,26 @@ public partial class sc_camera2
     private const float LookMemorySeconds = 3;
     private const float FlightClearance = 0.5f;
 
+    // How near to the lens a man may come before he dissolves: behind a soldier, in his eyes, and in flight.
+    private const float WidestClearance = 2.2f;
+    private const float ClearShareOfArm = 0.62f;
+    private const float EyeClearance = 0.28f;
+    private const float FreeClearance = 1;
+
+    private float WantedClearance => camera_type.target_type switch
+    {
+        EnumCameraTargetType.man => Maths.Clamp(-camera_transform.LocalPosition.Z * ClearShareOfArm, EyeClearance, WidestClearance),
+        EnumCameraTargetType.siege => 0,
+        _ => FreeClearance,
+    };
+
     protected override void OnFrame()
     {
         mobile = Input.HasTouchScreen;
         ReadLook();
         MoveNodes();
         main_camera.FieldOfView = Maths.Lerp(main_camera.FieldOfView, camera_type.zoom, 5 * Time.Delta);
+        main_camera.Clearance = WantedClearance;
         if (fon_main_camera.Alive())
             fon_main_camera.FieldOfView = main_camera.FieldOfView;
         Shake();
@@ -81,6 +95,10 @@ public partial class sc_camera2
     {
         Entity.SetPose(snap_target ? followed.Position : Approach(followed.Position), Quaternion.FromEuler(0, followed.Root.Euler.Y, 0));
         local_rotation = false;
+
+        // Behind his eyes the rig sits in his head, but the pointer to the enemy belongs at his feet.
+        if (target_direction.Alive())
+            target_direction.Position = followed.Root.Position;
         if (target_man.Alive())
             TurnWith(target_man);
 

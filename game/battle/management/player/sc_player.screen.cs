@@ -3,6 +3,7 @@ public partial class sc_player
 {
     private const float MoneyLabelSeconds = 3;
     private const float KillListInset = 65;
+    private const float SpentShare = 0.05f;
 
     /// <summary>Markers of what is nearer than this would only be in the way.</summary>
     private const float PrizeInSight = 20;
@@ -25,6 +26,10 @@ public partial class sc_player
         Glide(screen.img_level, ExperienceShare(man));
         screen.img_health.Fill = health_procent = Share(Math.Max(man.health, 1), man.health_max);
         Glide(screen.img_stamina, Share(man.stamina, man.stamina_max));
+
+        // A spent man's blows are refused, and he should see why.
+        bool spent = man.stamina < man.stamina_max * SpentShare;
+        screen.text_stamina.Color = spent ? Maths.Lerp(Color.White, Color.Red, MathF.Abs(MathF.Sin(Time.Now * 4))) : Color.White;
         screen.img_undamaged.Enabled = man.undamaged;
 
         screen.img_health_shield.Entity.Parent!.Active = man.have_shield;
