@@ -109,7 +109,7 @@ public partial class sc_info
         var words = object_condition[(int)kind];
         int band = (int)Math.Clamp(_item.condition / ConditionBand, 0, 4);
         string word = language.GetText(language.object_condition, (int)words.condition[band]);
-        return $" ({Functions.GenderText(word, words.gender)})";
+        return sc_language.Join(" (", Functions.GenderText(word, words.gender), ")");
     }
 
     /// <summary>The line of stats that the item panel shows.</summary>
@@ -118,30 +118,34 @@ public partial class sc_info
         const int CapacityRow = 26;
         const int PiecesRow = 89;
         var kind = objects[_object.index];
-        return (EnumObjectType)kind.type switch
+        return sc_language.Join((EnumObjectType)kind.type switch
         {
             EnumObjectType.Helmet or EnumObjectType.Armour or EnumObjectType.Boots =>
-                $"{Label(StatRow.Defence)} - {GetItemConditionInfo(_object, 0)}",
-            EnumObjectType.Shields => Scaled(StatRow.Strength, 0) + StatGap + Fixed(StatRow.Scale, 1),
-            EnumObjectType.Swords => Scaled(StatRow.Damage, 0) + StatGap + Fixed(StatRow.Length, 1) + "m.        "
-                + Label(kind.type2 is 2 or 4 or 6 ? StatRow.TwoHanded : StatRow.OneHanded),
-            EnumObjectType.Bows => Scaled(StatRow.Damage, 0),
+                [sc_language.Pair(Label(StatRow.Defence), GetItemConditionInfo(_object, 0))],
+            EnumObjectType.Shields => [Scaled(StatRow.Strength, 0), StatGap, Fixed(StatRow.Scale, 1)],
+            EnumObjectType.Swords =>
+            [
+                Scaled(StatRow.Damage, 0), StatGap, Fixed(StatRow.Length, 1, "m"), StatGap, " ",
+                Label(kind.type2 is 2 or 4 or 6 ? StatRow.TwoHanded : StatRow.OneHanded),
+            ],
+            EnumObjectType.Bows => [Scaled(StatRow.Damage, 0)],
             EnumObjectType.Horses =>
-                Scaled(StatRow.Defence, 0) + StatGap + Scaled(StatRow.Speed, 1) + StatGap + Fixed(StatRow.Mobility, 2) + ".",
-            EnumObjectType.Food => Fixed(StatRow.Calories, 0),
-            EnumObjectType.Rams or EnumObjectType.Catapults => Scaled(StatRow.Strength, 0) + StatGap + Scaled(StatRow.Damage, 1),
-            EnumObjectType.Siege_towers => Scaled(StatRow.Strength, 0),
+                [Scaled(StatRow.Defence, 0), StatGap, Scaled(StatRow.Speed, 1), StatGap, Fixed(StatRow.Mobility, 2), "."],
+            EnumObjectType.Food => [Fixed(StatRow.Calories, 0)],
+            EnumObjectType.Rams or EnumObjectType.Catapults => [Scaled(StatRow.Strength, 0), StatGap, Scaled(StatRow.Damage, 1)],
+            EnumObjectType.Siege_towers => [Scaled(StatRow.Strength, 0)],
             EnumObjectType.Ships =>
-                $"{Fixed(StatRow.Speed, 0)}{"",28}{language.GetText(language.other, CapacityRow)}-{Plain(kind.info[1])}",
-            EnumObjectType.Caravan => $"{Label(StatRow.InventoryCapacity)} +{Plain(kind.info[0])}",
-            EnumObjectType.Fire_stones => $"{(int)(_object.health / FireStoneHealth)} {language.GetText(language.gwn_other, PiecesRow)}",
-            EnumObjectType.Books => DescribeBook(kind),
-            _ => "",
-        };
+                [Fixed(StatRow.Speed, 0), new(' ', 28), language.GetText(language.other, CapacityRow), "-", Plain(kind.info[1])],
+            EnumObjectType.Caravan => [Label(StatRow.InventoryCapacity), " +", Plain(kind.info[0])],
+            EnumObjectType.Fire_stones =>
+                [$"{(int)(_object.health / FireStoneHealth)}", " ", language.GetText(language.gwn_other, PiecesRow)],
+            EnumObjectType.Books => [DescribeBook(kind)],
+            _ => [],
+        });
 
         string Label(StatRow row) => language.GetText(language.object_info, (int)row);
-        string Scaled(StatRow row, int stat) => $"{Label(row)}-{GetItemConditionInfo(_object, stat)}";
-        string Fixed(StatRow row, int stat) => $"{Label(row)}-{Plain(kind.info[stat])}";
+        string Scaled(StatRow row, int stat) => sc_language.Join(Label(row), "-", $"{GetItemConditionInfo(_object, stat)}");
+        string Fixed(StatRow row, int stat, string unit = "") => sc_language.Join(Label(row), "-", Plain(kind.info[stat]) + unit);
     }
 
     /// <summary>The base price of all that a unit wears and rides.</summary>
@@ -190,9 +194,10 @@ public partial class sc_info
     {
         const int AfterReadingRow = 110;
         var taught = book[kind.type2];
-        string text = $"{language.GetText(language.gwn_other, AfterReadingRow)}{"",25}{Gain(taught.skill_first, 0)}";
-        return taught.skill_second == EnumSkill.None ? text : $"{text}{"",24}{Gain(taught.skill_second, 1)}";
+        string text = sc_language.Join(language.GetText(language.gwn_other, AfterReadingRow), new(' ', 25), Gain(taught.skill_first, 0));
+        return taught.skill_second == EnumSkill.None ? text : sc_language.Join(text, new(' ', 24), Gain(taught.skill_second, 1));
 
-        string Gain(EnumSkill skill, int stat) => $"{language.GetText(language.skills, (int)skill)} +{Plain(kind.info[stat])}";
+        string Gain(EnumSkill skill, int stat) =>
+            sc_language.Join(language.GetText(language.skills, (int)skill), " +", Plain(kind.info[stat]));
     }
 }

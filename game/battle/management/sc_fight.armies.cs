@@ -202,7 +202,7 @@ public partial class sc_fight
             return 1;
         }
 
-        script_game.InfoAdd($"{script_game.language.gwn_info[TacticalAdvantageRow]} {tactics}%", Color.Green);
+        script_game.InfoAdd(sc_language.Join(script_game.language.gwn_info[TacticalAdvantageRow], " ", $"{tactics}%"), Color.Green);
         return 1 + tactics * 0.01f;
     }
 

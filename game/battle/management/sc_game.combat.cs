@@ -125,8 +125,9 @@ public partial class sc_game
         trained.experience = Math.Clamp(trained.experience, 0, SkillStep(trained.score));
         if (gained > 0)
         {
-            string name = Functions.GetColorText($" <{language.skills[(int)skill]}>", Color.Green);
-            InfoAdd(InfoText(IncreasedSkillRow) + name + Functions.GetColorText($" +{gained}", Color.Green), Color.White);
+            string name = Functions.GetColorText(sc_language.Join(" <", language.skills[(int)skill], ">"), Color.Green);
+            string points = Functions.GetColorText(sc_language.Join(" ", $"+{gained}"), Color.Green);
+            InfoAdd(sc_language.Join(InfoText(IncreasedSkillRow), name, points), Color.White);
         }
     }
 

@@ -54,7 +54,8 @@ public partial class sc_windows : Component
             return;
         }
 
-        _l_name.text = language.object_name[script_info.objects[_item.index].name_index] + script_info.GetItemCondition(_item);
+        string name = language.object_name[script_info.objects[_item.index].name_index];
+        _l_name.text = sc_language.Join(name, script_info.GetItemCondition(_item));
         _l_price.text = _item.price.ToString();
         _info.text = script_info.GetObjectInfo(_item);
     }
