@@ -45,6 +45,17 @@ public sealed class MenuTests : IDisposable
         Assert.Equal(0, stage.Journal.ErrorCount);
     }
 
+    [Theory]
+    [InlineData(5, true)]
+    [InlineData(15, false)]
+    [InlineData(31 * 24 * 60, false)]
+    public void ATimedBanRunsOutAndNeverComesBack(int minutesAgo, bool banned)
+    {
+        Start();
+        (Profile.ban_min, Profile.ban_time) = (10, (int)(DateTimeOffset.UtcNow.ToUnixTimeSeconds() / 60) - minutesAgo);
+        Assert.Equal(banned, Menu.CheckBanDate());
+    }
+
     [Fact]
     public void ACustomBattleKeepsItsSettingsOnlyWhenItIsPlayed()
     {

@@ -50,8 +50,8 @@ public partial class sc_main_menu
         if (Profile.ban_min <= 0 || Profile.ban_time <= 0)
             return false;
 
-        var now = DateTime.Now;
-        if (Profile.ban_min >= Math.Abs(Functions.GetMinuts(now.Day, now.Hour, now.Minute) - Profile.ban_time))
+        var now = DateTime.UtcNow - DateTime.UnixEpoch;
+        if (Profile.ban_min >= Math.Abs(Functions.GetMinuts(now.Days, now.Hours, now.Minutes) - Profile.ban_time))
             return true;
 
         Profile.ban_min = Profile.ban_time = 0;

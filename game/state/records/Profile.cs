@@ -8,7 +8,7 @@ public class ClassPrifileInfo
     public bool ban_forever;
     /// <summary>The length of a timed ban in minutes.</summary>
     public int ban_min;
-    /// <summary>When it began, in minutes from the start of the month.</summary>
+    /// <summary>When it began, in minutes since 1970 (UTC).</summary>
     public int ban_time;
     public int ban_count;
     public int avatar;
