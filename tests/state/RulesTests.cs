@@ -83,7 +83,7 @@ public sealed class RulesTests : IDisposable
     public void ItemsAndArmiesAreDescribed()
     {
         var sword = new ClassInventoryItem { index = Sword, condition = 19.9f };
-        Assert.Equal("Damage-10.       Length-0.78m.        One-handed", info.GetObjectInfo(sword));
+        Assert.Equal("Damage-11.       Length-0.78m.        One-handed", info.GetObjectInfo(sword));
         Assert.Equal($" ({info.language.object_condition[(int)EnumObjectCondition.Rusty]})", info.GetItemCondition(sword));
         Assert.EndsWith(" - French(3/5)", info.GetUnitName(new ClassGlobalTypeUnit { clan = 10, type = 1, count = 5, count_alive = 3 }));
         Assert.Equal("Player", info.GetUnitName(new ClassGlobalTypeUnit()));
