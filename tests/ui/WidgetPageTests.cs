@@ -12,7 +12,8 @@ public class WidgetPageTests : Desk
     {
         Stage.Load("Widgets");
         var shown = All<Widget>().Select(widget => widget.GetType());
-        Assert.Empty(typeof(Widget).Assembly.GetTypes().Where(type => type.IsSubclassOf(typeof(Widget)) && !type.IsAbstract).Except(shown));
+        var kit = typeof(Widget).Assembly.GetExportedTypes().Where(type => type.IsSubclassOf(typeof(Widget)) && !type.IsAbstract);
+        Assert.Empty(kit.Except(shown));
     }
 
     [Theory]

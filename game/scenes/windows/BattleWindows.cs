@@ -121,7 +121,8 @@ public static class BattleWindows
         var screen = Ui.Screen(parent.AddChild("Loading"), Ui.Notices);
         screen.Backdrop("skin/vignette").Color = Color.Black;
         screen.Backdrop("skin/oak").Color = Color.Hex(0x8C847C);
-        var middle = screen.Middle(400, 120).On(Ground.Board);
+        var middle = screen.Middle(480, 300).On(Ground.Board);
+        middle.Top(160, 32).Image("skin/wordmark");
         middle.Top(64).Middle(64, 64).Image("hourglass");
         middle.Strong(Title(texts => texts.gwn_other[70]), 20, Align.Center);
         screen.Root.Active = false;
