@@ -55,7 +55,7 @@ public sealed partial class PortScene : BattleScene
         Level.ram = SiegeSlots.Ram(Level.gate, Soil.At(0, -80));
         Level.siege_defence =
         [
-            Bastion(-InnerBastionAt, level: 1), Bastion(InnerBastionAt, level: 1), Bastion(-OuterBastionAt, level: 1),
+            Bastion(-InnerBastionAt, level: 2), Bastion(InnerBastionAt, level: 2), Bastion(-OuterBastionAt, level: 1),
             Bastion(OuterBastionAt, level: 1),
         ];
         Level.siege_towers = Array.ConvertAll(Sides, side => SiegeSlots.Tower(
