@@ -39,6 +39,9 @@ public static class NetObjects
         /// <summary>This client drives the object: it is offline, or the view is its own.</summary>
         public bool IsControlledHere => !view.Alive() || view.IsMine;
 
+        /// <summary>It is a player's own, and not the room's.</summary>
+        public bool BelongsToAPlayer => view.Alive() && view.Owner is not null;
+
         /// <summary>Makes a remote call. Returns false without a view: the caller then makes the call himself.</summary>
         public bool TrySend(string method, NetTarget target, params ReadOnlySpan<object?> arguments)
         {

@@ -7,6 +7,13 @@ public static class StreamReading
         return index >= 0 && index < count ? index : current;
     }
 
+    /// <summary>Takes an index, or -1 for none.</summary>
+    public static int ReadIndexOrNone(this NetStream stream, int count, int current)
+    {
+        int index = stream.ReadInt();
+        return index >= -1 && index < count ? index : current;
+    }
+
     /// <summary>Takes 0 (nothing) or the catalogue number of an item of one of the families.</summary>
     public static int ReadItem(this NetStream stream, int current, params ReadOnlySpan<EnumObjectType> families)
     {

@@ -216,7 +216,7 @@ public partial class sc_bomb : sc_unit, INetStreamed
             script_game = sc_game.instance;
         }
 
-        if (!script_game.game_setting.bomb.Alive())
+        if (!Objectives.RemoveIfForged(net_view) && !script_game.game_setting.bomb.Alive())
         {
             script_game.game_setting.bomb = this;
         }

@@ -173,6 +173,8 @@ public partial class sc_flag : Component, INetStreamed
         {
             script_game = sc_game.instance;
         }
+
+        Objectives.RemoveIfForged(net_view);
     }
 
     protected override void OnFrame()

@@ -42,8 +42,8 @@ public partial class sc_horse_network : Component, INetStreamed
         horse.horse = stream.ReadItem(horse.horse, EnumObjectType.Horses);
         horse.health = stream.ReadInt();
         horse.health_max = Math.Max(stream.ReadInt(), 1);
-        horse.team = stream.ReadInt();
-        horse.team_spawn = stream.ReadInt();
+        horse.team = stream.ReadIndex(sc_horse.NoTeam + 1, horse.team);
+        horse.team_spawn = stream.ReadIndexOrNone(horse.script_game.team_controll.Count, horse.team_spawn);
         horse.man_id = stream.ReadInt();
         horse.anim_speed = stream.ReadFloat();
         horse.anim_network = stream.ReadMember(horse.anim_network);

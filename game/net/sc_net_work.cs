@@ -227,16 +227,16 @@ public partial class sc_net_work : Component, INetStreamed
                 ShowChat($"{name}: {PeerText.Plain(text, LongestChatLine)}");
                 break;
             case EnumInfoAdd.join:
-                script_game.InfoAdd($"{name} {words[18]}", color_network[3]);
+                script_game.InfoAdd(sc_language.Join(name, " ", words[18]), color_network[3]);
                 break;
             case EnumInfoAdd.left:
-                script_game.InfoAdd($"{name} {words[19]}", color_network[2]);
+                script_game.InfoAdd(sc_language.Join(name, " ", words[19]), color_network[2]);
                 break;
             case EnumInfoAdd.ban:
-                script_game.InfoAdd($"{name} {words[20]}", color_network[2]);
+                script_game.InfoAdd(sc_language.Join(name, " ", words[20]), color_network[2]);
                 break;
             case EnumInfoAdd.vote:
-                script_game.InfoAdd($"{name} {words[53]}", sc_game.Gold);
+                script_game.InfoAdd(sc_language.Join(name, " ", words[53]), sc_game.Gold);
                 break;
         }
     }

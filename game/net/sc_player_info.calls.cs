@@ -36,9 +36,7 @@ public partial class sc_player_info
     {
         profile_name = PeerText.Plain(_name);
         profile_id = _id;
-
-        // Whoever owns his record is a person, and cannot hide from a vote by calling himself a bot.
-        player = _player || (net_view.Alive() && net_view.Owner is not null);
+        player = _player || net_view.BelongsToAPlayer;
         avatar = script_game.script_info_simple.avatar.HasIndex(_avatar) ? _avatar : 0;
         platform = Enum.IsDefined((EnumPlatform)_platform) ? _platform : (int)EnumPlatform.pc;
     }

@@ -154,7 +154,7 @@ public partial class sc_player_info : Component, INetStreamed
         kills = stream.ReadInt();
         deaths = stream.ReadInt();
         death = stream.ReadBool();
-        admin = stream.ReadBool();
+        admin = stream.ReadBool() && net_view.Alive() && net_view.Owner is { IsMaster: true };
     }
 
     protected override void OnCreate()
@@ -166,6 +166,9 @@ public partial class sc_player_info : Component, INetStreamed
 
         script_game.all_player_info.Add(this);
         net_view = NetObjects.ViewWhenOnline(Entity);
+
+        // Whoever owns his record is a person: he cannot hide from a vote by calling himself a bot, or by never answering.
+        player |= net_view.BelongsToAPlayer;
         if (net_view.IsControlledHere)
         {
             platform = (int)script_game.platform;

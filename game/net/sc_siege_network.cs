@@ -44,8 +44,8 @@ public class sc_siege_network : Component, INetStreamed
         correctPlayerRot = stream.ReadVector3();
         velocity = stream.ReadVector3();
         engine.network_anim = stream.ReadMember(engine.network_anim);
-        engine.team_spawn = ReadIndexOrNone(stream, game.team_controll.Count, engine.team_spawn);
-        engine.spawn_defence_index = ReadIndexOrNone(stream, game.game_setting.siege_defence.Length, engine.spawn_defence_index);
+        engine.team_spawn = stream.ReadIndexOrNone(game.team_controll.Count, engine.team_spawn);
+        engine.spawn_defence_index = stream.ReadIndexOrNone(game.game_setting.siege_defence.Length, engine.spawn_defence_index);
         engine.health = stream.ReadInt();
         engine.controll_place = stream.ReadIndex(engine.place.Length, engine.controll_place);
         engine.anim_speed = stream.ReadFloat();
@@ -96,12 +96,6 @@ public class sc_siege_network : Component, INetStreamed
             Following.Pose(Entity, correctPlayerPos, correctPlayerRot);
             engine.turret_angle = Maths.Slerp(Quaternion.FromEuler(engine.turret_angle), Quaternion.FromEuler(turret_angle), share).Euler;
         }
-    }
-
-    private static int ReadIndexOrNone(NetStream stream, int count, int current)
-    {
-        int index = stream.ReadInt();
-        return index >= -1 && index < count ? index : current;
     }
 }
 

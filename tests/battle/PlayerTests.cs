@@ -171,11 +171,37 @@ public sealed class PlayerTests : IDisposable
     [Fact]
     public void DeveloperCommandsAreDeadUnlessAskedFor()
     {
+        Enter(new(sword));
+        sc_man enemy = SmallBattle.Stand(1, new Vector3(0, 0, 9));
         Hud.SetCommand(25);
-        Assert.NotEqual(10000, Camera.Main!.Far);
+        Hold(Key.U, 2);
+        stage.Tick();
+        Assert.False(Camera.Main!.Far == 10000 || enemy.death);
+
         App.Developer = true;
         Hud.SetCommand(25);
-        Assert.Equal(10000, Camera.Main.Far);
+        Hold(Key.U, 2);
+        stage.Tick();
+        Assert.True(Camera.Main.Far == 10000 && enemy.death);
+    }
+
+    [Fact]
+    public void AStoredCameraOutsideTheListIsTheNearestInIt()
+    {
+        Prefs.SetInt("cam", 99);
+        Player.Load();
+        Enter(new(sword));
+        Assert.Equal(Player.cameras[^1], Rig.index);
+    }
+
+    [Fact]
+    public void CaptionsAndTeamNamesFollowALanguageChosenInTheBattle()
+    {
+        var before = (Hud.text_brt.Text, sc_game.instance.team[0].team_name);
+        sc_language.instance.SetLanguage(1);
+        stage.Tick();
+        Assert.NotEqual(before.Text, Hud.text_brt.Text);
+        Assert.NotEqual(before.team_name, sc_game.instance.team[0].team_name);
     }
 
     [Fact]

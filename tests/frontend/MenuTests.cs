@@ -36,7 +36,7 @@ public sealed class MenuTests : IDisposable
         Assert.True(sc_game.instance.player_info!.script_man.Alive());
         Tap(Key.Escape);
         Click("Options", "Kills list in ofline");
-        Assert.True(sc_game.instance.offline_kills_list);
+        Assert.Equal((true, false), (sc_game.instance.offline_kills_list, sc_game.instance.horses_active));
         Tap(Key.Escape);
         Tap(Key.Escape);
         Click("Menu");
@@ -71,6 +71,11 @@ public sealed class MenuTests : IDisposable
         stage.Tick(90);
         Assert.Equal(EnumWindow.custom_battle, windows.instance.current_window);
         Assert.Equal("3", Entity.FindComponent<wn_custom_battle>()!.catapults_count[1].Text);
+
+        Assert.True(sc_game.instance.horses_active);
+        Tap(Key.Escape);
+        Click("Options", "Horses");
+        Assert.False(sc_game.instance.horses_active);
     }
 
     [Fact]

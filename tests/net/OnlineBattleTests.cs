@@ -66,6 +66,23 @@ public sealed class OnlineBattleTests : IDisposable
     }
 
     [Fact]
+    public void AGuestCanForgeNeitherObjectivesNorTheMastersMark()
+    {
+        (Stage host, Stage guest) = (Join("Ann"), Join("Bo"));
+        Until(host, () => Game.all_player_info.Exists(record => record.profile_name == "Bo"));
+        Until(guest, () => Game.all_player_info.Exists(record => record.admin));
+        NetObjects.CreateOwn(Game.res_object.bomb.LoadAsync()!, Vector3.One, Quaternion.Identity);
+        NetObjects.CreateOwn(Game.res_object.flag.LoadAsync()!, Vector3.One, Quaternion.Identity);
+        (Game.player_info!.Enabled, Game.player_info.admin, Game.player_info.kills) = (false, true, 7);
+
+        Until(host, () => Game.all_player_info.Exists(record => record.kills == 7));
+        Assert.Equal("Ann", Game.all_player_info.Single(record => record.admin).profile_name);
+        Assert.Equal((0, 2), (Count<sc_bomb>(), Count<sc_flag>()));
+
+        int Count<T>() where T : Component => host.Roots.ToArray().Count(root => root.Get<T>().Alive());
+    }
+
+    [Fact]
     public void AnEngineTakesEachHitOnceAndPassesToWhoeverMansIt()
     {
         (Stage host, Stage guest) = (Join("Ann"), Join("Bo"));

@@ -93,7 +93,7 @@ public partial class sc_arena : Component
 
         if (current_type.player)
         {
-            ShowInfo(Round.winner ? Text(44) : $"{Text(43)}{Round.win_kill}{Text(45)}");
+            ShowInfo(Round.winner ? Text(44) : sc_language.Join(Text(43), $"{Round.win_kill}", Text(45)));
         }
     }
 

@@ -173,14 +173,15 @@ public partial class sc_game
     public void AddKillsListNet(string name1, string name2, int team1, int team2, int weapon, bool horse)
     {
         bool byEngine = weapon >= FirstEngineIcon;
-        if (!script_input.Alive() || !team.HasIndex(team1) || !team.HasIndex(team2) || !(byEngine || script_info.objects.HasIndex(weapon)))
+        bool wanted = script_input.Alive() && (online_kills_list || !Network.IsConnected);
+        if (!wanted || !team.HasIndex(team1) || !team.HasIndex(team2) || !(byEngine || script_info.objects.HasIndex(weapon)))
         {
             return;
         }
 
         Texture? picture =
             byEngine ? res_texture_kill.LoadAsync(weapon - FirstEngineIcon) : script_info.objects[weapon].image_res.LoadAsync();
-        script_input.list_kills.AddElement(new ClassUKLInfoElement
+        script_input!.list_kills.AddElement(new ClassUKLInfoElement
         {
             name_left = PeerText.Plain(name1),
             name_right = PeerText.Plain(name2),

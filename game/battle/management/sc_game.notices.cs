@@ -84,11 +84,11 @@ public partial class sc_game
 
         script_info.fame = Math.Clamp(script_info.fame + num, 0, HighestFame);
         string change = num >= 1 ? $"<color=green> +{num}</color>" : $"<color=red> -{Math.Abs(num)}</color>";
-        InfoAdd(InfoText(FameRow) + change, Color.White);
+        InfoAdd(sc_language.Join(InfoText(FameRow), change), Color.White);
     }
 
     public void AddSupport(bool enemy, int count) =>
-        InfoAdd($"{InfoText(enemy ? EnemySupportRow : OwnSupportRow)} +{count}", NewsColor(bad: enemy));
+        InfoAdd(sc_language.Join(InfoText(enemy ? EnemySupportRow : OwnSupportRow), " ", $"+{count}"), NewsColor(bad: enemy));
 
     /// <summary>Tells that a side has sent in its last reinforcements.</summary>
     public void AddEntSupport(bool enemy) => InfoAdd(InfoText(LastSupportRow), NewsColor(bad: enemy));

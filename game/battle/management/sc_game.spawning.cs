@@ -236,7 +236,7 @@ public partial class sc_game
 
     private void AddTeam(ClassTeam side, int slot)
     {
-        side.team_name = language.team_name[team_info[slot].all_mod.name];
+        side.name_row = team_info[slot].all_mod.name;
         side.color = team_color[CurrentMode.team[slot].color];
         team.Add(side);
     }

@@ -249,6 +249,9 @@ public class wn_options : sc_window, IGoesBack
         game.online_kills_list = toggle_kills_list_online.IsOn;
         game.weapon_drop_shot = toggle_weapon_drop_shot.IsOn;
 
+        // It holds for whoever enters the field from now on; nobody loses the horse under him.
+        game.horses_active = toggle_horses.IsOn && game.game_mod.IsCampaignLike;
+
         // Trees and rocks stand in the way, so online they must not change under one player alone.
         bool newObstacles = !Network.IsConnected && (slider_trees.Value != start_trees || slider_rocks.Value != start_rocks);
         if (newObstacles || slider_grass.Value != start_grass)

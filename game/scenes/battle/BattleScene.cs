@@ -91,6 +91,7 @@ public abstract class BattleScene : Scene
         };
         BattleTables.Fill(Game);
         root.Add<MarkupView>();
+        root.Add<CommandButtons>();
         root.Add<NetView>();
         root.Add(Game);
         Game.script_network = root.Add(new sc_net_work

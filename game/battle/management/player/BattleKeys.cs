@@ -26,6 +26,9 @@ public static class BattleKeys
     /// <summary>Shows and hides the level's markup, for developers only.</summary>
     public const Key Markup = Key.F10;
 
+    /// <summary>Shows and hides the buttons of the numbered commands, for developers only.</summary>
+    public const Key Commands = Key.F9;
+
     /// <summary>Which of the keys 1 to 9 went down in this tick, counted from 0; else -1.</summary>
     public static int Number()
     {

@@ -134,6 +134,8 @@ public partial class sc_input : Component
     public bool TEMP_pool_grass;
     public Entity[] TEMP_pool_objects = [];
 
+    private int captionLanguage;
+
     public static sc_input instance { get => Singleton<sc_input>.Value!; set => Singleton<sc_input>.Value = value; }
 
     private sc_player Player => script_game.script_player!;
@@ -158,6 +160,7 @@ public partial class sc_input : Component
     public void LoadText()
     {
         var language = sc_language.instance;
+        captionLanguage = language.language;
         text_brt.Text = language.gwn_other[7];
         but_v_a.text = language.gwn_other[93];
         but_v_ae.text = language.gwn_other[94];
@@ -230,6 +233,8 @@ public partial class sc_input : Component
             controls.Active = Input.HasTouchScreen;
         if (ui_but_camera.down_pressed)
             NextCamera();
+        if (captionLanguage != sc_language.instance.language)
+            LoadText();
     }
 
     protected override void OnDestroy()

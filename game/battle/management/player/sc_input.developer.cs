@@ -1,6 +1,8 @@
 // Switches for measuring what the parts of a battle cost. They do nothing unless the game runs with --developer.
 public partial class sc_input
 {
+    public const int LastCommand = 41;
+
     private const int GrassStep = 5;
 
     public void SetvSyncCount(int _count)

@@ -26,7 +26,8 @@ public class ClassTeamColor
 /// <summary>One side of the running battle.</summary>
 public class ClassTeam
 {
-    public string team_name = "";
+    /// <summary>Its row in the table of team names.</summary>
+    public int name_row;
     public int clan;
     public int score;
 
@@ -41,6 +42,9 @@ public class ClassTeam
     public List<sc_man> man = [];
     public List<sc_player_info> player_info = [];
     public sc_flag? script_flag;
+
+    /// <summary>Looked up each time, as the language can be changed in the middle of a battle.</summary>
+    public string team_name => sc_language.instance.team_name[name_row];
 }
 
 /// <summary>A team's spare horses and catapults, and the points where its soldiers start.</summary>
