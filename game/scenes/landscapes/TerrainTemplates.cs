@@ -70,7 +70,7 @@ public static class TerrainTemplates
         {
             var sea = middle.AddChild("Sea", new Vector3(0, 0, LandForms.ShoreDistance));
             sea.Layer = Layers.Water;
-            air.Sea = new Material("Sea").SetFloat("_Scale", 2.5f);
+            air.Sea = new Material("Sea").SetFloat("_Scale", 2.5f).SetFloat("_Swell", 0.2f);
             sea.Show(Sea, air.Sea).IsBackdrop = true;
             sea.Add(new BoxCollider { Center = new(0, -1, Tile - 20), Size = new(LandForms.Extent, 2, Tile * 2) });
         }

@@ -31,7 +31,8 @@ public sealed class BattleSeaScene : BattleScene
 
     protected override void BuildLevel()
     {
-        Soil.Build(Game).Get<LevelAir>()!.Hours = [(125, 38), (-128, 31), (70, 24), (62, 16)];
+        var air = Soil.Build(Game).Get<LevelAir>()!;
+        (air.Hours, air.Bounce) = ([(125, 38), (-128, 31), (70, 24), (62, 16)], 0.06f);
         Seaside.Build(Game, Water, swell: 0.5f);
         CoreObjects.Music(EnumMusicType.Battle);
         Level.water_fight = Level.near_fight = Level.start_spawn_points = true;

@@ -32,7 +32,8 @@ public sealed partial class PortScene : BattleScene
 
     protected override void BuildLevel()
     {
-        Soil.Build(Game).Get<LevelAir>()!.Hours = [(112, 36), (-112, 33), (70, 34), (-58, 16)];
+        var air = Soil.Build(Game).Get<LevelAir>()!;
+        (air.Hours, air.Bounce) = ([(112, 36), (-112, 33), (70, 34), (-58, 16)], 0.06f);
         CoreObjects.Music(EnumMusicType.Battle);
         _site = Site.On(Game, Height);
         Fight.castle = Fight.small_siege_tower = Level.catapults = true;

@@ -55,7 +55,8 @@ public sealed class VillageScene : BattleScene
 
     protected override void BuildLevel()
     {
-        Soil.Build(Game).Get<LevelAir>()!.Hours = [(-128, 31), (-150, 19), (130, 36)];
+        var air = Soil.Build(Game).Get<LevelAir>()!;
+        (air.Hours, air.Bounce) = ([(-128, 31), (-150, 19), (130, 36)], 0.06f);
         CoreObjects.Music(EnumMusicType.Battle);
         _site = Site.On(Game, Height);
         Seaside.Ambience(_site.Entity, "birds");

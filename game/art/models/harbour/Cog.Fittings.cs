@@ -13,7 +13,7 @@ public static partial class Cog
     public static void Grapnels(MeshBuilder mesh)
     {
         const float across = HalfBeam + (2 * GangwayLength);
-        foreach (var (from, to) in (ReadOnlySpan<(float, float)>)[(1.5f, 3.6f), (-4.5f, -2.6f), (7.5f, 4.2f)])
+        foreach (var (from, to) in (ReadOnlySpan<(float, float)>)[(1.5f, 3.6f), (-4.5f, -2.6f), (7.5f, 8.4f)])
         {
             var hook = new Vector3(across, Deck + RailHeight + 0.05f, to);
             Slack(mesh, new Vector3(HalfBeam, Deck + 1.35f, from), hook, sag: 0.25f, thick: 0.025f);
