@@ -64,7 +64,7 @@ public abstract partial class FortressScene
     {
         (Piece Piece, float X, float Z, float Yaw)[] things =
         [
-            (Clutter.Banner, 8.4f, -46.2f, 0), (Clutter.Banner, Parade, -76, 0), (Camp.Shot, Parade + 1, -84, 0),
+            (Trimmings.Gonfalon, 8.4f, -42.6f, 0), (Clutter.Banner, Parade, -76, 0), (Camp.Shot, Parade + 1, -84, 0),
             (Camp.Shot, Parade + 2.4f, -86.4f, 40), (Camp.Rack, Parade + 1, -91, -90), (Camp.Timberyard, Parade + 2.5f, -100, 80),
             (Clutter.Cart, 42, -78, 70), (Camp.Lookout, 54, -66, 10), (Clutter.Haystack, 62, -92, 0), (Clutter.Barrels, 57, -71, 0),
             (Clutter.Stakes, 54, -50, 0), (Clutter.Stakes, 59, -52, 24), (Clutter.Stakes, 64, -57, 48),

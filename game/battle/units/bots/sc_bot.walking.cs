@@ -7,6 +7,10 @@ public partial class sc_bot
     private const float KneeHeight = 0.6f;
     private const float LeastProgress = 0.4f;
     private const float SidestepAngle = 80;
+
+    /// <summary>Between two engines there is no way to either side, only back.</summary>
+    private const float BackingAngle = 135;
+
     private const float NearWays = 2;
     private const float FarFromWays = 20;
 
@@ -229,7 +233,8 @@ public partial class sc_bot
         if (++progress_ticks >= Time.TicksPerSecond)
         {
             bool stuck = Vector3.Distance(transform_position, progress_position) < LeastProgress;
-            sidestep = !stuck ? 0 : Rand.Chance(50) ? SidestepAngle : -SidestepAngle;
+            float aside = sidestep == 0 ? SidestepAngle : BackingAngle;
+            sidestep = !stuck ? 0 : Rand.Chance(50) ? aside : -aside;
             (progress_ticks, progress_position) = (0, transform_position);
         }
 
