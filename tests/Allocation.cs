@@ -3,8 +3,8 @@ namespace Oathfield.Tests;
 internal static class Allocation
 {
     /// <summary>
-    /// The bytes that some work allocates every time it is done. The thread's counter can jump when the tests beside it cause a
-    /// collection, so a run that shows any is tried again.
+    /// The bytes that some work allocates every time it is done. A run that shows any is tried again: lists grow once, and the
+    /// runtime refills caches that a collection has emptied.
     /// </summary>
     public static long Of(Action work)
     {

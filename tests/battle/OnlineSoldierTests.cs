@@ -1,29 +1,17 @@
-using System.Diagnostics;
-using System.Net;
-using Oathfield.Rooms;
 using Oathfield.Scenes;
 
 namespace Oathfield.Tests;
 
-public sealed class OnlineSoldierTests : IDisposable
+public sealed class OnlineSoldierTests : Peers
 {
-    private readonly RoomService service = new(_ => { });
-    private readonly List<Stage> stages = [];
     private readonly Stage host;
     private readonly Stage guest;
 
     public OnlineSoldierTests()
     {
-        Assert.True(service.Start(IPAddress.Loopback, 0));
         var room = new RoomProperties { Mode = EnumGameMod.BattleOfNations, Clans = [(int)EnumClanName.France, (int)EnumClanName.England] };
         host = Join("Ann", () => Network.CreateRoom("field", room.ToOptions(4, "")));
         guest = Join("Bo", () => Network.JoinRoom("field"));
-    }
-
-    public void Dispose()
-    {
-        stages.ForEach(stage => stage.Dispose());
-        service.Dispose();
     }
 
     [Fact]
@@ -108,7 +96,7 @@ public sealed class OnlineSoldierTests : IDisposable
         Until(guest, () => copy.weapon_skill == copy.unit.GetSkill(EnumSkill.Polearm));
         host.Enter();
         Network.Disconnect();
-        stages.Remove(host);
+        Stages.Remove(host);
         host.Dispose();
         Until(guest, () => copy.script_bot.Alive() && copy.is_mine && !copy.rigid_body.IsKinematic);
     }
@@ -126,8 +114,8 @@ public sealed class OnlineSoldierTests : IDisposable
     private Stage Join(string name, Func<bool> enter)
     {
         var stage = new Stage();
-        stages.Add(stage);
-        Prefs.SetString(Network.AddressKey, $"127.0.0.1:{service.Port}");
+        Stages.Add(stage);
+        Prefs.SetString(Network.AddressKey, $"127.0.0.1:{Service.Port}");
         Network.PlayerName = name;
         Network.Connect("1");
         Until(stage, () => Network.IsConnected);
@@ -135,25 +123,5 @@ public sealed class OnlineSoldierTests : IDisposable
         Assert.True(enter());
         Until(stage, () => sc_game.instance.start_game);
         return stage;
-    }
-
-    private void Until(Stage stage, Func<bool> condition)
-    {
-        var watch = Stopwatch.StartNew();
-        for (stage.Enter(); !condition(); stage.Enter())
-        {
-            Assert.True(watch.Elapsed.TotalSeconds < 20, "It never came true.");
-            Play(1);
-        }
-    }
-
-    private void Play(int ticks)
-    {
-        for (var tick = 0; tick < ticks; tick++)
-        {
-            service.Poll();
-            stages.ForEach(each => each.Tick());
-            Thread.Sleep(1);
-        }
     }
 }

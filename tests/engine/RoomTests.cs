@@ -1,25 +1,11 @@
-using System.Diagnostics;
-using System.Net;
 using LiteNetLib;
 using Oathfield.Engine.Rooms;
-using Oathfield.Rooms;
 
 namespace Oathfield.Tests;
 
-public sealed class RoomTests : IDisposable
+public sealed class RoomTests : Peers
 {
-    private readonly RoomService service = new(_ => { });
-    private readonly List<Stage> stages = [];
-
-    public RoomTests() => Assert.True(service.Start(IPAddress.Loopback, 0));
-
     private static List<string> Heard => Stage.Get<List<string>>();
-
-    public void Dispose()
-    {
-        stages.ForEach(stage => stage.Dispose());
-        service.Dispose();
-    }
 
     [Fact]
     public void TheLobbyListsRoomsAndTheServiceTellsWhyItRefuses()
@@ -113,7 +99,7 @@ public sealed class RoomTests : IDisposable
         var host = Seat("Ann");
         var rogue = new NetManager(new EventBasedNetListener());
         rogue.Start();
-        var peer = rogue.Connect("127.0.0.1", service.Port, "1");
+        var peer = rogue.Connect("127.0.0.1", Service.Port, "1");
         Until(host, () => peer.ConnectionState == ConnectionState.Connected);
         var packet = new PacketWriter();
         peer.Send(packet.Start(Message.Join).Put("field").Put("Rogue").Put("").Bytes, DeliveryMethod.ReliableOrdered);
@@ -148,21 +134,21 @@ public sealed class RoomTests : IDisposable
 
     private Stage Connect(string name, string version = "1")
     {
-        stages.Add(new Stage());
-        Prefs.SetString(Network.AddressKey, $"127.0.0.1:{service.Port}");
+        Stages.Add(new Stage());
+        Prefs.SetString(Network.AddressKey, $"127.0.0.1:{Service.Port}");
         Network.PlayerName = name;
         Network.Joined += () => Heard.Add("joined");
         Network.JoinFailed += why => Heard.Add($"{why}");
         Network.Connect(version);
-        Until(stages[^1], () => Network.IsConnected);
-        return stages[^1];
+        Until(Stages[^1], () => Network.IsConnected);
+        return Stages[^1];
     }
 
     private Stage Seat(string name)
     {
         var stage = Connect(name);
         Assert.Equal("joined", Answer(stage, () =>
-            stages.Count == 1 ? Network.CreateRoom("field", new(8, new Dictionary<string, object>())) : Network.JoinRoom("field")));
+            Stages.Count == 1 ? Network.CreateRoom("field", new(8, new Dictionary<string, object>())) : Network.JoinRoom("field")));
         return stage;
     }
 
@@ -174,19 +160,6 @@ public sealed class RoomTests : IDisposable
         string answer = Heard.Single();
         Heard.Clear();
         return answer;
-    }
-
-    /// <summary>Lets everyone play until something holds on one stage, which is then the current one.</summary>
-    private void Until(Stage stage, Func<bool> condition)
-    {
-        var watch = Stopwatch.StartNew();
-        for (stage.Enter(); !condition(); stage.Enter())
-        {
-            Assert.True(watch.Elapsed.TotalSeconds < 30, "It never came true.");
-            service.Poll();
-            stages.ForEach(each => each.Tick());
-            Thread.Sleep(1);
-        }
     }
 
     private sealed class Pawn : Component, INetStreamed

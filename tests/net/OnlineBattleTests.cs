@@ -1,25 +1,15 @@
-using System.Diagnostics;
-using System.Net;
-using Oathfield.Rooms;
-
 namespace Oathfield.Tests;
 
-public sealed class OnlineBattleTests : IDisposable
+public sealed class OnlineBattleTests : Peers
 {
     private const string Gated = "test-gated-field";
 
-    private readonly RoomService service = new(_ => { });
-    private readonly List<Stage> stages = [];
-
-    public OnlineBattleTests() => Assert.True(service.Start(IPAddress.Loopback, 0));
-
     private static sc_game Game => sc_game.instance;
 
-    public void Dispose()
+    public override void Dispose()
     {
-        string[] errors = [.. stages.SelectMany(stage => stage.Journal.Errors)];
-        stages.ForEach(stage => stage.Dispose());
-        service.Dispose();
+        string[] errors = [.. Stages.SelectMany(stage => stage.Journal.Errors)];
+        base.Dispose();
         Assert.Empty(errors);
     }
 
@@ -40,7 +30,7 @@ public sealed class OnlineBattleTests : IDisposable
 
         host.Enter();
         Network.Disconnect();
-        stages.Remove(host);
+        Stages.Remove(host);
         host.Dispose();
         Until(guest, () => Game.round_condition == EnumRoundCondition.play && Game.man.Count == 4);
         Assert.Contains(Game.all_log, line => line.text.Contains("Ann") && line.text.EndsWith("Left"));
@@ -181,9 +171,9 @@ public sealed class OnlineBattleTests : IDisposable
 
         Stage OpenMenu()
         {
-            var stage = new Stage(stages.Count + 1);
-            stages.Add(stage);
-            Prefs.SetString(Network.AddressKey, $"127.0.0.1:{service.Port}");
+            var stage = new Stage(Stages.Count + 1);
+            Stages.Add(stage);
+            Prefs.SetString(Network.AddressKey, $"127.0.0.1:{Service.Port}");
             stage.Load(nameof(EnumScene.Menu));
             stage.Tick();
             Connect(stage);
@@ -247,7 +237,7 @@ public sealed class OnlineBattleTests : IDisposable
     private Stage Join(string name, int bots = 0, string scene = SmallBattle.Field)
     {
         Stage stage = Connect(name);
-        Assert.True(stages.Count == 1 ? Network.CreateRoom("field", Room(bots).ToOptions(8, "")) : Network.JoinRoom("field"));
+        Assert.True(Stages.Count == 1 ? Network.CreateRoom("field", Room(bots).ToOptions(8, "")) : Network.JoinRoom("field"));
         LoadBattle(stage, name, scene);
         Until(stage, () => Game.create_game);
         return stage;
@@ -255,26 +245,13 @@ public sealed class OnlineBattleTests : IDisposable
 
     private Stage Connect(string name)
     {
-        var stage = new Stage(stages.Count + 1);
-        stages.Add(stage);
-        Prefs.SetString(Network.AddressKey, $"127.0.0.1:{service.Port}");
+        var stage = new Stage(Stages.Count + 1);
+        Stages.Add(stage);
+        Prefs.SetString(Network.AddressKey, $"127.0.0.1:{Service.Port}");
         Network.PlayerName = name;
         Network.Connect("1");
         Until(stage, () => Network.IsConnected);
         return stage;
-    }
-
-    /// <summary>Lets everyone play until something holds on one stage, which is then the current one.</summary>
-    private void Until(Stage stage, Func<bool> condition)
-    {
-        var watch = Stopwatch.StartNew();
-        for (stage.Enter(); !condition(); stage.Enter())
-        {
-            Assert.True(watch.Elapsed.TotalSeconds < 60, "It never came true.");
-            service.Poll();
-            stages.ForEach(each => each.Tick());
-            Thread.Sleep(1);
-        }
     }
 
     [Scene(Gated)]

@@ -106,7 +106,11 @@ public partial class sc_man
 
     public void HitGround()
     {
-        UnitSound.Play(audio_source, script_game.sound_body_fall);
+        if (IsAudible)
+        {
+            UnitSound.Play(audio_source, script_game.sound_body_fall);
+        }
+
         if (visible && lod <= 1 && spine_1.Alive())
         {
             var cloud = Resources.Need<Template>("effects/fall").Instantiate(spine_1.Position, Quaternion.Identity);
