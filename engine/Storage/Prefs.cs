@@ -8,6 +8,11 @@ public static class Prefs
 {
     internal const string FileName = "preferences.json";
 
+    /// <summary>Holds the short values once more: some, such as whether a save exists, are the only way to files that are whole.</summary>
+    private const string SpareName = "preferences.spare.json";
+
+    private const int LongestSpared = 200;
+
     private static readonly JsonSerializerOptions Layout = new() { WriteIndented = true };
 
     private static Table Values => Stage.Get<Table>();
@@ -55,7 +60,9 @@ public static class Prefs
         var stored = Values.Entries
             .OrderBy(entry => entry.Key, StringComparer.Ordinal)
             .ToDictionary(entry => entry.Key, entry => Encode(entry.Value));
-        Stage.Current.Folder.Write([.. files, new(FileName, JsonSerializer.Serialize(stored, Layout))]);
+        var spared = stored.Where(entry => entry.Value.Length <= LongestSpared).ToDictionary();
+        Stage.Current.Folder.Write(
+            [.. files, new(FileName, JsonSerializer.Serialize(stored, Layout)), new(SpareName, JsonSerializer.Serialize(spared))]);
         Values.Changed = false;
     }
 
@@ -92,10 +99,12 @@ public static class Prefs
 
             // The next save would write over the only copy of what a person might still rescue.
             DataFolder.Write(FileName + ".damaged", text);
-            Log.Warning("The preferences are damaged; what could not be read starts from its default.");
+            Log.Warning("The preferences are damaged; what could not be read comes from their spare copy or starts from its default.");
+            TryRead(DataFolder.Read(SpareName) ?? "");
+            Changed = true;
         }
 
-        /// <summary>Takes every value that can be read. False if any could not.</summary>
+        /// <summary>Takes every value that can be read and is not known yet. False if any could not.</summary>
         private bool TryRead(string text)
         {
             try
@@ -104,7 +113,7 @@ public static class Prefs
                 foreach (var (key, encoded) in stored)
                 {
                     if (Decode(encoded) is { } value)
-                        Entries[key] = value;
+                        Entries.TryAdd(key, value);
                 }
                 return Entries.Count == stored.Count;
             }

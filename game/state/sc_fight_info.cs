@@ -100,18 +100,16 @@ public partial class sc_fight_info : Component
         ClearData();
     }
 
-    private static bool OneIn(int chances) => Rand.Range(0, chances) == 0;
-
     private static ClassFIHeroInfo RollHint(ClassUnitIndex hero, sc_info campaign)
     {
-        if (!OneIn(2))
+        if (!Rand.OneIn(2))
             return new ClassFIHeroInfo();
 
         var place = campaign.global_unit[campaign.GetWhereabouts(hero).building];
         return new ClassFIHeroInfo
         {
             know = true,
-            pay = OneIn(2),
+            pay = Rand.OneIn(2),
             pay_price = Rand.Range(100, 500),
             build = place.name_index,
             build_near = place.name_index_near,
@@ -122,8 +120,8 @@ public partial class sc_fight_info : Component
     private void RollVisit(int index, sc_info campaign)
     {
         build_info.build_index = index;
-        build_info.bookseller = OneIn(3);
-        build_info.traveler = OneIn(2);
+        build_info.bookseller = Rand.OneIn(3);
+        build_info.traveler = Rand.OneIn(2);
 
         build_info.books.Clear();
         var pool = Enumerable.Range(0, campaign.book.Length).ToList();

@@ -30,8 +30,6 @@ public partial class sc_info
         }
     }
 
-    private static bool OneInThree() => Rand.Range(0, 3) == 0;
-
     private static void StockSiegeTrain(sc_global_unit army)
     {
         bool bandits = army.global_unit.clan == (int)EnumClanName.Bandits;
@@ -40,11 +38,11 @@ public partial class sc_info
         Stock(PlainRam, models: 2, bandits ? 1 : Rand.Range(1, 3));
         Stock(BigSiegeTower, models: 1, Rand.Range(0, mostTowers + 1));
         Stock(SmallSiegeTower, models: 1, Rand.Range(0, mostTowers + 1));
-        if (bandits || !(OneInThree() || titled))
+        if (bandits || !(Rand.OneIn(3) || titled))
             return;
 
         Stock(PlainCatapult, models: 2, titled ? Rand.Range(5, 15) : Rand.Range(2, 5));
-        if (OneInThree() || titled)
+        if (Rand.OneIn(3) || titled)
             Stock(FireStones, models: 1, titled ? Rand.Range(5, 15) : Rand.Range(1, 5));
 
         void Stock(int firstModel, int models, int count)
@@ -71,7 +69,7 @@ public partial class sc_info
         if (marker.Get<sc_point_radius>() is { } reach)
             record.scale = (int)reach.radius;
         piece.power_index = 3;
-        if (OneInThree() || record.type_level == TownLevel)
+        if (Rand.OneIn(3) || record.type_level == TownLevel)
             piece.fire_stone += Rand.Range(10, 30);
     }
 

@@ -15,7 +15,7 @@ public sealed class MassBattleTests
         Outcome battle = runs[0];
         Assert.Equal(battle, runs[1]);
         Assert.True(battle.Ended && Math.Min(battle.Left0, battle.Left1) == 0, battle.ToString());
-        Assert.True(battle.Shot && battle.Unhorsed && battle.SquadFought, battle.ToString());
+        Assert.True(battle.Shot && battle.Unhorsed && battle.Mounted && battle.SquadFought, battle.ToString());
 
         // A blow is seen coming by an event of its clip, and nobody plays clips unseen.
         Assert.Equal((inView, inView), (battle.Seen, battle.Blocked));
@@ -38,6 +38,7 @@ public sealed class MassBattleTests
                 outcome.Blocked |= man.shielding && man.direction_defend != Vector2.Zero;
                 outcome.Shot |= man.shoot;
                 outcome.Unhorsed |= !man.script_horse.Alive() && riders.Contains(man);
+                outcome.Mounted |= man.use == sc_man.EnumUse.horse && !riders.Contains(man);
                 outcome.SquadFought |= man.kick && man.script_bot!.squad.Alive();
                 outcome.Seen |= man.visible && second > 1;
             }
@@ -48,5 +49,6 @@ public sealed class MassBattleTests
     }
 
     private record struct Outcome(
-        bool Ended, int Ticks, int Left0, int Left1, int Trace, bool Blocked, bool Shot, bool Unhorsed, bool SquadFought, bool Seen);
+        bool Ended, int Ticks, int Left0, int Left1, int Trace,
+        bool Blocked, bool Shot, bool Unhorsed, bool Mounted, bool SquadFought, bool Seen);
 }

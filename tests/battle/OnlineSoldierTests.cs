@@ -45,7 +45,9 @@ public sealed class OnlineSoldierTests : Peers
         var view = copy.net_view!;
         view.Send(nameof(sc_man.DamageNet), NetTarget.Owner, -500f, 0, 0);
         view.Send(nameof(sc_man.ShieldDamageNet), NetTarget.Owner, -500f, 99);
+        view.Send(nameof(sc_man.DamageNet), NetTarget.Owner, 3e9f, 0, 0);
         view.Send(nameof(sc_man.HitVisualNet), NetTarget.Owner, 7, new Vector2(5, 9));
+        view.Send(nameof(sc_man.HitDirectionNet), NetTarget.Owner, 1, new Vector2(5, 9));
         view.Send(nameof(sc_man.SendParamsNet), NetTarget.Owner, "Fool", true, 1, 0, 0);
         view.Send(nameof(sc_man.TakeObjectOwnerNet), NetTarget.Owner, 4);
         view.Send(nameof(sc_man.DestroyObjectNet), NetTarget.Owner);
@@ -53,8 +55,25 @@ public sealed class OnlineSoldierTests : Peers
 
         Until(host, () => man.health != man.health_max);
         Play(10);
-        Assert.True(man.Alive() && !man.hit && !man.is_player);
+        Assert.True(man.Alive() && !man.hit && !man.is_player && man.hit_direction == Vector2.Zero);
         Assert.Equal((man.health_max - 1, man.shield_health_max, 0), (man.health, man.shield_health, man.current_take_object));
+    }
+
+    [Fact]
+    public void APeerCannotHealAHorseGiveItAwayOrSeatAnothersSoldierOnIt()
+    {
+        host.Enter();
+        var horse = sc_game.instance.CreateHorse(Recruit.Middling(EnumObjectType.Horses), new Vector3(5, 0, 0), Vector3.Zero);
+        var (_, copy) = Pair(host, guest, new Recruit(EnumWeaponLocalType.sword), team: 0);
+        var view = NetView.Find(horse.net_view!.Id)!;
+        view.Send(nameof(sc_horse.DamageNet), NetTarget.Owner, -500);
+        view.Send(nameof(sc_horse.SetOwnerNet), NetTarget.Owner, Network.Master);
+        view.Send(nameof(sc_horse.SetViewIDNet), NetTarget.Owner, copy.net_view!.Id);
+        view.Send(nameof(sc_horse.DamageNet), NetTarget.Owner, 1);
+
+        Until(host, () => horse.health != horse.health_max);
+        Play(10);
+        Assert.Equal((horse.health_max - 1, 0, null), (horse.health, horse.man_id, horse.net_view.Owner));
     }
 
     [Fact]

@@ -98,6 +98,20 @@ public sealed class SquadTests : IDisposable
     }
 
     [Fact]
+    public void A_man_who_leaves_the_ranks_for_a_loose_horse_rides_on_with_his_squad()
+    {
+        sc_squad_soldiers squad = Form(1, riders: false);
+        sc_man man = squad.man[0];
+        squad.Command(sc_squad_soldiers.PlaceTarget);
+        field.AddHorse(new Vector3(6, 0, 4));
+        Assert.True(field.Until(() => man.use == sc_man.EnumUse.horse, 30));
+
+        squad.SetPosition(new Vector3(0, 0, 40), 0);
+
+        Assert.True(field.Until(() => man.Entity.Position.Z > 35, 30));
+    }
+
+    [Fact]
     public void An_older_anchor_fills_the_slots_it_has_and_leads_them_at_the_enemy()
     {
         sc_man[] men = Muster(3, riders: false);

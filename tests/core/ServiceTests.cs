@@ -20,6 +20,25 @@ public sealed class ServiceTests : IDisposable
         Assert.Equal((0, 50), (Prefs.GetInt("music_volume"), Prefs.GetInt("volume")));
         Assert.Equal(60, Screen.PictureCap);
         Assert.Equal(14, Drel.sc_settings.current_quality.index);
+
+        Prefs.SetInt("resolution", 2);
+        Drel.sc_settings.instance.SetResolution(-1);
+        Assert.Equal((-1, 1280, 720), (Prefs.GetInt("resolution"), Screen.Width, Screen.Height));
+    }
+
+    [Fact]
+    public void HandlesForgetWhatTheyHoldWhenASceneIsUnloaded()
+    {
+        stage.Load(DrillGroundScene.SceneName);
+        var held = new Template("held", () => new Entity());
+        var one = new ResourcesTransform { current_transform = held };
+        var many = new ResourcesTransforms { current_transform = [held] };
+        var named = new ClassObjectRes { transform = new Entity { SurvivesLoads = true } };
+        Assert.True(one.Load() == held && many.Load(0) == held && named.transform.Alive());
+
+        stage.Load(DrillGroundScene.SceneName);
+
+        Assert.True(one.Load() is null && many.Load(0) is null && !named.transform.Alive());
     }
 
     [Fact]
@@ -30,6 +49,7 @@ public sealed class ServiceTests : IDisposable
         var arrows = Enumerable.Range(1, 302).Select(x => pool.PoolInstantiate(0, null, new Vector3(x, 0, 0), Vector3.Zero)).ToList();
         Assert.Same(arrows[0], arrows[301]);
         Assert.Equal(302, arrows[0].Position.X);
+        Assert.Equal(2, pool.PoolInstantiate(0, null, Vector3.Zero, Vector3.Zero).Position.X);
 
         Time.Scale = 0;
         stage.Tick(700);

@@ -142,6 +142,17 @@ public sealed class RulesTests : IDisposable
     }
 
     [Fact]
+    public void AFullFriendshipNeverCoolsAndHealthCountsInWholeHundredths()
+    {
+        ClassGlobalMapUnit[] lords = [new() { player_relation = 100 }, new() { player_relation = 99 }];
+        Array.ForEach(lords, lord => lord.AddPlayerRelation(-50));
+        Assert.Equal([100, 49], lords.Select(lord => lord.player_relation));
+
+        info.player_unit.skills.skill[(int)EnumSkill.Health].score = 40;
+        Assert.Equal(50, info.player_unit.GetMaxHealthPercent(50, factor: 3));
+    }
+
+    [Fact]
     public void SurgeryTurnsDeathsIntoWounds()
     {
         var (soldiers, losses) =

@@ -7,6 +7,8 @@ namespace Oathfield.Tests;
 
 public sealed class SlotTests : IDisposable
 {
+    private static readonly string[] Files = ["SM0.xml", "SG0.xml", "SUNITS0.xml", "SB0.xml", "SC0.xml", "SCU0.xml", "SCH0.xml"];
+
     private readonly string folder = Directory.CreateTempSubdirectory().FullName;
     private Stage stage;
 
@@ -73,7 +75,7 @@ public sealed class SlotTests : IDisposable
     {
         LiveALittle();
         Info.Save();
-        foreach (string name in new[] { "SM0.xml", "SG0.xml", "SUNITS0.xml", "SB0.xml", "SC0.xml", "SCU0.xml", "SCH0.xml" })
+        foreach (string name in Files)
         {
             string whole = DataFolder.Read(name)!;
             var document = Info.LoadInfo(name);
@@ -94,6 +96,73 @@ public sealed class SlotTests : IDisposable
         string before = Snapshot();
         Restart();
         Assert.Equal(before, Snapshot());
+    }
+
+    [Fact]
+    public void ASaveStoppedBetweenAnyTwoFilesComesBackAsOneMoment()
+    {
+        LiveALittle();
+        var (earlier, before) = SaveAndLook();
+        Info.AddMoney(1);
+        Info.script_global_game!.time_.day++;
+        Info.global_unit[KingsArmy].recruit++;
+        Info.global_unit[Town].script_build!.siege.clan++;
+        Info.clan[Kingdom].war_time++;
+        Info.clan[Kingdom].units[Lord].level++;
+        Info.unit_info[1].timer++;
+        var (later, after) = SaveAndLook();
+        Assert.All(Files, name => Assert.NotEqual(earlier[name], later[name]));
+
+        // Every file is first written beside the old one; then the marker is set, and they take their places one by one.
+        string[] names = [.. later.Keys];
+        for (int done = 0; done <= 2 * names.Length; done++)
+        {
+            bool marked = done > names.Length;
+            Restart(meanwhile: () =>
+            {
+                foreach (var (position, name) in names.Index())
+                {
+                    bool placed = marked && position < done - names.Length - 1;
+                    Put(name, placed ? later[name] : earlier[name]);
+                    if (position < done && !placed)
+                        Put(name + FileStore.Waiting, later[name]);
+                }
+                if (marked)
+                    Put(FileStore.Marker, "");
+            });
+            Assert.Equal(marked ? after : before, Snapshot());
+        }
+
+        (Dictionary<string, string> Texts, string Values) SaveAndLook()
+        {
+            Info.Save();
+            return (Files.Append(Prefs.FileName).ToDictionary(name => name, name => DataFolder.Read(name)!), Snapshot());
+        }
+    }
+
+    [Theory]
+    [InlineData(0)]
+    [InlineData(0.5)]
+    public void ASlotOutlivesPreferencesThatAreCutOff(double kept)
+    {
+        LiveALittle();
+        Prefs.SetString("0player_name", "Aldric");
+        Info.Save();
+        string before = Snapshot(), whole = DataFolder.Read(Prefs.FileName)!;
+
+        Restart(meanwhile: () => Put(Prefs.FileName, whole[..(int)(whole.Length * kept)]));
+
+        Assert.Equal(("Aldric", before), (Info.player_name, Snapshot()));
+    }
+
+    [Theory]
+    [InlineData(-1, 0)]
+    [InlineData(10, 9)]
+    public void OnlyTheTenSlotsCanBeChosen(int asked, int slot)
+    {
+        Prefs.SetInt("save_index", asked);
+        Open();
+        Assert.Equal(slot, Info.save_index);
     }
 
     [Fact]
@@ -181,6 +250,9 @@ public sealed class SlotTests : IDisposable
         DataFolder.Write("SM0.xml", Info.Encode(root.ToString()));
         Prefs.Delete("SCU0.xml");
         DataFolder.Write("SCU0.xml", Info.Encode("<root/>"));
+        var businesses = Info.LoadInfo("SB0.xml");
+        businesses.Descendants("ob_1").Remove();
+        DataFolder.Write("SB0.xml", Info.Encode(businesses.ToString()));
         Restart();
 
         Assert.Equal((level, 2 * level, 100), (Info.player_unit.level, Info.player_unit.skills.score, Info.save_info.trade_factor));
@@ -199,11 +271,12 @@ public sealed class SlotTests : IDisposable
             (info, "dept fame respect throne lord_support spirit spirit_count squad_stamina max_price_level inventory_not_sell_index"),
             (info.save_info, "advisor task_info task_type task_castle task_time task_num player_nation player_history"),
             (info.save_info, $"camp_book camp_forging camp_forge_object trade_factor {deeds}"),
-            (info.player_unit, "man"), (info.global_unit[0], "flag"), (info.book[1], "readed process"), (info.flag[1], "buyed"),
+            (info.player_unit, "man"),
+            (info.player_unit.body[3], "value"), (info.global_unit[0], "flag"), (info.book[1], "readed process"), (info.flag[1], "buyed"),
             (info.player_clan.units[Fencer].item[7], "index health condition"), (info.inventory[4].item[0], "index health condition"),
             (info.global_unit[0].prisoner[0], "clan type count"), (loop.time_, "hour day day1 mounth year"),
             (loop.script_camera, "distance"),
-            (king, "recruit gate gate_weapon start_loss ignore_unit player_relation tower"), (king.unit[1], "count count_alive experience"),
+            (king, "king squad recruit gate gate_weapon start_loss ignore_unit player_relation tower"), (king.unit[1], "count count_alive experience"),
             (info.global_unit[Band], "dialog"), (town, "old_buisness"), (town.siege, "clan unit process"),
             (town.create_buisness[4], "start trader provider type workers_count animals_count objects product food"),
             (info.clan[Kingdom], "destroy war_time peace_time destroy_time tribute tribute_my stat_buildings"),
@@ -277,9 +350,12 @@ public sealed class SlotTests : IDisposable
         stage.Tick();
     }
 
-    private void Restart()
+    private void Put(string name, string text) => File.WriteAllText(Path.Combine(folder, name), text);
+
+    private void Restart(Action? meanwhile = null)
     {
         stage.Dispose();
+        meanwhile?.Invoke();
         stage = new Stage(seed: 2, dataFolder: folder);
         Open();
         Assert.Empty(stage.Journal.Errors);

@@ -156,8 +156,9 @@ public partial class sc_bot
             return;
         }
 
+        // Nothing would give a man of a squad a goal again before its next order, so he goes back to his slot.
         script_horse = null;
-        target = false;
+        target = squad_target.Alive();
         horse.script_man_busy = null;
         if (temp_distance < MountingDistance)
         {
