@@ -77,10 +77,13 @@ public static class BattleView
         Behind("Aiming", distance: 2.2f, height: 1.85f, flang: 0.6f, zoom: 28),
         Eyes("Eyes", zoom: 76),
         Eyes("Eyes, aiming", zoom: 30),
-        Engine("Catapult", distance: 10.5f, zoom: 58, turning: 0.5f),
-        Engine("Ballista", distance: 3.6f, zoom: 55, turning: 0.8f, flang: 0.85f),
-        Engine("Engine, aiming", distance: 0.6f, zoom: 22, turning: 0.7f),
+        Engine("Catapult", EnumCamera.catapult_zoom, distance: 10.5f, zoom: 58, turning: 0.5f),
+        Engine("Ballista", EnumCamera.balista_zoom, distance: 3.6f, zoom: 55, turning: 0.8f, flang: 0.85f),
+        Engine("Ballista, aiming", EnumCamera.balista_zoom, distance: 0.6f, zoom: 22, turning: 0.7f),
         new() { name = "Free", type = EnumCameraType.free, raycast = false, height = 0, flang = 0, rotate_speed = TurnSpeed, zoom = 55 },
+
+        // From before the arm, which stands in the line of sight just while the stone comes down.
+        Engine("Catapult, aiming", EnumCamera.catapult_zoom, distance: -8, zoom: 26, turning: 0.6f),
     ];
 
     private static ClassCameraType Behind(string name, float distance, float height, float flang, float zoom = 58) => new()
@@ -105,10 +108,11 @@ public static class BattleView
     }
 
     /// <summary>It looks along the line by which an engine is aimed, so the mark lies under the crosshair.</summary>
-    private static ClassCameraType Engine(string name, float distance, float zoom, float turning, float flang = 0)
+    private static ClassCameraType Engine(string name, EnumCamera closer, float distance, float zoom, float turning, float flang = 0)
     {
         var preset = Behind(name, distance, sc_player.SightHeight, flang, zoom);
-        (preset.target_type, preset.camera_zoom) = (EnumCameraTargetType.siege, EnumCamera.balista_zoom);
+        (preset.target_type, preset.camera_zoom) = (EnumCameraTargetType.siege, closer);
+        preset.raycast = distance > 0;
         preset.rotate_speed *= turning;
         return preset;
     }

@@ -64,7 +64,7 @@ public static class Catapults
         Winch(model, new Vector3(0, 1.15f, -3), arm.AddChild("hook", new Vector3(0, 0, -3.2f)), width: 1.45f);
         engine.find_radius = 5;
         engine.place = [Place(engine.Entity, 1.4f, -3.75f, CrewWork.Lever), Place(engine.Entity, -1.4f, -3.75f, CrewWork.Crank)];
-        Finish(engine, muzzle: new Vector3(0, 10.4f, -2.2f), eye: new Vector3(0, 7.8f, -6), Release / FireSeconds);
+        Finish(engine, muzzle: new Vector3(0, 10.4f, -2.2f), eye: new Vector3(0.55f, 7.8f, -6), Release / FireSeconds);
 
         Func<float, float> swing = Keys((0, Cocked), (1.2f, 122), (1.9f, 72), (2.5f, 97), (FireSeconds, Upright));
         Func<float, float> whip = Keys((0.1f, Lying), (1.25f, 440), (1.8f, 480), (2.4f, 438), (FireSeconds, 450));

@@ -13,6 +13,7 @@ public enum EnumCamera
     balista = 9,
     balista_zoom = 10,
     free = 11,
+    catapult_zoom = 12,
 }
 
 /// <summary>From behind, through the eyes, or in free flight.</summary>
