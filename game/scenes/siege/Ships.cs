@@ -99,7 +99,8 @@ public static class Ships
             Span(decks, Layers.Buildings, new Vector3(0, Deck, -reach), new Vector3(0, Deck, reach), width, Deck, 0).Tag = "dinamic";
         }
 
-        Span(decks, Layers.Buildings, new Vector3(0, Deck, -Warship.Half), new Vector3(0, Deck, Warship.Poop), 3.1f, 0, 2.4f).Tag = "dinamic";
+        Span(decks, Layers.Buildings, new Vector3(0, Deck, -Warship.Half), new Vector3(0, Deck, Warship.Poop), 3.1f, 0, 2.4f)
+            .Tag = "dinamic";
         Span(decks, Layers.Buildings, new Vector3(0, Deck, Warship.MastAt - 0.2f), new Vector3(0, Deck, Warship.MastAt + 0.2f), 0.4f, 0, 14)
             .Tag = "dinamic";
         Fence(decks, Rail(-1, Warship.Poop), Rail(1, Warship.Poop));
