@@ -109,6 +109,9 @@ public sealed partial class RenderQueue
         Sweep(_materialBatches, unseenFor);
     }
 
+    /// <summary>A scene's materials end with it, and its ground's pictures are too large to wait for a sweep.</summary>
+    internal void ForgetMaterials() => Sweep(_materialBatches, unseenFor: -1);
+
     private void Sweep<TKey>(Dictionary<TKey, Batch> batches, int unseenFor)
         where TKey : notnull
     {

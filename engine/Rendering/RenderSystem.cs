@@ -59,6 +59,7 @@ public sealed partial class RenderSystem : StageSystem
         Stage.Get<RenderSettings>().ClearWeather();
         _sights.Clear();
         _sceneIsNew = true;
+        Queue.ForgetMaterials();
     }
 
     /// <summary>Fills the queue with what a camera shows. It needs no window.</summary>

@@ -31,20 +31,28 @@ public static class LoadBench
         }
     }
 
-    [Command("bench-memory", "megabytes that are in use in the menu after each of ten battles in a row")]
+    /// <summary>Models and lands are kept once made, so the total grows until all were seen; a battle itself must be gone.</summary>
+    [Command("bench-memory", "[SCENE...]: megabytes that are in use in the menu after each of ten battles in a row")]
     private static void Memory(string[] arguments)
     {
         string[] places = arguments.Length > 0 ? arguments : Places[..2];
+        List<WeakReference> battles = [];
         Stage.Current.Load(nameof(EnumScene.Menu));
-        for (int battle = 0; battle < BattlesInARow; battle++)
+        while (battles.Count < BattlesInARow)
         {
-            string place = places[battle % places.Length];
-            Enter(place, () => SetOut(place));
-            Stage.Current.Tick(BattleSeconds * Time.TicksPerSecond);
+            string place = places[battles.Count % places.Length];
+            battles.Add(Fight(place));
             GoToMenu();
-            Log.Info($"After battle {battle + 1}, {place}: {GC.GetTotalMemory(forceFullCollection: true) / Megabyte:0.0} MB of objects, "
-                + $"{Environment.WorkingSet / Megabyte:0} MB in all");
+            Log.Info($"After battle {battles.Count}, {place}: {GC.GetTotalMemory(forceFullCollection: true) / Megabyte:0.0} MB of objects, "
+                + $"{Environment.WorkingSet / Megabyte:0} MB in all, {battles.Count(battle => battle.IsAlive)} battles still held");
         }
+    }
+
+    private static WeakReference Fight(string place)
+    {
+        Enter(place, () => SetOut(place));
+        Stage.Current.Tick(BattleSeconds * Time.TicksPerSecond);
+        return new WeakReference(sc_game.instance);
     }
 
     private static void SetOut(string place)
