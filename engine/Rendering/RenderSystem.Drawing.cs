@@ -52,6 +52,12 @@ public sealed partial class RenderSystem
         {
             (_lens ??= new Lens()).Apply((int)scaled.X, (int)scaled.Y, glowFrom);
             Passes.HandBack();
+            if (_sceneIsNew && Stage.IsLive)
+            {
+                // The last scene and the scraps of making this one are hundreds of megabytes, and now a pause goes unnoticed.
+                GC.Collect();
+            }
+
             _sceneIsNew = false;
         }
 

@@ -52,23 +52,46 @@ public sealed class Scenery : Renderer
 
     public override void Show(RenderQueue queue)
     {
-        var outer = Entity.World;
+        var pose = Entity.PoseVersion;
         foreach (ref var thing in CollectionsMarshal.AsSpan(_things))
         {
-            var world = thing.Place * outer;
-            if (queue.Sees(thing.Model, world, out var detail, Fineness))
+            if (thing.MeasuredAt != pose)
+            {
+                if (queue.ShapeOf(thing.Model) is not { } shape)
+                {
+                    continue;
+                }
+
+                thing.Measure(shape, Entity.World, pose);
+            }
+
+            if (queue.View.Shows(thing.Centre, thing.Radius, out var detail, thing.ThrowsShadow, Fineness))
             {
                 thing.Fade.Follow(detail, queue.Tick);
-                queue.Add(thing.Model, thing.Fade, world, thing.Appearance);
+                queue.Add(thing.Model, thing.Fade, thing.Place * Entity.World, thing.Appearance);
             }
         }
     }
 
+    /// <summary>Most things are out of sight, so each keeps the ball around it, which tells that at once.</summary>
     private struct Thing(Model model, Matrix4x4 place, Appearance appearance)
     {
         public readonly Model Model = model;
         public readonly Matrix4x4 Place = place;
         public readonly Appearance Appearance = appearance;
         public DetailFade Fade;
+        public Vector3 Centre;
+        public float Radius;
+        public bool ThrowsShadow;
+
+        /// <summary>The version of the entity's pose for which the ball holds.</summary>
+        public int MeasuredAt = -1;
+
+        public void Measure(Model.Shape shape, in Matrix4x4 outer, int pose)
+        {
+            var world = Place * outer;
+            (Centre, Radius) = (Vector3.Transform(shape.Centre, world), shape.Radius * RenderQueue.LargestScale(world));
+            (ThrowsShadow, MeasuredAt) = (!shape.Shadowless, pose);
+        }
     }
 }

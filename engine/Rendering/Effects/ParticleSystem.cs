@@ -30,6 +30,9 @@ public sealed class ParticleSystem : Renderer
     /// <summary>Smaller than this share of half the picture, it is not worth showing.</summary>
     private const float LeastSize = 0.004f;
 
+    /// <summary>From one copy of a particle to the next, in shares of the area: the step that fills a box most evenly.</summary>
+    private static readonly Vector3 CopyStep = new(0.8191725f, 0.6710436f, 0.5497005f);
+
     private static readonly Mesh Square = Meshes.Square(Shading.Particle);
     private static readonly Mesh GlowingSquare = Meshes.Square(Shading.Glow);
 
@@ -262,11 +265,11 @@ public sealed class ParticleSystem : Renderer
             Add(queue, place, size, flight, color, shown, particle.Seed);
         }
 
-        var (middle, salt) = (Entity.Position, (int)(particle.Seed * 9999));
-        var (start, reach) = ((place - middle) / Area, size + flight.Length());
+        var (middle, reach) = (Entity.Position, size + flight.Length());
+        var within = (place - middle) / Area;
         for (var copy = 0; copy < Copies; copy++)
         {
-            var within = start + Chance(copy, salt);
+            within += CopyStep;
             within -= Vector3.Round(within);
 
             // The camera stands in the middle of its weather, so most of that is behind and beside it.
