@@ -25,6 +25,16 @@ public sealed class BattleWindowTests : IDisposable
     }
 
     [Fact]
+    public void WithNoSoldierToChooseNobodyEnters()
+    {
+        Open<win_units>(EnumGameMod.BattleOfNations, EnumWindow.units);
+        Game.player_units.Clear();
+        Tap(Key.Enter);
+        Assert.Equal((EnumWindow.units, false), (Windows.current_window, Game.player_info!.script_man.Alive()));
+        Assert.Empty(stage.Journal.Errors);
+    }
+
+    [Fact]
     public void TheShopSellsOnlyWhatThePlayerCanPay()
     {
         Open<win_units>(EnumGameMod.Dynamic, EnumWindow.units);

@@ -22,7 +22,9 @@ public sealed class TeamModeTests
         game.game_timer = mode == Standard ? 0 : Math.Min(game.game_timer, 120);
 
         battle.PlayUntil(() => game.game_condition == EnumGameCondition.restart_game, 300);
-        Assert.True(game.team[game.team_winner].score > 0 && game.team[1 - game.team_winner].score < 1);
+
+        // The winners may be at 0 too: men go on falling while a round that the clock has ended is cheered.
+        Assert.InRange(game.team[1 - game.team_winner].score, int.MinValue, 0);
         Assert.Contains(game.all_player_info, record => record.kills > 0);
 
         battle.PlayUntil(() => game.round_condition != EnumRoundCondition.clear_scene, 11);
@@ -51,6 +53,17 @@ public sealed class TeamModeTests
         Assert.Equal([rules.score, rules.score - 1], game.team.Select(side => side.score));
         Assert.Equal(
             (rules.start_money + rules.winner_money, leftAfterShopping + rules.loser_money), (game.player_info!.money, loser.money));
+    }
+
+    [Fact]
+    public void ATiedRoundIsWonAndLostByTheFirstTeam()
+    {
+        using var battle = new SmallBattle(Standard, bots: 2);
+        sc_game game = battle.Game;
+        int score = game.CurrentMode.score;
+        game.team_winner = 1;
+        game.WinnerRound();
+        Assert.Equal((0, score - 1, score), (game.team_winner, game.team[0].score, game.team[1].score));
     }
 
     [Fact]

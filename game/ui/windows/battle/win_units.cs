@@ -177,7 +177,9 @@ public class win_units : Component, IBattleWindow
 
         var levels = Info.clan[Game.team[player.team].clan].game_mods.mod[(int)Game.game_mod].man;
         var choices = levels[Math.Clamp(player.current_unit, 0, levels.Length - 1)].man;
-        var weapons = choices[Math.Min(list.select_num, choices.Length - 1)].weapon_race;
+
+        // Without bows the list leaves types out, so its rows are not those of the clan's table.
+        var weapons = Array.Find(choices, choice => choice.man == ChosenEntry().type)?.weapon_race ?? [];
         if (weapons.Length == 0)
             return;
 
