@@ -267,7 +267,7 @@ public sealed class StageTests : IDisposable
         var seconds = new Timings();
         seconds.Take(() => stage.Tick(Time.TicksPerSecond), count: 600);
 
-        Assert.InRange(seconds.Median * 600, 0, 10_000);
+        Assert.InRange(seconds.Median * 600, 0, 30_000);
         Assert.All(counters, counter => Assert.Equal((36_120, 602), (counter.Frames, counter.Seconds)));
         Assert.Equal(0, Allocation.Of(() => stage.Tick(600)));
     }

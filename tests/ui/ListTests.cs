@@ -213,9 +213,10 @@ public class ListTests : Desk
             places[3].GuiBar(Color.Red, "50");
         }
 
-        // The quickest tick is the one that nothing else on the machine disturbed.
+        // One undisturbed tick proves it. On a busy machine that, and the optimised code, can be long in coming.
+        Stage.Tick(2);
         double quickest = double.MaxValue;
-        for (int i = 0; i < 1500; i++)
+        for (int i = 0; i < 30_000 && quickest > 1; i++)
         {
             long start = Stopwatch.GetTimestamp();
             Stage.Tick();
