@@ -93,7 +93,8 @@ public static class SiegeTrial
         }
     }
 
-    [Command("sieges", "SCENE [COUNT [ATTACKERS [HOLDERS [bare] [waves]]]]: bots besiege a level; bare: no engines; waves: the menu's size")]
+    [Command("sieges",
+        "SCENE [COUNT [ATTACKERS [HOLDERS [bare] [waves]]]]: bots besiege a level; bare: no engines; waves: the menu's size")]
     private static void Run(string[] words)
     {
         int Number(int index, int otherwise) => words.Length > index ? int.Parse(words[index]) : otherwise;
@@ -108,7 +109,8 @@ public static class SiegeTrial
         });
 
         int hung = outcomes.Count(outcome => !outcome.Ended);
-        Console.WriteLine($"{words[0]}: taken {outcomes.Count(outcome => outcome.Taken)} times in {outcomes.Length}, {hung} without an end");
+        int taken = outcomes.Count(outcome => outcome.Taken);
+        Console.WriteLine($"{words[0]}: taken {taken} times in {outcomes.Length}, {hung} without an end");
         if (hung > 0)
         {
             Log.Error("A siege did not end.");
@@ -153,7 +155,8 @@ public static class SiegeTrial
         {
             Console.WriteLine(
                 $"  side {man.team} {man.current_weapon.kick_type.type} at {man.Entity.Position:F1}: {bot.doing}, goal {bot.target} "
-                + $"{bot.target_position:F1}, fighting {bot.enemy.Alive()}, crew {man.script_siege.Alive()}, called {bot.script_siege.Alive()}");
+                + $"{bot.target_position:F1}, fighting {bot.enemy.Alive()}, "
+                + $"crew {man.script_siege.Alive()}, called {bot.script_siege.Alive()}");
         }
     }
 
@@ -170,6 +173,7 @@ public static class SiegeTrial
         active = true,
         clan = (int)clan,
         unit = [.. Enumerable.Range(0, UnitTypes).Select(index => (Type: index + 1, Count: (size + index) / UnitTypes))
-            .Select(entry => new ClassGlobalTypeUnit { clan = (int)clan, type = entry.Type, count = entry.Count, count_alive = entry.Count })],
+            .Select(entry =>
+                new ClassGlobalTypeUnit { clan = (int)clan, type = entry.Type, count = entry.Count, count_alive = entry.Count })],
     };
 }

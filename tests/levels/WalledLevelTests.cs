@@ -18,7 +18,8 @@ public sealed class WalledLevelTests
         foreach (int side in (int[])[0, 1])
         {
             ClassSpawnArea area = level.spawn_area[side];
-            Assert.All(area.archer_points.Concat(area.swordsman_points), post => Assert.True(Leads(musters[side], post.position), $"{post.position}"));
+            Assert.All(area.archer_points.Concat(area.swordsman_points),
+                post => Assert.True(Leads(musters[side], post.position), $"{post.position}"));
         }
 
         // A tower covers the middle of its slot: what must be reached is the place where a man works it.
@@ -78,7 +79,8 @@ public sealed class WalledLevelTests
         foreach (int holders in (int[])[0, 1])
         {
             Assert.True(battle.Stage.TickUntil(() => game.team[holders].spawn_area_index == 0 && game.siege.Count > 0, seconds: 90));
-            Assert.All(game.game_setting.siege_defence.Where(slot => slot.siege_index > 0), slot => Assert.Equal(holders, slot.siege!.team));
+            Assert.All(game.game_setting.siege_defence.Where(slot => slot.siege_index > 0),
+                slot => Assert.Equal(holders, slot.siege!.team));
             game.team[0].score = 0;
         }
     }

@@ -89,7 +89,8 @@ public sealed class CastleScene : FortressScene
         [
             (Clutter.Well, -16, 30, 20), (Clutter.Cart, 17, 28, -30), (Clutter.Haystack, 23, 13.5f, 0), (Clutter.Woodpile, -22, 31, 95),
             (Clutter.Barrels, -22, 15, 0), (Clutter.Crates, -20.2f, 14.2f, 30), (Clutter.Barrels, 21.5f, 42.5f, 10),
-            (Clutter.Crates, 6.5f, 43.5f, 0), (Clutter.Barrels, -6.3f, 43.6f, 0), (Clutter.Butt, -17, 43, 180), (Clutter.Butt, -14.5f, 43, 180),
+            (Clutter.Crates, 6.5f, 43.5f, 0), (Clutter.Barrels, -6.3f, 43.6f, 0), (Clutter.Butt, -17, 43, 180),
+            (Clutter.Butt, -14.5f, 43, 180),
             (Clutter.Butt, -9.5f, 43, 180), (Clutter.Stall(2), 16, 41, 190), (Clutter.Tree, 34, 46, 0),
             (Clutter.Crates, 31, 3.6f, 0), (Clutter.Barrels, -31, 3.6f, 0), (Clutter.Bush, -21, 45, 0), (Clutter.Bush, -34, 46, 0),
             (Trimmings.Gonfalon, -5.8f, 36.6f, 0), (Trimmings.Gonfalon, 5.8f, 36.6f, 0), (Camp.Rack, -14.5f, 14, 70),

@@ -13,7 +13,7 @@ public abstract partial class FortressScene : BattleScene
     private const int Besiegers = 1;
     private const float Outwards = 180;
 
-    /// <summary>The besiegers' lines, by their distance from the wall: shooters, engines, the storming party, the muster, the tents.</summary>
+    /// <summary>The besiegers' lines, from the wall outwards: shooters, engines, the storming party, the muster, the tents.</summary>
     private const float ShootingLine = -44;
     private const float EngineLine = -52;
     private const float StormLine = -60;
@@ -141,7 +141,8 @@ public abstract partial class FortressScene : BattleScene
         var embrasures = Ramparts.Posts.Where(post => post.Z < 1).OrderBy(post => MathF.Abs(post.X));
         var behind = embrasures.Select(post => post + new Vector4(0.6f, 0, 1.2f, 0));
         var breaches = new[] { 3.8f, -1.2f, 1.2f, 0, -3.4f, -5, 5.4f, -6.6f, 7 }
-            .SelectMany(x => Ramparts.Breaches.Select(wall => new Vector4(wall.PointToWorld(new Vector3(x, Walls.Height, -0.9f)), Outwards)));
+            .SelectMany(x => Ramparts.Breaches.Select(wall =>
+                new Vector4(wall.PointToWorld(new Vector3(x, Walls.Height, -0.9f)), Outwards)));
         var overGate = new[] { -1.6f, 1.6f }.Select(x => new Vector4(x, Walls.Height, -2.9f, Outwards));
 
         // Archers for whom the walls have no room take the yard's posts from the rear.

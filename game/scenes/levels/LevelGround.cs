@@ -35,11 +35,13 @@ public sealed class LevelGround
 
     /// <param name="bounds">Where men can walk, in x and z; unseen fences close it.</param>
     /// <param name="woods">How thickly trees stand, 0..1. They are only for the eye: keep them beyond the bounds.</param>
-    public LevelGround(string name, Rect bounds, Func<float, float, float> height, Countryside.Painter paint, Func<float, float, float> woods)
+    public LevelGround(
+        string name, Rect bounds, Func<float, float, float> height, Countryside.Painter paint, Func<float, float, float> woods)
     {
         (_name, _bounds, Height, _woods, _country) = (name, bounds, height, woods, new Countryside(height, paint));
         _field = new(() => HeightField.From(
-            (int)(bounds.Width / Spacing) + 41, (int)(bounds.Height / Spacing) + 41, Spacing, (x, z) => height(x + Corner.X, z + Corner.Z)));
+            (int)(bounds.Width / Spacing) + 41, (int)(bounds.Height / Spacing) + 41, Spacing,
+            (x, z) => height(x + Corner.X, z + Corner.Z)));
         Known[name] = this;
     }
 

@@ -46,7 +46,8 @@ public sealed class Site(sc_game game, Func<float, float, float> height) : Compo
             var part = root.AddChild("Solid", solid.Centre);
             part.LocalRotation = solid.Rotation;
             part.Layer = solid.Stuff == Stuff.Guard ? Layers.Fences : Layers.Buildings;
-            part.Add(new BoxCollider { Size = solid.Size, Material = solid.Stuff == Stuff.Wood ? PhysicsMaterials.Wood : PhysicsMaterials.Stone });
+            var material = solid.Stuff == Stuff.Wood ? PhysicsMaterials.Wood : PhysicsMaterials.Stone;
+            part.Add(new BoxCollider { Size = solid.Size, Material = material });
         }
 
         return root;
@@ -68,7 +69,7 @@ public sealed class Site(sc_game game, Func<float, float, float> height) : Compo
         return root;
     }
 
-    /// <summary>Town houses side by side, their doors on a line that runs from a point to the right of those who look out of them.</summary>
+    /// <summary>Town houses side by side, their doors on a line from a point to the right of those who look out of them.</summary>
     public void Row(float x, float z, float yaw, int count, int firstVariant = 0)
     {
         var turn = Quaternion.FromEuler(0, yaw, 0);

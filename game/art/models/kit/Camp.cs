@@ -87,7 +87,8 @@ public static class Camp
             using var _ = mesh.At(new Vector3(i * 0.9f, -0.1f, 0.12f * (i * i)), i * 40, roll: i * 3);
             var height = 1.2f + (0.15f * Noise.At(i, 5));
             mesh.Paint(Surface.Rope, Wicker);
-            mesh.Lathe(10, [.. Enumerable.Range(0, 13).Select(row => new Vector2(0.43f + (row % 2 * 0.03f), height * row / 12))], open: true);
+            mesh.Lathe(10, [.. Enumerable.Range(0, 13).Select(row => new Vector2(0.43f + (row % 2 * 0.03f), height * row / 12))],
+                open: true);
             mesh.Paint(Surface.Rock, 0x5E5040);
             mesh.Blob(8, new Vector3(0, height - 0.05f, 0), new Vector3(0.43f, 0.16f, 0.43f), 0.15f, i);
             mesh.Paint(Surface.Wood, style.Timber.Shade(1.2f));
@@ -119,7 +120,8 @@ public static class Camp
         {
             using var _ = mesh.At(new Vector3(i * 0.8f, 0.45f, 0.2f), pitch: -7, roll: i * 4);
             mesh.Sheet(4, 4, Vector2.One, (u, v) => new Vector3(
-                (0.5f - u) * 0.66f * MathF.Sqrt(MathF.Min(0.02f + (v * 1.6f), 1)), v * 0.9f, 0.07f * MathF.Sin(u * MathF.PI)), twoSided: true);
+                (0.5f - u) * 0.66f * MathF.Sqrt(MathF.Min(0.02f + (v * 1.6f), 1)), v * 0.9f, 0.07f * MathF.Sin(u * MathF.PI)),
+                twoSided: true);
         }
     }
 

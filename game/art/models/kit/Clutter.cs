@@ -21,9 +21,11 @@ public static class Clutter
 
     public static Piece Cart { get; } = new("cart", BuildCart, Low(1.9f, 1.4f, 3));
 
-    public static Piece Barrels { get; } = new("barrels", (mesh, _) => Goods(mesh, "barrel", "barrel", "sack", "barrel"), Low(1.7f, 1, 1.7f));
+    public static Piece Barrels { get; } =
+        new("barrels", (mesh, _) => Goods(mesh, "barrel", "barrel", "sack", "barrel"), Low(1.7f, 1, 1.7f));
 
-    public static Piece Crates { get; } = new("crates", (mesh, _) => Goods(mesh, "crate", "grain", "crate", "barrel"), Low(1.7f, 0.9f, 1.7f));
+    public static Piece Crates { get; } =
+        new("crates", (mesh, _) => Goods(mesh, "crate", "grain", "crate", "barrel"), Low(1.7f, 0.9f, 1.7f));
 
     public static Piece Woodpile { get; } = new("woodpile", BuildWoodpile, Low(2.6f, 1.2f, 1.2f));
 
@@ -110,7 +112,8 @@ public static class Clutter
             var left = top + new Vector3(width * ((i / (float)stripes) - 0.5f), 0, 0);
             mesh.Paint(Surface.Cloth, i % 2 == 0 ? dye : 0xD8CCB0);
             mesh.Sheet(1, 5, new Vector2(width / stripes, reach), (u, v) => left + new Vector3(
-                u * width / stripes, v > 0.9f ? -0.72f : -0.5f * MathF.Pow(v * 1.25f, 0.7f), reach * MathF.Min(v * 1.25f, 1)), twoSided: true);
+                u * width / stripes, v > 0.9f ? -0.72f : -0.5f * MathF.Pow(v * 1.25f, 0.7f), reach * MathF.Min(v * 1.25f, 1)),
+                twoSided: true);
         }
     }
 
@@ -153,8 +156,10 @@ public static class Clutter
     {
         mesh.Crease = 20;
         mesh.Paint(Surface.Rock, style.Trim);
-        mesh.Lathe(8, [new(2.8f, -0.3f), new(2.8f, 0.12f), new(2.4f, 0.12f), new(2.4f, 0.8f), new(2.1f, 0.8f), new(2.1f, 0.4f)], open: true);
-        mesh.Lathe(8, [new(0.6f, 0.3f), new(0.3f, 1.5f), new(1.1f, 1.9f), new(1.1f, 2.05f), new(0.3f, 2.05f), new(0.2f, 3.8f), new(0.4f, 4)]);
+        mesh.Lathe(8, [new(2.8f, -0.3f), new(2.8f, 0.12f), new(2.4f, 0.12f), new(2.4f, 0.8f), new(2.1f, 0.8f), new(2.1f, 0.4f)],
+            open: true);
+        mesh.Lathe(8, [new(0.6f, 0.3f), new(0.3f, 1.5f), new(1.1f, 1.9f), new(1.1f, 2.05f), new(0.3f, 2.05f), new(0.2f, 3.8f),
+            new(0.4f, 4)]);
         mesh.Paint(Surface.Steel, 0x3E6670);
         mesh.Lathe(8, [new(2.15f, 0.5f), new(2.15f, 0.6f)]);
         mesh.Paint(Surface.Steel, 0xC9A254);

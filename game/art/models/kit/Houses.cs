@@ -38,7 +38,8 @@ public static class Houses
     public static Piece Of(float width, float depth, int floors, int variant, bool gableFront = false, bool thatched = false)
     {
         var plan = new Plan(width, depth, floors, variant, gableFront, thatched);
-        return new Piece($"{plan}", (mesh, style) => (style.IsSouthern ? (Action<MeshBuilder, Style, Plan>)Flat : Framed)(mesh, style, plan),
+        return new Piece($"{plan}",
+            (mesh, style) => (style.IsSouthern ? (Action<MeshBuilder, Style, Plan>)Flat : Framed)(mesh, style, plan),
             Solid.Box(new Vector3(0, -1, 0), new Vector3(width, plan.Eaves + 1, depth)),
             Solid.Box(new Vector3(0, plan.Eaves, 0), new Vector3(width * 0.55f, 2, depth * 0.55f), Stuff.Wood))
         {
@@ -309,7 +310,8 @@ public static class Houses
             mesh.Light(style, new Vector3(0, 9, 3.1f), 1.3f, 3.8f);
         }
 
-        using var steep = mesh.Within(Matrix4x4.CreateScale(1, style.IsSouthern ? 1.2f : 1.8f, 1) * Matrix4x4.CreateTranslation(0, 23.3f, 0));
+        using var steep = mesh.Within(Matrix4x4.CreateScale(1, style.IsSouthern ? 1.2f : 1.8f, 1)
+            * Matrix4x4.CreateTranslation(0, 23.3f, 0));
         mesh.Spire(style, 0, 3.1f);
     }
 

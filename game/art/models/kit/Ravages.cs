@@ -4,7 +4,7 @@ using Oathfield.Engine.Rendering;
 
 namespace Oathfield.Art.Models.Kit;
 
-/// <summary>What a long siege leaves on the land. Only the ruin and the dead tree are solid, so the rest may lie in an engine's lane.</summary>
+/// <summary>What a long siege leaves on the land. Litter is not solid, so it may lie in an engine's lane.</summary>
 public static class Ravages
 {
     private static readonly Colour Charcoal = 0x2A2624;
@@ -16,7 +16,7 @@ public static class Ravages
     public static Piece DeadTree { get; } =
         Piece.Of(Woods.BareOak, Solid.Box(Vector3.Down, new Vector3(0.8f, 6, 0.8f), Stuff.Wood));
 
-    /// <summary>Spent arrows, a thrown stone and split planks.</summary>
+    /// <summary>Spent arrows, a thrown stone and a split plank.</summary>
     public static Piece Litter { get; } = new("litter", BuildLitter);
 
     /// <summary>An iron fire basket; its flame belongs 1.2 m up.</summary>
@@ -56,7 +56,6 @@ public static class Ravages
         mesh.Blob(8, new Vector3(0.6f, 0.08f, -0.4f), new Vector3(0.3f), 0.2f);
         mesh.Paint(Surface.Wood, style.Timber.Shade(1.4f));
         mesh.Beam(new(-1.8f, 0.02f, 0.6f), new(-0.4f, 0.08f, 1.3f), 0.05f, 0.2f);
-        mesh.Beam(new(-1.2f, 0.1f, 1.6f), new(-0.9f, 0.02f, 0.3f), 0.18f, 0.05f);
         for (var i = 0; i < 9; i++)
         {
             var foot = new Vector3((Noise.At(i, 1) - 0.5f) * 7, -0.15f, (Noise.At(i, 2) - 0.5f) * 7);

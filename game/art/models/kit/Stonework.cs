@@ -43,7 +43,8 @@ internal static class Stonework
         {
             var (along, y) = (corner.Position.X + corner.Position.Z, corner.Position.Y);
             var stain = Noise.Smooth(along / 1.7f, y / 7, 12);
-            return corner with { Colour = corner.Colour.Mix(foot, Maths.Ease(2 + (4 * stain), -1, y) * 0.75f).Shade(1.1f - (0.26f * stain)) };
+            var damp = Maths.Ease(2 + (4 * stain), -1, y) * 0.75f;
+            return corner with { Colour = corner.Colour.Mix(foot, damp).Shade(1.1f - (0.26f * stain)) };
         });
     }
 

@@ -56,7 +56,8 @@ public static class Towers
 
     private static (Vector3 Middle, float Length, float Yaw)[] TerraceParapets =>
     [
-        (new(-12, TerraceHeight, 13.25f), 16, 0), (new(12, TerraceHeight, 13.25f), 16, 0), (new(0, TerraceHeight, -13.25f), TerraceWidth, 180),
+        (new(-12, TerraceHeight, 13.25f), 16, 0), (new(12, TerraceHeight, 13.25f), 16, 0),
+        (new(0, TerraceHeight, -13.25f), TerraceWidth, 180),
         (new(20.25f, TerraceHeight, 0), TerraceDepth, 90), (new(-20.25f, TerraceHeight, 0), TerraceDepth, -90),
     ];
 

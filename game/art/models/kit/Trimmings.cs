@@ -67,7 +67,8 @@ public static class Trimmings
 
     /// <summary>Linen on a line across a lane, along x.</summary>
     public static Piece Laundry(float span) => new($"laundry {span}", (mesh, _) => Strung(mesh, span, step: 1.15f, (i, at) =>
-        Cloth(mesh, at, Dyes[i * 5 % Dyes.Length].Mix(0xD8D0BC, 0.55f), 0.6f + (0.35f * Noise.At(i, 1)), 0.6f + Noise.At(i, 2), taper: 0.1f)));
+        Cloth(mesh, at, Dyes[i * 5 % Dyes.Length].Mix(0xD8D0BC, 0.55f), 0.6f + (0.35f * Noise.At(i, 1)), 0.6f + Noise.At(i, 2),
+            taper: 0.1f)));
 
     /// <summary>A roofed timber gallery before the battlements of a plain wall. It stands where that wall stands.</summary>
     public static Piece Hoarding(float length) => new($"hoarding {length}", (mesh, style) => BuildHoarding(mesh, style, length),
@@ -105,7 +106,7 @@ public static class Trimmings
         for (var i = 0; i < 3; i++)
         {
             var z = (i - 1) * 0.9f;
-            mesh.Paint(Surface.Cloth, Dyes[(i * 3) % 4 + (i / 2)]);
+            mesh.Paint(Surface.Cloth, Dyes[i]);
             mesh.Sheet(10, 1, new Vector2(span, 0.8f), (u, v) => OnRope(span, u) + new Vector3(0, 0, z + (v * 0.8f)), twoSided: true);
         }
     }
@@ -146,7 +147,8 @@ public static class Trimmings
 
         mesh.Box(new Vector3(0, 2.35f, 2.1f), new Vector3(6, 0.16f, 0.16f));
         mesh.Paint(style.IsSouthern ? Surface.Thatch : Surface.Tiles, style.Roofs[0]);
-        mesh.Sheet(4, 2, new Vector2(6.4f, 2.9f), (u, v) => new Vector3((0.5f - u) * 6.4f, 2.44f + (v * 1.2f), 2.6f * (1 - v)), twoSided: true);
+        mesh.Sheet(4, 2, new Vector2(6.4f, 2.9f), (u, v) => new Vector3((0.5f - u) * 6.4f, 2.44f + (v * 1.2f), 2.6f * (1 - v)),
+            twoSided: true);
         foreach (var (i, kind) in new[] { "barrel", "barrel", "grain", "crate", "sack", "crate", "barrel" }.Index())
         {
             Clutter.Ware(mesh, kind, new Vector3((i - 3) * 0.8f, 0, 0.9f + (i % 2 * 0.55f)), i * 71, 1.25f);

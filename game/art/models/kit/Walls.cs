@@ -108,7 +108,8 @@ public static class Walls
         mesh.Paint(Surface.Stone, style.Stone);
         mesh.Mass(new Vector3(0, -Sunk, 0), new Vector3(length, Height + Sunk - 0.02f, HalfThick * 2));
         mesh.Paint(Surface.Stone, style.Stone.Shade(0.86f));
-        mesh.Sheet(4, 2, new Vector2(length, 3.4f), (u, v) => new Vector3((0.5f - u) * length, (v * 3.4f) - Sunk, HalfThick + (0.6f * (1 - v))));
+        mesh.Sheet(4, 2, new Vector2(length, 3.4f),
+            (u, v) => new Vector3((0.5f - u) * length, (v * 3.4f) - Sunk, HalfThick + (0.6f * (1 - v))));
         mesh.Weather(style, first);
         mesh.Paint(Surface.Rock, style.Trim);
         mesh.Box(new Vector3(0, 1.85f, HalfThick), new Vector3(length, 0.2f, 0.26f), 0.05f);
@@ -159,7 +160,8 @@ public static class Walls
             mesh.Surround(style, new Vector3(0, 0, HalfThick), PosternWidth, PosternHeight, 0.45f);
         });
         mesh.Parapet(style, new Vector3(0, Height, Edge), PosternLength);
-        mesh.Rail(style, new Vector3(-PosternLength / 2, Height, 0.1f - HalfThick), new Vector3(PosternLength / 2, Height, 0.1f - HalfThick));
+        mesh.Rail(style, new Vector3(-PosternLength / 2, Height, 0.1f - HalfThick),
+            new Vector3(PosternLength / 2, Height, 0.1f - HalfThick));
     }
 
     /// <summary>The bare edge of the walk, and the stones that fell from it.</summary>
