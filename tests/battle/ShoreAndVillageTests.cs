@@ -6,6 +6,7 @@ namespace Oathfield.Tests;
 public sealed class ShoreAndVillageTests
 {
     private const int Swordsmen = 1;
+    private const float Waterline = 54;
 
     [Fact]
     public void TwoCrewsBoardEachOtherAndNobodyIsLostOverboard()
@@ -52,7 +53,12 @@ public sealed class ShoreAndVillageTests
     [Fact]
     public void BesiegersWithoutEnginesLandOnThePortsStrand()
     {
-        using var battle = CampaignBattle(EnumScene.Port, own: 40, enemies: 4);
+        using var battle = CampaignBattle(EnumScene.Port, own: 40, enemies: 12);
+        battle.Play(5);
+        List<sc_man> aboard = battle.Game.team[0].man.FindAll(man => man.position_point.Alive());
+        Assert.NotEmpty(aboard);
+
+        battle.PlayUntil(() => aboard.Count(man => man.Alive() && man.Entity.Position.Z < Waterline - 2) > aboard.Count / 2, 100);
         battle.PlayUntil(() => battle.Fight.restart, 240);
         Assert.True(battle.Fight.winner);
     }

@@ -169,7 +169,7 @@ public static class SurfaceTable
         {
             Heraldry = 1, Grain = new(2, 0.6f), Paint = 0.25f, Relief = 0.2f, Stain = 0.3f, Sharpness = 18, Shine = 0.06f,
         },
-        [Surface.Sail] = new() { Heraldry = 1, Grain = new(1.6f, 0.35f), Paint = 0.4f, Relief = 0.5f, Softness = 0.7f, Glow = 0.22f },
+        [Surface.Sail] = new() { Heraldry = 1, Grain = new(1.6f, 0.35f), Paint = 0.4f, Relief = 0.5f, Softness = 0.45f, Glow = 0.14f },
         [Surface.Badge] = new()
         {
             Heraldry = 2, Grain = new(0.17f, 0.04f), Paint = 0.3f, Relief = 1.1f, Stain = 0.2f, Softness = 0.25f,
