@@ -1,3 +1,5 @@
+using Oathfield.Engine.Widgets;
+
 namespace Oathfield.Engine.Hosting;
 
 /// <summary>Plays the game from lines of text. The game stands still between them, and only the pictures asked for are drawn.</summary>
@@ -6,13 +8,18 @@ internal sealed class StepScript(Stage stage, Window window)
     private const string Steps = """
         wait TICKS | picture FILE | tap KEY | hold KEY TICKS | down KEY | up KEY | type TEXT | wheel NOTCHES
         move X Y | click X Y | drag X Y X Y | steer RIGHT DOWN TICKS | scene NAME | tool COMMAND... | quit
+        see WORDS (plays on until they are on the screen, and fails if they never come) | press WORDS (the same, then clicks them)
         """;
 
     private const int DragTicks = 12;
+    private const int SettleTicks = 30;
+
+    /// <summary>Of the game's time: enough for a whole battle.</summary>
+    private const float PatienceSeconds = 1200;
 
     private InputFeed Feed => stage.Input;
 
-    /// <summary>False if a line could not be understood.</summary>
+    /// <summary>False if a line could not be understood, or waited in vain.</summary>
     public bool Run(TextReader script)
     {
         while (!App.IsQuitting && script.ReadLine() is { } line)
@@ -26,6 +33,11 @@ internal sealed class StepScript(Stage stage, Window window)
                 Log.Error($"What is '{line}'? The steps are:\n{Steps}");
                 return false;
             }
+            catch (TimeoutException)
+            {
+                Log.Error($"'{line}' waited in vain.");
+                return false;
+            }
         }
         return true;
     }
@@ -34,6 +46,14 @@ internal sealed class StepScript(Stage stage, Window window)
         Enum.TryParse(char.IsAsciiDigit(name[0]) ? "D" + name : name, ignoreCase: true, out Key key) ? key : throw new FormatException();
 
     private static Vector2 Point(string x, string y) => new(float.Parse(x), float.Parse(y));
+
+    private static Vector2? Find(GuiSystem gui, string caption)
+    {
+        Vector2? last = null;
+        foreach (ref readonly var call in gui.Drawn)
+            last = call.Text == caption ? call.Box.Center : last;
+        return last;
+    }
 
     private void Do(string[] words)
     {
@@ -74,6 +94,13 @@ internal sealed class StepScript(Stage stage, Window window)
                 MoveTo(Point(x, y));
                 Hold(Key.Mouse0, 2);
                 break;
+            case ["see", .. var caption]:
+                Await(string.Join(' ', caption));
+                break;
+            case ["press", .. var caption]:
+                MoveTo(Await(string.Join(' ', caption)));
+                Hold(Key.Mouse0, 2);
+                break;
             case ["drag", var x, var y, var toX, var toY]:
                 Drag(Point(x, y), Point(toX, toY));
                 break;
@@ -102,6 +129,20 @@ internal sealed class StepScript(Stage stage, Window window)
         stage.Tick(ticks);
         Feed.Release(key);
         stage.Tick(3);
+    }
+
+    /// <returns>The middle of the caption.</returns>
+    private Vector2 Await(string caption)
+    {
+        var gui = Stage.Get<GuiSystem>();
+        gui.Records = true;
+        stage.Tick();
+
+        // A window that is still coming in takes no clicks, so the words must be there for a moment.
+        int shownFor = 0;
+        bool came = stage.TickUntil(() => (shownFor = Find(gui, caption) is null ? 0 : shownFor + 1) > SettleTicks, PatienceSeconds);
+        gui.Records = false;
+        return came ? Find(gui, caption)!.Value : throw new TimeoutException();
     }
 
     private void MoveTo(Vector2 point)

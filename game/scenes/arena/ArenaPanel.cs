@@ -13,7 +13,10 @@ public static class ArenaPanel
         BuildOffer(arena, screen.Pinned(Align.BottomLeft).Against(Align.BottomLeft, 372, 292, 24).Panel(Ground.Board));
 
         Area corner = screen.Pinned(Align.TopRight).Against(Align.TopRight, 204, 44, 16);
-        arena.but_quit = corner.Right(44).GuiButton(icon: "exit");
+        Area door = corner.Right(44);
+        BattleScreen.KeyCap(door.Against(Align.BottomRight, 76, 20).Move(0, 22), $"{BattleKeys.Leave}");
+        arena.but_quit = door.GuiButton(icon: "exit");
+        screen.Root.Add(new HotKey(BattleKeys.Leave, () => arena.but_quit.down_pressed = true));
         Area purse = corner.Panel(Ground.Glass, 8);
         purse.Left(28).Image("money");
         arena.lab_money = purse.GuiLabel(size: 20, align: Align.Right, font: Typeface.Strong);

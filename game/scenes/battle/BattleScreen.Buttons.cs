@@ -21,7 +21,7 @@ internal sealed partial class BattleScreen
         _ => key.ToString(),
     };
 
-    private static void KeyCap(Area room, string name) => room.Panel(Ground.Slate, 0).Text(name, 13, Align.Center, Palette.PaleGold);
+    public static void KeyCap(Area room, string name) => room.Panel(Ground.Slate, 0).Text(name, 13, Align.Center, Palette.PaleGold);
 
     /// <summary>A place in the row along the lower right edge, counted from the corner.</summary>
     private static Area Place(Area screen, int number) =>
@@ -119,7 +119,7 @@ internal sealed partial class BattleScreen
 
         // Squads belong to field battles and the list to team games, so the two never meet.
         hud.ui_but_squad = Polled(Slot(1), "army", "but_squad", BattleKeys.Squads);
-        hud.ui_but_exit = Polled(Slot(2), "exit", "but_exit", Key.Backspace);
+        hud.ui_but_exit = Polled(Slot(2), "exit", "but_exit", BattleKeys.Leave);
         hud.ui_but_exit.SetEnabled(false);
         hud.but_hide_ui = Keyed(Slot(3), "minus", BattleKeys.HideScreen, hud.EnabledDisabledUI);
         MakeMovable(1, hud.ui_but_menu, hud.ui_but_list, hud.ui_but_chat, hud.ui_but_squad);

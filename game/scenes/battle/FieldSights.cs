@@ -72,9 +72,11 @@ public sealed class FieldSights(sc_game game) : Component
     {
         if (camera.Alive() && !camera.target.Alive())
         {
-            camera.Entity.Position = Grounded(camera.start_position) + Vector3.Up * camera.start_position.Y;
+            // Armies have no camps to be looked over, and meet in the middle.
+            float away = game.game_mod.IsTeamMode ? 1 : 0.5f;
+            camera.Entity.Position = Grounded(camera.start_position * away) + Vector3.Up * camera.start_position.Y;
             camera.SetRotationHor(camera.start_rotation.Y);
-            camera.LookToTarget(Grounded(Vector3.Zero), 1, -5);
+            camera.LookToTarget(Grounded(Vector3.Zero), 1, -5 * away * away);
         }
     }
 

@@ -18,7 +18,7 @@ public static class ModeRules
         {
             Standard => new()
             {
-                score = 5, game_timer = 240, buy_timer = 20,
+                score = 3, game_timer = 240, buy_timer = 20,
                 start_money = 8000, winner_money = 6000, loser_money = 4000, money_for_kill = 40,
             },
             BattleOfNations or Mercenaries =>

@@ -53,7 +53,7 @@ public sealed class FieldAir(drel_terrain terrain, Relief relief) : Component
         return weather switch
         {
             Weather.rain => clear.Overcast(0.75f) with { Sight = 420 },
-            Weather.rain_hight => clear with { Sight = 560 },
+            Weather.rain_hight => clear with { Sight = 560, SkyLight = clear.SkyLight * 1.45f, GroundLight = clear.GroundLight * 1.3f },
             Weather.snow => clear.Overcast(0.6f) with { Sight = 480 },
             Weather.snow_hight => Thick(clear.Overcast(0.9f), 0xC4CCD8, 210),
             Weather.storm => Thick(clear.Overcast(0.8f), 0xBCA888, 150),

@@ -14,6 +14,7 @@ public static class BattleKeys
     public const Key HideScreen = Key.H;
     public const Key Ready = Key.Space;
     public const Key FreeCamera = Key.X;
+    public const Key Leave = Key.Backspace;
     public const Key VoteYes = Key.F1;
     public const Key VoteNo = Key.F2;
 

@@ -3,6 +3,7 @@ public partial class sc_camera2
 {
     private const float LookMemorySeconds = 3;
     private const float FlightClearance = 0.5f;
+    private const float RoomForHorse = 1.2f;
 
     // How near to the lens a man may come before he dissolves: behind a soldier, in his eyes, and in flight.
     private const float WidestClearance = 2.2f;
@@ -62,7 +63,9 @@ public partial class sc_camera2
         var pivot = camera_children.LocalPosition;
         ray_point.LocalPosition = new Vector3(0, pivot.Y, 0);
         camera_children.LocalPosition = Maths.Lerp(pivot, new Vector3(camera_type.flang, camera_type.height, pivot.Z), 10 * Time.Delta);
-        float arm = Maths.Lerp(camera_transform.LocalPosition.Z, camera_type.distance, 5 * Time.Delta);
+        bool behindRider = camera_type.type == EnumCameraType.TPS && target_man.Alive() && target_man.script_horse.Alive();
+        float wanted = camera_type.distance - (behindRider ? RoomForHorse : 0);
+        float arm = Maths.Lerp(camera_transform.LocalPosition.Z, wanted, 5 * Time.Delta);
         camera_transform.LocalPosition = new Vector3(0, 0, arm);
     }
 
@@ -135,6 +138,11 @@ public partial class sc_camera2
         else if (!rotate && !man.fight && man.script_horse.Alive() && man.script_horse.magnitude > 2)
         {
             rotate_x = Maths.LerpAngle(rotate_x, man.Entity.Euler.Y, 2 * Time.Delta);
+        }
+        else if (!rotate && !man.player && !man.death)
+        {
+            // A spectator who leaves the mouse alone wants to see what his man faces.
+            rotate_x = Maths.LerpAngle(rotate_x, man.Entity.Euler.Y, 0.8f * Time.Delta);
         }
 
         if (!head.Alive())
