@@ -58,7 +58,7 @@ public static class Balance
     {
         int wins = outcomes.Count(outcome => outcome.Won);
         string line = $"{trial.Name,-34} worth {trial.Army.Worth,3} to {trial.Rival.Worth,3}: wins {wins,3} of {outcomes.Count,3}, "
-            + $"left standing {outcomes.Average(outcome => outcome.Margin),5:+0.0;-0.0}, "
+            + $"left standing {outcomes.Average(outcome => outcome.Margin),5:0.0}, "
             + $"{outcomes.Average(outcome => outcome.Seconds),3:0} s, {outcomes.Count(outcome => !outcome.Decided)} undecided";
         double share = 100.0 * wins / battles;
         if (trial.Kind == TrialKind.Troops ? share <= MostWinsOfOneKind : share is >= FewestWins and <= MostWins)
