@@ -66,7 +66,7 @@ public sealed class VillageScene : BattleScene
         BuildFields();
         PlantMeadows();
 
-        Level.catapults = Level.horses = true;
+        Level.horses = true;
         Level.spawn_height = 8;
         Level.spawn_points = [Ring(Vector3.Up * Green, 66, 4), Ring(Vector3.Up * Green, 78, 4), Ring(Vector3.Up * Green, 92, 4)];
         Level.spawn_area = [Camp(-1), Camp(1)];
