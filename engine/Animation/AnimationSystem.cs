@@ -35,7 +35,7 @@ public sealed class AnimationSystem : StageSystem
             if (player.IsListed)
             {
                 players[kept++] = player;
-                player.Advance();
+                Stage.Current.Raise(static each => each.Advance(), player);
             }
         }
 

@@ -78,8 +78,6 @@ public sealed partial class Animator : AnimationPlayer
     public void SetFloat(string name, float value, float dampTime, float step) =>
         SetFloat(name, dampTime <= 0 ? value : float.Lerp(GetFloat(name), value, step / (dampTime + step)));
 
-    public float GetLayerWeight(int layer) => layer < layers.Length ? layers[layer].Weight : 0;
-
     public void SetLayerWeight(int layer, float weight)
     {
         if (layer < layers.Length && !layers[layer].Layer.KeepsWeight)

@@ -20,7 +20,8 @@ public sealed partial class Animator
         lookHeadWeight = headWeight;
     }
 
-    public void SetLookAtPosition(Vector3 position) => lookPosition = position;
+    /// <summary>A place that is no number is ignored: each pose is blended from the last, so the bones would never recover.</summary>
+    public void SetLookAtPosition(Vector3 position) => lookPosition = position.Finite ? position : lookPosition;
 
     private static BoneMask MaskOf(Playing playing, int bone) => playing.Layer.Mask?[bone] ?? new BoneMask(1);
 

@@ -49,15 +49,6 @@ public sealed class AudioSource : Component
         Play();
     }
 
-    /// <summary>Plays another clip from here without cutting off what is sounding.</summary>
-    public void PlayOneShot(AudioClip? clip, float volume = 1)
-    {
-        if (IsRunning && Spatial)
-            Sound.PlayAt(clip, Entity.Position, Volume * volume, MaxDistance);
-        else if (IsRunning)
-            Sound.Play(clip, Volume * volume);
-    }
-
     public void Stop()
     {
         silentFrom = 0;

@@ -1,5 +1,4 @@
 using System.Diagnostics;
-using System.Globalization;
 using System.Net.NetworkInformation;
 
 namespace Oathfield.Engine;
@@ -30,7 +29,8 @@ public static class App
 
     public static string Clipboard
     {
-        get => Stage.IsLive ? Raylib_cs.Raylib.GetClipboardText_() : State.Clipboard;
+        // A clipboard that holds no text gives null.
+        get => Stage.IsLive ? Raylib_cs.Raylib.GetClipboardText_() ?? "" : State.Clipboard;
         set
         {
             State.Clipboard = value;
@@ -74,14 +74,6 @@ public static class App
     {
         Stage.Current.Raise(State.Ending, Time.RealNow);
         State.Ending = null;
-    }
-
-    internal static string ReadSystemLanguage()
-    {
-        string[] variables = ["LC_ALL", "LC_MESSAGES", "LANG"];
-        string? locale = variables.Select(Environment.GetEnvironmentVariable).FirstOrDefault(value => !string.IsNullOrEmpty(value));
-        string tag = (locale ?? CultureInfo.InstalledUICulture.Name).Split('.')[0].Replace('_', '-');
-        return tag is "" or "C" or "POSIX" ? "en" : tag;
     }
 
     private sealed class AppState

@@ -128,9 +128,6 @@ public sealed partial class Entity
         LocalRotation = rotation;
     }
 
-    /// <summary>Moves it along its own axes.</summary>
-    public void Translate(Vector3 offset) => Position += Rotation * offset;
-
     /// <summary>Turns it about its own axes.</summary>
     public void Rotate(float pitch, float yaw, float roll) => LocalRotation *= Quaternion.FromEuler(pitch, yaw, roll);
 

@@ -233,16 +233,18 @@ public sealed partial class Entity : SceneThing
         }
     }
 
-    /// <summary>A new instance of the template that it came from, with its present name, pose and switch.</summary>
-    public Entity Copy()
+    /// <summary>A new instance of the template that it came from, with its present name, scale, switch and material.</summary>
+    public Entity Copy(Vector3 position, Quaternion rotation)
     {
         var template = Origin ?? throw new InvalidOperationException($"'{Name}' did not come from a template.");
         return template.Instantiate(copy =>
         {
             copy.Name = Name;
-            copy.SetPose(Position, Rotation);
+            copy.SetPose(position, rotation);
             copy.LocalScale = LocalScale;
             copy.Active = active;
+            if (Get<Renderer>() is { } shown && copy.Get<Renderer>() is { } showing)
+                showing.Material = shown.Material;
         });
     }
 

@@ -54,7 +54,9 @@ internal sealed class TextEditor(GuiSystem system)
         text = ReadingOrder.Turn(text);
         (caret, anchor) = (Math.Min(caret, text.Length), Math.Min(anchor, text.Length));
         var before = caret;
-        var command = Input.Held(Key.LeftControl) || Input.Held(Key.RightControl);
+        var command = OperatingSystem.IsMacOS()
+            ? Input.Held(Key.LeftSuper) || Input.Held(Key.RightSuper)
+            : Input.Held(Key.LeftControl) || Input.Held(Key.RightControl);
         text = command ? RunCommand(text, limit, digitsOnly, secret) : text;
         text = Erase(Insert(text, Input.Typed, limit, digitsOnly));
         MoveCaret(text.Length, ReadingOrder.IsBackwards(text) ? -1 : 1);

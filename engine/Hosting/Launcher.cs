@@ -48,7 +48,7 @@ public static class Launcher
         stage.Forgiving = true;
         window.Show(stage);
         if (!options.Steps)
-            App.SystemLanguage = App.ReadSystemLanguage();
+            App.SystemLanguage = UserLanguage.Read();
         stage.Load(options.Scene);
         if (options.Steps)
             return new StepScript(stage, window).Run(Console.In) && stage.Journal.ErrorCount == 0 ? 0 : 1;

@@ -29,8 +29,6 @@ public static class Maths
     /// <summary>Wraps a value into 0..length, also from below.</summary>
     public static float Repeat(float value, float length) => Clamp(value - MathF.Floor(value / length) * length, 0, length);
 
-    public static float PingPong(float value, float length) => length - MathF.Abs(Repeat(value, length * 2) - length);
-
     /// <summary>The shortest turn from one angle to another, in -180..180.</summary>
     public static float DeltaAngle(float from, float to)
     {
@@ -77,8 +75,6 @@ public static class Maths
 
     public static float MoveTowards(float from, float to, float step) => MathF.Abs(to - from) <= step ? to : from + Sign(to - from) * step;
 
-    public static float MoveTowardsAngle(float from, float to, float step) => MoveTowards(from, from + DeltaAngle(from, to), step);
-
     public static Vector2 MoveTowards(Vector2 from, Vector2 to, float step) =>
         MoveTowards(new Vector4(from, 0, 0), new Vector4(to, 0, 0), step).AsVector2();
 
@@ -107,10 +103,6 @@ public static class Maths
 
     public static float Angle(Quaternion from, Quaternion to) =>
         2 * MathF.Acos(MathF.Min(MathF.Abs(Quaternion.Dot(from, to)), 1)) * RadToDeg;
-
-    /// <summary>The angle between two directions, positive for a turn to the right about the axis.</summary>
-    public static float SignedAngle(Vector3 from, Vector3 to, Vector3 axis) =>
-        Angle(from, to) * Sign(Vector3.Dot(axis, Vector3.Cross(from, to)));
 
     /// <summary>The unit axis about which one direction turns into another; any upright one if they lie on a line.</summary>
     internal static Vector3 AxisBetween(Vector3 from, Vector3 to)

@@ -28,8 +28,6 @@ public sealed class NetPlayer(int number, string name)
 
     public string Name { get; internal set; } = name;
 
-    public bool IsLocal => this == Network.LocalPlayer;
-
     public bool IsMaster => this == Network.Master;
 }
 

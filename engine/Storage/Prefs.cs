@@ -34,12 +34,6 @@ public static class Prefs
 
     public static void Delete(string key) => Values.Changed |= Values.Entries.Remove(key);
 
-    public static void DeleteAll()
-    {
-        Values.Entries.Clear();
-        Values.Changed = true;
-    }
-
     /// <summary>Writes them if any has changed. A disk that refuses is logged; the game goes on.</summary>
     public static void Save()
     {

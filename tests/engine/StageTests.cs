@@ -194,7 +194,7 @@ public sealed class StageTests : IDisposable
         var one = template.Instantiate(new Vector3(5, 0, 0), Quaternion.Identity);
 
         Assert.Equal(new Vector3(5, 0, 0), one.Get<Probe>()!.BornAt);
-        Assert.NotSame(one.Get<Probe>(), one.Copy().Get<Probe>());
+        Assert.NotSame(one.Get<Probe>(), one.Copy(one.Position, one.Rotation).Get<Probe>());
         Assert.Null(Resources.Load<AudioClip>("tests/probe"));
         Assert.Null(Resources.Load<AudioClip>("tests/probe"));
         Assert.Single(stage.Journal.Lines);

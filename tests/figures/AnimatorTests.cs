@@ -72,6 +72,10 @@ public sealed class AnimatorTests : IDisposable
             animator.SetLookAtWeight(1, 1, 1);
             animator.SetLookAtPosition(target);
         };
+        Vector3 wanted = target;
+        target = new Vector3(float.NaN);
+        stage.Tick();
+        target = wanted;
         stage.Tick(30);
         Entity head = animator.Get<Figure>()!.Bone("head");
         Assert.InRange(Maths.Angle(head.Forward, target - head.Position), 0, 3);

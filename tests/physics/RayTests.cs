@@ -37,6 +37,15 @@ public sealed class RayTests : IDisposable
     }
 
     [Fact]
+    public void A_collider_whose_place_is_no_number_stops_no_ray()
+    {
+        BoxCollider wall = Box(new Vector3(1, 1, 10), Vector3.One);
+        Walker(new Vector3(float.NaN));
+        Assert.True(Physics.Raycast(new Vector3(1, 1, -10), Vector3.Forward, out RayHit hit));
+        Assert.Same(wall, hit.Collider);
+    }
+
+    [Fact]
     public void Rays_see_what_changed_a_line_earlier()
     {
         BoxCollider near = Box(new Vector3(0, 0, 5), Vector3.One);

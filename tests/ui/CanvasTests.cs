@@ -5,6 +5,16 @@ namespace Oathfield.Tests;
 public class CanvasTests : Desk
 {
     [Fact]
+    public void AFaultInAListenerIsLoggedAndTheGameGoesOn()
+    {
+        Stage.Forgiving = true;
+        Page.At(100, 100, 200, 40).Button("Go", () => throw new InvalidOperationException("broken"));
+        Settle();
+        Click(150, 120);
+        Assert.Contains("broken", Assert.Single(Stage.Journal.Errors));
+    }
+
+    [Fact]
     public void AClickCallsListenersInOrderUnlessItEndsElsewhereOrIsCovered()
     {
         var heard = new List<int>();

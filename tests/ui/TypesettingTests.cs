@@ -5,6 +5,12 @@ namespace Oathfield.Tests;
 public class TypesettingTests
 {
     [Theory]
+    [InlineData("Oathfield.deps.json")]
+    [InlineData("no such font.ttf")]
+    public void AFileThatIsNoFontIsPassedOver(string file) =>
+        Assert.Null(TrueTypeFace.Load(Path.Combine(AppContext.BaseDirectory, file), 1));
+
+    [Theory]
     [InlineData("<color=#FF0000FF>a<color=red>b</color></color>c", false, "abc")]
     [InlineData("<Blacksmithing> <30 FPS> </color>", false, "<Blacksmithing> <30 FPS> </color>")]
     [InlineData("<color=#FF0000FF>a</color>", true, "<color=#FF0000FF>a</color>")]

@@ -152,7 +152,7 @@ internal sealed class CanvasEvents
         {
             if (entity.Components[i] is T handler && entity.Components[i].Enabled)
             {
-                tell(handler, now);
+                Stage.Current.Raise(static call => call.tell(call.handler, call.now), (tell, handler, now));
             }
         }
     }

@@ -59,8 +59,6 @@ public sealed class UiButton : UiControl
     /// <summary>Shown as the chosen one: the open tab, the marked row, the action that the window is for.</summary>
     public bool Selected { get; set; }
 
-    public void RemoveListeners() => Clicked = null;
-
     private protected override void OnClick() => Clicked?.Invoke();
 
     internal override void Show(in UiPass pass)

@@ -50,13 +50,6 @@ public sealed class UiScrollView : UiElement, IDragHandler, IWheelHandler
         return view;
     }
 
-    /// <summary>Shows the end of the content as it is now.</summary>
-    public void ScrollToEnd()
-    {
-        Content.RebuildLayout();
-        Offset = Range;
-    }
-
     void IDragHandler.OnDrag(PointerEvent pointer) => Offset += pointer.Delta.Y / Gui.Scale;
 
     void IWheelHandler.OnWheel(float notches) => Offset -= notches * Gui.WheelUnits;

@@ -72,7 +72,7 @@ internal struct Convex
         Vector3 from = origin + direction * skipped - Center;
         float nearest = MathF.Min(EnterSphere(from - Half, direction), EnterSphere(from + Half, direction));
         distance = skipped + MathF.Min(nearest, EnterShaft(from, direction));
-        if (distance > length)
+        if (!(distance <= length))
         {
             return false;
         }

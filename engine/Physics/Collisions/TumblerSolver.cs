@@ -89,7 +89,7 @@ internal sealed class TumblerSolver : IDisposable
             {
                 Vector3 spin = body.AngularVelocity * MathF.Max(0, 1 - body.AngularDrag * delta);
                 tumbler.Velocity = body.Velocity;
-                tumbler.AngularVelocity = spin.Length() > TopSpin ? Vector3.Normalize(spin) * TopSpin : spin;
+                tumbler.AngularVelocity = spin.Finite ? spin.Limited(TopSpin) : default;
             }
         }
 

@@ -39,8 +39,7 @@ internal sealed class OffScreen(bool hasDepth = false)
         Rlgl.FramebufferAttach(Framebuffer, Texture, FramebufferAttachType.ColorChannel0, FramebufferAttachTextureType.Texture2D, 0);
         if (hasDepth)
         {
-            var depth = Rlgl.LoadTextureDepth(width, height, true);
-            Rlgl.FramebufferAttach(Framebuffer, depth, FramebufferAttachType.Depth, FramebufferAttachTextureType.Renderbuffer, 0);
+            OpenGl.AttachDepth(Framebuffer, width, height);
         }
     }
 

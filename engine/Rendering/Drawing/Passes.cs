@@ -6,7 +6,7 @@ namespace Oathfield.Engine.Rendering;
 /// <summary>Where a picture goes: a framebuffer (0 is the window) and pixels of it, from the bottom left.</summary>
 internal readonly record struct Canvas(uint Framebuffer, int X, int Y, int Width, int Height);
 
-/// <summary>Draws a queue as a picture: shadows and the mirror image first, then solid things, the sky, and all that is see-through.</summary>
+/// <summary>Draws a queue as a picture: shadows and mirror image first, then solid things, the sky, and what is see-through.</summary>
 internal sealed class Passes
 {
     private const int SplatLayers = 8;

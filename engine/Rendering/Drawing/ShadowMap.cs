@@ -43,8 +43,8 @@ internal sealed class ShadowMap
 
         _size = size;
         _framebuffer = Rlgl.LoadFramebuffer();
-        Texture = Rlgl.LoadTextureDepth(size * 2, size, false);
-        Rlgl.FramebufferAttach(_framebuffer, Texture, FramebufferAttachType.Depth, FramebufferAttachTextureType.Texture2D, 0);
+        Texture = OpenGl.AttachDepth(_framebuffer, size * 2, size);
+        OpenGl.DropColours(_framebuffer);
     }
 }
 

@@ -105,8 +105,6 @@ public sealed class ParticleSystem : Renderer
     /// <summary>Whether it sends out particles, or some of them may still be in the air.</summary>
     public bool IsPlaying => IsRunning && Time.Now < _stoppedAt + Lifetime;
 
-    public bool IsEmitting => IsRunning && Time.Now < _stoppedAt;
-
     /// <summary>Starts it and the systems below it. One that is sending out particles goes on.</summary>
     public void Play() => ForAll(Entity, static system => system.Begin());
 

@@ -3,7 +3,7 @@
 
 in vec3 place;
 in float openSky;
-in vec4 colour;  // darker towards the foot
+centroid in vec4 colour;  // darker towards the foot
 in vec2 pattern; // where the foot stands on the land's maps
 
 uniform vec4 grassy[2]; // 1 for each layer that is grass
@@ -31,5 +31,8 @@ void main()
     green *= colour.rgb * patchy(textureLod(noiseMap, pattern * 0.004, 0.0), textureLod(noiseMap, pattern * 0.031, 0.0));
 
     const vec3 up = vec3(0.0, 1.0, 0.0);
-    picture = vec4(developed(throughAir(green * lightOnLand(place, pattern, up, up, colour.a, openSky), place)), 1.0);
+
+    // After a discard a look-up has no neighbours to choose its level by.
+    float stamped = textureLod(stamps, onStamps(pattern), 0.0).r;
+    picture = vec4(developed(throughAir(green * lightOnLand(place, stamped, up, up, colour.a, openSky), place)), 1.0);
 }

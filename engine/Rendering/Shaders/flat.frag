@@ -1,7 +1,7 @@
 #version 330
 // A picture times a colour, unlit and see-through.
 
-in vec4 colour;
+centroid in vec4 colour;
 in vec2 pattern;
 flat in float shown;
 

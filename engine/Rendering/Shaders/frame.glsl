@@ -21,6 +21,18 @@ uniform vec4 lamps[16];   // place and range, then light, of each
 uniform sampler2D shadowMap;
 uniform sampler2D noiseMap;
 
+// 0 from the high edge up, 1 from the low one down. What smoothstep makes of edges in this order is left to the driver.
+float below(float high, float low, float value)
+{
+    return 1.0 - smoothstep(low, high, value);
+}
+
+// 0 for a surface seen from straight ahead, 1 for one seen edge on. A cosine may round to over 1, and pow bears nothing negative.
+float grazing(float cosine, float power)
+{
+    return pow(1.0 - clamp(cosine, 0.0, 1.0), power);
+}
+
 // How much of the sun arrives: nine depths, weighted so that the edge glides between texels.
 float sunReaching(vec3 place, vec3 normal)
 {

@@ -4,7 +4,7 @@
 in vec3 place;
 in float openSky;
 in vec3 normal;
-in vec4 colour; // r: path, g: dry grass, b: forest floor, a: how open to the sky
+centroid in vec4 colour; // r: path, g: dry grass, b: forest floor, a: how open to the sky
 
 uniform vec4 palette[6]; // grass, shaded grass, dry grass, earth, rock, sand
 uniform vec3 heights;    // sand below, rock above, snow above
@@ -31,7 +31,7 @@ void main()
     vec3 earth = palette[3].rgb * (0.8 + 0.4 * fine.r);
     vec3 rock = palette[4].rgb * (0.65 + 0.7 * texture(noiseMap, vec2(at.x - at.y, (at.x + at.y) * 0.4 + place.y / scale * 2.0) * 0.3).r);
     vec3 ground = mix(grass, earth, smoothstep(0.42, 0.58, marks.r + ragged * 0.55));
-    ground = mix(ground, palette[5].rgb * (0.9 + 0.2 * fine.r), smoothstep(0.3, -0.3, place.y - heights.x + ragged * 0.9));
+    ground = mix(ground, palette[5].rgb * (0.9 + 0.2 * fine.r), below(0.3, -0.3, place.y - heights.x + ragged * 0.9));
     float steep = 1.0 - normal.y + ragged * 0.16 + 0.25 * smoothstep(-2.0, 2.0, place.y - heights.y + ragged * 4.0);
     ground = mix(ground, rock, smoothstep(0.2, 0.3, steep));
     float white = max(

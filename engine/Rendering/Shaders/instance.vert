@@ -23,7 +23,7 @@ uniform float swell;     // for water: metres from the level to a crest
 
 out vec3 place;
 out vec3 normal;
-out vec4 colour;
+centroid out vec4 colour; // with smoothed edges it would otherwise be read beside thin triangles, far out of range
 out vec2 pattern;
 flat out int surface;
 flat out int arms;
@@ -88,7 +88,7 @@ void main()
     // The sea heaves where it is deep, and where its cells are small enough to show it.
     if (swell > 0.0)
     {
-        place.y += swell * paint.a * smoothstep(170.0, 90.0, length(position.xz)) * waves(place.xz, time, 3).x;
+        place.y += swell * paint.a * (1.0 - smoothstep(90.0, 170.0, length(position.xz))) * waves(place.xz, time, 3).x;
     }
 
     // Clouds draw broad patches of shade over the land.

@@ -20,8 +20,12 @@ vec3 patchy(vec4 broad, vec4 middle)
     return dye * (1.0 + patches * land.y * vec3(1.5, 1.1, 0.7)) * (1.0 - 0.35 * wetness);
 }
 
-vec3 lightOnLand(vec3 place, vec2 at, vec3 facing, vec3 bumped, float openness, float openSky)
+vec2 onStamps(vec2 at)
 {
-    float stamped = texture(stamps, vec2(at.x / land.x, 1.0 - at.y / land.x)).r;
+    return vec2(at.x / land.x, 1.0 - at.y / land.x);
+}
+
+vec3 lightOnLand(vec3 place, float stamped, vec3 facing, vec3 bumped, float openness, float openSky)
+{
     return lightOn(bumped, 0.15, openness * stamped, sunReaching(place, facing) * openSky * stamped) + lampLight(place, bumped);
 }

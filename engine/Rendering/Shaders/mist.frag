@@ -3,7 +3,7 @@
 
 in vec3 place;
 in vec3 normal;
-in vec4 colour; // a: how dense
+centroid in vec4 colour; // a: how dense
 in vec2 pattern;
 flat in float seed;
 flat in float shown;

@@ -2,7 +2,7 @@
 // One particle on a square that faces the camera. What glows adds its light; the rest covers what is behind it.
 
 in vec3 place;
-in vec4 colour;
+centroid in vec4 colour;
 in vec2 pattern;
 flat in int arms; // the shape
 flat in float seed;

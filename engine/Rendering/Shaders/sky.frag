@@ -24,7 +24,7 @@ void main()
 
     // Clouds lie on a flat ceiling; the same noise a step towards the sun tells their lit side.
     vec2 ceiling = way.xz / (max(way.y, 0.0) + 0.22) * 0.15 + time * 0.0006;
-    vec2 sunward = normalize(sunDirection.xz) * 0.012;
+    vec2 sunward = sunDirection.xz / max(length(sunDirection.xz), 1e-4) * 0.012;
     float thickness = billows(ceiling) - mix(0.86, 0.1, clouds);
     float cover = smoothstep(0.0, 0.12, thickness) * smoothstep(0.015, 0.13, way.y);
 

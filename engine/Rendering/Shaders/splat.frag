@@ -4,7 +4,7 @@
 in vec3 place;
 in float openSky;
 in vec3 normal;
-in vec4 colour; // without control maps: the shares of layers 2 to 4; a: how open to the sky
+centroid in vec4 colour; // without control maps: the shares of layers 2 to 4; a: how open to the sky
 in vec2 pattern;
 
 uniform sampler2D splat1, splat2, splat3, splat4, splat5, splat6, splat7, splat8;
@@ -79,19 +79,19 @@ void main()
 
     // Steep faces show the layers of their rock.
     vec3 facing = normalize(normal);
-    float steep = smoothstep(0.9, 0.68, facing.y);
+    float steep = below(0.9, 0.68, facing.y);
     vec4 strata = texture(noiseMap, vec2((pattern.x + pattern.y) * 0.0035, place.y * 0.008) + broad.a * 0.12);
     ground *= mix(1.0, 0.62 + 0.7 * strata.r, steep);
 
     vec2 bumps = (fine.gb - 0.5) * 0.4 + (middle.gb - 0.5) * (0.42 + steep) + (broad.gb - 0.5) * afar * (0.25 + steep);
     vec3 bumped = normalize(facing - vec3(bumps.x, 0.0, -bumps.y) * finish.x);
 
-    vec3 light = ground * lightOnLand(place, pattern, facing, bumped, colour.a, openSky);
+    vec3 light = ground * lightOnLand(place, texture(stamps, onStamps(pattern)).r, facing, bumped, colour.a, openSky);
 
     // Rain stands in the hollows of level ground and mirrors the sky.
     vec3 toEye = normalize(eye - place);
-    float puddle = wetness * smoothstep(0.97, 0.995, facing.y) * smoothstep(0.42, 0.3, sum.a * 0.6 + middle.r * 0.6);
-    float glancing = 0.1 + 0.9 * pow(1.0 - max(toEye.y, 0.0), 3.0);
+    float puddle = wetness * smoothstep(0.97, 0.995, facing.y) * below(0.42, 0.3, sum.a * 0.6 + middle.r * 0.6);
+    float glancing = 0.1 + 0.9 * grazing(toEye.y, 3.0);
     light = mix(light, skyColour(reflect(-toEye, facing)) * 0.8, min(puddle * 1.4, 0.9) * glancing * finish.y);
 
     picture = vec4(developed(throughAir(light, place)), 1.0);

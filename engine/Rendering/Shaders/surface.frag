@@ -5,7 +5,7 @@
 in vec3 place;
 in float openSky;
 in vec3 normal;
-in vec4 colour;
+centroid in vec4 colour;
 in vec2 pattern;
 flat in int surface;
 flat in int arms;
@@ -85,7 +85,7 @@ void main()
     vec2 within = fract(at);
     vec2 edge = min(within, 1.0 - within) * cell.xy;
     float clear = 1.0 - smoothstep(0.25, 0.7, max(pixel.x / cell.x, pixel.y / cell.y));
-    float blur = max(pixel.x, pixel.y);
+    float blur = max(max(pixel.x, pixel.y), 1e-7);
     float gap = 1.0 - smoothstep(cell.z * 0.5, cell.z + blur * 0.7, min(edge.x, edge.y));
     gap *= min(1.0, cell.z * 2.0 / blur); // a line thinner than a pixel pales instead of widening
     vec2 rounding = sign(within - 0.5) * (1.0 - smoothstep(vec2(0.0), vec2(cell.w), edge));
@@ -106,7 +106,8 @@ void main()
     paint *= 0.9 + 0.2 * seed;
 
     // Snow settles on what looks up and stands still.
-    float white = (surface == grass ? 0.0 : snow) * snowy * smoothstep(0.45, 0.7, normal.y + (blotches.a - 0.5) * 0.5 - (surface == leaves ? 0.62 - strokes.r : 0.0));
+    float upward = normal.y + (blotches.a - 0.5) * 0.5 - (surface == leaves ? 0.62 - strokes.r : 0.0);
+    float white = (surface == grass ? 0.0 : snow) * snowy * smoothstep(0.45, 0.7, upward);
     // A street is trodden: there it lies in patches and in the joints.
     white *= surface == cobbles ? max(0.25 + 0.75 * smoothstep(0.4, 0.62, strokes.r), gap * clear) : 1.0;
     paint = mix(paint, vec3(0.56, 0.61, 0.7), white);
@@ -134,7 +135,7 @@ void main()
     light += sunLight * sun * spark * shine.y;
 
     // A rim of sky light lifts figures off the ground behind them.
-    float rim = pow(1.0 - max(dot(facing, toEye), 0.0), 3.0);
+    float rim = grazing(dot(facing, toEye), 3.0);
     light += paint * skyLight * rim * 0.5 * colour.a * (facing.y * 0.5 + 0.5);
 
     light += paint * special.y;

@@ -3,7 +3,7 @@
 
 in vec3 place;
 in float openSky;
-in vec4 colour; // a: depth, 0 at the shore and 1 in deep water
+centroid in vec4 colour; // a: depth, 0 at the shore and 1 in deep water
 
 uniform float scale;   // 1 for a lake among men, more for a sea on a map
 uniform float swell;   // metres from the level to a crest; 0 for still water
@@ -41,7 +41,7 @@ float lace(vec2 at, float amount)
 
 void main()
 {
-    float depth = colour.a;
+    float depth = max(colour.a, 0.0);
     float far = length(eye - place);
     vec3 toEye = (eye - place) / far;
 
@@ -74,7 +74,7 @@ void main()
     float reached = sunReaching(place + vec3(slope.x, 0.0, slope.y) * 2.5, vec3(0.0, 1.0, 0.0)) * openSky;
     vec3 light = body * lightOn(up, 0.3, 1.0, mix(0.55, 1.0, reached)) * 0.85;
 
-    float glancing = 0.05 + 0.95 * pow(1.0 - max(dot(up, toEye), 0.0), 4.0);
+    float glancing = 0.05 + 0.95 * grazing(dot(up, toEye), 4.0);
     vec3 above = skyColour(reflect(-toEye, up) + vec3(0.0, 0.14, 0.0));
     vec4 world = mirrors > 0.0 ? mirrored(slope, toEye) : vec4(0.0);
     light = mix(light, mix(above, world.rgb, world.a), mix(glancing * 0.7, 0.45 - swell * 0.35 + glancing * 0.45, world.a));
@@ -85,8 +85,8 @@ void main()
     // Breakers run up the shallows, each with its foam trailing behind. Still water has only a rim.
     float surf = min(swell * 5.0, 1.0);
     float breaker = fract(depth * 5.5 + time * 0.13 + gusts.r * 1.2 + broad.a * 0.25);
-    float foam = smoothstep(0.07, 0.015, depth) * mix(0.45, 0.95, surf);
-    foam = max(foam, surf * smoothstep(0.0, 0.04, breaker) * pow(1.0 - breaker, 2.5) * smoothstep(0.42, 0.1, depth) * 1.1);
+    float foam = below(0.07, 0.015, depth) * mix(0.45, 0.95, surf);
+    foam = max(foam, surf * smoothstep(0.0, 0.04, breaker) * pow(1.0 - breaker, 2.5) * below(0.42, 0.1, depth) * 1.1);
     foam = max(foam, smoothstep(0.6, 1.5, crest + broad.a - 0.5) * 0.75);
     foam = lace(place.xz, max(foam, stir.foam));
     light = mix(light, (sunLight * mix(0.2, 1.0, reached) + skyLight) * 0.42, foam * 0.9);

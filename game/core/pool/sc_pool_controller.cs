@@ -23,10 +23,10 @@ public class ClassPoolObjects
     public int max_count;
     public int ready_timer;
 
-    /// <summary>A named pool's first object, made when it was registered.</summary>
+    /// <summary>A named pool's first object, made when it was registered. The others are copies of it.</summary>
     public Entity? transform;
 
-    /// <summary>What a named pool makes its objects from, and the material they get.</summary>
+    /// <summary>What the first object is made from, and the others once it is gone.</summary>
     public Template? template;
     public Material? material;
 
@@ -207,9 +207,13 @@ public class sc_pool_controller : Component
 
     private Entity Make(ClassPoolObjects from, Vector3 pos, Vector3 rot)
     {
+        var turn = Quaternion.FromEuler(rot);
+        if (from.transform.Alive())
+            return from.transform.Copy(pos, turn);
+
         var template = from.template ?? objects.LoadAsync(from.type)
             ?? throw new InvalidOperationException($"Pool {from.type} has no template");
-        var made = template.Instantiate(pos, Quaternion.FromEuler(rot.X, rot.Y, rot.Z));
+        var made = template.Instantiate(pos, turn);
         var renderer = made.Get<MeshRenderer>();
         if (from.material is not null && renderer.Alive())
             renderer.Material = from.material;

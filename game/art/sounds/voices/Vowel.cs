@@ -12,8 +12,6 @@ public readonly record struct Vowel(float First, float Second, float Third)
     public static readonly Vowel Uh = new(620, 1190, 2390);
     /// <summary>The tongue drawn back, as in an r: the third resonance drops close to the second.</summary>
     public static readonly Vowel Er = new(430, 1250, 1620);
-    /// <summary>Closed lips.</summary>
-    public static readonly Vowel Mm = new(230, 1050, 2150);
 
     public static Vowel Between(Vowel from, Vowel to, float way) => new(
         from.First + (to.First - from.First) * way,
