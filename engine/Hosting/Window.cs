@@ -46,12 +46,17 @@ internal sealed class Window : IDisplay, IDisposable
     public void Show(Stage stage)
     {
         stage.Display = this;
-        int monitor = Raylib.GetCurrentMonitor();
-        if (IsLive)
-            Screen.State.Desktop = (Raylib.GetMonitorWidth(monitor), Raylib.GetMonitorHeight(monitor));
         ReadSize();
-        if (IsLive)
-            Screen.SetFullscreen(Prefs.GetInt(Screen.FullscreenKey) == 1);
+        if (!IsLive)
+            return;
+
+        // Sizes count true pixels, so on a dense monitor the first window needs more of them.
+        ReadDesktop();
+        int height = Math.Max(Screen.Height, Math.Min(Screen.Desktop.Height, Screen.Desktop.Width * 9 / 16) * 2 / 3);
+        Screen.SetResolution(
+            Prefs.GetInt(Screen.WidthKey, height * 16 / 9),
+            Prefs.GetInt(Screen.HeightKey, height),
+            Prefs.GetInt(Screen.FullscreenKey) == 1);
     }
 
     /// <summary>Sixty ticks to the second of the wall clock, until the player leaves.</summary>
@@ -139,8 +144,18 @@ internal sealed class Window : IDisplay, IDisposable
         Raylib.UnloadImage(image);
     }
 
+    private static void ReadDesktop()
+    {
+        int monitor = Raylib.GetCurrentMonitor();
+        Screen.State.Desktop = (Raylib.GetMonitorWidth(monitor), Raylib.GetMonitorHeight(monitor));
+    }
+
     private static void ReadSize()
     {
+        // Windows gives a minimised window no size; every layout and scroll position would collapse with it.
+        if (Raylib.IsWindowMinimized())
+            return;
+
         var screen = Screen.State;
         screen.Width = Math.Max(Raylib.GetScreenWidth(), 1);
         screen.Height = Math.Max(Raylib.GetScreenHeight(), 1);
@@ -183,6 +198,8 @@ internal sealed class Window : IDisplay, IDisposable
             Raylib.ToggleBorderlessWindowed();
         else if (screen.Wanted is var (width, height, fullscreen) && !sizeGiven)
         {
+            // The window may have been moved to another monitor.
+            ReadDesktop();
             if (fullscreen != screen.Fullscreen)
                 Raylib.ToggleBorderlessWindowed();
             if (!fullscreen && (width, height) != (screen.Width, screen.Height))

@@ -20,16 +20,19 @@ public static class Noise
     }
 
     /// <summary>Smooth noise of 0..1 with hills about one unit wide.</summary>
-    public static float Smooth(float x, float y, int seed = 0) => Tiled(x, y, Endless, seed);
+    public static float Smooth(float x, float y, int seed = 0) => Tiled(x, y, Endless, Endless, seed);
 
     /// <summary>Smooth noise that repeats after a whole number of units.</summary>
+    public static float Tiled(float x, float y, int period, int seed) => Tiled(x, y, period, period, seed);
+
+    /// <summary>The same with a period for each direction.</summary>
     /// <remarks>A land takes tens of millions of these while the player waits, too soon for the compiler to find that out itself.</remarks>
     [MethodImpl(MethodImplOptions.AggressiveOptimization)]
-    public static float Tiled(float x, float y, int period, int seed)
+    public static float Tiled(float x, float y, int periodX, int periodY, int seed)
     {
         var (left, down) = (float.ConvertToIntegerNative<int>(MathF.Floor(x)), float.ConvertToIntegerNative<int>(MathF.Floor(y)));
         var (u, v) = (Ease(x - left), Ease(y - down));
-        var ((x0, x1), (y0, y1)) = (Neighbours(left, period), Neighbours(down, period));
+        var ((x0, x1), (y0, y1)) = (Neighbours(left, periodX), Neighbours(down, periodY));
 
         // What At gives, for the four corners at once.
         var h = (Vector128.Create(x0, x1, x0, x1).AsUInt32() * AcrossFactor) + (Vector128.Create(y0, y0, y1, y1).AsUInt32() * UpFactor)
@@ -56,13 +59,17 @@ public static class Noise
     }
 
     /// <summary>Layered noise that repeats when u or v grows by 1, with so many hills across in its widest layer.</summary>
+    public static float LayeredTiles(float u, float v, int across, int layers, int seed) =>
+        LayeredTiles(u, v, across, across, layers, seed);
+
+    /// <summary>The same with hills that are not round.</summary>
     [MethodImpl(MethodImplOptions.AggressiveOptimization)]
-    public static float LayeredTiles(float u, float v, int across, int layers, int seed)
+    public static float LayeredTiles(float u, float v, int across, int up, int layers, int seed)
     {
         var (sum, share, total) = (0f, 1f, 0f);
-        for (var i = 0; i < layers; i++, across *= 2, share /= 2)
+        for (var i = 0; i < layers; i++, across *= 2, up *= 2, share /= 2)
         {
-            sum += share * Tiled((u * across) + (i * 0.37f), (v * across) + (i * 0.61f), across, seed + i);
+            sum += share * Tiled((u * across) + (i * 0.37f), (v * up) + (i * 0.61f), across, up, seed + i);
             total += share;
         }
 

@@ -165,7 +165,8 @@ public sealed partial class RenderQueue
     {
         if (!_plainBatches.TryGetValue(mesh, out var batch))
         {
-            _plainBatches[mesh] = batch = new Batch(mesh, null) { Name = $"{mesh.Shading}", Queue = this, FineShadow = mesh, WideShadow = mesh };
+            _plainBatches[mesh] = batch =
+                new Batch(mesh, null) { Name = $"{mesh.Shading}", Queue = this, FineShadow = mesh, WideShadow = mesh };
         }
 
         return ref Add(batch, ShadowReach.None);

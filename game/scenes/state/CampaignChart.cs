@@ -1,7 +1,7 @@
 using Oathfield.Campaign;
 using Oathfield.Content;
 using Oathfield.Engine.Painting;
-using Noise = Oathfield.Engine.Rendering.Noise;
+using Oathfield.Engine.Rendering;
 
 namespace Oathfield.Scenes;
 

@@ -79,7 +79,8 @@ public static partial class Cog
         mesh.Paint(Surface.Rope, Hemp.Shade(1.25f));
         for (var radius = 0.2f; radius < 0.5f; radius += 0.09f)
         {
-            mesh.Lathe(12, [new(radius + 0.045f, 0), new(radius + 0.03f, 0.08f), new(radius - 0.03f, 0.08f), new(radius - 0.045f, 0)], true);
+            mesh.Lathe(12,
+                [new(radius + 0.045f, 0), new(radius + 0.03f, 0.08f), new(radius - 0.03f, 0.08f), new(radius - 0.045f, 0)], true);
         }
     }
 

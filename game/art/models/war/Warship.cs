@@ -26,7 +26,8 @@ public static class Warship
         mesh.Crease = 25;
         mesh.BothSides(() => Side(mesh));
         mesh.Paint(Surface.Planks, 0xA48660);
-        mesh.Sheet(2, 20, new Vector2(7, Half * 2), (u, v) => new Vector3(((2 * u) - 1) * Beam(Half * ((2 * v) - 1)), Deck, Half * ((2 * v) - 1)));
+        mesh.Sheet(2, 20, new Vector2(7, Half * 2),
+            (u, v) => new Vector3(((2 * u) - 1) * Beam(Half * ((2 * v) - 1)), Deck, Half * ((2 * v) - 1)));
         mesh.Paint(Surface.Planks, Timber.DarkOak);
         mesh.BothEnds(() => mesh.Sheet(1, 6, new Vector2(3, 3), (u, v) => Skin(1, v, 0) * new Vector3(1 - (2 * u), 1, 1), twoSided: true));
         mesh.Crease = 50;
@@ -62,7 +63,8 @@ public static class Warship
         {
             var painted = strake == strakes - 2;
             mesh.Paint(Surface.Wood, painted ? Colour.White : Timber.DarkOak.Shade(strake < 4 ? 0.7f : 1 + (0.1f * (strake % 3))), painted);
-            mesh.Sheet(20, 1, new Vector2(Half * 2, 0.4f), (u, v) => Skin(u, (strake + (v * 1.1f)) / strakes, v == 0 ? 0.05f : 0), twoSided: true);
+            mesh.Sheet(20, 1, new Vector2(Half * 2, 0.4f),
+                (u, v) => Skin(u, (strake + (v * 1.1f)) / strakes, v == 0 ? 0.05f : 0), twoSided: true);
         }
 
         foreach (var (from, to) in Rails)
@@ -147,7 +149,8 @@ public static class Warship
         mesh.Sheet(mesh.IsNear ? 14 : 6, mesh.IsNear ? 10 : 4, Vector2.One, (u, v) =>
         {
             var belly = MathF.Sin(u * MathF.PI) * MathF.Sin((0.15f + (v * 0.85f)) * MathF.PI);
-            return new Vector3((1 - (2 * u)) * spread, float.Lerp(foot, yard, v) + (1.4f * belly * (1 - v)), MastAt + 0.45f + (2.1f * belly));
+            var height = float.Lerp(foot, yard, v) + (1.4f * belly * (1 - v));
+            return new Vector3((1 - (2 * u)) * spread, height, MastAt + 0.45f + (2.1f * belly));
         }, twoSided: true);
         mesh.Wind = null;
         mesh.Paint(Surface.Rope, 0x7A6A4C);
