@@ -33,6 +33,9 @@ public abstract partial class FortressScene : BattleScene
     /// <summary>Open ground of 20 m square within the walls, where the holders gather.</summary>
     protected abstract Vector3 Muster { get; }
 
+    /// <summary>No houses hide the muster from the besiegers' catapults.</summary>
+    protected virtual bool IsMusterExposed => false;
+
     /// <summary>The level of each defence slot outside the campaign, nearest the gate first.</summary>
     protected abstract int[] DefenceLevels { get; }
 
@@ -105,13 +108,13 @@ public abstract partial class FortressScene : BattleScene
             new()
             {
                 catapults = true,
-                area = [Rectangle("Camp", Ground.At(0, MusterLine), 0, 18, 6)],
+                area = [Rectangle("Camp", Ground.At(0, MusterLine - 8), 0, 18, 6)],
                 flag_point = Point("Flag point", Ground.At(0, EngineLine) + (Vector3.Up * 0.4f), 90),
             },
         ];
 
         // The bomb's bearers start within the walls, so they sally against the besiegers' stores.
-        PlaceBomb(Muster + (Vector3.Back * 9), (Ground.At(-32, -70), 200), (Ground.At(32, -70), 160));
+        PlaceBomb(Muster + (Vector3.Back * 9), (Ground.At(-28, -32), 200), (Ground.At(28, -32), 160));
         foreach (var mode in Level.mod.Where(mode => mode.game_mod.IsTeamMode))
         {
             mode.deactivate_object = [.. mode.deactivate_object, .. Ramparts.PosternDoors];
@@ -151,8 +154,8 @@ public abstract partial class FortressScene : BattleScene
             [.. overGate, .. embrasures, .. behind, .. yard.Select(post => post + new Vector4(0.8f, 0, 0.8f, 0)).Reverse()],
             Dealt((breaches, 2), (yard, 3)));
 
-        // In team modes a full garrison cannot be beaten, and a round that is fought to the last man would wait for him who keeps a post.
-        Post(Holders, mode => mode.IsTeamMode && mode != EnumGameMod.Standard, embrasures.Take(Watchmen), []);
+        // In team modes a full garrison cannot be beaten. Where each has one life, even a watch is fair only against catapults.
+        Post(Holders, mode => mode.IsTeamMode && (mode != EnumGameMod.Standard || IsMusterExposed), embrasures.Take(Watchmen), []);
     }
 
     private void PostBesiegers()
