@@ -21,6 +21,9 @@ public sealed class GuiSystem : StageSystem
     /// <summary>What the last pass drew, in the order of its calls.</summary>
     public ReadOnlySpan<DrawCall> Drawn => List.Calls;
 
+    /// <summary>All the places that took the pointer in the last pass.</summary>
+    public IEnumerable<Rect> Places => Pointer.Places;
+
     internal TextCache Texts { get; } = new();
 
     internal DrawList List { get; }

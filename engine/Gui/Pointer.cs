@@ -54,6 +54,8 @@ internal sealed class Pointer
     /// <summary>Where the button last went down, and the scroll view that lay open there.</summary>
     public (Vector2 Position, ControlId View) Press { get; private set; }
 
+    public IEnumerable<Rect> Places => hits.Select(hit => hit.Box);
+
     public void Add(in Hit hit) => gathered.Add(hit);
 
     /// <summary>The places of this pass become those that it judges by.</summary>

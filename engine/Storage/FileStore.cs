@@ -18,8 +18,16 @@ internal sealed class FileStore : IDisposable
         IsTemporary = folder is null;
         if (folder is null)
             return;
-        path = Directory.CreateDirectory(folder).FullName;
-        Settle();
+        path = System.IO.Path.GetFullPath(folder);
+        try
+        {
+            Settle();
+        }
+        catch (Exception error) when (IsRefusal(error))
+        {
+            // The game can be played without its folder; whoever writes is refused in turn, and says so.
+            Log.Warning($"The data folder cannot be used: {error.Message}");
+        }
     }
 
     public bool IsTemporary { get; }
@@ -27,6 +35,8 @@ internal sealed class FileStore : IDisposable
     public bool Exists => path is not null;
 
     public string Path => path ??= Directory.CreateTempSubdirectory("oathfield-").FullName;
+
+    public static bool IsRefusal(Exception error) => error is IOException or UnauthorizedAccessException;
 
     public string PathOf(string name) => name.Length > 0 && name == System.IO.Path.GetFileName(name) && name is not ("." or "..")
         ? System.IO.Path.Combine(Path, name)
@@ -57,6 +67,7 @@ internal sealed class FileStore : IDisposable
     /// <summary>Completes the group that has its marker, or discards the one that has none.</summary>
     private void Settle()
     {
+        Directory.CreateDirectory(Path);
         bool committed = File.Exists(PathOf(Marker));
         foreach (string file in Directory.GetFiles(Path, "*" + Waiting))
         {

@@ -43,7 +43,7 @@ public static class Prefs
         {
             SaveWith([]);
         }
-        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+        catch (Exception error) when (FileStore.IsRefusal(error))
         {
             Log.Error($"The preferences could not be written: {error.Message}");
         }
@@ -86,16 +86,29 @@ public static class Prefs
 
         public Table()
         {
+            try
+            {
+                Read();
+            }
+            catch (Exception error) when (FileStore.IsRefusal(error))
+            {
+                Log.Error($"The preferences could not be read or set aside: {error.Message}");
+            }
+        }
+
+        private void Read()
+        {
             if (DataFolder.Read(FileName) is not { } text)
                 return;
             if (TryRead(text))
                 return;
 
-            // The next save would write over the only copy of what a person might still rescue.
-            DataFolder.Write(FileName + ".damaged", text);
             Log.Warning("The preferences are damaged; what could not be read comes from their spare copy or starts from its default.");
             TryRead(DataFolder.Read(SpareName) ?? "");
             Changed = true;
+
+            // The next save would write over the only copy of what a person might still rescue.
+            DataFolder.Write(FileName + ".damaged", text);
         }
 
         /// <summary>Takes every value that can be read and is not known yet. False if any could not.</summary>

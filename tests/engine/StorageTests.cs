@@ -33,6 +33,16 @@ public sealed class StorageTests : IDisposable
         Assert.Equal("{ \"cut\": \"i:", DataFolder.Read(Prefs.FileName + ".damaged"));
     }
 
+    [Fact]
+    public void AFolderThatCannotBeMadeRefusesWritingButNotPlaying()
+    {
+        File.WriteAllText(Path.Combine(folder, "file"), "");
+        using var stage = new Stage(dataFolder: Path.Combine(folder, "file", "game"));
+        Prefs.SetInt("count", 3);
+        Prefs.Save();
+        Assert.Equal((3, 1), (Prefs.GetInt("count"), stage.Journal.ErrorCount));
+    }
+
     [Theory]
     [InlineData("a=old b=old a.new=ne", "old")]
     [InlineData("a=old b=old a.new=new b.new=new", "old")]

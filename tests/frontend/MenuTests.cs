@@ -94,6 +94,24 @@ public sealed class MenuTests : IDisposable
     }
 
     [Theory]
+    [InlineData(sc_menu_question.NewGame, 1, "Player")]
+    [InlineData(sc_menu_question.Continue, 1, "Aldith")]
+    [InlineData(sc_menu_question.Continue, 0, "Player")]
+    public void TheQuestionLeadsToTheMapWithTheCurrentSlot(int question, int saved, string name)
+    {
+        Prefs.SetInt("save_index", 4);
+        Prefs.SetInt("4save", saved);
+        Prefs.SetInt("0save", 1);
+        Prefs.SetString("4player_name", "Aldith");
+        Start();
+        Menu.OpenWindow(Page.exit);
+        Shown<sc_menu_question>().type = question;
+        Shown<sc_menu_question>().Yes();
+        Assert.Equal((name, name == "Aldith" ? 1 : 0, 1), (Prefs.GetString("4player_name"), Prefs.GetInt("4save"), Prefs.GetInt("0save")));
+        Assert.Equal((true, "GlobalMap"), (SceneLoader.IsLoading, Prefs.GetString(sc_info_simple.LoadingLevelKey)));
+    }
+
+    [Theory]
     [InlineData(true, false)]
     [InlineData(false, true)]
     public void NoMapOrOneInDevelopmentLeadsNowhere(bool hidden, bool inDevelopment)

@@ -163,11 +163,68 @@ public sealed class BattleWindowTests : IDisposable
         Assert.Equal("3", Shown<wn_custom_battle>(EnumWindow.custom_battle).catapults_count[1].Text);
     }
 
-    private T Open<T>(EnumGameMod mode, EnumWindow first) where T : Component
+    [Fact]
+    public void EscapeEndsTheTypingAndThenPauses()
+    {
+        Open<wn_custom_battle>(EnumGameMod.CustomBattle, EnumWindow.custom_battle).catapults_count[0].Focus();
+        stage.Tick(2);
+        Tap(Key.Escape);
+        Assert.Equal((false, EnumWindow.custom_battle), (Gui.IsTyping, Windows.current_window));
+        Tap(Key.Escape);
+        Assert.Equal(EnumWindow.menu, Windows.current_window);
+    }
+
+    [Fact]
+    public void APauseDuringTheLoadingComesIntoViewAndOffersNoSave()
+    {
+        Prefs.SetInt("game_mod", (int)EnumGameMod.Mercenaries);
+        stage.Load(nameof(EnumScene.BattleField));
+        Assert.True(stage.TickUntil(() => Windows.loading.Active, 1));
+        Tap(Key.Escape);
+        stage.Tick(10);
+        var buttons = Shown<win_menu>(EnumWindow.menu).button;
+        Assert.Equal((false, true, false), (Windows.loading.Active, buttons[win_menu.Continue].Alive(), buttons[win_menu.Save].Alive()));
+    }
+
+    [Fact]
+    public void AWeaponRaceRunPastItsListsShowsTheirLastWeapon()
+    {
+        var choice = Open<win_units>(EnumGameMod.WeaponRace, EnumWindow.units);
+        (Game.player_info!.current_unit, Game.player_info.current_weapon) = (99, 99);
+        var last = Game.ClanOffer(Game.player_info.team)!.man[^1].man[0];
+        choice.list.unit = [new() { clan = Game.team[Game.player_info.team].clan, type = last.man }];
+        choice.CreateUnit();
+        Assert.Contains(last.weapon_race[^1], choice.unit!.armor.Select(slot => slot.value[0]));
+    }
+
+    [Fact]
+    public void ALandscapeBackdropStaysBareWithoutACampaign()
+    {
+        const int Wayside = 3;
+        Open<win_units>(EnumGameMod.BattleOfNations, EnumWindow.units);
+        var preview = sc_body_screen.instance;
+        preview.Activate(true, 1, 0, 0, Wayside);
+        Assert.Equal([preview.interior[Wayside]], preview.interior.Where(backdrop => backdrop.Alive() && backdrop.Active));
+        Assert.Equal(0, preview.interior[Wayside]!.Get<sc_bs_landscape_interior>()!.Entity.ChildCount);
+        Assert.DoesNotContain(stage.Journal.Lines, line => line.Level != LogLevel.Info);
+    }
+
+    [Fact]
+    public void NoCatapultIsSetDownBeyondTheEdgeOfTheLand()
+    {
+        var setUp = Open<wn_custom_battle>(EnumGameMod.CustomBattle, EnumWindow.custom_battle, EnumScene.Village);
+        setUp.catapults_count[0].Text = setUp.catapults_count[1].Text = "99";
+        setUp.Play();
+        stage.Tick(5 * Time.TicksPerSecond);
+        Assert.True(Game.siege.Count > 16 && Game.scrip_fight!.FU.Count == 0);
+        Assert.All(Game.siege, engine => Assert.True(engine.Entity.Position.Y > -15));
+    }
+
+    private T Open<T>(EnumGameMod mode, EnumWindow first, EnumScene scene = EnumScene.BattleField) where T : Component
     {
         Prefs.SetInt("game_mod", (int)mode);
         Prefs.SetInt("bots", 2);
-        stage.Load(nameof(EnumScene.BattleField));
+        stage.Load($"{scene}");
         stage.Tick(60);
         Assert.True(stage.TickUntil(() => Windows.current_window == first, 20));
         stage.Tick(10);

@@ -58,7 +58,7 @@ public sealed class UiInputField : UiControl
             Editor.Take(Id);
         }
 
-        if (!IsFocused || !Interactable)
+        if (!IsFocused || !Interactable || Input.Pressed(Key.Escape))
         {
             EndEdit();
             return;

@@ -226,6 +226,13 @@ public partial class sc_fight
 
     private void SpawnCatapult(ClassFU entry, Vector3 position, Vector3 rotation)
     {
+        // The rear rows of a great battery would stand beyond the edge of the land.
+        Vector3 behind = position + Vector3.Up * 100 - entry.point.Entity.Forward * CatapultRoom.Y;
+        if (!Physics.Raycast(behind, Vector3.Down, out _, 200, script_game.layer_mask_spawn))
+        {
+            return;
+        }
+
         sc_siege? engine = script_game.CreateSiege(entry.siege.index, position, rotation);
         if (!engine.Alive())
         {

@@ -110,6 +110,11 @@ public sealed class TeamModeTests
         carrier.SetPosition(game.game_setting.bomb_target_point[1].Position - Vector3.Forward, true);
         battle.PlayUntil(() => bomb.condition == sc_bomb.EnumCondition.Planted, 1.2f);
 
+        // No key sets it off.
+        Stage.Current.Input.Tap(Key.E);
+        battle.Play(0.1f);
+        Assert.Equal(sc_bomb.EnumCondition.Planted, bomb.condition);
+
         if (fate == "is smashed")
         {
             bomb.Damage(bomb.health_max, Vector3.Zero, 0, null);

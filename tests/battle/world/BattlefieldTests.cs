@@ -111,6 +111,30 @@ public class BattlefieldTests
     }
 
     [Fact]
+    public void WithoutWeightsTheFirstTreeAreaIsTaken()
+    {
+        using var stage = new Stage();
+        var terrain = Build("0|0|0|0|0|0|4|").script_terrain!;
+        (terrain.tree_area, terrain.tree_area_percents) = (-1, []);
+        terrain.LoadTerrain();
+        Assert.Equal(0, terrain.tree_area);
+        Assert.NotEmpty(terrain.trees);
+    }
+
+    [Fact]
+    public void OnlineMoreObjectSetsThanCountersAreStillPlanted()
+    {
+        using var stage = new Stage();
+        var terrain = Build("0|0|0|0|0|0|4|").script_terrain!;
+        ClassTerrainObjectInfo In(int set) => new() { create = true, objects_index = set };
+        var sets = Enumerable.Repeat(terrain.Climate!.forest[0].trees[0], 7).ToArray();
+        List<Entity> planted = [];
+        terrain.connected = true;
+        terrain.CreateObjects([In(6), In(99)], planted, sets, [], drel_terrain.EnumObjectType.tree, terrain.tree_parent!, null);
+        Assert.Equal(2, planted.Count);
+    }
+
+    [Fact]
     public void StampsMultiplyWrapAroundAndAreSkippedOffTheMap()
     {
         using var stage = new Stage();

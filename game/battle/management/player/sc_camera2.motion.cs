@@ -122,7 +122,12 @@ public partial class sc_camera2
         float gap = Vector3.Distance(Entity.Position, place);
         float pace = target_man.Alive() ? target_man.current_velocity.Length() : 0;
         snap_target = gap < 0.1f;
-        return gap == 0 ? place : Maths.Slerp(Entity.Position, place, ((pace + 5) / gap + 5) * Time.Delta);
+        if (gap == 0)
+            return place;
+
+        // The arc is one about the world's origin: from the far side it would dive deep under the ground.
+        float share = ((pace + 5) / gap + 5) * Time.Delta;
+        return Maths.Slerp(Entity.Position, place, share).WithY(Maths.Lerp(Entity.Position.Y, place.Y, share));
     }
 
     private void TurnWith(sc_man man)

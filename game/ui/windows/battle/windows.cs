@@ -237,7 +237,8 @@ public partial class windows : sc_windows
             help_box.Active = false;
         }
 
-        if (loading_timer > 0 && (loading_timer -= Time.Delta) <= 0)
+        // In real time: Escape pressed while the battle loads stops its clock, with the pause menu hidden behind the overlay.
+        if (loading_timer > 0 && (loading_timer -= Time.UnscaledDelta) <= 0)
             LoadingDisabled();
 
         // Offline too: otherwise a battle against bots would take one chat line and never another.

@@ -1,0 +1,67 @@
+namespace Oathfield.Tools;
+
+/// <summary>Looks after every tick for what must never be, and logs each fault once as an error.</summary>
+internal sealed class Keeper
+{
+    /// <summary>No ground and no sea bed lies this low.</summary>
+    private const float Abyss = -40;
+
+    private const int TicksBetweenRollCalls = 15;
+
+    /// <summary>So long a state may be wrong while windows change.</summary>
+    private const int TicksOfGrace = 3;
+
+    private readonly Dictionary<string, int> lasting = [];
+    private readonly HashSet<string> fallen = [];
+    private int ticks;
+
+    public static void Report(string fault) => Stage.Current.Journal.WriteOnce(LogLevel.Error, $"{SceneLoader.ActiveName}: {fault}");
+
+    public void Look()
+    {
+        var game = Singleton<sc_game>.Value;
+        if (!game.Alive() || !game.script_windows.Alive())
+        {
+            Never(Input.PointerCaught, "the pointer is caught outside a battle");
+            Never(Time.Scale != 1, "time does not run as usual outside a battle");
+            return;
+        }
+
+        var windows = game.script_windows;
+        bool isOpen = windows.current_window != EnumWindow.none;
+        Never(Input.PointerCaught && (isOpen || windows.help_box_aply.Entity.Active), "the pointer is caught under a window");
+        Never(!isOpen && (game.pause || Time.Scale == 0), "the battle is paused behind no window");
+        Never(!Camera.Main.Alive(), "no camera looks at anything");
+        if (++ticks % TicksBetweenRollCalls != 0)
+            return;
+
+        foreach (var thing in game.man.Concat<Component?>(game.horse).Concat(game.siege).Append(Camera.Main))
+        {
+            if (thing.Alive())
+                Examine(thing);
+        }
+    }
+
+    private void Examine(Component thing)
+    {
+        var (entity, kind) = (thing.Entity, thing.GetType().Name);
+        float sum = entity.Position.LengthSquared() + entity.Rotation.LengthSquared();
+        if (entity.GetInChildren<Figure>() is var figure && figure.Alive())
+        {
+            for (int bone = 0; bone < figure.LocalPositions.Length; bone++)
+                sum += figure.LocalPositions[bone].LengthSquared() + figure.LocalRotations[bone].LengthSquared();
+        }
+
+        if (!float.IsFinite(sum))
+            Report($"the pose of a {kind} is no number");
+        else if (entity.Position.Y < Abyss && thing is not sc_man { death: true } && fallen.Add(kind))
+            Report($"a {kind} has fallen through the world at {entity.Position}");
+    }
+
+    private void Never(bool isSo, string fault)
+    {
+        lasting[fault] = isSo ? lasting.GetValueOrDefault(fault) + 1 : 0;
+        if (lasting[fault] == TicksOfGrace)
+            Report(fault);
+    }
+}
