@@ -22,7 +22,7 @@ public static class DataFolder
 
     /// <summary>Where a game of this name keeps a user's files by the platform's convention.</summary>
     internal static string Conventional(string game) => System.IO.Path.Combine(
-        Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.Create),
+        Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.DoNotVerify),
         game);
 }
 
