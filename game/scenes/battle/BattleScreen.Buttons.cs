@@ -57,14 +57,20 @@ internal sealed partial class BattleScreen
         return button;
     }
 
+    /// <summary>Colours a round button's glass, behind its icon.</summary>
+    private static UiImage Wash(Entity button, Color colour)
+    {
+        var wash = button.AddChild("Wash").Add(new UiImage { Sprite = Ui.Picture("skin/dot"), Color = colour, TakesPointer = false });
+        wash.Rect.Stretch(3, 3);
+        wash.Entity.SiblingIndex = 0;
+        return wash;
+    }
+
     private static gui_convas_button Lit(gui_convas_button button)
     {
         button.activate = true;
-        var ring = button.Entity.AddChild("Lit")
-            .Add(new UiImage { Sprite = Ui.Picture("skin/ring"), Color = Palette.PaleGold, TakesPointer = false });
-        ring.Rect.Stretch(-2, -2);
-        ring.Entity.SiblingIndex = 0;
-        ring.Entity.Add(new Lamp(button, ring));
+        var glow = Wash(button.Entity, Palette.Gold.WithAlpha(0.8f));
+        glow.Entity.Add(new Lamp(button, glow));
         return button;
     }
 
@@ -138,8 +144,8 @@ internal sealed partial class BattleScreen
         var mouse = layer.Layer("Mouse");
         mouse.Root.Active = !Input.HasTouchScreen;
         var hints = mouse.Pinned(Align.BottomRight);
-        MouseHint(Place(hints, 0).Move(-42, -92), "icons/attack", "icons/mouse-left");
-        MouseHint(Place(hints, 0).Move(8, -92), "icons/shield", "icons/mouse-right");
+        MouseHint(Place(hints, 7).Move(-44, 0), "icons/attack", "icons/mouse-left");
+        MouseHint(Place(hints, 6).Move(-44, 0), "icons/shield", "icons/mouse-right");
         hud.ui_but_dismount = Polled(layer.Against(Align.Bottom, 64, 64, 96), "horse", "but_use", BattleKeys.Use, presses: false);
         hud.use_icon = hud.ui_but_dismount.Entity.Find("Icon")!.Get<UiImage>()!;
         hud.ui_but_dismount.SetEnabled(false);
@@ -149,6 +155,9 @@ internal sealed partial class BattleScreen
         var holder = hud.ui_but_sel_weap.Entity.AddChild("Weapon");
         holder.Add<UiRect>().Stretch();
         holder.SiblingIndex = 0;
+
+        // A bow or a haft would be lost on the dark glass.
+        Wash(holder, Color.Hex(0xC8B48C, 0.55f));
         icon.SetParent(holder, keepWorldPose: false);
         hud.select_weap_icon = icon.Get<UiImage>()!;
         hud.select_weap_icon.Rect.Stretch(4, 4);
@@ -203,9 +212,9 @@ internal sealed partial class BattleScreen
         });
     }
 
-    /// <summary>Rings a switch while it is on.</summary>
-    private sealed class Lamp(gui_convas_button button, UiImage ring) : Component
+    /// <summary>Lights a switch while it is on.</summary>
+    private sealed class Lamp(gui_convas_button button, UiImage glow) : Component
     {
-        protected override void OnLateFrame() => ring.Enabled = button.pressing;
+        protected override void OnLateFrame() => glow.Enabled = button.pressing;
     }
 }

@@ -8,7 +8,7 @@ public static class ModeRules
     private const int Purse = 60_000;
 
     /// <summary>Where every death costs a point, a team's score is the number of its lives.</summary>
-    private const int Lives = 60;
+    private const int Lives = 50;
 
     public static ClassGameModInfo[] Table() => [.. Enumerable.Range(0, GameModes.Count).Select(number => Rules((EnumGameMod)number))];
 
@@ -27,7 +27,7 @@ public static class ModeRules
             CaptureFlag => new() { score = 3, game_timer = 480, spawn_timer = 7 },
             Bomb => new() { score = 3, game_timer = 300, spawn_timer = 7 },
             Dynamic => new() { score = Lives, game_timer = 900, spawn_timer = 5, start_money = 4000, money_for_kill = 60 },
-            OneKick => new() { score = Lives * 4 / 3, game_timer = 600, spawn_timer = 3 },
+            OneKick => new() { score = Lives, game_timer = 900, spawn_timer = 3 },
             CustomBattle => new() { start_window = EnumWindow.custom_battle },
 
             // Both sides wear the same town's gear.
