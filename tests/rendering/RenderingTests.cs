@@ -161,6 +161,32 @@ public class RenderingTests
         Assert.All(indices.Chunk(3), triangle => Assert.True(Vector3.Distance(points[triangle[0]], points[triangle[2]]) < 1.5f));
     }
 
+    [Theory]
+    [InlineData(3)]
+    [InlineData(203)]
+    public void ATreeOfTrianglesFindsWhatAskingEachOfThemFinds(int count)
+    {
+        static Vector3 Spot(int number, int salt) => new(Noise.At(number, salt), Noise.At(number, salt + 1), Noise.At(number, salt + 2));
+        Vector3[] corners = [.. Enumerable.Range(0, count * 3).Select(corner => Spot(corner / 3, 0) + (Spot(corner, 3) * 0.3f))];
+        var (tree, singles) = (new TriangleTree(corners), corners.Chunk(3).Select(triangle => new TriangleTree(triangle)).ToList());
+
+        for (var ray = 0; ray < count; ray++)
+        {
+            var (start, goal) = (Spot(ray, 6), (corners[ray * 3] + corners[(ray * 3) + 1] + corners[(ray * 3) + 2]) / 3);
+            var way = Vector3.Normalize(goal - start);
+            Assert.Equal(Vector3.Distance(start, goal), singles[ray].FirstHit(start, way, 9), 0.001f);
+            Assert.Equal(singles.Min(single => single.FirstHit(start, way, 9)), tree.FirstHit(start, way, 9));
+        }
+    }
+
+    [Fact]
+    public void AShrunkPictureTakesNoColourFromWhatIsTransparent()
+    {
+        var stripes = new Texture(2, 2, [200, 100, 0, 255, 0, 0, 255, 0, 200, 100, 0, 255, 0, 0, 255, 0]);
+
+        Assert.Equal([200, 100, 0, 128], stripes.Resized(1, 1).Pixels);
+    }
+
     [Fact]
     public void ANamedModelComesBackFromDiskUnchanged()
     {

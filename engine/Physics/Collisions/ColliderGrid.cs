@@ -144,9 +144,16 @@ internal sealed class ColliderGrid
 
     private void Place(Collider collider)
     {
-        bool listed = !collider.Extent.IsEmpty;
+        Extent before = collider.Extent;
+        bool listed = !before.IsEmpty;
         collider.IsStale = false;
         collider.FollowPose();
+        if (listed && collider.Extent == before)
+        {
+            // A man who only turns.
+            return;
+        }
+
         CellRange cells = CellsOf(collider.Extent);
         if (listed && cells == collider.Cells)
         {

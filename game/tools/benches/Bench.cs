@@ -1,6 +1,6 @@
 namespace Oathfield.Tools;
 
-/// <summary>Measures what ticks and pictures cost without a window, with everybody alive and the armies locked in the fight.</summary>
+/// <summary>Measures what ticks and pictures cost without a window: with everybody alive and locked in the fight, and fought out.</summary>
 public static class Bench
 {
     /// <summary>By then about the same share of a small army is engaged as of a large one.</summary>
@@ -12,6 +12,8 @@ public static class Bench
     /// <summary>Ticks that bring a battle back into the processor's caches after the others had their turn.</summary>
     private const int WarmingTicks = 5;
 
+    private const int LargestFoughtOut = 600;
+    private const int LongestSeconds = 240;
     private const int IdleComponents = 10_000;
     private const float CrowdReach = 10;
 
@@ -52,8 +54,22 @@ public static class Bench
         lines.AddRange(battles.Zip(battles.Skip(1), Compare));
         lines.AddRange(battles.Select(battle => battle.DescribePictures()));
         Array.ForEach(battles, battle => battle.Dispose());
+        lines.AddRange(sizes.Where(soldiers => soldiers <= LargestFoughtOut).Select(soldiers => FightOut(place, soldiers)));
         home.Enter();
         return lines;
+    }
+
+    /// <summary>With deaths, corpses, dropped arms, the list of kills and a gate that falls, which the lasting battles lack.</summary>
+    private static string FightOut(EnumScene place, int soldiers)
+    {
+        using var stage = new Stage();
+        var (game, ticks) = (MassBattle.Begin(stage, soldiers, inView: true, place), new Timings());
+        while (!sc_fight.instance.restart && Time.Now < LongestSeconds)
+        {
+            ticks.Take(() => stage.Tick());
+        }
+
+        return $"{soldiers,5} soldiers fought out: a tick {ticks}; {game.man.Count} left after {Time.Now:0} s";
     }
 
     private static string Compare(Battle small, Battle large) =>

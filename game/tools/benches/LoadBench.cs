@@ -4,7 +4,10 @@ using Oathfield.Scenes;
 
 namespace Oathfield.Tools;
 
-/// <summary>Measures the waits between the menu and the battles, and what battles leave behind in memory.</summary>
+/// <summary>
+/// Measures the waits between the menu and the battles, and what battles leave behind in memory. Without a window nothing is
+/// prepared ahead and nothing is painted; the first run after a build makes the models, later ones read them from disk.
+/// </summary>
 public static class LoadBench
 {
     /// <summary>A place is judged by its first seconds too, in which the soldiers appear.</summary>

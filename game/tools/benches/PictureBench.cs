@@ -13,7 +13,7 @@ public static class PictureBench
     private const string Indent = "        ";
 
     /// <summary>Plain, hills and mountains in summer.</summary>
-    private static readonly int[] Landscapings = [0, 3, 6];
+    private static readonly int[] Summers = [0, 3, 6];
 
     private static readonly string[] Outfits =
     [
@@ -34,7 +34,7 @@ public static class PictureBench
         MeasureArmy(camera);
         var selector = Landscapes.Build(null);
         camera.Entity.Rotation = Quaternion.Identity;
-        foreach (var landscape in arguments is ["army"] ? [] : Landscapings)
+        foreach (var landscape in arguments is ["army"] ? [] : Summers)
         {
             var watch = Stopwatch.StartNew();
             selector.CreateLandscape(landscape, 0, 0, 0, 0, 0, 4);
