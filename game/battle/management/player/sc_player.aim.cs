@@ -5,6 +5,9 @@ public partial class sc_player
     private const float ChestHeight = 1.5f;
     private const float MarkerLift = 0.2f;
 
+    /// <summary>Degrees a second. An enemy who runs past at arm's length would else whip the view around.</summary>
+    private const float FastestAssist = 150;
+
     /// <summary>Picks the enemy that the aim assist turns to: the one most in view for a bow, the nearest ahead for a blade.</summary>
     public void FindEnemyDot()
     {
@@ -125,7 +128,8 @@ public partial class sc_player
         }
 
         var wanted = Quaternion.Look(to - from).Euler;
-        script_camera.rotate_x = Maths.LerpAngle(script_camera.rotate_x, wanted.Y, 5 * Time.Delta);
+        float turn = Maths.DeltaAngle(script_camera.rotate_x, wanted.Y) * 5;
+        script_camera.rotate_x += Math.Clamp(turn, -FastestAssist, FastestAssist) * Time.Delta;
         if (ranged)
             script_camera.rotate_y = Maths.LerpAngle(script_camera.rotate_y, wanted.X, 5 * Time.Delta);
     }
