@@ -212,7 +212,7 @@ public sealed class BattleWindowTests : IDisposable
     [Fact]
     public void NoCatapultIsSetDownBeyondTheEdgeOfTheLand()
     {
-        var setUp = Open<wn_custom_battle>(EnumGameMod.CustomBattle, EnumWindow.custom_battle, EnumScene.Village);
+        var setUp = Open<wn_custom_battle>(EnumGameMod.CustomBattle, EnumWindow.custom_battle, EnumScene.Port);
         setUp.catapults_count[0].Text = setUp.catapults_count[1].Text = "99";
         setUp.Play();
         stage.Tick(5 * Time.TicksPerSecond);
