@@ -122,7 +122,7 @@ public static class SurfaceTable
         [Surface.Steel] = new()
         {
             Grain = new(0.7f, 1.6f), Paint = 0.2f, Relief = 0.1f, Stain = 0.15f,
-            Sharpness = 60, Shine = 0.8f, Metal = 0.85f,
+            Sharpness = 90, Shine = 0.9f, Metal = 0.88f,
         },
         [Surface.Leather] = new()
         {

@@ -125,14 +125,16 @@ void main()
     shine.yz = vec2(shine.y + 0.12 * wet, shine.z) * finish.yz;
     vec3 light = paint * (lightOn(bumped, shine.w, colour.a, sun) + lampLight(place, bumped));
 
-    // Metal mirrors a plain world: dark ground, bright horizon, blue sky.
+    // Metal mirrors a plain world: dark ground, bright horizon, blue sky. The world is lighter and darker by turns all around,
+    // which draws the long streaks that tell polished steel from grey paint.
     vec3 mirrored = reflect(-toEye, bumped);
-    vec3 world = mix(groundLight * 0.5, horizon * 1.3, smoothstep(-0.35, 0.08, mirrored.y));
-    world = mix(world, zenith, smoothstep(0.1, 0.75, mirrored.y));
-    light = mix(light, light * 0.35 + paint * world * 1.5 * colour.a, shine.z);
-
-    float spark = pow(max(dot(bumped, normalize(toEye + sunDirection)), 0.0), shine.x);
-    light += sunLight * sun * spark * shine.y;
+    vec3 world = mix(groundLight * 0.5 + skyLight * 0.22, horizon * 1.3, smoothstep(-0.3, 0.08, mirrored.y));
+    world = mix(world, mix(zenith, horizon, 0.3) * 0.8, smoothstep(0.1, 0.6, mirrored.y));
+    world *= 0.8 + 0.45 * sin(mirrored.x * 4.5 + 1.0) * cos(mirrored.z * 3.5);
+    float glint = max(dot(bumped, normalize(toEye + sunDirection)), 0.0);
+    vec3 sheen = sunLight * sun * pow(glint, 10.0) * 0.4;
+    light = mix(light, light * 0.12 + paint * (world * 1.3 * colour.a + sheen), shine.z);
+    light += sunLight * sun * pow(glint, shine.x) * shine.y * mix(vec3(1.0), paint * 2.0, shine.z);
 
     // A rim of sky light lifts figures off the ground behind them.
     float rim = grazing(dot(facing, toEye), 3.0);

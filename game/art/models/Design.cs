@@ -173,6 +173,10 @@ internal static class Brushes
         };
     });
 
+    /// <summary>Darkens a plate built since <paramref name="first"/> toward its top, where the next one laps over it.</summary>
+    public static void Lap(this MeshBuilder mesh, int first, float hem, float top) => mesh.Rework(first, corner =>
+        corner with { Colour = corner.Colour.Shade(1.08f - 0.5f * Maths.InverseLerp(hem, top, corner.Position.Y)) });
+
     /// <summary>How many pieces a sheet is cut into at this level of detail.</summary>
     public static int Cuts(this MeshBuilder mesh, int near) => Math.Max(1, near / (1 + (int)mesh.Detail));
 

@@ -128,7 +128,7 @@ public static class ItemModels
 
     private static void Hand(MeshBuilder mesh, Design design) => Sided((_, _) =>
     {
-        mesh.Paint(Surface.Skin, Colour.White, tinted: true);
+        mesh.Paint(Surface.Skin, Colour.White.Shade(0.88f), tinted: true);
         if (design.Kind is "glove" or "view-forearm")
         {
             mesh.Leather(design);

@@ -65,7 +65,7 @@ internal static class Blades
     public static void Blade(MeshBuilder mesh, Design design, float from, float to, float width, float belly, float sweep)
     {
         mesh.Crease = 25;
-        mesh.Paint(design.Has("wooden") ? Surface.Wood : Surface.Steel, design.Has("gilded") ? 0xC8CCD0 : design.Metal.Shade(1.08f));
+        mesh.Paint(design.Has("wooden") ? Surface.Wood : Surface.Steel, design.Has("gilded") ? 0xC8CCD0 : design.Metal.Shade(1.35f));
         float thick = (design.Has("wooden") ? 0.011f : 0.008f) + 0.003f * (int)mesh.Detail;
         float[] shares = sweep == 0 ? [0, 0.86f, 0.95f, 1] : [0, 0.25f, 0.5f, 0.7f, 0.86f, 0.95f, 1];
         mesh.Loft(4, [.. shares.Select(share =>

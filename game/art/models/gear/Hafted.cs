@@ -165,7 +165,7 @@ internal static class Hafted
     private static void Edge(MeshBuilder mesh, Design design)
     {
         mesh.Crease = 28;
-        mesh.Paint(design.Has("wooden") ? Surface.Wood : Surface.Steel, design.Metal.Shade(1.05f));
+        mesh.Paint(design.Has("wooden") ? Surface.Wood : Surface.Steel, design.Metal.Shade(1.2f));
     }
 
     private static void Beak(MeshBuilder mesh, Design design, float reach)
@@ -266,14 +266,21 @@ internal static class Hafted
         mesh.Cord(8, 0.02f, 0.05f, new(0, 0, z), new(0, 0, z - 0.04f), new(0, 0, z - 0.15f));
     }
 
+    /// <summary>Two tails that stream behind a raised lance, and back along a couched one.</summary>
     private static void Pennon(MeshBuilder mesh, Design design)
     {
         mesh.Crease = 70;
-        mesh.Paint(Surface.Cloth, design.Second ?? Brushes.Dyed, design.Second is null);
         int first = mesh.CornerCount;
-        mesh.Sheet(mesh.Cuts(6), 2, new Vector2(0.6f, 0.3f), (u, v) =>
-            new Vector3(0.05f * MathF.Sin(u * 7) * u, -0.015f - 0.5f * u, -0.1f - 0.28f * float.Lerp(0.5f, v, 1 - 0.85f * u)),
-            twoSided: true);
+        for (int tail = 0; tail < 2; tail++)
+        {
+            mesh.Paint(Surface.Cloth, (design.Second ?? Brushes.Dyed).Shade(1 - 0.2f * tail), design.Second is null);
+            mesh.Sheet(mesh.Cuts(5), 1, new Vector2(0.6f, 0.15f), (u, v) =>
+            {
+                float down = tail + float.Lerp(v, 0.3f + 0.4f * tail, Maths.InverseLerp(0.4f, 1, u));
+                return new Vector3(0.07f * MathF.Sin(u * 8) * u, 0.015f + 0.3f * u * (2 - u), -0.08f - 0.14f * down - 0.5f * u * u);
+            }, twoSided: true);
+        }
+
         mesh.Rework(first, corner => corner with { Sway = corner.Pattern.X });
     }
 }

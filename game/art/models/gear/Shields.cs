@@ -59,11 +59,30 @@ internal static class Shields
 
         Rim(mesh, shape);
         Bosses(mesh, design, shape);
+        Backing(mesh, design, shape);
         mesh.Leather(design, 0.7f);
         foreach (float x in (ReadOnlySpan<float>)[-0.09f, 0.09f])
         {
             mesh.Cord(4, 0.012f, 0.012f, new(x, -0.1f, -0.025f), new(x, -0.05f, -0.12f), new(x, 0.05f, -0.12f), new(x, 0.1f, -0.025f));
         }
+    }
+
+    /// <summary>Two battens and a pad for the arm: the side that the bearer sees.</summary>
+    private static void Backing(MeshBuilder mesh, Design design, Shape shape)
+    {
+        if (!mesh.IsNear)
+        {
+            return;
+        }
+
+        mesh.Paint(Surface.Leather, 0x4A3626);
+        Patch(0, 0.3f, 0.33f);
+        Patch(0, 0.71f, 0.745f);
+        mesh.Cloth(design, Surface.Quilt, 0.8f);
+        Patch(0.2f, 0.42f, 0.64f);
+
+        void Patch(float margin, float low, float high) => mesh.Sheet(6, 1, new Vector2(0.35f, 0.2f), (u, v) =>
+            shape.Place(float.Lerp(1 - margin, margin, u), float.Lerp(low, high, v), -0.028f));
     }
 
     private static float Disc(float v) => MathF.Sqrt(MathF.Max(0, 1 - MathF.Pow(2 * v - 1, 2)));

@@ -80,6 +80,7 @@ internal static class Armours
         Legs.Hose(mesh, design);
         mesh.Paint(Surface.Quilt, design.Pick<Colour>(0xA49270, 0x8C7A5E, 0x6A625A));
         Garment.Body(mesh, 0.01f);
+        Garment.Neckband(mesh);
         Garment.Sleeves(mesh, 0.012f, 0.92f);
         Garment.Skirt(mesh, 0.01f, 0.7f, 0.06f, 5, 0.02f);
         Blazoned(mesh, design, () =>
@@ -329,6 +330,7 @@ internal static class Armours
     {
         mesh.Metal(design, Surface.Mail);
         Garment.Body(mesh, 0.015f);
+        Garment.Neckband(mesh);
         Garment.Sleeves(mesh, 0.014f, sleeves, 0.008f);
         Garment.Flaps(mesh, 0.008f, hem, 0, 180);
         if (design.Grade > 0)
@@ -355,6 +357,7 @@ internal static class Armours
         }
 
         Garment.Body(mesh, 0.012f, from: 1.44f);
+        Garment.Neckband(mesh);
         Garment.Sleeves(mesh, 0.012f, 0.91f);
     }
 
@@ -366,18 +369,49 @@ internal static class Armours
         mesh.Rework(first, corner =>
         {
             Vector3 p = corner.Position;
-            float keel = p.Z > 0 ? MathF.Max(0, 1 - MathF.Abs(p.X) / 0.15f) * MathF.Exp(-MathF.Pow((p.Y - 1.26f) / 0.16f, 2)) : 0;
-            return corner with { Position = p + Vector3.UnitZ * keel * 0.02f };
+            float furrow = p.Z < 0 ? MathF.Max(0, 1 - MathF.Abs(p.X) / 0.05f) * (1 - Maths.Ease(1.4f, 1.48f, p.Y)) : 0;
+            return corner with { Position = p + Vector3.UnitZ * (Keel(p) + furrow * 0.008f) };
         });
         for (int lame = 0; lame < 3; lame++)
         {
-            Garment.Flaps(mesh, 0.024f - lame * 0.005f, 0.97f - lame * 0.065f, 0, 180, top: Garment.Waist - lame * 0.06f);
+            float hem = 0.97f - lame * 0.065f, top = Garment.Waist - lame * 0.07f;
+            first = mesh.CornerCount;
+            Garment.Flaps(mesh, 0.028f - lame * 0.007f, hem, 0, 180, top, rows: 2);
+            mesh.Lap(first, hem, top);
+        }
+
+        if (mesh.IsNear)
+        {
+            Plackart(mesh, design);
+            Garment.Flaps(mesh, 0.018f, 0.836f, 0, 180, top: 0.85f, rows: 1);
         }
 
         mesh.Fitting(design);
         Garment.Body(mesh, 0.028f, 1.492f, 1.508f);
         Garment.Belt(mesh, 0.03f, design.Fitting);
     }
+
+    /// <summary>The plate that rises from the waist to a point on chest and back, with an edge of the fittings' metal.</summary>
+    private static void Plackart(MeshBuilder mesh, Design design)
+    {
+        mesh.Skin = Human.Torso;
+        mesh.Metal(design, shade: 0.82f);
+        mesh.Sheet(20, 2, new Vector2(1, 0.2f), (u, v) => On(u, float.Lerp(1.07f, Edge(u), v)));
+        mesh.Fitting(design);
+        mesh.Sheet(20, 1, new Vector2(1, 0.01f), (u, v) => On(u, Edge(u) + v * 0.012f));
+
+        static float Edge(float u) => 1.14f + 0.14f * MathF.Pow(1 - MathF.Abs(MathF.Sin(u * MathF.Tau)), 1.5f);
+
+        static Vector3 On(float u, float y)
+        {
+            Vector3 p = Garment.OnTrunk(y, 360 - u * 360, 0.029f);
+            return p + Vector3.UnitZ * Keel(p);
+        }
+    }
+
+    /// <summary>How far a breastplate stands out to its ridge.</summary>
+    private static float Keel(Vector3 p) =>
+        p.Z > 0 ? 0.02f * MathF.Max(0, 1 - MathF.Abs(p.X) / 0.15f) * MathF.Exp(-MathF.Pow((p.Y - 1.26f) / 0.16f, 2)) : 0;
 
     private static void Strips(MeshBuilder mesh, float hem)
     {

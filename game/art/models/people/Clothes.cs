@@ -62,6 +62,11 @@ internal static class Clothes
         Garment.Body(mesh, thick);
         Garment.Sleeves(mesh, thick, 0.92f, cuffs);
         Garment.Skirt(mesh, thick, hem, flare, folds, depth);
+        if (surface == Surface.Quilt)
+        {
+            Garment.Neckband(mesh);
+        }
+
         if (design.Grade >= 0 && !mesh.IsFar())
         {
             mesh.Trim(design);
@@ -92,8 +97,8 @@ internal static class Clothes
         mesh.Paint(Surface.Cloth, design.Second ?? Brushes.Dyed.Shade(0.8f), design.Second is null);
         if (design.Has("cloak"))
         {
-            Garment.Cloak(mesh, design.Vary(0.45f, 0.7f, 5));
             Garment.Collar(mesh, 0.035f);
+            Garment.Cloak(mesh, design.Vary(0.49f, 0.74f, 5), design.Grade > 0 ? 0xBC9844 : Linen);
         }
 
         if (design.Has("mantle"))

@@ -50,11 +50,11 @@ internal static partial class Garment
     }
 
     /// <summary>Stiff flaps that hang from the belt, each between two angles on both sides.</summary>
-    public static void Flaps(MeshBuilder mesh, float thick, float hem, float from, float to, float top = Waist)
+    public static void Flaps(MeshBuilder mesh, float thick, float hem, float from, float to, float top = Waist, int rows = 5)
     {
         mesh.Skin = Human.Skirt;
         var size = new Vector2((to - from) * 0.004f, Waist - hem);
-        mesh.BothSides(() => mesh.Sheet(mesh.Cuts((int)(to - from) / 14 + 1), mesh.Cuts(5), size with { Y = top - hem }, (u, v) =>
+        mesh.BothSides(() => mesh.Sheet(mesh.Cuts((int)(to - from) / 14 + 1), mesh.Cuts(rows), size with { Y = top - hem }, (u, v) =>
         {
             float y = float.Lerp(hem, top, v);
             float spread = thick + 0.1f * MathF.Pow((Waist - y) / 0.4f, 0.55f);
@@ -84,6 +84,7 @@ internal static partial class Garment
             {
                 float y = 1.495f - 0.048f * lame;
                 float width = 0.084f - 0.004f * lame;
+                int first = mesh.CornerCount;
                 mesh.Loft(12,
                 [
                     new(y - 0.07f, width + 0.004f, width + 0.01f, 0, -0.202f),
@@ -91,6 +92,10 @@ internal static partial class Garment
                     new(y + 0.004f, width * 0.66f, width * 0.76f, 0, -0.188f),
                     new(y + 0.016f, width * 0.2f, width * 0.3f, 0, -0.18f),
                 ]);
+                if (lame > 0)
+                {
+                    mesh.Lap(first, y - 0.07f, y - 0.01f);
+                }
             }
         });
     }
@@ -117,6 +122,16 @@ internal static partial class Garment
         ], open: true);
     }
 
+    /// <summary>The upright collar of mail and padding, which keeps a soldier's neck from looking bare and long.</summary>
+    public static void Neckband(MeshBuilder mesh)
+    {
+        if (mesh.IsNear)
+        {
+            mesh.Skin = Human.Torso;
+            mesh.Loft(12, [new(1.51f, 0.105f, 0.092f, -0.014f), new(1.54f, 0.078f, 0.08f, -0.014f), new(1.572f, 0.072f, 0.076f, -0.014f)]);
+        }
+    }
+
     /// <summary>A thick roll around the neck: a scarf, or with tufts a fur.</summary>
     public static void Collar(MeshBuilder mesh, float width, float tufts = 0)
     {
@@ -136,21 +151,38 @@ internal static partial class Garment
         }
     }
 
-    public static void Cloak(MeshBuilder mesh, float hem)
+    /// <summary>With a border, and with the wearer's charge on the back if it is in his colour.</summary>
+    public static void Cloak(MeshBuilder mesh, float hem, Colour border)
     {
         mesh.Skin = p => Binding.Between(Human.Spine, Human.Thorax, p.Y, 0.8f, 1.35f);
         mesh.Wind = p => Math.Clamp((1.2f - p.Y) * 0.5f, 0, 0.35f);
-        mesh.Sheet(mesh.Cuts(18), mesh.Cuts(7), new Vector2(0.9f, 1.5f - hem), (u, v) =>
+        (Colour colour, bool tinted) = (mesh.Colour, mesh.Tinted);
+        mesh.Surface = tinted ? Surface.Badge : Surface.Cloth;
+        float[] heights = mesh.IsNear ? [hem, (hem + 1) / 2, 1, 1.2f, 1.36f, 1.45f, 1.505f, 1.54f] : [hem, 1.42f, 1.5f, 1.54f];
+        int rows = heights.Length - 1, first = mesh.CornerCount;
+        mesh.Sheet(mesh.Cuts(18), rows, Vector2.One, (u, v) => Drape(u, heights[Maths.RoundToInt(v * rows)]), twoSided: true);
+        mesh.Rework(first, corner => corner with
         {
-            float low = 1 - v;
-            float fold = MathF.Sin(u * 28) * 0.022f * low;
-            float shoulder = Maths.Ease(0, 0.14f, low);
-            var ring = new Ring(
-                float.Lerp(hem, 1.53f, MathF.Sqrt(v) * 0.3f + v * 0.7f), 0.12f + 0.12f * shoulder + 0.07f * low + fold,
-                0.1f + 0.075f * shoulder + 0.13f * low + fold, square: 2.4f);
-            return On(ring, 180 + (u - 0.5f) * float.Lerp(200, 130, shoulder));
-        }, twoSided: true);
+            Pattern = new Vector2(0.5f) + new Vector2(corner.Position.X, corner.Position.Y - 1.24f) / 0.3f,
+        });
+        if (!mesh.IsFar())
+        {
+            mesh.Paint(Surface.Cloth, border);
+            mesh.Sheet(mesh.Cuts(18), 1, new Vector2(0.9f, 0.04f), (u, v) => Drape(u, hem - 0.04f * (1 - v)), twoSided: true);
+        }
+
         mesh.Wind = null;
+        mesh.Paint(Surface.Cloth, colour, tinted);
+
+        Vector3 Drape(float u, float y)
+        {
+            float low = (1.54f - y) / (1.54f - hem);
+            float fold = MathF.Sin(u * 28) * 0.034f * low;
+            float shoulder = MathF.Sqrt(Maths.InverseLerp(1.54f, 1.44f, y));
+            var ring = new Ring(
+                y, 0.1f + 0.15f * shoulder + 0.07f * low + fold, 0.1f + 0.08f * shoulder + 0.13f * low + fold, square: 2.6f);
+            return On(ring, 180 + (u - 0.5f) * float.Lerp(200, 130, Maths.Ease(0.04f, 0.25f, low)));
+        }
     }
 
     /// <summary>A broad cloth around the waist, knotted at the left hip.</summary>

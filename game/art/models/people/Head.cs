@@ -9,6 +9,8 @@ internal sealed class Head
     private static readonly Colour SkinTone = 0xFFFFFF;
     private static readonly Colour Flush = 0xF0A898;
     private static readonly Colour UnderJaw = 0xB89488;
+    private static readonly Colour Hollow = 0x94706A;
+    private static readonly Colour Shaven = 0xA09C9C;
     private static readonly Colour LipTone = 0xC87C70;
 
     /// <summary>A lump: where it sits (on both sides alike), how far it pushes, and how wide it spreads.</summary>
@@ -159,7 +161,12 @@ internal sealed class Head
         return p + push with { X = push.X * MathF.Sign(p.X) };
     }
 
-    private static Colour Blush(Vector3 p) => SkinTone
+    /// <summary>Strong sun flattens a face, so its hollows are painted in; a man's are deeper, and his jaw is shadowed.</summary>
+    private Colour Blush(Vector3 p) => SkinTone.Shade(IsWoman ? 0.96f : 0.9f)
+        .Mix(Hollow, (IsWoman ? 0.4f : 0.8f) * Nearness(p, new(0.032f, 1.688f, 0.08f), new(0.024f, 0.016f, 0.05f)))
+        .Mix(Hollow, (IsWoman ? 0.1f : 0.4f) * Nearness(p, new(0.056f, 1.622f, 0.06f), new(0.018f, 0.02f, 0.05f)))
+        .Mix(Hollow, 0.45f * Nearness(p, new(0.021f, 1.645f, 0.095f), new(0.008f, 0.022f, 0.05f)))
+        .Mix(Shaven, IsWoman ? 0 : 0.5f * Nearness(p, new(0.02f, 1.585f, 0.08f), new(0.06f, 0.035f, 0.08f)))
         .Mix(Flush, 0.35f * Nearness(p, new(0.045f, 1.645f, 0.08f), new(0.025f, 0.02f, 0.05f)))
         .Mix(Flush, 0.4f * Nearness(p, new(0, 1.64f, 0.12f), new(0.015f, 0.014f, 0.05f)))
         .Mix(UnderJaw, 0.6f * Maths.Ease(1.568f, 1.556f, p.Y) * Maths.Ease(-0.03f, 0.03f, p.Z))
@@ -170,7 +177,7 @@ internal sealed class Head
 
     private static void Ear(MeshBuilder mesh)
     {
-        mesh.Paint(Surface.Skin, Flush.Mix(SkinTone, 0.4f), tinted: true);
+        mesh.Paint(Surface.Skin, Flush.Mix(SkinTone, 0.4f).Shade(0.9f), tinted: true);
         using (mesh.At(new Vector3(-0.088f, 1.658f, -0.008f), yaw: 20, roll: -7))
         {
             mesh.Loft(8,

@@ -6,7 +6,7 @@ namespace Oathfield.Art.Models.People;
 /// <summary>What a horse wears.</summary>
 internal static class HorseTack
 {
-    private static readonly Colour Brown = 0x5E4230;
+    private static readonly Colour Brown = 0x48301F;
 
     public static readonly string[] Words = ["blanket", "caparison", "quilted", "mail", "lamellar", "plate"];
 
@@ -21,36 +21,10 @@ internal static class HorseTack
         }
         else if (barding is not null)
         {
-            Bard(mesh, design, barding);
+            Bardings.Build(mesh, design, barding);
         }
 
         Saddle(mesh, design, barding is null ? 0 : 0.05f);
-    }
-
-    private static void Bard(MeshBuilder mesh, Design design, string barding)
-    {
-        bool isCloth = barding is "caparison" or "quilted";
-        mesh.Cloth(design, barding == "quilted" ? Surface.Quilt : Surface.Badge);
-        int first = mesh.CornerCount;
-        Trapper(mesh, barding == "caparison" ? 0.62f : 0.76f, 0, neck: isCloth);
-        if (barding != "quilted")
-        {
-            mesh.Rework(first, corner => corner with { Pattern = OnFlank(corner.Position) });
-        }
-
-        if (!isCloth)
-        {
-            mesh.Metal(design, barding switch { "mail" => Surface.Mail, "lamellar" => Surface.Lamellae, _ => Surface.Steel });
-            Trapper(mesh, barding == "plate" ? 1.05f : 0.88f, 0.012f, neck: true);
-            mesh.Metal(design);
-            mesh.Skin = _ => new Binding(Horse.Head);
-            using var _ = mesh.Within(Horses.Larger);
-            mesh.Loft(8,
-            [
-                new(new Vector3(0, 2.11f, 1.06f), 0.06f, 0.035f), new(new Vector3(0, 2.055f, 1.16f), 0.075f, 0.05f),
-                new(new Vector3(0, 1.94f, 1.255f), 0.068f, 0.05f), new(new Vector3(0, 1.78f, 1.4f), 0.045f, 0.04f),
-            ]);
-        }
     }
 
     /// <summary>Saddle, saddle cloth, stirrups and bridle; over a barding they lie so much farther out.</summary>
@@ -70,10 +44,9 @@ internal static class HorseTack
             new(new Vector3(0, 1.53f, 0.20f), 0.12f, 0.09f, 2.5f),
             new(new Vector3(0, 1.49f, 0.08f), 0.14f, 0.05f, 2.5f),
             new(new Vector3(0, 1.48f, -0.12f), 0.16f, 0.05f, 2.5f),
-            new(new Vector3(0, 1.53f, -0.24f), 0.17f, 0.09f, 2.5f),
-            new(new Vector3(0, 1.57f, -0.29f), 0.15f, 0.10f, 2.5f),
-            new(new Vector3(0, 1.57f, -0.31f), 0.08f, 0.05f, 2.5f),
+            new(new Vector3(0, 1.51f, -0.27f), 0.14f, 0.06f, 2.5f),
         ]);
+        Cantle(mesh, design);
         mesh.BothSides(() =>
         {
             mesh.Bar(4, new(-0.3f, 1.24f, 0.12f), new(-0.36f, 0.9f, 0.28f), 0.010f, 0.010f);
@@ -86,58 +59,47 @@ internal static class HorseTack
             mesh.Skin = Horse.Barrel;
             mesh.BothSides(() => mesh.Cord(4, 0.016f, 0.02f, new(-0.23f, 1.36f, 0.2f), new(-0.255f, 1.27f, 0.46f),
                 new(-0.17f, 1.2f, 0.68f), new(0, 1.17f, 0.745f)));
+            Breeching(mesh, design);
         }
 
         Bridle(mesh);
     }
 
-    /// <summary>A cover over the whole trunk down to a hem. Its lower part goes along with the legs that would kick through it.</summary>
-    private static void Trapper(MeshBuilder mesh, float hem, float thick, bool neck)
+    /// <summary>Straps over the bare croup, which is most of what a rider sees of his horse.</summary>
+    private static void Breeching(MeshBuilder mesh, Design design)
     {
-        mesh.Crease = 60;
-        Ring[] cover =
-        [
-            new(0.56f, 0.350f, 0.960f, -0.13f, square: 2.9f),
-            new(0.80f, 0.335f, 0.940f, -0.13f, square: 2.9f),
-            new(1.10f, 0.315f, 0.915f, -0.13f, square: 2.9f),
-            new(1.30f, 0.305f, 0.890f, -0.14f, square: 3.1f),
-            new(1.42f, 0.272f, 0.850f, -0.15f, square: 3.2f),
-            new(1.505f, 0.180f, 0.790f, -0.17f, square: 3.2f),
-            new(1.535f, 0.015f, 0.680f, -0.17f),
-        ];
-        mesh.Skin = p =>
+        if (!mesh.IsNear)
         {
-            float end = Maths.Ease(0.2f, 0.6f, MathF.Abs(p.Z + 0.1f)) * Maths.Ease(0, 0.15f, MathF.Abs(p.X));
-            int leg = (p.Z > -0.1f ? Horse.FrontUpperL : Horse.HindUpperL) + (p.X > 0 ? 3 : 0);
-            return p.Y > 1.05f || end == 0 ? Horse.Barrel(p)
-                : new Binding(p.Z > -0.1f ? Horse.Thorax : Horse.Abdomen, leg, end * (1.05f - p.Y));
-        };
-        int first = mesh.CornerCount;
-        Ring[] rings = [Garment.Section(cover, hem), .. cover.Where(ring => ring.Centre.Y > hem + 0.02f)];
-        mesh.Loft(44, [.. rings.Select(ring => Garment.Thicker(ring, thick) with { Centre = ring.Centre + Vector3.UnitY * thick })],
-            open: true);
-        mesh.Rework(first, Folded);
-        if (neck)
-        {
-            mesh.Skin = Horse.Throat;
-            mesh.Loft(14, [.. Horses.NeckRings.Take(4).Select(ring => Garment.Thicker(ring, 0.024f))]);
+            return;
         }
+
+        mesh.Cloth(design, Surface.Leather, 0.8f);
+        mesh.Loft(4, [new(1.475f, 0.022f, 0.008f, -0.3f), new(1.495f, 0.022f, 0.008f, -0.52f), new(1.51f, 0.022f, 0.008f, -0.74f),
+            new(1.455f, 0.022f, 0.008f, -0.915f)]);
+        mesh.BothSides(() => mesh.Cord(4, 0.013f, 0.013f, new(0, 1.503f, -0.62f), new(-0.11f, 1.48f, -0.63f),
+            new(-0.205f, 1.43f, -0.64f), new(-0.268f, 1.31f, -0.65f), new(-0.283f, 1.16f, -0.65f)));
+        mesh.Paint(Surface.Steel, Bardings.Edging(design));
+        mesh.Blob(6, new(0, 1.508f, -0.62f), new(0.04f, 0.018f, 0.04f));
+        mesh.BothSides(() => mesh.Blob(6, new(-0.287f, 1.14f, -0.65f), new(0.012f, 0.035f, 0.03f)));
     }
 
-    /// <summary>Lays the charge on a square of the hindquarters.</summary>
-    private static Vector2 OnFlank(Vector3 p) =>
-        new Vector2(0.5f, 0.5f) + (new Vector2(p.Z + 0.62f, p.Y - 1.02f) / 0.42f);
-
-    private static Corner Folded(Corner corner)
+    /// <summary>The high back of a war saddle, curved around the rider.</summary>
+    private static void Cantle(MeshBuilder mesh, Design design)
     {
-        var p = corner.Position;
-        var low = Math.Clamp((1.3f - p.Y) / 0.75f, 0, 1);
-        var fold = MathF.Sin(p.Z * 17) * MathF.Sin((p.X * 6) + 1.3f);
-        return corner with
+        mesh.Sheet(mesh.Cuts(8), 1, new Vector2(0.4f, 0.2f), Board, twoSided: true);
+        if (mesh.IsNear)
         {
-            Position = p + new Vector3(MathF.Sign(p.X) * fold * 0.03f * low, fold * 0.015f * low, 0),
-            Colour = corner.Colour.Shade(1 + (0.16f * fold * low)),
-        };
+            mesh.Paint(Surface.Steel, Bardings.Edging(design));
+            mesh.Cord(4, 0.011f, 0.011f, [.. Enumerable.Range(0, 9).Select(i => Board(i / 8f, 1))]);
+            mesh.Paint(Surface.Leather, Brown);
+        }
+
+        static Vector3 Board(float u, float v)
+        {
+            float across = u * 2 - 1;
+            float y = float.Lerp(1.44f, 1.69f - 0.13f * MathF.Pow(across, 4), v);
+            return Garment.On(new Ring(y, 0.2f + 0.04f * v, 0.16f + 0.05f * v, -0.12f), 180 + across * 62);
+        }
     }
 
     /// <summary>A piece of cloth or leather over the back, reaching down both flanks.</summary>

@@ -6,6 +6,9 @@ namespace Oathfield.Art.Models.People;
 /// <summary>A riding horse in its tack. The copy's tint is the rider's colour.</summary>
 internal static class Horses
 {
+    /// <summary>Breeds stouter than this grow long hair over their hooves.</summary>
+    private const float Feathered = 1.16f;
+
     internal static readonly Ring[] BarrelRings =
     [
         new(new Vector3(0, 1.16f, 0.720f), 0.060f, 0.100f),
@@ -44,7 +47,7 @@ internal static class Horses
         ["bay"] = (0x684028, 0x261E1A, 0x2E2420), ["chestnut"] = (0x54382A, 0x3E281C, 0x4A3020),
         ["sorrel"] = (0x8C5632, 0xC8A468, 0xDCD4C4),
         ["dun"] = (0x9C8058, 0x342820, 0x40342A), ["dapple"] = (0x848486, 0x4C4C50, 0x505054), ["raven"] = (0x282524, 0x1C1A1A, 0x242222),
-        ["snow"] = (0xC0BCB4, 0xC0B8A8, 0xB0A8A0), ["piebald"] = (0x54382A, 0x261E1A, 0xDCD4C4),
+        ["snow"] = (0xB4B0A8, 0x8C8478, 0x78726C), ["piebald"] = (0x54382A, 0x261E1A, 0xDCD4C4),
     };
 
     public static void Build(MeshBuilder mesh, Design design)
@@ -85,7 +88,16 @@ internal static class Horses
             ]);
         });
         mesh.Rework(0, corner => corner with { Colour = Marked(design, corner) });
-        Hair(mesh, coat.Mane);
+        Mane(mesh, design, coat.Mane);
+        Tail(mesh, coat.Mane);
+    }
+
+    /// <summary>A point over the neck, so many degrees from its crest toward +x.</summary>
+    internal static Vector3 OnNeck(float y, float degrees, float thick)
+    {
+        Ring ring = Garment.Thicker(Garment.Section(NeckRings, y), thick);
+        var (sin, cos) = MathF.SinCos(float.DegreesToRadians(degrees));
+        return ring.Centre + Vector3.UnitX * sin * ring.Width + new Vector3(0, 0.62f, -0.78f) * cos * ring.Depth;
     }
 
     private static Colour Marked(Design design, Corner corner)
@@ -169,36 +181,70 @@ internal static class Horses
             new(0.095f, 0.052f, 0.06f, foot.Z + 0.004f, x),
             new(0f, 0.066f, 0.076f, foot.Z + 0.018f, x),
         ]);
+        if (stout > Feathered && mesh.IsNear)
+        {
+            mesh.Paint(Surface.Hair, coat.Points);
+            mesh.Loft(10, [new(0.055f, 0.074f, 0.084f, foot.Z, x), new(0.16f, 0.062f, 0.074f, foot.Z - 0.014f, x),
+                new(0.3f, 0.04f, 0.048f, foot.Z - 0.015f, x)], open: true);
+        }
     }
 
-    /// <summary>Mane and tail.</summary>
-    private static void Hair(MeshBuilder mesh, Colour colour)
+    private static void Mane(MeshBuilder mesh, Design design, Colour colour)
     {
         mesh.Crease = 50;
         mesh.Paint(Surface.Hair, colour);
         mesh.Skin = Horse.Throat;
-        mesh.Wind = _ => 0.05f;
-        mesh.Loft(6,
+        Ring[] crest =
         [
-            new(new Vector3(0.010f, 1.560f, 0.400f), 0.020f, 0.040f),
-            new(new Vector3(0.035f, 1.680f, 0.500f), 0.050f, 0.100f),
-            new(new Vector3(0.040f, 1.860f, 0.650f), 0.048f, 0.110f),
-            new(new Vector3(0.030f, 2.030f, 0.800f), 0.042f, 0.090f),
+            new(new Vector3(0.005f, 1.560f, 0.400f), 0.020f, 0.040f),
+            new(new Vector3(0.010f, 1.680f, 0.500f), 0.040f, 0.080f),
+            new(new Vector3(0.010f, 1.860f, 0.650f), 0.040f, 0.090f),
+            new(new Vector3(0.010f, 2.030f, 0.800f), 0.038f, 0.075f),
             new(new Vector3(0.005f, 2.130f, 0.930f), 0.032f, 0.050f),
-            new(new Vector3(0, 2.120f, 1.040f), 0.022f, 0.024f),
-            new(new Vector3(0, 2.040f, 1.130f), 0.006f, 0.008f),
-        ]);
+            new(new Vector3(0, 2.170f, 1.050f), 0.036f, 0.028f),
+            new(new Vector3(0, 2.095f, 1.185f), 0.010f, 0.008f),
+        ];
+        mesh.Loft(6, design.Has("plate") ? crest.AsSpan(4) : crest);
+        if (!mesh.IsNear || HorseTack.Words.Any(word => word != "blanket" && design.Has(word)))
+        {
+            return;
+        }
+
+        // Locks fall to either side of a bare neck.
+        for (int i = 0; i < 16; i++)
+        {
+            float y = 1.47f + i * 0.036f, side = i % 2 * 2 - 1, fall = 70 + 30 * Noise.At(i, design.Variant, 3);
+            mesh.Colour = colour.Shade(0.8f + 0.45f * Noise.At(i, 0, 4));
+            mesh.Sheet(1, 3, new Vector2(0.1f, 0.3f), (u, v) =>
+                OnNeck(y + (u - 0.5f) * 0.13f * (1 - v * v * v) - 0.04f * v, side * v * fall, 0.03f - 0.016f * v), twoSided: true);
+        }
+    }
+
+    /// <summary>One hank from afar; near by, locks of different lengths and shades part from it.</summary>
+    private static void Tail(MeshBuilder mesh, Colour colour)
+    {
         mesh.Skin = _ => new Binding(Horse.Tail);
         mesh.Wind = p => Math.Clamp((1.2f - p.Y) * 0.5f, 0, 0.4f);
-        mesh.Loft(8,
-        [
-            new(new Vector3(0, 1.400f, -0.900f), 0.030f, 0.030f),
-            new(new Vector3(0, 1.370f, -1.030f), 0.045f, 0.040f),
-            new(new Vector3(0, 1.180f, -1.130f), 0.065f, 0.055f),
-            new(new Vector3(0, 0.880f, -1.160f), 0.070f, 0.060f),
-            new(new Vector3(0, 0.620f, -1.130f), 0.035f, 0.035f),
-            new(new Vector3(0, 0.520f, -1.110f), 0.005f, 0.005f),
-        ]);
+        int first = mesh.CornerCount;
+        mesh.Colour = colour.Shade(0.85f);
+        Hank(8, Vector3.Zero, 0.52f, 0.066f);
+        for (int i = 0; i < (mesh.IsNear ? 6 : 0); i++)
+        {
+            var (sin, cos) = MathF.SinCos(i * MathF.Tau / 6 + 0.5f);
+            mesh.Colour = colour.Shade(0.8f + 0.5f * Noise.At(i, 0, 5));
+            Hank(4, new Vector3(sin * 0.1f, 0, cos * 0.07f - 0.03f), 0.5f + 0.3f * Noise.At(i, 0, 6), 0.042f);
+        }
+
+        mesh.Rework(first, corner => corner with { Colour = corner.Colour.Shade(0.7f + 0.3f * Maths.Ease(0.5f, 1.3f, corner.Position.Y)) });
         mesh.Wind = null;
+
+        void Hank(int sides, Vector3 spread, float end, float thick) => mesh.Loft(sides,
+        [
+            new(new Vector3(0, 1.40f, -0.90f), thick * 0.5f, thick * 0.5f),
+            new(new Vector3(0, 1.39f, -1.04f) + spread * 0.15f, thick * 0.65f, thick * 0.6f),
+            new(new Vector3(0, 1.20f, -1.14f) + spread * 0.45f, thick, thick * 0.85f),
+            new(new Vector3(0, end + 0.26f, -1.17f) + spread * 0.8f, thick, thick * 0.85f),
+            new(new Vector3(0, end, -1.15f) + spread * 1.15f, 0.004f, 0.004f),
+        ]);
     }
 }
