@@ -3,7 +3,7 @@ using Oathfield.Tools;
 
 namespace Oathfield.Tests;
 
-/// <summary>The balance itself takes an hour to measure, with "./play tool balance"; these keep the measure true.</summary>
+/// <summary>The balance itself takes a quarter of an hour to measure, with "./play tool balance"; these keep the measure true.</summary>
 public sealed class BalanceTests : IDisposable
 {
     private readonly Stage stage = new();
