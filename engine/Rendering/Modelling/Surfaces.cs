@@ -175,7 +175,7 @@ public static class SurfaceTable
             Heraldry = 2, Grain = new(0.17f, 0.04f), Paint = 0.3f, Relief = 1.1f, Stain = 0.2f, Softness = 0.25f,
         },
         [Surface.Face] = new() { Heraldry = 2, Grain = new(0.7f, 0.7f), Paint = 0.12f, Shine = 0.03f, Softness = 0.35f },
-        [Surface.Silk] = new() { Grain = new(0.7f, 0.12f), Paint = 0.25f, Relief = 0.9f, Sharpness = 10, Shine = 0.12f, Softness = 0.25f },
+        [Surface.Silk] = new() { Grain = new(0.7f, 0.12f), Paint = 0.25f, Relief = 0.9f, Sharpness = 16, Shine = 0.04f, Softness = 0.25f },
         [Surface.Scales] = new()
         {
             Cell = new(0.042f, 0.04f), Gap = 0.003f, Bevel = 0.016f, Shift = 0.5f, Variety = 0.35f, Overlap = 0.45f,

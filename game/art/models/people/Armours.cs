@@ -146,7 +146,6 @@ internal static class Armours
         Garment.Sleeves(mesh, 0.017f, 0.9f, 0.014f, from: 1.36f);
         Garment.Elbows(mesh);
         Garment.Gloves(mesh);
-        Garment.Collar(mesh, 0.02f);
         mesh.Cloth(design);
         Garment.Strip(mesh, 0.042f, new(1.49f, -56), new(1.09f, 58), 28);
         Garment.Strip(mesh, 0.042f, new(1.49f, -124), new(1.09f, -238), 28);

@@ -136,7 +136,7 @@ internal static class Bardings
     {
         mesh.Skin = Hung;
         IEnumerable<float> between = Cover.Select(ring => ring.Centre.Y).Where(y => y > low + 0.03f && y < high - 0.03f);
-        float[] heights = [low, .. between.Where(y => mesh.IsNear || y > 1), high];
+        float[] heights = [low, .. between.Where(y => mesh.IsNear || y > 1.2f), high];
         int rows = heights.Length - 1;
         float share = (to - from) / 360;
         int first = mesh.CornerCount;

@@ -86,13 +86,15 @@ internal static class HorseTack
     /// <summary>The high back of a war saddle, curved around the rider.</summary>
     private static void Cantle(MeshBuilder mesh, Design design)
     {
-        mesh.Sheet(mesh.Cuts(8), 1, new Vector2(0.4f, 0.2f), Board, twoSided: true);
+        mesh.Paint(Surface.Leather, 0x64422A);
+        mesh.Sheet(mesh.Cuts(8), mesh.Cuts(3), new Vector2(0.4f, 0.2f), Board, twoSided: true);
         if (mesh.IsNear)
         {
             mesh.Paint(Surface.Steel, Bardings.Edging(design));
-            mesh.Cord(4, 0.011f, 0.011f, [.. Enumerable.Range(0, 9).Select(i => Board(i / 8f, 1))]);
-            mesh.Paint(Surface.Leather, Brown);
+            mesh.Cord(4, 0.011f, 0.011f, [.. Enumerable.Range(0, 9).Select(i => Board(i / 8f, 1) + Vector3.UnitY * 0.008f)]);
         }
+
+        mesh.Paint(Surface.Leather, Brown);
 
         static Vector3 Board(float u, float v)
         {
