@@ -15,7 +15,10 @@ internal sealed class Monkey
     private const int SecondsToLoad = 30;
     private const int SecondsToEnd = 120;
     private const int EscapesToPause = 6;
+    private const int LongestRun = 30;
     private const int MostToFell = 300;
+    private const int MostToWatch = 80;
+    private const int SecondsToWatch = 1200;
 
     private readonly Stage stage = Stage.Current;
     private readonly int seed;
@@ -91,7 +94,10 @@ internal sealed class Monkey
         Log.Info($"{seed}: {Game.game_mod} in {SceneLoader.ActiveName}");
         Battle(paws.OneIn(8) ? luck.Range(0, 2) : seconds);
         paws.Rest();
-        if (InBattle && paws.OneIn(2))
+        if (InBattle && Game.game_mod.IsFieldBattle && Game.scrip_fight!.unit_start_count_0 + Game.scrip_fight.unit_start_count_1
+            is > 0 and <= MostToWatch)
+            Watch();
+        else if (InBattle && paws.OneIn(2))
             Decide();
 
         if (InBattle)
@@ -117,7 +123,7 @@ internal sealed class Monkey
         // Custom battles have the most to set, so each map is tried with several.
         var battles = lists.map
             .SelectMany(map => map.mod.Concat(Enumerable.Repeat(EnumGameMod.CustomBattle, 4)).Select(mode => (map.index, mode)))
-            .Append((index: 0, mode: EnumGameMod.Arena)).ToList();
+            .Concat(Enumerable.Repeat((index: 0, mode: EnumGameMod.Arena), 3)).ToList();
         var (place, kind) = battles[(int)((uint)seed * Stride % battles.Count)];
         if (kind == EnumGameMod.Arena)
         {
@@ -171,6 +177,12 @@ internal sealed class Monkey
                 Muster(Entity.FindComponent<wn_custom_battle>()!);
             else if (Window == EnumWindow.menu && !paws.OneIn(30))
                 Pause(Entity.FindComponent<win_menu>()!);
+            else if (Window == EnumWindow.menu_options && paws.OneIn(10))
+                Twiddle(Entity.FindComponent<wn_options>()!);
+            else if (Window == EnumWindow.none && Game.script_arena is var arena && arena.Alive() && arena.gui.Active && paws.OneIn(2))
+                paws.Click(arena.but_fight.rect.Center);
+            else if (Window == EnumWindow.none && Game.script_man.Alive() && paws.OneIn(15))
+                Roam(Game.script_man);
             else if (Window is not (EnumWindow.none or EnumWindow.custom_battle) && paws.OneIn(8))
                 paws.Tap(Window is EnumWindow.units or EnumWindow.shop ? Key.Enter : Key.Escape);
             else if (Game.man.Count > 0 && paws.OneIn(60))
@@ -184,6 +196,25 @@ internal sealed class Monkey
     private void Pause(win_menu menu) =>
         paws.Click(menu.button[paws.Pick([win_menu.Continue, win_menu.Continue, win_menu.Options, win_menu.ControlSettings])]!.rect.Center);
 
+    /// <summary>Steps at random would never get anywhere: he runs straight on, or is put beside something to use or to strike.</summary>
+    private void Roam(sc_man player)
+    {
+        var things = paws.Pick<IEnumerable<Component>>([Game.horse, Game.siege, Game.man]).Where(thing => thing.Alive()).ToList();
+        if (things.Count == 0 || player.death || player.script_horse.Alive() || player.script_siege.Alive() || paws.OneIn(4))
+        {
+            paws.Hold(Key.W, luck.Range(1, LongestRun) * Time.TicksPerSecond);
+            return;
+        }
+
+        var thing = paws.Pick(things).Entity;
+        if (!Ways.Nearest(thing.Position - thing.Forward * 2, 3, out var beside))
+            return;
+
+        player.SetPosition(beside, false);
+        paws.Wait(20);
+        paws.Tap(BattleKeys.Use);
+    }
+
     private void Muster(wn_custom_battle window)
     {
         paws.Rest();
@@ -195,7 +226,7 @@ internal sealed class Monkey
         Twiddle(window, skipping: [.. window.clan_element_0.Concat(window.clan_element_1).Select(clan => clan.drop_down)]);
         foreach (var side in (List<ui_cb_clan_element>[])[window.clan_element_0, window.clan_element_1])
         {
-            string[] numbers = paws.Pick<string[]>([["0"], ["0", "0", "0", "0", "1"], ["1"], ["0", "3", "10"], ["9999"]]);
+            string[] numbers = paws.Pick<string[]>([["0"], ["0", "0", "0", "0", "1"], ["1"], ["0", "3", "10"], ["2"], ["9999"]]);
             foreach (var row in side.SelectMany(clan => clan.unit_element))
                 row.count.Text = paws.Pick(numbers);
         }
@@ -210,6 +241,34 @@ internal sealed class Monkey
     {
         foreach (var man in men.Where(man => man.Alive() && !man.death && !Game.pause).ToList())
             sc_game.KillOutright(man);
+    }
+
+    /// <summary>The player falls, and the bots must fight it out by themselves.</summary>
+    private void Watch()
+    {
+        var fight = Game.scrip_fight!;
+        for (int second = 0; second < SecondsToWatch; second++)
+        {
+            if (!InBattle || fight.restart || Window == EnumWindow.fight_loss)
+                return;
+
+            PlayOn();
+            Fell(Game.man.Where(man => man == Game.script_man));
+            paws.Wait(Time.TicksPerSecond);
+        }
+
+        var left = Game.team.SelectMany(side => side.man.Take(3)).Select(man => $"side {man.team} at {man.Entity.Position:f0}");
+        Keeper.Report($"the bots never end the battle; {Game.man.Count} are left: {string.Join(", ", left)}");
+    }
+
+    /// <summary>Takes away what the battle waits for.</summary>
+    private void PlayOn()
+    {
+        if (Window != EnumWindow.none)
+            paws.Tap(Window is EnumWindow.units or EnumWindow.shop ? Key.Enter : Key.Escape);
+
+        if (Game.game_mod.IsFieldBattle && Game.scrip_fight!.fight_time)
+            Game.scrip_fight.ReadyToFight();
     }
 
     /// <summary>Strikes down every man of one side, and its reserves, until the battle or its round has a winner.</summary>
@@ -228,11 +287,7 @@ internal sealed class Monkey
                 return;
             }
 
-            if (Window != EnumWindow.none)
-                paws.Tap(Window is EnumWindow.units or EnumWindow.shop ? Key.Enter : Key.Escape);
-
-            if (isField && fight.fight_time)
-                fight.ReadyToFight();
+            PlayOn();
 
             // Where the fallen come back for ever, the clock and the score decide; neither is waited for.
             if (!isField)
