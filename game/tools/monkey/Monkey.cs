@@ -41,7 +41,8 @@ internal sealed class Monkey
 
     private static EnumWindow Window => Game.script_windows!.current_window;
 
-    private static string OnScreen => string.Join(" | ", Stage.Get<GuiSystem>().Drawn.ToArray().Select(call => call.Text).OfType<string>());
+    private static string OnScreen =>
+        string.Join(" | ", Stage.Get<GuiSystem>().Drawn.ToArray().Select(call => call.Text).OfType<string>());
 
     [Command("monkey", "SEED [OUTINGS] [SECONDS]: plays at random from the menu through battles, and reports what goes wrong")]
     public static void Play(params string[] words)
@@ -118,7 +119,10 @@ internal sealed class Monkey
 
         var lists = Menu.script_info_simple;
         lists.prifile_info.name = "Monkey";
+
+        // A battle takes its content set from the current slot.
         lists.current_mod = paws.Pick(Menu.mods).mod;
+        Prefs.SetInt("0mod", (int)lists.current_mod);
 
         // Custom battles have the most to set, so each map is tried with several.
         var battles = lists.map
