@@ -9,7 +9,8 @@ internal sealed class Paws(Stage stage, Luck luck, Action look)
     private static readonly Key[] FightingKeys =
         [Key.W, Key.W, Key.W, Key.A, Key.S, Key.D, Key.Mouse0, Key.Mouse0, Key.Mouse1, Key.E, Key.F, Key.G, Key.V, Key.X, Key.LeftShift];
 
-    private static readonly string[] Words = ["0", "1", "9999", "-3", " ", "Aldith", "<color=#ff0000ff>", "{0}", "ﷲ 漢字 🏰", new('W', 300)];
+    private static readonly string[] Words =
+        ["0", "1", "9999", "-3", " ", "Aldith", "<color=#ff0000ff>", "{0}", "قلعة 漢字 🏰", new('W', 300)];
     private static readonly (int Width, int Height)[] Sizes = [(1280, 720), (640, 360), (1920, 1080), (3440, 1440), (640, 1400), (1, 1)];
 
     private InputFeed Feed => stage.Input;
