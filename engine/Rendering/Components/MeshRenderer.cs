@@ -2,6 +2,25 @@ using Oathfield.Engine.Rendering;
 
 namespace Oathfield.Engine;
 
+/// <summary>
+/// Whether snow settles on a rigid thing, and whether it gives way to a camera that comes too near. The shaders get these numbers
+/// in place of an offset of bones.
+/// </summary>
+public enum Handling
+{
+    /// <summary>Gathers snow and stays solid, as a house.</summary>
+    None = 0,
+
+    /// <summary>Stays clear of snow and gives way, as a sword.</summary>
+    Carried = BonePalette.Carried,
+
+    /// <summary>Gathers snow and gives way, as a catapult.</summary>
+    Pushed = -2,
+
+    /// <summary>Stays clear of snow and solid, as a ship's deck.</summary>
+    Swept = -3,
+}
+
 /// <summary>Shows a rigid model at its entity, at the level of detail that its size in the picture calls for.</summary>
 public class MeshRenderer : Renderer
 {
@@ -15,8 +34,7 @@ public class MeshRenderer : Renderer
     /// <summary>Below 1 it takes its coarser levels sooner: for large things whose detail is small, such as trees.</summary>
     public float Fineness { get; set; } = 1;
 
-    /// <summary>Somebody carries or pushes it: no snow settles on it, and it gives way to a camera that comes too near.</summary>
-    public bool IsCarried { get; set; }
+    public Handling Handling { get; set; }
 
     /// <summary>0..1, shifts shade and stains. Without it, things that stand still take it from their place.</summary>
     public float? Seed { get; set; }
@@ -32,6 +50,6 @@ public class MeshRenderer : Renderer
         Seed ??= Noise.At((int)(world.M41 * 31), (int)(world.M43 * 31));
         _fade.Follow(Detail ?? detail, queue.Tick);
         var appearance = Appearance.Of(Material, Seed.Value) with { Shadowless = !CastsShadows };
-        queue.Add(Model, _fade, world, appearance, IsCarried ? BonePalette.Carried : 0);
+        queue.Add(Model, _fade, world, appearance, (int)Handling);
     }
 }

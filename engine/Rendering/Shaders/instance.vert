@@ -10,7 +10,7 @@ layout(location = 5) in vec4 worldX;
 layout(location = 6) in vec4 worldY;
 layout(location = 7) in vec4 worldZ;
 layout(location = 8) in vec4 tint;      // a: coat of arms
-layout(location = 9) in vec3 copy;      // first texel of the figure's bones (0 none, -1 carried), seed, share shown
+layout(location = 9) in vec3 copy;      // first texel of the figure's bones (or, from 0 down, how a rigid thing is handled), seed, share shown
 
 uniform mat4 viewProjection;
 uniform sampler2D bones;
@@ -29,6 +29,7 @@ flat out int surface;
 flat out int arms;
 flat out float seed;
 flat out float snowy; // 0 for living bodies and what they carry
+flat out float yielding; // 1 for what gives way to the lens
 flat out float shown;
 out float openSky;
 
@@ -36,6 +37,10 @@ out float openSky;
 const int leaves = 19;
 const int grass = 20;
 const int wholeArms = 21;
+
+// Ways of handling.
+const float pushed = -2.0;
+const float swept = -3.0;
 
 #include "waves.glsl"
 
@@ -106,6 +111,7 @@ void main()
 
     shown = copy.z;
     seed = copy.y;
-    snowy = copy.x == 0.0 ? 1.0 : 0.0;
+    snowy = copy.x == 0.0 || copy.x == pushed ? 1.0 : 0.0;
+    yielding = (copy.x != 0.0 && copy.x != swept) || surface == leaves ? 1.0 : 0.0;
     gl_Position = viewProjection * vec4(place, 1.0);
 }

@@ -11,6 +11,7 @@ flat in int surface;
 flat in int arms;
 flat in float seed;
 flat in float snowy;
+flat in float yielding;
 flat in float shown;
 
 uniform vec4 surfaces[160];
@@ -145,7 +146,7 @@ void main()
 
     // What comes or goes dissolves; two levels of detail take the pattern from opposite ends and so fill each other's gaps.
     float speck = fract(52.9829189 * fract(dot(gl_FragCoord.xy, vec2(0.06711056, 0.00583715))));
-    bool yields = clearance > 0.0 && (snowy == 0.0 || surface == leaves);
+    bool yields = clearance > 0.0 && yielding > 0.0;
     float kept = yields ? smoothstep(0.8, 1.0, distance(place, eye) / clearance) : 1.0;
     if (speck >= kept || (shown < 0.0 ? speck < 1.0 + shown : speck >= shown))
     {

@@ -93,6 +93,14 @@ public static class ItemModels
     public static Model Flag(Design banner, int shape) =>
         Part(banner, $"flag{shape}", Turned(InBannerHand, (mesh, _) => Hafted.Flag(mesh, banner, shape)));
 
+    /// <summary>A body's cloak is a model of its own, as it lies otherwise in the saddle.</summary>
+    public static Model Cloak(Design body, bool seated) =>
+        Part(body, seated ? "spread cloak" : "cloak", (mesh, _) => Clothes.Cloak(mesh, body, seated));
+
+    /// <summary>Null for a weapon that is carried bare.</summary>
+    public static Model? Scabbard(Design weapon) =>
+        Blades.IsSheathed(weapon) ? Part(weapon, "scabbard", Turned(InRightHand, Blades.Scabbard)) : null;
+
     public static Model Bolt(Design crossbow) => Part(crossbow, "bolt", Turned(InRightHand, Bows.BoltOnStock));
 
     /// <summary>A melee weapon's metres from fist to point.</summary>

@@ -28,7 +28,10 @@ public static partial class Human
             : Binding.Between(CalfL + right, ThighL + right, p.Y, 0.43f, 0.57f);
     }
 
-    /// <summary>Cloth below the belt hangs from the hips and follows the nearer thigh the more, the lower it is.</summary>
+    /// <summary>
+    /// Cloth below the belt hangs from the hips and follows the nearer thigh the more, the lower it is. Between the legs it is
+    /// stretched from one thigh to the other, so that a stride leaves the hem in one line.
+    /// </summary>
     public static Binding Skirt(Vector3 p)
     {
         if (p.Y > 1.0f)
@@ -36,8 +39,13 @@ public static partial class Human
             return Torso(p);
         }
 
-        var nearThigh = Math.Clamp(MathF.Abs(p.X) / 0.07f, 0, 1);
-        var low = Math.Clamp((1.0f - p.Y) / 0.2f, 0, 1);
-        return new Binding(Abdomen, p.X > 0 ? ThighR : ThighL, nearThigh * low * 0.92f);
+        if (p.Y < 0.84f)
+        {
+            var reach = 0.08f + (0.84f - p.Y) * 0.2f;
+            return Binding.Between(ThighL, ThighR, p.X, -reach, reach);
+        }
+
+        var nearThigh = Math.Clamp(MathF.Abs(p.X) / 0.07f, 0.5f, 1);
+        return new Binding(Abdomen, p.X > 0 ? ThighR : ThighL, nearThigh * (1.0f - p.Y) / 0.18f);
     }
 }

@@ -575,5 +575,6 @@ public partial class sc_man
         var mount = Hang(script_game.weapon_point[(int)place]!, place == EnumWeaponPointType.sword ? spine_1 : spine_2);
         weapon_point[(int)place] = mount;
         carried.weapon_hide = CreateArmor(null, carried.info, 0, mount.Children[0]);
+        Scabbard.Sheathe(carried.weapon_hide);
     }
 }

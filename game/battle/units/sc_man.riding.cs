@@ -81,6 +81,7 @@ public partial class sc_man
 
         SetCarried(mounted);
         SetAnimator("horse", mounted);
+        Cloak.Drape(transform_child, mounted);
         if (shadow.Alive() && shadow.Get<Renderer>() is var blob && blob.Alive())
         {
             blob.Enabled = !mounted;

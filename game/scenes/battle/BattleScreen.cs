@@ -11,6 +11,7 @@ internal sealed partial class BattleScreen(sc_game game)
 
     private static readonly Color Health = Color.Hex(0xD2412F);
     private static readonly Color Stamina = Color.Hex(0xE0AE3C);
+    private static readonly Color Amber = Color.Hex(0x96661C); // dark enough to bear a white caption
     private static readonly Color ShieldBlue = Color.Hex(0x6E93C8);
     private static readonly Color HorseBrown = Color.Hex(0xC08850);
     private static readonly Color Alarm = Color.Hex(0xFF7A5C);
@@ -105,10 +106,10 @@ internal sealed partial class BattleScreen(sc_game game)
         hud.img_level.Fill = 0;
 
         var rows = room.Rows(3, gap: 1);
-        hud.img_health = Gauge(rows[0], "health", Health, 18);
+        hud.img_health = Gauge(rows[0], "health", Health, 20);
         hud.img_undamaged = Unlit(rows[0].Against(Align.Right, 24, 24).Image("defend"));
-        hud.img_stamina = Gauge(rows[1], "spirit", Stamina, 16);
-        hud.text_stamina = rows[1].Inset(32, 0).On(Ground.World).Text("", 13);
+        hud.img_stamina = Gauge(rows[1], "spirit", Amber, 20);
+        hud.text_stamina = rows[1].Inset(32, 0).On(Ground.World).Strong("", 14);
         hud.img_health_shield = Gauge(rows[2], "shield", ShieldBlue, 12);
 
         var saddle = corner.Panel(Ground.Glass, 8);
@@ -156,6 +157,7 @@ internal sealed partial class BattleScreen(sc_game game)
         hud.img_spec_avatar = card.Left(52).Slot();
         hud.img_spec_weapon = card.Right(52).Slot();
         hud.img_health_profile = card.Bottom(14, gap: 4).Bar(Health);
+        hud.img_health_profile.Sprite = Ui.Picture("skin/enamel-filling");
         hud.bar_profile_health = hud.img_health_profile.Rect;
         hud.text_spec_name = card.Strong("", 17, Align.Center);
         hud.text_spec_name.RichText = false;

@@ -41,6 +41,7 @@ public sealed record Extra(string Outfit)
         }
 
         Figure man = Act(Piece("body") ?? "body/shirt", stand, Clip ?? (stand == root ? "fists_idle" : "ride_stand"));
+        Cloak.Drape(man.Entity, seated: stand != root);
         string? helmet = Piece("helmet");
         Hang(man, Piece("head") ?? "head/man", "head");
         Hang(man, helmet ?? Piece("hair") ?? "hair/short", "head");

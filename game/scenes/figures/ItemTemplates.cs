@@ -25,7 +25,7 @@ public static class ItemTemplates
         {
             ("melee", "fists") or ("nocked", "none") => () => new Entity(design.Kind),
             ("goods", "worker") => () => Extra.Peasant.Build(),
-            ("body", _) => () => Body(design, model),
+            ("body", _) => design.Has("cloak") ? Cloaked(design, model) : () => Body(design, model),
             ("horse", _) => () => Steed(design, model),
             ("head", _) => Head(design, model),
             ("hair", _) => () => Holding(design, "hair", model, PartFit.Worn, Dye.Hair),
@@ -33,6 +33,8 @@ public static class ItemTemplates
             ("helmet" or "boots" or "quiver", _) or ("prop", "lute") => () => Part(design, model, PartFit.Worn),
             ("shield", _) => () => Shield(design, model),
             ("melee", "banner") => Banner(design, model),
+            ("melee", _) when ItemModels.Scabbard(design) is { } scabbard =>
+                () => Part(design, model, PartFit.Held).Add(new Scabbard(scabbard)).Entity,
             ("bow", _) => () => Bow(design, model),
             ("crossbow", _) => Crossbow(design, model),
             ("thrown", _) => () => Holding(design, "pr", model, PartFit.Held),
@@ -41,7 +43,7 @@ public static class ItemTemplates
     }
 
     private static FigureRenderer Show(Entity entity, Model model, PartFit fit, Dye dye = Dye.Livery) =>
-        entity.Add(new FigureRenderer { Model = model, Fit = fit, Dye = dye, IsCarried = true });
+        entity.Add(new FigureRenderer { Model = model, Fit = fit, Dye = dye, Handling = Handling.Carried });
 
     private static Entity Part(Design design, Model model, PartFit fit, Dye dye = Dye.Livery) =>
         Show(new Entity(design.Kind), model, fit, dye).Entity;
@@ -59,6 +61,19 @@ public static class ItemTemplates
         body.Add(new Animator { Controller = SoldierController.Shared });
         body.Add(BakedClips.Player());
         return body;
+    }
+
+    private static Func<Entity> Cloaked(Design design, Model model)
+    {
+        (Model hanging, Model spread) = (ItemModels.Cloak(design, seated: false), ItemModels.Cloak(design, seated: true));
+        return () =>
+        {
+            Entity body = Body(design, model);
+            Entity cloth = body.AddChild("cloak");
+            body.Add(new Cloak(Show(cloth, hanging, PartFit.Worn), Show(cloth, spread, PartFit.Worn)));
+            Cloak.Drape(body, seated: false);
+            return body;
+        };
     }
 
     private static Entity Steed(Design design, Model model)

@@ -75,7 +75,7 @@ public static class Cogs
         var root = new Entity("Cog");
         root.Show(Cog.Hull);
         root.Add(new Wake { HalfSize = Waterline });
-        root.AddChild("Sail").Show(underSail ? Sail : FurledSail);
+        var sail = root.AddChild("Sail").Show(underSail ? Sail : FurledSail);
         Timber(root, new Vector3(0, Deck - 1.5f, 0), new Vector3(HalfBeam * 2, 3, CastleStart * 2));
         var mast = root.AddChild("Mast");
         mast.Tag = "dinamic";
@@ -89,7 +89,8 @@ public static class Cogs
         }
 
         // The crew keeps the decks clear of snow.
-        root.GetAllInChildren<MeshRenderer>(includeInactive: true).ForEach(part => part.IsCarried = true);
+        root.GetAllInChildren<MeshRenderer>(includeInactive: true).ForEach(part => part.Handling = Handling.Swept);
+        sail.Handling = Handling.Carried;
         return root;
     }
 

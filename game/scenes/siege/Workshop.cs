@@ -73,7 +73,7 @@ internal static class Workshop
     public static Entity Part(Entity holder, string name, Action<MeshBuilder> model, Vector3 at = default, float pitch = 0)
     {
         Entity part = holder.AddChild(name, at);
-        part.Show(model).IsCarried = true;
+        part.Show(model).Handling = Handling.Pushed;
         part.LocalEuler = new Vector3(pitch, 0, 0);
         return part;
     }

@@ -69,7 +69,8 @@ public static class CarriedObjects
         pole.LocalScale = new Vector3(0.6f);
         var number = int.Parse(team);
         var teams = sc_game.instance.team_info;
-        pole.Show(Banners.Standing, arms: number < teams.Length ? teams[number].flag_material?.MainTexture : null).IsCarried = true;
+        pole.Show(Banners.Standing, arms: number < teams.Length ? teams[number].flag_material?.MainTexture : null)
+            .Handling = Handling.Carried;
         return root;
     }
 

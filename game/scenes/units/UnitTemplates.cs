@@ -80,7 +80,7 @@ public static class UnitTemplates
     {
         var root = new Entity("View head");
         var skull = ItemModels.Of(ItemModels.Describe("head/man/v1/fair/plain")!);
-        root.AddChild("skull", -Human.Skeleton.Joint(Human.Head)).Show(skull).IsCarried = true;
+        root.AddChild("skull", -Human.Skeleton.Joint(Human.Head)).Show(skull).Handling = Handling.Carried;
         return root;
     }
 

@@ -6,6 +6,9 @@ namespace Oathfield.Art.Models.Gear;
 /// <summary>Swords and knives as a fist holds them: the grip at the origin, the point along +z, the edge toward -y.</summary>
 internal static class Blades
 {
+    /// <summary>Where the blade leaves the guard.</summary>
+    private const float Shoulder = 0.06f;
+
     public static readonly Dictionary<string, Cut> Kinds = new()
     {
         ["sword"] = new(0.9f, 0.03f, 0.7f, 0, Guard.Cross),
@@ -39,10 +42,8 @@ internal static class Blades
 
     public static void Build(MeshBuilder mesh, Design design)
     {
-        Cut cut = Kinds[design.Kind];
-        float width = cut.Width * design.Vary(0.88f, 1.2f);
-        Blade(mesh, design, 0.06f, design.Length ?? cut.Length, width, cut.Belly * design.Vary(0.85f, 1.15f, 1),
-            cut.Sweep * design.Vary(0.7f, 1.3f, 2));
+        Cut cut = CutOf(design);
+        Blade(mesh, design, Shoulder, cut.Length, cut.Width, cut.Belly, cut.Sweep);
         if (mesh.IsFar())
         {
             return;
@@ -61,6 +62,40 @@ internal static class Blades
         }
     }
 
+    /// <summary>Tools and practice swords are stuck through the belt as they are.</summary>
+    public static bool IsSheathed(Design design) =>
+        Kinds.ContainsKey(design.Kind) && design.Kind is not ("cleaver" or "sickle") && !design.Has("wooden");
+
+    /// <summary>Leather between a locket and a chape, around the blade where it lies. From afar the blade stands for it.</summary>
+    public static void Scabbard(MeshBuilder mesh, Design design)
+    {
+        if (mesh.IsFar())
+        {
+            return;
+        }
+
+        Cut cut = CutOf(design);
+        mesh.Crease = 70;
+        mesh.Paint(Surface.Leather, design.Main?.Shade(0.7f) ?? design.Leather.Shade(0.7f));
+        Sleeve(0, cut.Sweep == 0 ? [0.01f, 0.9f, 1.02f] : [0.01f, 0.25f, 0.5f, 0.7f, 0.9f, 1.02f]);
+        if (mesh.IsNear)
+        {
+            mesh.Fitting(design);
+            Sleeve(0.003f, [0.012f, 0.08f]);
+            Sleeve(0.003f, [0.9f, 1.025f]);
+        }
+
+        void Sleeve(float over, float[] shares) => mesh.Loft(6, [.. shares.Select(share =>
+        {
+            float half = cut.Width * float.Lerp(1, cut.Belly, MathF.Min(1, share / 0.86f));
+            float tip = share > 1 ? 0.5f : 1;
+            float back = cut.Sweep > 0 ? half * (1 - tip) - (half - cut.Width) : 0;
+            float room = 0.007f + over + 0.005f * (int)mesh.Detail;
+            var middle = new Vector3(0, cut.Sweep * share * share + back, float.Lerp(Shoulder, cut.Length, share));
+            return new Ring(middle, 0.008f + room, half * tip + room, 2.4f);
+        })]);
+    }
+
     /// <summary>A blade between two places on the z axis. From afar it is made stouter, or it would vanish between the pixels.</summary>
     public static void Blade(MeshBuilder mesh, Design design, float from, float to, float width, float belly, float sweep)
     {
@@ -75,6 +110,19 @@ internal static class Blades
             float back = sweep > 0 ? half * (1 - point) - (half - width) : 0;
             return new Ring(new Vector3(0, sweep * share * share + back, float.Lerp(from, to, share)), thick * point, half * point);
         })]);
+    }
+
+    /// <summary>The cut of its kind, in its own length and proportions.</summary>
+    private static Cut CutOf(Design design)
+    {
+        Cut cut = Kinds[design.Kind];
+        return cut with
+        {
+            Length = design.Length ?? cut.Length,
+            Width = cut.Width * design.Vary(0.88f, 1.2f),
+            Belly = cut.Belly * design.Vary(0.85f, 1.15f, 1),
+            Sweep = cut.Sweep * design.Vary(0.7f, 1.3f, 2),
+        };
     }
 
     private static void Fit(MeshBuilder mesh, Design design, Cut cut)

@@ -78,10 +78,20 @@ internal static class Bows
             var tip = new Vector3(-span, CrossbowString.Y, CrossbowString.Z);
             mesh.Skin = p => new Binding(0, 2, MathF.Min(1, MathF.Pow(p.X / span, 2)));
             mesh.Paint(design.Kind == "arbalest" ? Surface.Steel : Surface.Wood, design.Kind == "arbalest" ? design.Metal : 0x54402E);
-            mesh.Cord(5, 0.02f, 0.009f, new(0, -0.4f, 0.05f), new(-span * 0.55f, -0.375f, 0.058f), tip);
+            mesh.Cord(5, design.Kind == "arbalest" ? 0.021f : 0.028f, 0.012f, new(0, -0.4f, 0.05f), new(-span * 0.55f, -0.375f, 0.058f), tip);
             String(mesh, tip, CrossbowString);
         });
         mesh.Skin = null;
+        if (mesh.IsNear)
+        {
+            // The cord that lashes the prod to the stock, and the nut of horn that holds the string.
+            mesh.Paint(Surface.Rope, Hemp.Shade(0.8f));
+            mesh.Loft(6, [new(-0.3f, 0.027f, 0.028f, 0.04f, square: 3), new(-0.37f, 0.036f, 0.03f, 0.04f, square: 3)]);
+            mesh.Paint(Surface.Plain, Hemp);
+            Vector3 nut = CrossbowNut + new Vector3(0, 0.02f, -0.012f), axle = Vector3.UnitX * 0.024f;
+            mesh.Bar(6, nut - axle, nut + axle, 0.02f, 0.02f);
+        }
+
         mesh.Fitting(design);
         mesh.Box(new Vector3(0, -0.43f, 0.044f), new Vector3(0.056f, 0.06f, 0.058f), 0.006f);
         if (!mesh.IsFar())

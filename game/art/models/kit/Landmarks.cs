@@ -51,7 +51,7 @@ public static class Landmarks
         }
         else
         {
-            mesh.Flag(new Vector3(0, height, 0));
+            mesh.RoofFlag(new Vector3(0, height, 0));
         }
     }, Solid.Box(Vector3.Down, new Vector3(6, height + 1, 6)));
 

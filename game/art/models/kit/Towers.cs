@@ -124,11 +124,11 @@ public static class Towers
         if (roofed)
         {
             mesh.Spire(style, isTimbered ? y + 2.15f : y + 0.9f, isTimbered ? outer : radius);
-            mesh.Flag(new Vector3(0, y + (isTimbered ? 1.6f + (outer * 2.1f) : radius * 1.5f), 0), 1.05f);
+            mesh.RoofFlag(new Vector3(0, y + (isTimbered ? outer * 2.1f : (radius * 2.1f) - 1.3f) - 0.5f, 0));
         }
         else
         {
-            mesh.Flag(new Vector3(0, y + 0.8f, 0));
+            mesh.RoofFlag(new Vector3(0, y + 0.8f, 0));
         }
     }
 

@@ -92,13 +92,22 @@ internal static class Clothes
         Garment.Strip(mesh, thick + 0.003f, new(1.36f, 2), new(1.1f, 55), width);
     }
 
+    public static void Cloak(MeshBuilder mesh, Design design, bool seated)
+    {
+        mesh.Crease = 60;
+        PaintWrap(mesh, design);
+        Garment.Cloak(mesh, design.Vary(0.49f, 0.74f, 5), design.Grade > 0 ? 0xBC9844 : Linen, seated);
+    }
+
+    private static void PaintWrap(MeshBuilder mesh, Design design) =>
+        mesh.Paint(Surface.Cloth, design.Second ?? Brushes.Dyed.Shade(0.8f), design.Second is null);
+
     private static void Wraps(MeshBuilder mesh, Design design, float thick)
     {
-        mesh.Paint(Surface.Cloth, design.Second ?? Brushes.Dyed.Shade(0.8f), design.Second is null);
+        PaintWrap(mesh, design);
         if (design.Has("cloak"))
         {
             Garment.Collar(mesh, 0.035f);
-            Garment.Cloak(mesh, design.Vary(0.49f, 0.74f, 5), design.Grade > 0 ? 0xBC9844 : Linen);
         }
 
         if (design.Has("mantle"))

@@ -152,13 +152,14 @@ internal static partial class Garment
     }
 
     /// <summary>With a border, and with the wearer's charge on the back if it is in his colour.</summary>
-    public static void Cloak(MeshBuilder mesh, float hem, Colour border)
+    public static void Cloak(MeshBuilder mesh, float hem, Colour border, bool seated)
     {
-        mesh.Skin = p => Binding.Between(Human.Spine, Human.Thorax, p.Y, 0.8f, 1.35f);
+        hem = seated ? 0.86f : hem;
+        mesh.Skin = p => Binding.Between(seated ? Human.Abdomen : Human.Spine, Human.Thorax, p.Y, seated ? 1 : 0.8f, 1.35f);
         mesh.Wind = p => Math.Clamp((1.2f - p.Y) * 0.5f, 0, 0.35f);
-        (Colour colour, bool tinted) = (mesh.Colour, mesh.Tinted);
-        mesh.Surface = tinted ? Surface.Badge : Surface.Cloth;
-        float[] heights = mesh.IsNear ? [hem, (hem + 1) / 2, 1, 1.2f, 1.36f, 1.45f, 1.505f, 1.54f] : [hem, 1.42f, 1.5f, 1.54f];
+        mesh.Surface = mesh.Tinted ? Surface.Badge : Surface.Cloth;
+        float[] heights = mesh.IsNear ? [hem, (hem + 1.05f) / 2, 1.05f, 1.2f, 1.36f, 1.45f, 1.505f, 1.54f]
+            : seated ? [hem, 1.05f, 1.42f, 1.54f] : [hem, 1.42f, 1.5f, 1.54f];
         int rows = heights.Length - 1, first = mesh.CornerCount;
         mesh.Sheet(mesh.Cuts(18), rows, Vector2.One, (u, v) => Drape(u, heights[Maths.RoundToInt(v * rows)]), twoSided: true);
         mesh.Rework(first, corner => corner with
@@ -171,9 +172,6 @@ internal static partial class Garment
             mesh.Sheet(mesh.Cuts(18), 1, new Vector2(0.9f, 0.04f), (u, v) => Drape(u, hem - 0.04f * (1 - v)), twoSided: true);
         }
 
-        mesh.Wind = null;
-        mesh.Paint(Surface.Cloth, colour, tinted);
-
         Vector3 Drape(float u, float y)
         {
             float low = (1.54f - y) / (1.54f - hem);
@@ -181,7 +179,15 @@ internal static partial class Garment
             float shoulder = MathF.Sqrt(Maths.InverseLerp(1.54f, 1.44f, y));
             var ring = new Ring(
                 y, 0.1f + 0.15f * shoulder + 0.07f * low + fold, 0.1f + 0.08f * shoulder + 0.13f * low + fold, square: 2.6f);
-            return On(ring, 180 + (u - 0.5f) * float.Lerp(200, 130, Maths.Ease(0.04f, 0.25f, low)));
+            Vector3 place = On(ring, 180 + (u - 0.5f) * float.Lerp(200, 130, Maths.Ease(0.04f, 0.25f, low)));
+            if (!seated)
+            {
+                return place;
+            }
+
+            // The middle lies over the cantle and on the croup; the sides fall down the flanks.
+            float middle = MathF.Sin(u * MathF.PI);
+            return place + new Vector3(place.X * 0.25f, 0.13f * middle * middle * low, -0.26f * middle) * low * low;
         }
     }
 

@@ -32,12 +32,15 @@ internal static class HorseTack
     {
         mesh.Skin = _ => new Binding(Horse.Seat);
         mesh.Crease = 50;
+
+        // A barding hangs straight from the flanks and would swallow a cloth that follows the belly.
+        float hem = over > 0 ? 1.15f : 0.99f;
         mesh.Trim(design);
-        Over(mesh, 0.32f, -0.38f, 0.99f, 0.012f + over);
+        Over(mesh, 0.32f, over > 0 ? -0.32f : -0.38f, hem, 0.012f + over);
         mesh.Cloth(design);
-        Over(mesh, 0.29f, -0.35f, 1.02f, 0.02f + over);
+        Over(mesh, 0.29f, over > 0 ? -0.29f : -0.35f, hem + 0.03f, 0.02f + over);
         mesh.Paint(Surface.Leather, Brown);
-        Over(mesh, 0.20f, -0.24f, 1.18f, 0.034f + over);
+        Over(mesh, 0.20f, -0.24f, over > 0 ? 1.24f : 1.18f, 0.034f + over);
         mesh.Loft(10,
         [
             new(new Vector3(0, 1.50f, 0.24f), 0.05f, 0.10f, 2.5f),

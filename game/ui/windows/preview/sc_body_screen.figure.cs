@@ -266,7 +266,7 @@ public partial class sc_body_screen
     {
         var place = item is null ? null : point[(int)weapon_type[item.type2].weapon_point];
         if (place.Alive() && place.ChildCount == 0)
-            CreateArmor(null, item!, 0, place, true);
+            Scabbard.Sheathe(CreateArmor(null, item!, 0, place, true));
     }
 
     private void CreateRanged(ClassObject item)
@@ -312,6 +312,7 @@ public partial class sc_body_screen
         rider.SetParent(saddled ? frame!.Bone("bone") : horse);
         rider.SetLocalPose(saddled ? Vector3.Zero : BareBack, Quaternion.FromEuler(saddled ? AboutFace : Vector3.Zero));
         rider.Get<Animator>()!.SetBool("horse", true);
+        Cloak.Drape(rider, seated: true);
         return true;
     }
 }
