@@ -68,7 +68,8 @@ internal sealed class MusterMaker(BaseData source, sc_info info)
                 EnumGameMod.Standard or EnumGameMod.Dynamic => [Mix(lines.Select(line => Buyer(clan, line)))],
                 EnumGameMod.BattleOfNations or EnumGameMod.Mercenaries => [.. Enumerable.Range(1, Troop.EliteRank).Select(AtRank)],
                 EnumGameMod.WeaponRace when pattern.Racers.Length > 0 => [Mix(pattern.Racers.Select(racer => Choice(clan.units[racer])))],
-                EnumGameMod.WeaponRace => [Mix(lines.Select(line => Racer(Best(line, 2))))],
+                EnumGameMod.WeaponRace => [WithEvenShooters(clan, Mix(lines.Select(line => Racer(Best(line, 2)))))],
+                EnumGameMod.OneKick => [WithEvenShooters(clan, AtRank(3))],
                 _ => [AtRank(3)],
             },
         })];
@@ -82,6 +83,18 @@ internal sealed class MusterMaker(BaseData source, sc_info info)
         line.Where(soldier => RankOf(soldier) <= highestRank).MaxBy(RankOf)!;
 
     private static ClassCGMMans Mix(IEnumerable<ClassCGMMan> choices) => new() { man = [.. choices] };
+
+    /// <summary>Where shots count for more than drills, every clan brings the same share of shooters, however many lines it has.</summary>
+    private static ClassCGMMans WithEvenShooters(ClassClan clan, ClassCGMMans mix)
+    {
+        foreach (var role in mix.man.ToLookup(choice => clan.units[choice.man].unit_type))
+        {
+            foreach (var choice in role)
+                choice.procent = (role.Key == EnumUnitType.archer ? 20 : 80) / role.Count();
+        }
+
+        return mix;
+    }
 
     private static ClassCGMMan Choice(ClassGlobalUnit soldier) => new()
     {
