@@ -28,6 +28,31 @@ public class ItemModelTests
     [InlineData("melee/sword/0cm")]
     public void AnUnknownWordGivesNoModel(string path) => Assert.Null(Resources.Find<Template>(path));
 
+    [Theory]
+    [InlineData("body/hauberk/cloak", 0.4f, 0.75f)]
+    [InlineData("body/hauberk/cloak horse/rouncey", 0.78f, 0.9f)]
+    public void ACloakEndsAtTheKneesOrAboveTheHorse(string outfit, float lowest, float highest)
+    {
+        using var stage = new Stage();
+        Entity cloak = new Extra(outfit).Build().GetInChildren<Cloak>()!.Entity.Find("cloak")!;
+        Model.Shape shape = Assert.Single(cloak.GetAllInChildren<FigureRenderer>(), part => part.Enabled).Model!.Geometry;
+        Assert.InRange(shape.Centre.Y - shape.Size.Y / 2, lowest, highest);
+    }
+
+    [Theory]
+    [InlineData("melee/sabre", true)]
+    [InlineData("melee/sword/wooden", false)]
+    [InlineData("melee/axe", false)]
+    public void AScabbardStaysWhenItsSwordIsDrawn(string path, bool hasOne)
+    {
+        using var stage = new Stage();
+        var point = new Entity("point");
+        Entity weapon = Resources.Need<Template>(path).Instantiate(point);
+        Scabbard.Sheathe(weapon);
+        weapon.Active = false;
+        Assert.Equal(hasOne, point.GetInChildren<FigureRenderer>().Alive());
+    }
+
     // The trigger is what hits, and the rules turn both it and the grip.
     [Fact]
     public void TheTriggerLiesAlongTheBladeThatIsSeen()

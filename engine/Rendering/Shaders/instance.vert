@@ -10,7 +10,7 @@ layout(location = 5) in vec4 worldX;
 layout(location = 6) in vec4 worldY;
 layout(location = 7) in vec4 worldZ;
 layout(location = 8) in vec4 tint;      // a: coat of arms
-layout(location = 9) in vec3 copy;      // first texel of the figure's bones (or, from 0 down, how a rigid thing is handled), seed, share shown
+layout(location = 9) in vec3 copy;      // first texel of the figure's bones or a rigid thing's handling, seed, share shown
 
 uniform mat4 viewProjection;
 uniform sampler2D bones;

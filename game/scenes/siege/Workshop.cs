@@ -83,6 +83,7 @@ internal static class Workshop
     {
         Entity wheel = Part(holder, "wheel", Timber.Wheel, hub.WithX(hub.X * side));
         wheel.LocalScale = new Vector3(radius);
+        wheel.Get<MeshRenderer>()!.Handling = Handling.Carried; // snow would lie still on a turning rim
         return rollsByItself ? wheel.Add(new RollingWheel(radius)).Entity : wheel;
     });
 

@@ -78,7 +78,8 @@ internal static class Bows
             var tip = new Vector3(-span, CrossbowString.Y, CrossbowString.Z);
             mesh.Skin = p => new Binding(0, 2, MathF.Min(1, MathF.Pow(p.X / span, 2)));
             mesh.Paint(design.Kind == "arbalest" ? Surface.Steel : Surface.Wood, design.Kind == "arbalest" ? design.Metal : 0x54402E);
-            mesh.Cord(5, design.Kind == "arbalest" ? 0.021f : 0.028f, 0.012f, new(0, -0.4f, 0.05f), new(-span * 0.55f, -0.375f, 0.058f), tip);
+            float stout = design.Kind == "arbalest" ? 0.021f : 0.028f;
+            mesh.Cord(5, stout, 0.012f, new(0, -0.4f, 0.05f), new(-span * 0.55f, -0.375f, 0.058f), tip);
             String(mesh, tip, CrossbowString);
         });
         mesh.Skin = null;

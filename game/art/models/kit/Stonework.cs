@@ -236,7 +236,7 @@ internal static class Stonework
     /// <summary>A flag high on a building. It is seen from afar and against the sky, so its pole is stout and dark.</summary>
     public static void RoofFlag(this MeshBuilder mesh, Vector3 foot)
     {
-        float radius = 0.07f + (0.035f * (int)mesh.Detail);
+        float radius = 0.08f + (0.06f * (int)mesh.Detail);
         mesh.Paint(Surface.Wood, 0x3A2C22);
         mesh.Bar(5, foot, foot + new Vector3(0, 5.85f, 0), radius * 1.3f, radius);
         mesh.Flag(foot);
