@@ -4,6 +4,7 @@ namespace Oathfield.Engine;
 internal sealed class CallList(Calls call)
 {
     private readonly List<Component> members = [];
+    private readonly List<Component> stopped = [];
 
     public void Add(Component component, Calls wanted)
     {
@@ -13,19 +14,23 @@ internal sealed class CallList(Calls call)
         members.Add(component);
     }
 
+    public void NoteStop(Component component)
+    {
+        if ((component.Listed & call) != 0)
+            stopped.Add(component);
+    }
+
     /// <summary>Drops those that have stopped and gives the rest. Newcomers join at the end, so it may be walked by index.</summary>
     public List<Component> Sweep()
     {
-        int kept = 0;
-        for (int i = 0; i < members.Count; i++)
+        foreach (var component in stopped)
         {
-            var component = members[i];
-            if (!component.WantsFrames)
-                component.Listed &= ~call;
-            else if (kept++ != i)
-                members[kept - 1] = component;
+            if (component.IsRunning || (component.Listed & call) == 0)
+                continue;
+            component.Listed &= ~call;
+            members.RemoveSame(component);
         }
-        members.RemoveRange(kept, members.Count - kept);
+        stopped.Clear();
         return members;
     }
 
@@ -34,8 +39,20 @@ internal sealed class CallList(Calls call)
         int count = Sweep().Count;
         for (int i = 0; i < count; i++)
         {
+            if (call == Calls.Frame && i + Prefetch.Lead * 3 < count)
+                FetchAhead(i);
             if (members[i].IsRunning)
                 members[i].Run(call);
         }
+    }
+
+    /// <summary>Each step reads what the one before has fetched: a component's class, then its fields, then what they lead to.</summary>
+    private void FetchAhead(int running)
+    {
+        Prefetch.Whole(members[running + Prefetch.Lead * 3]);
+        var coming = members[running + Prefetch.Lead * 2];
+        Prefetch.Front(coming, coming.Table.Bytes);
+        if (members[running + Prefetch.Lead] is { IsRunning: true } next)
+            next.FetchAhead();
     }
 }

@@ -26,7 +26,7 @@ internal enum Calls
 /// <summary>What is known of a class of components: the calls it overrides, and its methods by name. Made once for each class.</summary>
 internal sealed class CallTable
 {
-    private const BindingFlags Own = BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly;
+    public const BindingFlags Own = BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly;
 
     private static readonly ConcurrentDictionary<Type, CallTable> Tables = [];
 
@@ -34,6 +34,7 @@ internal sealed class CallTable
 
     private CallTable(Type type)
     {
+        Bytes = Prefetch.BytesOf(type);
         for (var level = type; level != typeof(Component); level = level.BaseType!)
         {
             // Of two methods with one name, the one without an argument is meant.
@@ -48,6 +49,8 @@ internal sealed class CallTable
     }
 
     public Calls Overrides { get; }
+
+    public int Bytes { get; }
 
     public static CallTable Of(Type type) => Tables.GetOrAdd(type, static type => new CallTable(type));
 

@@ -36,8 +36,6 @@ public abstract class Component : SceneThing
 
     internal CallTable Table { get; }
 
-    internal bool WantsFrames => IsRunning && started;
-
     /// <summary>Another component of the same entity.</summary>
     public T? Get<T>() where T : class => Entity.Get<T>();
 
@@ -96,6 +94,11 @@ public abstract class Component : SceneThing
     }
 
     public override string ToString() => $"{GetType().Name} of {Entity}";
+
+    /// <summary>Shortly before its frame. What comes in hundreds names to <see cref="Prefetch"/> what that frame will read.</summary>
+    protected internal virtual void FetchAhead()
+    {
+    }
 
     /// <summary>Once, when its entity is first active in the scene, even if the component is disabled.</summary>
     protected virtual void OnCreate()
@@ -170,6 +173,8 @@ public abstract class Component : SceneThing
         IsRunning = running;
         if (running)
             Stage.Enlist(this, started ? Table.Overrides & ~Calls.Start : Calls.Start);
+        else
+            Stage.Delist(this);
         Run(running ? Calls.Enable : Calls.Disable);
     }
 

@@ -3,8 +3,12 @@ namespace Oathfield.Engine;
 // Where an entity stands. Local values are the truth; world values are worked out when somebody asks after a change.
 public sealed partial class Entity
 {
-    private PoseStore.Entry[] poses;
-    private int slot;
+    /// <summary>The runtime lays an object's references and switches before its structures.</summary>
+    private const int LinkBytes = 136;
+
+    private PoseData pose = new() { LocalRotation = Quaternion.Identity, LocalScale = Vector3.One };
+    private int poseVersion;
+    private bool stale = true;
 
     // The children whose world pose was read since it last moved. A soldier has dozens below him, and a tick reads few of them.
     private Entity? firstFreshChild;
@@ -16,8 +20,8 @@ public sealed partial class Entity
     private int puppetBone;
     private int puppetPose;
 
-    /// <summary>Raised at the first move, its own or a parent's, since its world pose was last read.</summary>
-    internal event Action? Moved;
+    /// <summary>Its colliders, as a chain. They hear of the first move, its own or a parent's, since its world pose was read.</summary>
+    internal Collider? FirstCollider;
 
     public Vector3 LocalPosition
     {
@@ -89,7 +93,14 @@ public sealed partial class Entity
     public ref readonly Matrix4x4 World => ref Fresh.World;
 
     /// <summary>Changes whenever its world pose has.</summary>
-    public int PoseVersion => Fresh.Version;
+    public int PoseVersion
+    {
+        get
+        {
+            _ = Fresh;
+            return poseVersion;
+        }
+    }
 
     public Vector3 Forward => Rotation * Vector3.UnitZ;
 
@@ -97,23 +108,22 @@ public sealed partial class Entity
 
     public Vector3 Up => Rotation * Vector3.UnitY;
 
-    private ref PoseStore.Entry Pose
+    private ref PoseData Pose
     {
         get
         {
             if (puppeteer is not null && puppetPose != puppeteer.PoseNumber)
                 TakePuppetPose(puppeteer);
-            return ref poses[slot];
+            return ref pose;
         }
     }
 
-    private ref PoseStore.Entry Fresh
+    private ref PoseData Fresh
     {
         get
         {
-            ref var pose = ref poses[slot];
-            if (pose.Stale)
-                WorkOut(ref Pose);
+            if (stale)
+                WorkOut();
             return ref pose;
         }
     }
@@ -158,10 +168,23 @@ public sealed partial class Entity
         MarkStale();
     }
 
+    /// <summary>Fetches what a move would mark, so many links down; what lies on the way there should have been fetched before.</summary>
+    internal void FetchFresh(int depth)
+    {
+        if (depth > 1)
+        {
+            firstFreshChild?.FetchFresh(depth - 1);
+            nextFreshSibling?.FetchFresh(depth - 1);
+            return;
+        }
+        Prefetch.Front(firstFreshChild, LinkBytes);
+        Prefetch.Front(nextFreshSibling, LinkBytes);
+        Prefetch.Whole(FirstCollider);
+    }
+
     internal void MarkStale()
     {
         // Whatever hangs below a stale pose is stale already.
-        ref bool stale = ref poses[slot].Stale;
         if (stale)
             return;
         stale = true;
@@ -171,7 +194,8 @@ public sealed partial class Entity
             child.listedFresh = false;
             child.MarkStale();
         }
-        Moved?.Invoke();
+        for (var collider = FirstCollider; collider is not null; collider = collider.NextOnEntity)
+            collider.Invalidate();
     }
 
     private static Quaternion Unit(Quaternion rotation) => rotation.LengthSquared() switch
@@ -183,7 +207,6 @@ public sealed partial class Entity
 
     private void TakePuppetPose(Puppeteer holder)
     {
-        ref var pose = ref poses[slot];
         puppetPose = holder.PoseNumber;
         pose.LocalPosition = holder.Positions[puppetBone];
         pose.LocalRotation = Unit(holder.Rotations[puppetBone]);
@@ -207,9 +230,10 @@ public sealed partial class Entity
         listedFresh = false;
     }
 
-    private void WorkOut(ref PoseStore.Entry pose)
+    private void WorkOut()
     {
-        var local = Matrix4x4.CreateFromQuaternion(pose.LocalRotation);
+        Prefetch.Whole(Parent);
+        var local = Matrix4x4.CreateFromQuaternion(Pose.LocalRotation);
         local.X *= pose.LocalScale.X;
         local.Y *= pose.LocalScale.Y;
         local.Z *= pose.LocalScale.Z;
@@ -227,17 +251,24 @@ public sealed partial class Entity
             if (!listedFresh)
                 (listedFresh, nextFreshSibling, Parent.firstFreshChild) = (true, Parent.firstFreshChild, this);
         }
-        pose.Stale = false;
-        pose.Version++;
+        stale = false;
+        poseVersion++;
     }
 
-    /// <summary>A destroyed entity keeps its last pose for late readers, while its slot goes to the next one.</summary>
-    private void LeavePoseStore()
+    /// <summary>A destroyed entity keeps its last world pose for late readers.</summary>
+    private void FreezePose()
     {
         LeavePuppeteer();
-        PoseStore.Entry[] last = [Fresh];
+        _ = Fresh;
         LeaveFreshList();
-        Stage.Poses.Return(poses, slot);
-        (poses, slot) = (last, 0);
+    }
+
+    private struct PoseData
+    {
+        public Matrix4x4 World;
+        public Quaternion Rotation;
+        public Quaternion LocalRotation;
+        public Vector3 LocalPosition;
+        public Vector3 LocalScale;
     }
 }

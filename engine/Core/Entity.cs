@@ -14,7 +14,6 @@ public sealed partial class Entity : SceneThing
     public Entity(string name = "", Entity? parent = null)
     {
         Name = name;
-        (poses, slot) = Stage.Poses.Take();
         Link(parent);
         ActiveInScene = parent?.ActiveInScene ?? true;
     }
@@ -82,6 +81,9 @@ public sealed partial class Entity : SceneThing
                 Siblings.Insert(Math.Clamp(value, 0, Siblings.Count), this);
         }
     }
+
+    /// <summary>The calls that any of its components takes.</summary>
+    internal Calls Overrides { get; private set; }
 
     private List<Entity> Siblings => Parent is null ? Stage.RootList : Parent.children ??= [];
 
@@ -176,6 +178,7 @@ public sealed partial class Entity : SceneThing
     public T Add<T>(T component) where T : Component
     {
         components = [.. components, component];
+        Overrides |= component.Table.Overrides;
         component.Attach(this);
         return component;
     }
@@ -268,7 +271,11 @@ public sealed partial class Entity : SceneThing
 
     public override string ToString() => Parent is null ? Name : $"{Parent}/{Name}";
 
-    internal void Remove(Component component) => components = Array.FindAll(components, other => other != component);
+    internal void Remove(Component component)
+    {
+        components = Array.FindAll(components, other => other != component);
+        Overrides = components.Aggregate(Calls.None, static (calls, other) => calls | other.Table.Overrides);
+    }
 
     private void Link(Entity? parent)
     {
@@ -279,11 +286,7 @@ public sealed partial class Entity : SceneThing
     private void Unlink()
     {
         LeaveFreshList();
-
-        // Searched from the end: what leaves is mostly what came last.
-        int index = Siblings.LastIndexOf(this);
-        if (index >= 0)
-            Siblings.RemoveAt(index);
+        Siblings.RemoveSame(this);
     }
 
     private void InheritActivity()
@@ -347,7 +350,7 @@ public sealed partial class Entity : SceneThing
             component.AnnounceEnd();
             component.Destroyed = true;
         }
-        LeavePoseStore();
+        FreezePose();
         Destroyed = dying = true;
         ActiveInScene = false;
         children = null;

@@ -65,8 +65,6 @@ public sealed class Stage : IDisposable
 
     internal List<Entity> RootList { get; } = [];
 
-    internal PoseStore Poses { get; } = new();
-
     internal Clock Clock { get; } = new();
 
     internal Schedule Schedule { get; }
@@ -174,6 +172,14 @@ public sealed class Stage : IDisposable
         animated.Add(component, calls);
         lateFrames.Add(component, calls);
         GuiCalls.Add(component, calls);
+    }
+
+    internal void Delist(Component component)
+    {
+        frames.NoteStop(component);
+        animated.NoteStop(component);
+        lateFrames.NoteStop(component);
+        GuiCalls.NoteStop(component);
     }
 
     internal bool Forgives(Exception error)

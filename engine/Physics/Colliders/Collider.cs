@@ -14,6 +14,7 @@ public abstract class Collider : Component
     internal CellRange Cells;
     internal int LayerBit;
     internal int Visit;
+    internal Collider? NextOnEntity;
 
     private PhysicsMaterial material = PhysicsMaterial.Default;
     private PhysicsWorld? world;
@@ -97,7 +98,8 @@ public abstract class Collider : Component
         return velocity.LengthSquared() < TeleportSpeed * TeleportSpeed ? velocity : default;
     }
 
-    internal bool Ignores(Collider other) => ignored != null && ignored.Contains(other);
+    /// <summary>It is always mutual, which mostly spares a look into the list.</summary>
+    internal bool Ignores(Collider other) => ignored != null && other.ignored != null && ignored.Contains(other);
 
     internal void Ignore(Collider other, bool ignore)
     {
@@ -108,6 +110,8 @@ public abstract class Collider : Component
             (ignored ??= []).Add(other);
         }
     }
+
+    internal void Invalidate() => world?.Colliders.Invalidate(this);
 
     /// <summary>Brings the shape up to the object's pose.</summary>
     internal void FollowPose()
@@ -163,7 +167,7 @@ public abstract class Collider : Component
 
     protected sealed override void OnCreate()
     {
-        Entity.Moved += Invalidate;
+        LinkTo(null) = this;
         Entity.Rearranged += Rejoin;
     }
 
@@ -173,7 +177,7 @@ public abstract class Collider : Component
 
     protected sealed override void OnDestroy()
     {
-        Entity.Moved -= Invalidate;
+        LinkTo(this) = NextOnEntity;
         Entity.Rearranged -= Rejoin;
     }
 
@@ -185,7 +189,17 @@ public abstract class Collider : Component
 
     private protected Vector3 AbsoluteScale => Vector3.Abs(Entity.Scale);
 
-    private void Invalidate() => world?.Colliders.Invalidate(this);
+    /// <summary>The link of its object's chain of colliders that leads to the given one, or to none: the chain's end.</summary>
+    private ref Collider? LinkTo(Collider? collider)
+    {
+        ref Collider? link = ref Entity.FirstCollider;
+        while (!ReferenceEquals(link, collider))
+        {
+            link = ref link!.NextOnEntity;
+        }
+
+        return ref link;
+    }
 
     private void Rejoin()
     {

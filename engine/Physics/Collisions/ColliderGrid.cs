@@ -17,9 +17,8 @@ internal sealed class ColliderGrid
     private const int MostCells = 256;
     private const float FarAway = 1e5f;
 
-    private readonly GridCell?[] grid = new GridCell?[Side * Side];
+    private readonly GridCells grid = new(Side * Side);
     private readonly List<Collider> wide = [];
-    private readonly Stack<GridCell> spareCells = new(1024);
     private readonly List<Collider>[] stale = [.. Enumerable.Range(0, Physics.LayerCount).Select(_ => new List<Collider>())];
 
     private Extent occupied = Extent.Empty;
@@ -51,11 +50,16 @@ internal sealed class ColliderGrid
         for (int layers = staleLayers & mask; layers != 0; layers &= layers - 1)
         {
             List<Collider> moved = stale[BitOperations.TrailingZeroCount(layers)];
-            foreach (Collider collider in moved)
+            for (int i = 0; i < moved.Count; i++)
             {
-                if (collider.IsStale)
+                if (Prefetch.Ahead(moved, i) is { } coming)
                 {
-                    Place(collider);
+                    Prefetch.Whole(coming.Entity);
+                }
+
+                if (moved[i].IsStale)
+                {
+                    Place(moved[i]);
                 }
             }
 
@@ -83,7 +87,7 @@ internal sealed class ColliderGrid
         {
             for (int x = cells.MinX; x <= Math.Min(cells.MaxX, cells.MinX + Side - 1); x++)
             {
-                CellAt(x, z)?.Gather(area, mask, visit, found);
+                grid.Gather(CellAt(x, z), area, mask, visit, found);
             }
         }
     }
@@ -120,17 +124,17 @@ internal sealed class ColliderGrid
 
     private static int Cell(float coordinate) => (int)MathF.Floor(Math.Clamp(coordinate, -FarAway, FarAway) / CellSize);
 
-    private ref GridCell? CellAt(int x, int z) => ref grid[(z & (Side - 1)) * Side + (x & (Side - 1))];
+    private static int CellAt(int x, int z) => (z & (Side - 1)) * Side + (x & (Side - 1));
 
     private void WalkCells(ref RaySearch ray, float enter, float leave, int mask)
     {
         visit++;
         for (var walk = new GridWalk(ray.Origin, ray.Direction, enter, CellSize); enter <= leave && enter <= ray.Length; walk.Advance())
         {
-            ReadOnlySpan<GridCell.Entry> entries = CellAt(walk.X, walk.Z) is { } cell ? cell.Entries : [];
+            ReadOnlySpan<GridCells.Entry> entries = grid[CellAt(walk.X, walk.Z)];
             for (int i = entries.Length - 1; i >= 0; i--)
             {
-                ref readonly GridCell.Entry entry = ref entries[i];
+                ref readonly GridCells.Entry entry = ref entries[i];
                 if ((entry.LayerBit & mask) != 0 && ray.Crosses(entry.Box) && entry.Collider.Visit != visit)
                 {
                     entry.Collider.Visit = visit;
@@ -186,7 +190,7 @@ internal sealed class ColliderGrid
         {
             for (int x = cells.MinX; x <= cells.MaxX; x++)
             {
-                (CellAt(x, z) ??= spareCells.TryPop(out GridCell? spare) ? spare : new GridCell()).Add(collider);
+                grid.Add(CellAt(x, z), collider);
             }
         }
     }
@@ -203,7 +207,7 @@ internal sealed class ColliderGrid
         {
             for (int x = cells.MinX; x <= cells.MaxX; x++)
             {
-                CellAt(x, z)!.Update(collider);
+                grid.Update(CellAt(x, z), collider);
             }
         }
     }
@@ -221,13 +225,7 @@ internal sealed class ColliderGrid
         {
             for (int x = cells.MinX; x <= cells.MaxX; x++)
             {
-                ref GridCell? cell = ref CellAt(x, z);
-                cell!.Remove(collider);
-                if (cell.Entries.IsEmpty)
-                {
-                    spareCells.Push(cell);
-                    cell = null;
-                }
+                grid.Remove(CellAt(x, z), collider);
             }
         }
     }

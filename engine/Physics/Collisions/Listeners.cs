@@ -16,21 +16,15 @@ internal static class Listeners
         }
     }
 
-    private static bool Any(Entity entity, Calls calls)
-    {
-        foreach (Component component in entity.Components)
-        {
-            if ((component.Table.Overrides & calls) != 0)
-            {
-                return true;
-            }
-        }
-
-        return false;
-    }
+    private static bool Any(Entity entity, Calls calls) => (entity.Overrides & calls) != 0;
 
     private static void Tell(Entity entity, Calls call, Collider other, in Contact contact)
     {
+        if (!Any(entity, call))
+        {
+            return;
+        }
+
         foreach (Component component in entity.Components)
         {
             if ((component.Table.Overrides & call) != 0 && component.Alive() && other.Alive())

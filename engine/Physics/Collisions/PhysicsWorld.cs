@@ -1,3 +1,5 @@
+using System.Runtime.InteropServices;
+
 namespace Oathfield.Engine.Collisions;
 
 /// <summary>
@@ -12,6 +14,7 @@ internal sealed class PhysicsWorld : StageSystem
     private const float TopSpeed = 300;
 
     private readonly List<Body> bodies = [];
+    private readonly List<Collider> moving = [];
     private readonly List<Collider> nearby = [];
     private readonly TouchPoints touches = new();
     private readonly WalkerSolver walkers = new();
@@ -86,16 +89,22 @@ internal sealed class PhysicsWorld : StageSystem
         float delta = Time.Delta;
         Colliders.Settle(LayerMask.All.Bits);
         triggers.Search(Colliders, Matrix, touches);
-        foreach (Body body in bodies)
+        for (int i = 0; i < bodies.Count; i++)
         {
-            Accelerate(body, delta);
+            Prefetch.Whole(Prefetch.Ahead(bodies, i)?.Colliders);
+            Accelerate(bodies[i], delta);
         }
 
-        foreach (Body body in bodies)
+        for (int i = 0; i < moving.Count; i++)
         {
-            FindContacts(body, delta);
+            Prefetch.Ahead(moving, i);
+            if (!moving[i].IsTrigger)
+            {
+                FindContacts(moving[i], delta);
+            }
         }
 
+        moving.Clear();
         Step++;
         walkers.Solve(bodies, delta);
         tumblers.Solve(bodies, Gravity, delta);
@@ -117,6 +126,7 @@ internal sealed class PhysicsWorld : StageSystem
             return;
         }
 
+        moving.AddRange(CollectionsMarshal.AsSpan(body.Colliders));
         Vector3 velocity = body.Velocity * float.MaxNative(0, 1 - body.Drag * delta);
         float speed = velocity.Length();
         body.Velocity = speed <= TopSpeed ? velocity : float.IsFinite(speed) ? velocity * (TopSpeed / speed) : default;
@@ -130,32 +140,24 @@ internal sealed class PhysicsWorld : StageSystem
         }
     }
 
-    private void FindContacts(Body body, float delta)
+    private void FindContacts(Collider collider, float delta)
     {
-        if (body.IsKinematic)
-        {
-            return;
-        }
-
         // Of two moving bodies the faster one finds the pair, so it looks twice as far as it goes.
-        float speedSquared = body.Velocity.LengthSquared();
+        float speedSquared = collider.Body!.Velocity.LengthSquared();
         float reach = MathF.Sqrt(speedSquared) * delta * 2 + ContactReach;
-        foreach (Collider collider in body.Colliders)
+        Colliders.Gather(collider.Extent.Grown(reach), Matrix.Of(collider), nearby);
+        foreach (Collider other in nearby)
         {
-            if (collider.IsTrigger)
+            if (other.IsTrigger)
             {
                 continue;
             }
 
-            Colliders.Gather(collider.Extent.Grown(reach), Matrix.Of(collider), nearby);
-            foreach (Collider other in nearby)
+            float othersSquared = other.IsDynamic ? other.Body!.Velocity.LengthSquared() : -1;
+            bool finds = speedSquared > othersSquared || (speedSquared == othersSquared && collider.Id < other.Id);
+            if (finds && MayTouch(collider, other))
             {
-                float othersSquared = other.IsDynamic ? other.Body!.Velocity.LengthSquared() : -1;
-                bool finds = speedSquared > othersSquared || (speedSquared == othersSquared && collider.Id < other.Id);
-                if (finds && !other.IsTrigger && MayTouch(collider, other))
-                {
-                    Collide(collider, other, delta);
-                }
+                Collide(collider, other, delta);
             }
         }
     }

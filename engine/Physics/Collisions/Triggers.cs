@@ -14,15 +14,21 @@ internal sealed class Triggers
 
     public void Add(Collider trigger) => triggers.Add(trigger);
 
-    public void Remove(Collider trigger) => triggers.Remove(trigger);
+    public void Remove(Collider trigger) => triggers.RemoveSame(trigger);
 
     public void Search(ColliderGrid grid, LayerMatrix matrix, TouchPoints touches)
     {
         (inside, insideBefore) = (insideBefore, inside);
         inside.Clear();
         insideKeys.Clear();
-        foreach (Collider trigger in triggers)
+        for (int i = 0; i < triggers.Count; i++)
         {
+            if (Prefetch.Ahead(triggers, i) is { } coming)
+            {
+                Prefetch.Whole(coming.Body);
+            }
+
+            Collider trigger = triggers[i];
             bool listens = Listens(trigger);
             grid.Gather(trigger.Extent, matrix.Of(trigger), nearby);
             foreach (Collider other in nearby)

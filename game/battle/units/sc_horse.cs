@@ -262,6 +262,15 @@ public partial class sc_horse : Component
         Invoke(nameof(OutArea), AWhile());
     }
 
+    protected override void FetchAhead()
+    {
+        Prefetch.Whole(Entity);
+        Prefetch.Whole(rigid_body);
+        Prefetch.Whole(bone);
+        Prefetch.Front(net_view);
+        Prefetch.Front(anim_component);
+    }
+
     protected override void OnFrame()
     {
         if (!script_game.pause)

@@ -5,6 +5,7 @@ public partial class sc_lod_controller : Component
 {
     private const float CameraJump = 10;
     private const int InViewPatience = 10;
+    private const int RecordsAhead = 24;
 
     public List<LOD> lods = [];
 
@@ -118,6 +119,9 @@ public partial class sc_lod_controller : Component
         camera_pos_old = camera_pos;
         for (int i = 0; i < lods.Count; i++)
         {
+            if (i + RecordsAhead < lods.Count)
+                Prefetch.Whole(lods[i + RecordsAhead]);
+
             if (--lods[i].time < 1)
                 TestDistance(lods[i]);
 

@@ -210,6 +210,11 @@ public partial class sc_bot : Component
         }
     }
 
+    protected override void FetchAhead()
+    {
+        Prefetch.Whole(enemy);
+    }
+
     protected override void OnFrame()
     {
         if (script_game.pause || script_man.death)

@@ -1,0 +1,129 @@
+namespace Oathfield.Engine.Collisions;
+
+/// <summary>
+/// The colliders that reach into each cell of the grid, oldest first; searches meet the newest first. All cells have their room in
+/// one array, boxes included, so that a search of a crowd fetches only those colliders from memory that it overlaps.
+/// </summary>
+internal sealed class GridCells(int count)
+{
+    private const int FirstRoom = 4;
+    private const int MaskBits = 64;
+
+    private readonly Cell[] cells = new Cell[count];
+
+    /// <summary>Where the rooms that were given up start, by the power of two of their size.</summary>
+    private readonly Stack<int>[] spareRooms = [.. Enumerable.Range(0, 32).Select(_ => new Stack<int>())];
+
+    private Entry[] entries = new Entry[FirstRoom];
+    private int[] ids = new int[FirstRoom];
+    private int taken;
+
+    public ReadOnlySpan<Entry> this[int cell] => entries.AsSpan(cells[cell].Start, cells[cell].Count);
+
+    public void Add(int cell, Collider collider)
+    {
+        ref Cell own = ref cells[cell];
+        if (own.Count == own.Room)
+        {
+            Rehouse(ref own, Math.Max(FirstRoom, own.Room * 2));
+        }
+
+        int index = own.Start + own.Count++;
+        entries[index] = new Entry { Collider = collider, Box = collider.Extent, LayerBit = collider.LayerBit };
+        ids[index] = collider.Id;
+    }
+
+    public void Update(int cell, Collider collider) => entries[IndexOf(cells[cell], collider)].Box = collider.Extent;
+
+    public void Remove(int cell, Collider collider)
+    {
+        ref Cell own = ref cells[cell];
+        int index = IndexOf(own, collider);
+        int last = own.Start + --own.Count;
+        Array.Copy(entries, index + 1, entries, index, last - index);
+        Array.Copy(ids, index + 1, ids, index, last - index);
+        entries[last] = default;
+        if (own.Count == 0)
+        {
+            GiveUp(own);
+            own = default;
+        }
+    }
+
+    /// <summary>Adds those that reach into the area and were not yet met on this visit.</summary>
+    public void Gather(int cell, in Extent area, int mask, int visit, List<Collider> found)
+    {
+        ReadOnlySpan<Entry> all = this[cell];
+        for (int end = all.Length; end > 0; end -= MaskBits)
+        {
+            ReadOnlySpan<Entry> some = all[Math.Max(0, end - MaskBits)..end];
+            for (ulong hits = Overlapping(some, area, mask); hits != 0; hits &= hits - 1)
+            {
+                Collider collider = some[^(BitOperations.TrailingZeroCount(hits) + 1)].Collider;
+                if (collider.Visit != visit)
+                {
+                    collider.Visit = visit;
+                    found.Add(collider);
+                }
+            }
+        }
+    }
+
+    /// <summary>A bit for each entry, the lowest for the last. It has no branch, as no processor can foresee who touches whom.</summary>
+    private static ulong Overlapping(ReadOnlySpan<Entry> some, Extent area, int mask)
+    {
+        ulong hits = 0;
+        foreach (ref readonly Entry entry in some)
+        {
+            hits = (hits << 1) | (((entry.LayerBit & mask) != 0) & entry.Box.Overlaps(area) ? 1ul : 0ul);
+        }
+
+        return hits;
+    }
+
+    private int IndexOf(in Cell cell, Collider collider) => cell.Start + ids.AsSpan(cell.Start, cell.Count).IndexOf(collider.Id);
+
+    private void Rehouse(ref Cell cell, int room)
+    {
+        if (!spareRooms[int.Log2(room)].TryPop(out int start))
+        {
+            start = taken;
+            taken += room;
+        }
+
+        if (taken > entries.Length)
+        {
+            Array.Resize(ref entries, taken * 2);
+            Array.Resize(ref ids, taken * 2);
+        }
+
+        if (cell.Room > 0)
+        {
+            Array.Copy(entries, cell.Start, entries, start, cell.Count);
+            Array.Copy(ids, cell.Start, ids, start, cell.Count);
+            GiveUp(cell);
+        }
+
+        (cell.Start, cell.Room) = (start, room);
+    }
+
+    private void GiveUp(in Cell cell)
+    {
+        Array.Clear(entries, cell.Start, cell.Count);
+        spareRooms[int.Log2(cell.Room)].Push(cell.Start);
+    }
+
+    public struct Entry
+    {
+        public Collider Collider;
+        public Extent Box;
+        public int LayerBit;
+    }
+
+    private struct Cell
+    {
+        public int Start;
+        public int Count;
+        public int Room;
+    }
+}
