@@ -10,17 +10,23 @@ public static class Soak
     /// <summary>A round of the slowest mode, with its cheering and clearing, is over well before this.</summary>
     private const float LongestRoundSeconds = 1200;
 
-    [Command("soak", "MODE ROUNDS [BOTS [SCENE]]: bots play a team mode without a window; prints a line for each round")]
+    [Command("soak", "MODE ROUNDS [BOTS [SCENE [CLAN CLAN]]]: bots play a team mode without a window; prints a line for each round")]
     private static void Run(string[] arguments)
     {
         var mode = Enum.Parse<EnumGameMod>(arguments[0], ignoreCase: true);
         Prefs.SetInt("game_mod", (int)mode);
         Prefs.SetInt("bots", arguments.Length > 2 ? int.Parse(arguments[2]) : 16);
+        foreach ((int side, string clan) in arguments.Skip(4).Index())
+        {
+            Prefs.SetInt($"team_{side}", (int)Enum.Parse<EnumClanName>(clan, ignoreCase: true));
+        }
+
         Stage stage = Stage.Current;
         stage.Load(arguments.Length > 3 ? arguments[3] : nameof(EnumScene.BattleField));
         stage.Tick(2);
         sc_game game = sc_game.instance;
         game.Spectator();
+        (int[] byTeam, int[] byCamp) = (new int[game.team.Count], new int[game.game_setting.spawn_area.Length]);
         for (int round = 1; round <= int.Parse(arguments[1]); round++)
         {
             if (!PlayRound(stage, game, round))
@@ -28,7 +34,15 @@ public static class Soak
                 Log.Error($"Round {round} of {mode} did not end.");
                 return;
             }
+
+            if (game.team.HasIndex(game.team_winner))
+            {
+                byTeam[game.team_winner]++;
+                byCamp[game.team[game.team_winner].spawn_area_index]++;
+            }
         }
+
+        Console.WriteLine($"wins by team {string.Join(':', byTeam)}, by camp {string.Join(':', byCamp)}");
     }
 
     private static bool PlayRound(Stage stage, sc_game game, int round)

@@ -154,8 +154,8 @@ public abstract partial class FortressScene : BattleScene
             [.. overGate, .. embrasures, .. behind, .. yard.Select(post => post + new Vector4(0.8f, 0, 0.8f, 0)).Reverse()],
             Dealt((breaches, 2), (yard, 3)));
 
-        // In team modes a full garrison cannot be beaten. Where each has one life, even a watch is fair only against catapults.
-        Post(Holders, mode => mode.IsTeamMode && (mode != EnumGameMod.Standard || IsMusterExposed), embrasures.Take(Watchmen), []);
+        // In team modes a full garrison cannot be beaten, and even a watch is fair only where catapults reach the muster.
+        Post(Holders, mode => mode.IsTeamMode && IsMusterExposed, embrasures.Take(Watchmen), []);
     }
 
     private void PostBesiegers()

@@ -5,6 +5,11 @@ internal sealed class MusterMaker(BaseData source, sc_info info)
 {
     /// <summary>A thinner share would turn into a whole soldier too often.</summary>
     private const int LeastShare = 2;
+    private const int EvenShooters = 20;
+
+    /// <summary>Where every hit heals, drill tells the most: a clan brings so many shooters fewer for each percent of it.</summary>
+    private const int ShootersPerEdge = 2;
+    private const int MostEdge = 8;
 
     /// <summary>Every soldier who was left out of the dealing of squad slots takes a free one of his grade.</summary>
     public static void SeatTheRest(ClassClan clan)
@@ -69,13 +74,21 @@ internal sealed class MusterMaker(BaseData source, sc_info info)
                 EnumGameMod.BattleOfNations or EnumGameMod.Mercenaries => [.. Enumerable.Range(1, Troop.EliteRank).Select(AtRank)],
                 EnumGameMod.WeaponRace when pattern.Racers.Length > 0 => [Mix(pattern.Racers.Select(racer => Choice(clan.units[racer])))],
                 EnumGameMod.WeaponRace => [WithEvenShooters(clan, Mix(lines.Select(line => Racer(Best(line, 2)))))],
-                EnumGameMod.OneKick => [WithEvenShooters(clan, AtRank(3))],
+
+                // The side that wounds more also heals more; at the first rank the clans' gear differs least.
+                EnumGameMod.OneKick => [WithEvenShooters(clan, AtRank(1), fewer: ShootersPerEdge * BladesEdge(clan))],
                 _ => [AtRank(3)],
             },
         })];
 
         ClassCGMMans AtRank(int rank) => Mix(lines.Select(line => Choice(Best(line, rank))));
     }
+
+    private int BladesEdge(ClassClan clan) => source.Drills
+        .Where(drill => drill.Clan == clan.index && !drill.Mounted)
+        .Where(drill => drill.Arm is EnumSoldierGlobalTypes.swordsman or EnumSoldierGlobalTypes.fencer or EnumSoldierGlobalTypes.axeman)
+        .Select(drill => Math.Clamp(drill.Edge, -MostEdge, MostEdge))
+        .FirstOrDefault();
 
     private static int RankOf(ClassGlobalUnit soldier) => Troop.Of(soldier.soldier_type).Rank;
 
@@ -85,12 +98,13 @@ internal sealed class MusterMaker(BaseData source, sc_info info)
     private static ClassCGMMans Mix(IEnumerable<ClassCGMMan> choices) => new() { man = [.. choices] };
 
     /// <summary>Where shots count for more than drills, every clan brings the same share of shooters, however many lines it has.</summary>
-    private static ClassCGMMans WithEvenShooters(ClassClan clan, ClassCGMMans mix)
+    private static ClassCGMMans WithEvenShooters(ClassClan clan, ClassCGMMans mix, int fewer = 0)
     {
+        int shooters = EvenShooters - fewer;
         foreach (var role in mix.man.ToLookup(choice => clan.units[choice.man].unit_type))
         {
             foreach (var choice in role)
-                choice.procent = (role.Key == EnumUnitType.archer ? 20 : 80) / role.Count();
+                choice.procent = (role.Key == EnumUnitType.archer ? shooters : 100 - shooters) / role.Count();
         }
 
         return mix;
