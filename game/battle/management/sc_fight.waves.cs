@@ -24,6 +24,7 @@ public partial class sc_fight
         }
 
         fight_timer = 0;
+        int waiting = FU.Count;
         for (int spawned = 0; spawned < spawn_speed && FU.Count > 0; spawned++)
         {
             if (FU[0].team == 1 && !ready_to_fight)
@@ -37,6 +38,12 @@ public partial class sc_fight
             {
                 FightReady();
             }
+        }
+
+        if (waiting > 0 && Stage.IsLive)
+        {
+            // A few new men are moved to the old heap in a millisecond; a whole army at once would halt the melee for fifty.
+            GC.Collect(1, GCCollectionMode.Forced, blocking: false);
         }
     }
 
