@@ -1,3 +1,5 @@
+using static EnumSoldierGlobalTypes;
+
 namespace Oathfield.Tools;
 
 /// <summary>Makes each clan's squad compositions and the soldier mixes of its game modes out of its templates.</summary>
@@ -6,10 +8,7 @@ internal sealed class MusterMaker(BaseData source, sc_info info)
     /// <summary>A thinner share would turn into a whole soldier too often.</summary>
     private const int LeastShare = 2;
     private const int EvenShooters = 20;
-
-    /// <summary>Where every hit heals, drill tells the most: a clan brings so many shooters fewer for each percent of it.</summary>
-    private const int ShootersPerEdge = 2;
-    private const int MostEdge = 8;
+    private const int MostShootersOffEven = 10;
 
     /// <summary>Every soldier who was left out of the dealing of squad slots takes a free one of his grade.</summary>
     public static void SeatTheRest(ClassClan clan)
@@ -73,10 +72,11 @@ internal sealed class MusterMaker(BaseData source, sc_info info)
                 EnumGameMod.Standard or EnumGameMod.Dynamic => [Mix(lines.Select(line => Buyer(clan, line)))],
                 EnumGameMod.BattleOfNations or EnumGameMod.Mercenaries => [.. Enumerable.Range(1, Troop.EliteRank).Select(AtRank)],
                 EnumGameMod.WeaponRace when pattern.Racers.Length > 0 => [Mix(pattern.Racers.Select(racer => Choice(clan.units[racer])))],
-                EnumGameMod.WeaponRace => [WithEvenShooters(clan, Mix(lines.Select(line => Racer(Best(line, 2)))))],
+                EnumGameMod.WeaponRace =>
+                    [WithEvenShooters(clan, Mix(lines.Select(line => Racer(Best(line, 2)))), fewer: EdgeOf(clan, archer) / 2)],
 
                 // The side that wounds more also heals more; at the first rank the clans' gear differs least.
-                EnumGameMod.OneKick => [WithEvenShooters(clan, AtRank(1), fewer: ShootersPerEdge * BladesEdge(clan))],
+                EnumGameMod.OneKick => [WithEvenShooters(clan, AtRank(1), fewer: 2 * EdgeOf(clan, swordsman, fencer, axeman))],
                 _ => [AtRank(3)],
             },
         })];
@@ -84,11 +84,8 @@ internal sealed class MusterMaker(BaseData source, sc_info info)
         ClassCGMMans AtRank(int rank) => Mix(lines.Select(line => Choice(Best(line, rank))));
     }
 
-    private int BladesEdge(ClassClan clan) => source.Drills
-        .Where(drill => drill.Clan == clan.index && !drill.Mounted)
-        .Where(drill => drill.Arm is EnumSoldierGlobalTypes.swordsman or EnumSoldierGlobalTypes.fencer or EnumSoldierGlobalTypes.axeman)
-        .Select(drill => Math.Clamp(drill.Edge, -MostEdge, MostEdge))
-        .FirstOrDefault();
+    private int EdgeOf(ClassClan clan, params EnumSoldierGlobalTypes[] arms) =>
+        source.Drills.Where(drill => drill.Clan == clan.index && !drill.Mounted && arms.Contains(drill.Arm)).Sum(drill => drill.Edge);
 
     private static int RankOf(ClassGlobalUnit soldier) => Troop.Of(soldier.soldier_type).Rank;
 
@@ -98,9 +95,10 @@ internal sealed class MusterMaker(BaseData source, sc_info info)
     private static ClassCGMMans Mix(IEnumerable<ClassCGMMan> choices) => new() { man = [.. choices] };
 
     /// <summary>Where shots count for more than drills, every clan brings the same share of shooters, however many lines it has.</summary>
-    private static ClassCGMMans WithEvenShooters(ClassClan clan, ClassCGMMans mix, int fewer = 0)
+    /// <param name="fewer">Makes up for the drill that the clan has for the sake of its armies.</param>
+    private static ClassCGMMans WithEvenShooters(ClassClan clan, ClassCGMMans mix, int fewer)
     {
-        int shooters = EvenShooters - fewer;
+        int shooters = EvenShooters - Math.Clamp(fewer, -MostShootersOffEven, MostShootersOffEven);
         foreach (var role in mix.man.ToLookup(choice => clan.units[choice.man].unit_type))
         {
             foreach (var choice in role)
@@ -134,10 +132,10 @@ internal sealed class MusterMaker(BaseData source, sc_info info)
         var racer = Choice(soldier);
         racer.weapon_race = ModeEquipment.Races[Troop.Of(soldier.soldier_type).Arm switch
         {
-            EnumSoldierGlobalTypes.axeman => 0,
-            EnumSoldierGlobalTypes.spearman => 4,
-            EnumSoldierGlobalTypes.archer => 5,
-            EnumSoldierGlobalTypes.crossbowman => 6,
+            axeman => 0,
+            spearman => 4,
+            archer => 5,
+            crossbowman => 6,
             _ => 1,
         }];
         return racer;
