@@ -9,13 +9,16 @@ internal sealed class GridCells(int count)
     private const int FirstRoom = 4;
     private const int MaskBits = 64;
 
+    /// <summary>Enough for a castle and its besiegers, so that the array need not grow in the middle of a battle.</summary>
+    private const int FirstEntries = 24_000;
+
     private readonly Cell[] cells = new Cell[count];
 
     /// <summary>Where the rooms that were given up start, by the power of two of their size.</summary>
     private readonly Stack<int>[] spareRooms = [.. Enumerable.Range(0, 32).Select(_ => new Stack<int>())];
 
-    private Entry[] entries = new Entry[FirstRoom];
-    private int[] ids = new int[FirstRoom];
+    private Entry[] entries = new Entry[FirstEntries];
+    private int[] ids = new int[FirstEntries];
     private int taken;
 
     public ReadOnlySpan<Entry> this[int cell] => entries.AsSpan(cells[cell].Start, cells[cell].Count);
