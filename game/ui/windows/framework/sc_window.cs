@@ -1,8 +1,6 @@
 /// <summary>The base of every canvas window: one way of being activated, and the small actions that buttons are bound to.</summary>
 public partial class sc_window : Component
 {
-    private const float SaveDelay = 0.1f;
-
     public sc_language language;
 
     /// <summary>The campaign state; the main menu has none.</summary>
@@ -78,14 +76,10 @@ public partial class sc_window : Component
             script_menu.ActivateWindow(sc_main_menu.EnumMenuWindow.back, 0, true);
     }
 
-    /// <summary>Saves the campaign a moment later, so that the saving mark is seen first.</summary>
     public void Save()
     {
-        if (!script_global_windows.Alive())
-            return;
-
-        script_global_game.VisualSave();
-        script_info.Invoke(nameof(sc_info.Save), SaveDelay);
+        if (script_global_windows.Alive())
+            script_global_windows.SaveSoon();
     }
 
     public void SaveAndClose()

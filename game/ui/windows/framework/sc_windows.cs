@@ -11,8 +11,8 @@ public partial class sc_windows : Component
 {
     private const int NotChosenRow = 9;
     private const int ConditionRow = 102;
-    private const int BaseSkillBar = 30;
-    private const int SkillBar = 100;
+    public const int BaseSkillBar = 30;
+    public const int SkillBar = 100;
 
     public sc_language language;
     public sc_info script_info;

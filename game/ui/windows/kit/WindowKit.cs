@@ -112,6 +112,9 @@ public static class WindowKit
     /// <summary>The same, darkened for letters on parchment.</summary>
     public static Color OnParchment(Color color) => (color * MathF.Min(1, MostLightness / MathF.Max(Lightness(color), 0.01f))).WithAlpha(1);
 
+    /// <summary>The one of the two that suits a ground on which plain letters have the colour <paramref name="ink"/>.</summary>
+    public static Color Readable(Color color, Color ink) => Lightness(ink) > 0.5f ? OnWood(color) : OnParchment(color);
+
     /// <summary>Whether an immediate-mode button was pressed; the press is used up.</summary>
     public static bool TakePress(gui_button2? button)
     {

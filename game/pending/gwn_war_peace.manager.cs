@@ -1,0 +1,4 @@
+public partial class gwn_war_peace : Component
+{
+    public bool war;
+}

@@ -1,0 +1,135 @@
+using MapMode = Drel.wn_global_map.EnumMod;
+
+// The windows that are opened with parameters, and the small services that windows ask of their manager.
+public partial class global_windows
+{
+    public void OpenMap(MapMode _mod) => OpenMapWith(_mod);
+
+    public void OpenMap(MapMode _mod, sc_clan_ai.ClassArmy _army) => OpenMapWith(_mod, _army);
+
+    public void OpenMap(MapMode _mod, sc_global_unit _unit) => OpenMapWith(_mod, _unit);
+
+    public void OpenDialog(EnumDialog _dialog, sc_global_unit _unit, bool _back, int _interior) =>
+        OpenDialog(talk => talk.LoadDialogFULL(_dialog, _unit, _interior, null), _back);
+
+    public void OpenDialog(EnumDialog _dialog, ClassGlobalMapUnit _unit, bool _back, int _interior) =>
+        OpenDialog(talk => talk.LoadDialogFULL(_dialog, _unit, _interior, null), _back);
+
+    public void OpenDialog(EnumDialog _dialog, ClassGlobalUnit _unit, bool _back, int _interior) =>
+        OpenDialog(talk => talk.LoadDialogFULL(_dialog, _unit, _interior, null), _back);
+
+    public void OpenDialog(EnumDialog _dialog, ClassUnit _unit, bool _back, int _interior) =>
+        OpenDialog(talk => talk.LoadDialogFULL(_dialog, _unit, _interior, null), _back);
+
+    public void OpenDialog(EnumDialog _dialog, ClassGlobalTypeUnit _unit, bool _back, int _interior) =>
+        OpenDialog(talk => talk.LoadDialogFULL(_dialog, _unit, _interior, null), _back);
+
+    public void OpenDialog(EnumDialog _dialog, int _element, sc_global_unit _unit, bool _back, int _interior) =>
+        OpenDialog(talk => talk.LoadDialogFULL(_dialog, _element, _unit, _interior, null), _back);
+
+    public void OpenDialog(EnumDialog _dialog, int _element, ClassGlobalMapUnit _unit, bool _back, int _interior) =>
+        OpenDialog(talk => talk.LoadDialogFULL(_dialog, _element, _unit, _interior, null), _back);
+
+    public void OpenDialog(EnumDialog _dialog, int _element, ClassGlobalUnit _unit, bool _back, int _interior) =>
+        OpenDialog(talk => talk.LoadDialogFULL(_dialog, _element, _unit, _interior, null), _back);
+
+    public void OpenDialog(EnumDialog _dialog, int _element, ClassUnit _unit, bool _back, int _interior) =>
+        OpenDialog(talk => talk.LoadDialogFULL(_dialog, _element, _unit, _interior, null), _back);
+
+    public void OpenDialog(EnumDialog _dialog, int _element, ClassGlobalTypeUnit _unit, bool _back, int _interior) =>
+        OpenDialog(talk => talk.LoadDialogFULL(_dialog, _element, _unit, _interior, null), _back);
+
+    public void OpenExchangeUnits(sc_global_unit _unit_0, sc_global_unit _unit_1, int _interior)
+    {
+        (squad_global_unit_0, squad_global_unit_1, body_screen_interior) = (_unit_0, _unit_1, _interior);
+        OpenWindow(EnumGWN.units_town, true);
+    }
+
+    /// <summary>Shows a message under picture <paramref name="_image"/> of <see cref="images_info"/>.</summary>
+    public void OpenInfo(string _text, string _help, int _image, bool _save)
+    {
+        (text_info, text_info_help, text_image, save_after_close) = (_text, _help, images_info.Load(_image), _save);
+        OpenWindow(EnumGWN.image_info, true);
+    }
+
+    public void OpenInfo(string _text, string _help, bool _save)
+    {
+        (text_info, text_info_help, save_after_close) = (_text, _help, _save);
+        OpenWindow(EnumGWN.text_info, true);
+    }
+
+    /// <summary>Asks a row of `gwn_help`; a yes runs action <paramref name="action"/> in the next frame.</summary>
+    public void Ask(int row, int action)
+    {
+        (help_index, apply_index) = (row, action);
+        OpenWindow(EnumGWN.help, true);
+    }
+
+    /// <summary>Tells a row of `gwn_help`.</summary>
+    public void Notify(int row)
+    {
+        help_index = row;
+        OpenWindow(EnumGWN.help1, true);
+    }
+
+    /// <summary>Saves the campaign a moment later, so that the saving mark is seen first.</summary>
+    public void SaveSoon()
+    {
+        const float Delay = 0.1f;
+        script_game.VisualSave();
+        script_info.Invoke(nameof(sc_info.Save), Delay);
+    }
+
+    public void SiegeCamp()
+    {
+        global_unit_1.script_build!.Siege(script_game.script_unit);
+        MakeCamp();
+        OpenWindowFon(EnumGWindowFon.siege);
+    }
+
+    public void SiegeCampFalse() => script_game.script_unit_move.Camp(false);
+
+    /// <summary>The army halts and pitches its tents, and the map runs again.</summary>
+    public void MakeCamp()
+    {
+        script_game.script_unit_move.Stop();
+        script_game.script_unit_move.Camp(true);
+        Close();
+    }
+
+    /// <summary>The place of the last contact; none before the first.</summary>
+    public sc_global_unit? GetCurrentBuild() => global_unit_1.Alive() ? global_unit_1.global_unit.script_unit : null;
+
+    public int CalculateUnitsPower(List<sc_global_unit> _units) => _units.Sum(unit => unit.power);
+
+    public void LoadScene()
+    {
+        Prefs.SetInt("game_mod", 0);
+        script_info_simple.LoadScene(scene, true);
+    }
+
+    public void SetOptFPS()
+    {
+        if (script_game.Entity.Get<sc_fps>() is var label && label.Alive())
+            label.DrawFPS();
+    }
+
+    public void SetOptPostProcess()
+    {
+        if (camera_transform.Alive() && camera_transform.GetInChildren<Camera>(includeInactive: true) is var camera && camera.Alive())
+            camera.PostProcessing = Prefs.GetInt("postprocessing") == 1;
+    }
+
+    private void OpenMapWith(MapMode mode, params object[] subject)
+    {
+        if (OpenWindow(EnumGWN.map, true) is var map && map.Alive())
+            map.SetMod((int)mode, subject);
+    }
+
+    private void OpenDialog(Action<sc_dialog> load, bool returns)
+    {
+        load(sc_dialog.instance);
+        OpenWindow(EnumGWN.dialog, true);
+        back = returns;
+    }
+}

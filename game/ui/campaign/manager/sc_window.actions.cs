@@ -1,0 +1,209 @@
+// The commands that the menus of a town, a ruler, the baggage and the camp bind to their buttons.
+public partial class sc_window
+{
+    // Rows of `gwn_help`.
+    private const int NoVolunteersRow = 0;
+    private const int NeedThroneRow = 9;
+    private const int AskCrownRow = 10;
+    private const int AskAbdicateRow = 12;
+    private const int NoPrisonersRow = 15;
+    private const int AskResignRow = 21;
+
+    // Rows of `gwn_help_simple`.
+    private const int NeedSkillHint = 15;
+    private const int NeedLandHint = 16;
+    private const int NeedWaterHint = 17;
+    private const int NeedOneOfHint = 18;
+    private const int NeedAllHint = 19;
+    private const int NoBooksHint = 20;
+
+    private const int HuntingSkill = 11;
+    private const int ForgingSkill = 24;
+    private const int LeastCraft = 10;
+
+    private global_windows Manager => script_global_windows;
+
+    private bool AtSea => script_global_game.script_unit_move.icon_index == sc_global_move.EnumIcon.Ship;
+
+    public void WF_Resign_King() => Manager.Ask(AskAbdicateRow, global_windows.Abdicate);
+
+    public void WF_Resign_Warlord() => Manager.Ask(AskResignRow, global_windows.ResignCommand);
+
+    public void WF_King()
+    {
+        if (script_info.fame < script_info.info_king_fame)
+            Refuse(global_windows.NeedFameRow, script_info.info_king_fame);
+        else if (script_info.respect < script_info.info_king_respect)
+            Refuse(global_windows.NeedRespectRow, script_info.info_king_respect);
+        else if (script_info.throne < Manager.BackingNeeded)
+            Refuse(NeedThroneRow, Manager.BackingNeeded);
+        else
+            Manager.Ask(AskCrownRow, global_windows.ClaimCrown);
+
+        void Refuse(int row, int needed)
+        {
+            Manager.help_text_1 = $" {needed}";
+            Manager.Notify(row);
+        }
+    }
+
+    public void WF_Recruit_Volunteers() => Recruit(town => town.recruit, EnumGwnTypeUnits.volunteers, price: 5);
+
+    public void WF_Recruit_Tavern() => Recruit(town => town.mercenary, EnumGwnTypeUnits.tavern, price: 50);
+
+    public void WF_Prisoners()
+    {
+        var army = script_info.player_global_unit;
+        if (army.prisoner.Count == 0)
+            Manager.Help(language.gwn_help[NoPrisonersRow]);
+        else
+            OpenSoldiers(army, army.prisoner, EnumGwnTypeUnits.prisoners_sell, price: 30);
+    }
+
+    public void WF_Arena()
+    {
+        PrepareToLeaveMap();
+        script_global_game.script_fight.arena = Manager.GetCurrentBuild()!.script_build!.arena;
+        script_info_simple.LoadScene(EnumScene.ArenaEur, true);
+    }
+
+    public void WF_Street() => WalkIntoTown(startPoint: -1);
+
+    public void WF_Tavern()
+    {
+        const int TavernDoor = 5;
+        script_global_game.script_fight.interior = Manager.unit_1[0].script_build!.build.interior;
+        WalkIntoTown(TavernDoor);
+    }
+
+    /// <summary>Lists the states that war (true) or peace (false) can be offered to.</summary>
+    public void WF_Diplomacy_War_Peace(bool _value)
+    {
+        if (Manager.WindowObject(EnumGWN.war_peace) is var choice && choice.Alive())
+            choice.Get<gwn_war_peace>()!.war = _value;
+
+        Manager.OpenWindow(EnumGWN.war_peace, true);
+    }
+
+    public void WF_Open_Inventory(int _value)
+    {
+        script_info.ColculateInventoryMax();
+        Manager.sh_objects = script_info.inventory[_value].item;
+        Manager.inventory_type = EnumGwnInventoryType.inventory;
+        Manager.inventory_max = script_info.inventory_max[_value];
+        Manager.inventory_index = _value;
+        Manager.OpenWindow(Manager.shop_sale ? EnumGWN.sell : _value == 0 ? EnumGWN.inventory : EnumGWN.shop2, true);
+    }
+
+    public void WF_Camp() => Manager.MakeCamp();
+
+    public void WF_Hunting()
+    {
+        const int Ranged = 5, Bow = 7, Crossbow = 8, BowName = 7, CrossbowName = 51;
+        if (LacksCraft(HuntingSkill))
+            return;
+
+        if (!script_info.CheckTypeInInventory(Ranged, Bow) && !script_info.CheckTypeInInventory(Ranged, Crossbow))
+            AskForItems(NeedOneOfHint, BowName, CrossbowName);
+        else if (AtSea)
+            Manager.Help(NeedLandHint, false);
+        else
+            CampFor(EnumGWindowFon.camp_hunting);
+    }
+
+    public void WF_Fishing()
+    {
+        const int Tackle = 139, TackleName = 90;
+        if (LacksCraft(HuntingSkill))
+            return;
+
+        if (!script_info.CheckObjectInInventory(Tackle))
+            AskForItems(NeedAllHint, TackleName);
+        else if (!AtSea)
+            Manager.Help(NeedWaterHint, false);
+        else
+            CampFor(EnumGWindowFon.camp_fishing);
+    }
+
+    public void WF_Forging()
+    {
+        const int FirstTool = 137, SecondTool = 138, FirstName = 91, SecondName = 92;
+        if (LacksCraft(ForgingSkill))
+            return;
+
+        if (script_info.CheckObjectInInventory(FirstTool) && script_info.CheckObjectInInventory(SecondTool))
+            CampFor(EnumGWindowFon.camp_forging);
+        else
+            AskForItems(NeedAllHint, FirstName, SecondName);
+    }
+
+    public void WF_Reading()
+    {
+        const int Intelligence = 2, LeastIntelligence = 3, Sundries = 4, Book = 19;
+        if (Lacks(language.base_skills[Intelligence], script_info.GetBaseSkill((EnumBaseSkill)Intelligence), LeastIntelligence))
+            return;
+
+        if (script_info.CheckTypesInInventory(Sundries, Book).Count == 0)
+            Manager.Help(language.gwn_help_simple[NoBooksHint]);
+        else
+            CampFor(EnumGWindowFon.camp_reading);
+    }
+
+    /// <summary>1 prepares a window that lists the player's own soldiers.</summary>
+    public void WF_Function(int _index)
+    {
+        if (_index == 1)
+            Manager.global_unit = script_info.player_global_unit;
+    }
+
+    private void Recruit(Func<sc_global_build, ClassGlobalMapUnit> poolOf, EnumGwnTypeUnits kind, int price)
+    {
+        if (Manager.unit_1 is [var town, ..] && town.script_build.Alive() && poolOf(town.script_build) is { unit.Count: > 0 } pool)
+            OpenSoldiers(pool, pool.unit, kind, price);
+        else
+            Manager.Help(language.gwn_help[NoVolunteersRow]);
+    }
+
+    private void OpenSoldiers(ClassGlobalMapUnit owner, List<ClassGlobalTypeUnit> entries, EnumGwnTypeUnits kind, int price)
+    {
+        (Manager.global_unit, Manager.global_units, Manager.type_units, Manager.unit_price) = (owner, entries, kind, price);
+        Manager.body_screen_interior = 1;
+        Manager.OpenWindow(EnumGWN.units, true);
+    }
+
+    private void PrepareToLeaveMap()
+    {
+        script_global_game.BootyClear();
+        script_global_game.SetLandscapeBuild();
+        script_info.Save();
+    }
+
+    private void WalkIntoTown(int startPoint)
+    {
+        script_global_game.script_fight.interior_start_point = startPoint;
+        script_global_game.script_fight.LoadBuildInfo(Manager.unit_1[0].index, script_info);
+        PrepareToLeaveMap();
+        script_info_simple.SetGameMod(EnumGameMod.LevelInterior);
+        script_info_simple.LoadScene(Manager.scene, true);
+    }
+
+    private bool LacksCraft(int skill) => Lacks(language.skills[skill], script_info.player_unit.skills.skill[skill].score, LeastCraft);
+
+    /// <summary>Tells the player when a skill is too low.</summary>
+    private bool Lacks(string skill, int score, int needed)
+    {
+        if (score < needed)
+            Manager.Help(language.gwn_help_simple[NeedSkillHint], skill, "*", $"{needed}", "&");
+
+        return score < needed;
+    }
+
+    private void AskForItems(int hint, params int[] names) =>
+        Manager.Help(language.gwn_help_simple[hint] + string.Join(", ", names.Select(name => language.object_name[name])));
+
+    private void CampFor(EnumGWindowFon activity)
+    {
+        Manager.MakeCamp();
+        Manager.OpenWindowFon(activity);
+    }
+}
