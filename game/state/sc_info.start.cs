@@ -105,9 +105,9 @@ public partial class sc_info
     {
         if (script_global_game.Alive())
         {
-            if (!script_global_game.pause_ && script_global_game.input_ob.Alive())
+            if (!script_global_game.pause && script_global_game.input_ob.Alive())
                 script_global_game.input_ob.Active = true;
-            script_global_game.CheckExperience(0);
+            script_global_game.CheckExperience(false);
         }
 
         ColculateShips();

@@ -33,7 +33,7 @@ public sealed class SlotTests : IDisposable
         var (player, king, band) = (Info.global_unit[0], Info.global_unit[KingsArmy], Info.global_unit[Band]);
 
         Assert.Equal(("Player", 500, 900), (Info.player_name, Info.squad_stamina, Info.spirit));
-        Assert.Equal((12, 1200), (Info.script_global_game!.time_.hour, Info.script_global_game.time_.year));
+        Assert.Equal((12, 1200), (Info.script_global_game!.time.hour, Info.script_global_game.time.year));
         Assert.Equal([player.commander], player.unit);
         Assert.Equal([Lord, Recruit, Fencer], king.unit.Select(entry => entry.type));
         Assert.InRange(king.unit[1].count, 21, 39);
@@ -104,7 +104,7 @@ public sealed class SlotTests : IDisposable
         LiveALittle();
         var (earlier, before) = SaveAndLook();
         Info.AddMoney(1);
-        Info.script_global_game!.time_.day++;
+        Info.script_global_game!.time.day++;
         Info.global_unit[KingsArmy].recruit++;
         Info.global_unit[Town].script_build!.siege.clan++;
         Info.clan[Kingdom].war_time++;
@@ -274,7 +274,7 @@ public sealed class SlotTests : IDisposable
             (info.player_unit, "man"),
             (info.player_unit.body[3], "value"), (info.global_unit[0], "flag"), (info.book[1], "readed process"), (info.flag[1], "buyed"),
             (info.player_clan.units[Fencer].item[7], "index health condition"), (info.inventory[4].item[0], "index health condition"),
-            (info.global_unit[0].prisoner[0], "clan type count"), (loop.time_, "hour day day1 mounth year"),
+            (info.global_unit[0].prisoner[0], "clan type count"), (loop.time, "hour day day1 mounth year"),
             (loop.script_camera, "distance"),
             (king, "king squad recruit gate gate_weapon start_loss ignore_unit player_relation tower"),
             (king.unit[1], "count count_alive experience"),

@@ -15,9 +15,9 @@ public partial class sc_info
             return;
         }
 
-        Loop.time_.hour = 12;
-        Loop.time_.day = 1;
-        Loop.time_.year = current_mod.year;
+        Loop.time.hour = 12;
+        Loop.time.day = 1;
+        Loop.time.year = current_mod.year;
     }
 
     public void SaveUnits() => Write(ArmiesFile, root =>
@@ -201,10 +201,10 @@ public partial class sc_info
         if (!root.Writing && root.Has("global_cam_ang"))
             camera.SetAngle(angle);
 
-        root.Value("th", ref Loop.time_.hour);
-        root.Value("td", ref Loop.time_.day);
-        root.Value("td1", ref Loop.time_.day1);
-        root.Value("tm", ref Loop.time_.mounth);
-        root.Value("ty", ref Loop.time_.year);
+        root.Value("th", ref Loop.time.hour);
+        root.Value("td", ref Loop.time.day);
+        root.Value("td1", ref Loop.time.day1);
+        root.Value("tm", ref Loop.time.mounth);
+        root.Value("ty", ref Loop.time.year);
     }
 }
