@@ -79,13 +79,13 @@ public partial class sc_global_game
         return position;
     }
 
-    public Drel.ClassRay ScreenPosition(Vector2 point, Oathfield.Engine.Rendering.Camera camera)
+    public Drel.ClassRay ScreenPosition(Vector2 point, Camera camera)
     {
         NotBuilt("sc_global_game.ScreenPosition");
         return new();
     }
 
-    public Drel.ClassRay ScreenPosition(float x, float y, Oathfield.Engine.Rendering.Camera camera)
+    public Drel.ClassRay ScreenPosition(float x, float y, Camera camera)
     {
         NotBuilt("sc_global_game.ScreenPosition");
         return new();
@@ -193,10 +193,10 @@ public partial class sc_global_game
     public void PlayerTownAttack(int clan, sc_global_unit place) =>
         NotBuilt("sc_global_game.PlayerTownAttack");
 
-    public void MillitaryCampaign(ClassClan clan, sc_global_unit castle) =>
+    public void MillitaryCampaign(ClassClan clan, ClassGlobalMapUnit castle) =>
         NotBuilt("sc_global_game.MillitaryCampaign");
 
-    public void DefenceCampaign(ClassClan clan, sc_global_unit castle) =>
+    public void DefenceCampaign(ClassClan clan, ClassGlobalMapUnit castle) =>
         NotBuilt("sc_global_game.DefenceCampaign");
 
     public sc_global_unit? FindNearBuild(Vector3 pos, float distance, EnumFNBtype type)

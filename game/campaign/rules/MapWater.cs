@@ -1,5 +1,3 @@
-using Oathfield.Engine.Rendering;
-
 namespace Oathfield.Campaign;
 
 /// <summary>How much work goes into the look of the sea.</summary>

@@ -1,6 +1,4 @@
 using Oathfield.Campaign;
-using Oathfield.Engine.Rendering;
-using Oathfield.Engine.Widgets;
 
 /// <summary>The campaign loop: it keeps the clock, starts the rules that recur, and is the hub of all that stands on the map.</summary>
 public partial class sc_global_game : Component

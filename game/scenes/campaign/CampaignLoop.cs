@@ -1,5 +1,3 @@
-using Oathfield.Engine.Widgets;
-
 namespace Oathfield.Scenes;
 
 /// <summary>The authored values of the campaign loop.</summary>
