@@ -40,6 +40,10 @@ public static class Gizmos
         }
     }
 
+    /// <summary>A level rectangle, by its half extents along x and z.</summary>
+    public static void Rectangle(Vector3 centre, Vector2 half, Color color) =>
+        WireBox(centre - new Vector3(half.X, 0, half.Y), centre + new Vector3(half.X, 0, half.Y), color);
+
     /// <summary>A ball of rings so close that it reads as solid.</summary>
     public static void Sphere(Vector3 centre, float radius, Color color)
     {
