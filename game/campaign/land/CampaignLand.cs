@@ -1,3 +1,4 @@
+using System.Runtime.CompilerServices;
 using Oathfield.Content;
 using Oathfield.Engine.Rendering;
 
@@ -25,7 +26,19 @@ public sealed class LandFeature
     public float Radius;
     public Vector2[] Points = [];
 
+    private Vector2[]? corners;
+
+    /// <summary>Whether <see cref="Depth"/> could come out above a value: much quicker to tell than the depth itself.</summary>
+    [MethodImpl(MethodImplOptions.AggressiveInlining)]
+    public bool MayExceed(float depth, Vector2 place)
+    {
+        var box = corners ??= [Points.Aggregate(Vector2.Min), Points.Aggregate(Vector2.Max)];
+        float away = Vector2.Distance(place, Vector2.ClampNative(place, box[0], box[1]));
+        return away == 0 || Radius - away > depth;
+    }
+
     /// <summary>How far inside the feature a place lies; negative outside.</summary>
+    [MethodImpl(MethodImplOptions.AggressiveOptimization)]
     public float Depth(Vector2 place)
     {
         bool outline = Radius == 0;
@@ -83,6 +96,7 @@ public sealed class CampaignLand
 
     public static CampaignLand Of(EnumMod set) => Resources.Need<CampaignLand>($"campaign/land/{set}");
 
+    [MethodImpl(MethodImplOptions.AggressiveOptimization)]
     public Ground At(Vector2 place)
     {
         // Looking a little beside the place turns straight edges into bays and spurs, and straight rivers into meanders.
@@ -95,12 +109,12 @@ public sealed class CampaignLand
         foreach (var feature in Features)
         {
             if (feature.Kind == LandKind.Land)
-                land = Math.Max(land, feature.Depth(shore));
+                land = Deepest(land, feature, shore);
             else if (feature.Kind == LandKind.Sea)
-                sea = Math.Max(sea, feature.Depth(shore));
+                sea = Deepest(sea, feature, shore);
             else if (feature.Kind == LandKind.River)
-                river = Math.Max(river, feature.Depth(course));
-            else
+                river = Deepest(river, feature, course);
+            else if (feature.MayExceed(-1.3f * feature.Radius, country))
             {
                 float share = feature.Depth(country) / feature.Radius;
                 shares[(int)feature.Kind] = Math.Max(shares[(int)feature.Kind], share);
@@ -129,6 +143,9 @@ public sealed class CampaignLand
     [Resource("campaign/land/*")]
     private static CampaignLand? Read(string set) =>
         Enum.IsDefined(typeof(EnumMod), set) ? ContentJson.Read<CampaignLand>($"land/{set}.json") : null;
+
+    private static float Deepest(float soFar, LandFeature feature, Vector2 place) =>
+        feature.MayExceed(soFar, place) ? Math.Max(soFar, feature.Depth(place)) : soFar;
 
     private float Relief(Vector2 place, float mountains, float hills)
     {

@@ -12,13 +12,14 @@ public static class CampaignBuildings
     private static Entity Build(EnumMod set)
     {
         var root = new Entity("Buildings");
+        var survey = Survey.Of(set);
         root.Add<sc_add_global_builds>();
         foreach (var realm in CampaignPlaces.Read(set).Places.GroupBy(place => place.Unit.clan))
         {
             var region = root.AddChild($"{(EnumClanName)realm.Key}");
             foreach (var place in realm)
             {
-                var marker = region.AddChild(place.Unit.name, place.Position);
+                var marker = region.AddChild(place.Unit.name, survey.On(place.Spot));
                 place.Build.landscape_point = marker;
                 marker.Add(new sc_global_build_set { unit = place.Unit, build = place.Build });
                 marker.Add(new sc_point_radius { radius = place.Radius });

@@ -1,0 +1,78 @@
+using Oathfield.Engine.Modelling;
+
+namespace Oathfield.Scenes;
+
+/// <summary>The template of a campaign's map: what rays meet on it, and what is seen of it.</summary>
+public sealed class MapLand
+{
+    /// <summary>The unseen areas that tell the kind of a battlefield.</summary>
+    public const int NatureLayer = Layers.Zones;
+
+    public static readonly LayerMask Surface = LayerMask.Of(Layers.Ground, Layers.Water);
+    public static readonly LayerMask Framed = Surface | LayerMask.Of(Layers.Fences);
+
+    private const float NatureSpacing = 20;
+    private const float NatureDepth = -100;
+    private const float FrameWidth = 1000;
+
+    private readonly Survey survey;
+    private readonly (int Landscape, int Trees, HeightField Field)[] nature;
+
+    private MapLand(EnumMod set)
+    {
+        survey = Survey.Of(set);
+        nature = NatureAreas();
+    }
+
+    [Resource("campaign/land/*")]
+    private static Template? Of(string set) =>
+        Enum.IsDefined(typeof(EnumMod), set) ? new Template(set, new MapLand(Enum.Parse<EnumMod>(set)).Build) : null;
+
+    private static Entity Part(Entity root, string name, int layer, Vector3 position, string tag = "") =>
+        new(name, root) { Layer = layer, Tag = tag, LocalPosition = position };
+
+    private Entity Build()
+    {
+        var root = new Entity("Map");
+        var (corner, size) = (new Vector3(survey.Corner.X, 0, survey.Corner.Y), new Vector3(survey.Size.X, 1, survey.Size.Y));
+        Part(root, "Ground", Layers.Ground, corner).Add(new HeightFieldCollider { Field = survey.Heights });
+        Part(root, "Sea", Layers.Water, -Vector3.Up / 2, "global_water").Add(new BoxCollider { Size = size });
+        foreach (var side in (ReadOnlySpan<Vector3>)[Vector3.UnitX, -Vector3.UnitX, Vector3.UnitZ, -Vector3.UnitZ])
+        {
+            var extent = side.X != 0 ? new Vector3(FrameWidth, 1, size.Z + 2 * FrameWidth) : new Vector3(size.X, 1, FrameWidth);
+            Part(root, "Frame", Layers.Fences, side * (size + extent) / 2, sc_global_player.FrameTag).Add(new BoxCollider { Size = extent });
+        }
+
+        foreach (var (landscape, trees, field) in nature)
+        {
+            var area = Part(root, "Nature", NatureLayer, corner.WithY(NatureDepth));
+            area.Add(new HeightFieldCollider { Field = field });
+            area.Add(new drel_global_nature_area { landscape = landscape, trees = [trees] });
+        }
+
+        foreach (var area in survey.Built.WanderAreas)
+            root.AddChild("Wander area", survey.On(area.Centre)).Add(new sc_global_place { size = new Vector2(area.HalfSide) });
+
+        root.AddChild("Country").Add(new TerrainRenderer(new Terrain(survey.Size.X / 2, 400, 1, (x, z) => survey.HeightAt(new(x, z)), (_, _) => default)));
+        return root;
+    }
+
+    /// <summary>
+    /// One sheet under the whole map for each kind of nature, raised where that kind is at home: a ray from above meets the right one
+    /// first. A few dozen sheets do what would take thousands of boxes.
+    /// </summary>
+    private (int, int, HeightField)[] NatureAreas()
+    {
+        var (columns, rows) = ((int)(survey.Size.X / NatureSpacing) + 1, (int)(survey.Size.Y / NatureSpacing) + 1);
+        var sheets = new SortedDictionary<(int Landscape, int Trees), float[]>();
+        for (int i = 0; i < columns * rows; i++)
+        {
+            var ground = survey.At(survey.Corner + new Vector2(i % columns, i / columns) * NatureSpacing);
+            if (!sheets.TryGetValue((ground.Landscape, ground.Trees), out var sheet))
+                sheets[(ground.Landscape, ground.Trees)] = sheet = new float[columns * rows];
+            sheet[i] = 1;
+        }
+
+        return [.. sheets.Select(sheet => (sheet.Key.Landscape, sheet.Key.Trees, new HeightField(columns, rows, NatureSpacing, sheet.Value)))];
+    }
+}

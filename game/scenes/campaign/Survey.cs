@@ -1,0 +1,95 @@
+using Oathfield.Campaign;
+using Oathfield.Engine.Rendering;
+
+namespace Oathfield.Scenes;
+
+/// <summary>A campaign's land measured out on a grid, once for all loads: what armies walk on and what its pictures are made from.</summary>
+public sealed class Survey
+{
+    public const float Spacing = 4;
+
+    /// <summary>The land's ranges are as high as they look on a chart; beside towns and riders they must be lower.</summary>
+    private const float Foothills = 14, Flattening = 0.55f;
+
+    private readonly Campaign.Ground[] samples;
+
+    private Survey(EnumMod set)
+    {
+        var land = CampaignLand.Of(set);
+        (Size, Built) = (land.Size, CampaignPlaces.Read(set));
+        (Columns, Rows) = ((int)(Size.X / Spacing) + 1, (int)(Size.Y / Spacing) + 1);
+        samples = new Campaign.Ground[Columns * Rows];
+        var heights = new float[samples.Length];
+        Parallel.For(0, Rows, row =>
+        {
+            for (int column = 0; column < Columns; column++)
+            {
+                var ground = samples[row * Columns + column] = land.At(SpotOf(column, row));
+                heights[row * Columns + column] = HeightOf(ground);
+            }
+        });
+        Built.Places.ForEach(place => Level(heights, place));
+        Heights = new HeightField(Columns, Rows, Spacing, heights);
+    }
+
+    public Vector2 Size { get; }
+
+    public int Columns { get; }
+
+    public int Rows { get; }
+
+    /// <summary>Shared by all, so never handed to the rules.</summary>
+    public CampaignPlaces Built { get; }
+
+    /// <summary>Its first sample lies at <see cref="Corner"/>.</summary>
+    public HeightField Heights { get; }
+
+    public Vector2 Corner => -Size / 2;
+
+    public static Survey Of(EnumMod set) => Resources.Need<Survey>($"campaign/survey/{set}");
+
+    public Vector2 SpotOf(int column, int row) => Corner + new Vector2(column, row) * Spacing;
+
+    public float HeightAt(Vector2 spot) => Heights.HeightAt(spot.X - Corner.X, spot.Y - Corner.Y);
+
+    /// <summary>The point of the ground, or of the sea over it.</summary>
+    public Vector3 On(Vector2 spot) => new(spot.X, MathF.Max(HeightAt(spot), 0), spot.Y);
+
+    /// <summary>The nearest sample.</summary>
+    public ref readonly Campaign.Ground At(Vector2 spot)
+    {
+        var cell = Vector2.Round((spot - Corner) / Spacing);
+        return ref Sample((int)cell.X, (int)cell.Y);
+    }
+
+    public ref readonly Campaign.Ground Sample(int column, int row) =>
+        ref samples[Math.Clamp(row, 0, Rows - 1) * Columns + Math.Clamp(column, 0, Columns - 1)];
+
+    [Resource("campaign/survey/*")]
+    private static Survey? Make(string set) => Enum.IsDefined(typeof(EnumMod), set) ? new Survey(Enum.Parse<EnumMod>(set)) : null;
+
+    private static float HeightOf(in Campaign.Ground ground)
+    {
+        float height = MathF.Min(ground.Height, Foothills) + MathF.Max(ground.Height - Foothills, 0) * Flattening;
+        return height > 0 ? height * float.Lerp(0.45f, 1, Noise.Ease(ground.ToRiver / 22)) : height;
+    }
+
+    /// <summary>Makes a flat site for a place. The coast stays where it is.</summary>
+    private void Level(float[] heights, Place place)
+    {
+        const float Slope = 16;
+        var cell = Vector2.Round((place.Spot - Corner) / Spacing);
+        float level = MathF.Max(heights[(int)cell.Y * Columns + (int)cell.X], 1);
+        float flat = place.Radius + Spacing;
+        int reach = (int)((flat + Slope) / Spacing) + 1;
+        for (int row = Math.Max((int)cell.Y - reach, 0); row <= Math.Min(cell.Y + reach, Rows - 1); row++)
+        {
+            for (int column = Math.Max((int)cell.X - reach, 0); column <= Math.Min(cell.X + reach, Columns - 1); column++)
+            {
+                ref float height = ref heights[row * Columns + column];
+                float share = Noise.Ease(1 - (Vector2.Distance(SpotOf(column, row), place.Spot) - flat) / Slope);
+                height = float.Lerp(height, level, share * Noise.Ease(Sample(column, row).Inland / 6));
+            }
+        }
+    }
+}
