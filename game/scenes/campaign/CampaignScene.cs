@@ -1,0 +1,93 @@
+using Oathfield.Engine.Rendering;
+
+namespace Oathfield.Scenes;
+
+/// <summary>The campaign map of either content set. Under its second name it begins at once, with a ready-made player.</summary>
+[Scene(nameof(EnumScene.GlobalMap), (int)EnumScene.GlobalMap)]
+[Scene(ReadyName)]
+public sealed class CampaignScene : Scene
+{
+    public const string ReadyName = "campaign";
+
+    private static readonly Atmosphere Air = Atmosphere.Day with
+    {
+        SunYaw = -115, SunHeight = 40, Sight = 1500, HazeHeight = 600, CloudShade = new(0.3f, 700),
+    };
+
+    public override IEnumerable<Action> Preparations() => [Content.Catalogue.Rehearse];
+
+    public override void Build()
+    {
+        if (SceneLoader.UnloadCount == 0)
+            DirectStart.SeedPreferences();
+
+        CoreObjects.Build();
+        CoreObjects.Music(EnumMusicType.GlobalMap);
+        StateObjects.InfoSimple();
+        var game = Loop(StateObjects.Info());
+        var rig = game.script_camera = Rig();
+        game._camera = rig.Entity;
+        var player = game.script_global_player = new Entity("Player").Add(new sc_global_player
+        {
+            script_game = game,
+            script_info = game.script_info,
+            main_camera = rig.main_camera,
+            target = MapMarkers.Destination(),
+        });
+        var crown = CampaignHud.Build(game);
+        player.script_input = rig.script_input = game.script_global_input;
+        player.script_windows = game.script_windows = game.script_global_input.global_windows = CampaignWindows.Build(game);
+        if (Name == ReadyName)
+            new Entity("Ready player").Add<ReadyPlayer>();
+    }
+
+    private static sc_global_game Loop(sc_info info) => new Entity("GlobalGame").Add(new sc_global_game
+    {
+        script_info = info,
+        language = SceneObjects.Find<sc_language>("Language")!,
+        global_map_point = new Entity("Map point"),
+        direction_light = Sun(),
+        lm_global_unit = MapLand.Framed,
+        lm_landscape = MapLand.Surface,
+        lm_landscape_ray = LayerMask.Of(MapLand.NatureLayer),
+        global_unit_ob = new("Map object", MapPieces.Piece),
+        global_fight_ob = new("Map fight", MapMarkers.Fight),
+        target_task_ob = new("Task marker", MapMarkers.Task),
+        clan_ai_ob = new("Clan", () => new Entity("Clan").Add<sc_clan_ai>().Entity),
+        fight_ob = Resources.Need<Template>(sc_fight_info.ObjectName),
+    });
+
+    private static Light Sun()
+    {
+        Sky.Atmosphere = Air;
+        var sun = new Entity("Sun").Add(new Light { Color = Color.Hex(0xFFEBC8), Intensity = 2.7f });
+        sun.ShineLike(Air);
+        return sun;
+    }
+
+    private static sc_global_camera Rig()
+    {
+        const float Distance = 140;
+        var root = new Entity("Camera");
+        var child = root.AddChild("child");
+        var lens = child.AddChild("lens", new Vector3(0, 0, -Distance));
+        lens.Tag = Camera.MainTag;
+        var rig = root.Add(new sc_global_camera
+        {
+            camera_child = child,
+            camera_main = lens,
+            main_camera = lens.Add(new Camera { FieldOfView = 40, Near = 2, Far = 1100, ShadowReach = new(230, 600) }),
+            ground = MapLand.Surface,
+            angle = 0,
+            angle_min = 24,
+            angle_max = 85,
+            distance = Distance,
+            distance_min = 35,
+            distance_max = 280,
+            wheel_speed = 900,
+            drag_speed = 12,
+        });
+        rig.SetAngle(46);
+        return rig;
+    }
+}
