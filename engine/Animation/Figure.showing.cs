@@ -72,6 +72,14 @@ public sealed partial class Figure
         return isInPicture;
     }
 
+    /// <summary>Where each bone takes the resting skin, in the world.</summary>
+    internal Matrix4x4[] SkinMatrices()
+    {
+        var moves = new BoneMove[rotations.Length];
+        Skeleton.WorkOut(positions, rotations, moves);
+        return Array.ConvertAll(moves, move => move.Matrix * Entity.World);
+    }
+
     /// <summary>True for the first of the body's levels that asks in a picture: they all hold the same model.</summary>
     internal bool TakeBodyTurn() => !bodyIsDrawn && (bodyIsDrawn = true);
 

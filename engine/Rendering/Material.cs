@@ -9,6 +9,12 @@ public enum Shading
     /// <summary>Land coloured by slope, height and the marks in its corners, from a <c>GroundPalette</c>.</summary>
     Ground,
 
+    /// <summary>
+    /// A country seen from high above, with its climates in its corners. The main texture marks roads, rivers and fields over the
+    /// square "_Area": the least x and z, and the side.
+    /// </summary>
+    Country,
+
     /// <summary>Land of up to eight tiled pictures "_Splat1".., mixed by the channels of "_Control1" and "_Control2".</summary>
     Splat,
 

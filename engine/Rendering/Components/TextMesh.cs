@@ -10,7 +10,7 @@ public sealed class TextMesh : Renderer
     /// <summary>Behind every window and display; among themselves, nearer words lie in front.</summary>
     private const int GuiDepth = 100_000;
 
-    private readonly GuiStyle _style = new() { Edge = TextEdge.Outline, Shrink = false };
+    private readonly GuiStyle _style = new() { Shrink = false };
     private long _shownAt = -1;
 
     public string Text { get; set; } = "";
@@ -34,6 +34,12 @@ public sealed class TextMesh : Renderer
 
     /// <summary>The layers whose colliders hide it when they stand between it and the camera.</summary>
     public LayerMask HiddenBy { get; set; }
+
+    /// <summary>Lies behind the words, which then need no outline.</summary>
+    public Sprite? Plate { get; set; }
+
+    /// <summary>Turns <see cref="Color"/> into one that can be read where the words stand.</summary>
+    public Func<Color, Color>? Ink { get; set; }
 
     public override void Show(RenderQueue queue) => _shownAt = queue.Tick;
 
@@ -63,12 +69,14 @@ public sealed class TextMesh : Renderer
 
     private void Draw(Vector2 middle, int pixels)
     {
-        (_style.FontSize, _style.Bold, _style.RichText, _style.TextColor) = (pixels, Bold, !Plain, Color);
+        (_style.FontSize, _style.Bold, _style.RichText, _style.TextColor) = (pixels, Bold, !Plain, Ink?.Invoke(Color) ?? Color);
+        _style.Edge = Plate is null ? TextEdge.Outline : TextEdge.Shadow;
         var size = Gui.Measure(Text, _style);
+        Gui.DrawTexture(new Rect(middle - (size / 2), size).Shrunk(pixels * -0.5f, pixels * -0.12f), Plate);
         Gui.Label(new Rect(middle - (size / 2), size), Text, _style);
         if (Underline)
         {
-            Gui.Color = Color;
+            Gui.Color = _style.TextColor;
             Gui.DrawTexture(new Rect(middle.X - (size.X / 2), middle.Y + (size.Y / 2), size.X, Math.Max(pixels / 14, 1)), Sprite.White);
         }
     }

@@ -206,6 +206,10 @@ internal sealed class Passes
             case Shading.Ground:
                 DressGround(program, material.Has("_Heights") ? material : DefaultGround);
                 break;
+            case Shading.Country:
+                program.SetTexture("marks", OwnSlot, material.MainTexture ?? Texture.White);
+                program.Set("area", material.GetVector("_Area").AsVector3());
+                break;
             case Shading.Splat or Shading.Blades:
                 DressSplat(program, material);
                 break;

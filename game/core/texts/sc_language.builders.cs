@@ -71,6 +71,7 @@ public partial class sc_language
         ProductType();
         Fill(peoples);
         Fill(battle_labels);
+        Fill(map_labels);
         Fill(engines);
         Log.Trace("UpdateLanguages");
     }

@@ -83,6 +83,7 @@ public partial class sc_language : Component
     public ClassLanguage gwn_start_history = new();
     public ClassLanguage peoples = new();
     public ClassLanguage battle_labels = new();
+    public ClassLanguage map_labels = new();
     public ClassLanguage engines = new();
 
     /// <summary>The row in the current language; English where the table lacks that language, empty where it lacks the row.</summary>

@@ -1,5 +1,3 @@
-using Oathfield.Engine.Modelling;
-
 namespace Oathfield.Scenes;
 
 /// <summary>The template of a campaign's map: what rays meet on it, and what is seen of it.</summary>
@@ -16,11 +14,13 @@ public sealed class MapLand
     private const float FrameWidth = 1000;
 
     private readonly Survey survey;
+    private readonly Country country;
     private readonly (int Landscape, int Trees, HeightField Field)[] nature;
 
     private MapLand(EnumMod set)
     {
         survey = Survey.Of(set);
+        country = new Country(survey);
         nature = NatureAreas();
     }
 
@@ -53,7 +53,7 @@ public sealed class MapLand
         foreach (var area in survey.Built.WanderAreas)
             root.AddChild("Wander area", survey.On(area.Centre)).Add(new sc_global_place { size = new Vector2(area.HalfSide) });
 
-        root.AddChild("Country").Add(new TerrainRenderer(new Terrain(survey.Size.X / 2, 400, 1, (x, z) => survey.HeightAt(new(x, z)), (_, _) => default)));
+        root.AddChild("Country").Add(new Country.View(country));
         return root;
     }
 

@@ -1,3 +1,4 @@
+using System.Runtime.CompilerServices;
 using Oathfield.Campaign;
 using Oathfield.Engine.Rendering;
 
@@ -62,17 +63,39 @@ public sealed class Survey
         return ref Sample((int)cell.X, (int)cell.Y);
     }
 
-    public ref readonly Campaign.Ground Sample(int column, int row) =>
-        ref samples[Math.Clamp(row, 0, Rows - 1) * Columns + Math.Clamp(column, 0, Columns - 1)];
+    /// <summary>A blend of the four nearest samples.</summary>
+    [MethodImpl(MethodImplOptions.AggressiveOptimization)]
+    public Campaign.Ground Between(Vector2 spot)
+    {
+        var cell = (spot - Corner) / Spacing;
+        var (column, row) = ((int)MathF.Floor(cell.X), (int)MathF.Floor(cell.Y));
+        return Mix(
+            Mix(Sample(column, row), Sample(column + 1, row), cell.X - column),
+            Mix(Sample(column, row + 1), Sample(column + 1, row + 1), cell.X - column),
+            cell.Y - row);
+    }
 
     [Resource("campaign/survey/*")]
     private static Survey? Make(string set) => Enum.IsDefined(typeof(EnumMod), set) ? new Survey(Enum.Parse<EnumMod>(set)) : null;
+
+    [MethodImpl(MethodImplOptions.AggressiveInlining)]
+    private static Campaign.Ground Mix(in Campaign.Ground a, in Campaign.Ground b, float share) => new(
+        float.Lerp(a.Inland, b.Inland, share), float.Lerp(a.Height, b.Height, share), float.Lerp(a.Mountains, b.Mountains, share),
+        float.Lerp(a.Hills, b.Hills, share), float.Lerp(a.Desert, b.Desert, share), float.Lerp(a.Forest, b.Forest, share),
+        float.Lerp(a.Snow, b.Snow, share))
+    {
+        Steppe = float.Lerp(a.Steppe, b.Steppe, share),
+        ToRiver = float.Lerp(a.ToRiver, b.ToRiver, share),
+    };
 
     private static float HeightOf(in Campaign.Ground ground)
     {
         float height = MathF.Min(ground.Height, Foothills) + MathF.Max(ground.Height - Foothills, 0) * Flattening;
         return height > 0 ? height * float.Lerp(0.45f, 1, Noise.Ease(ground.ToRiver / 22)) : height;
     }
+
+    private ref readonly Campaign.Ground Sample(int column, int row) =>
+        ref samples[Math.Clamp(row, 0, Rows - 1) * Columns + Math.Clamp(column, 0, Columns - 1)];
 
     /// <summary>Makes a flat site for a place. The coast stays where it is.</summary>
     private void Level(float[] heights, Place place)

@@ -40,7 +40,9 @@ internal sealed class PeopleMaker(BaseData source, Outfitter outfitter)
     public IEnumerable<string> Figures(BaseClan clan)
     {
         var outfit = outfitter.OutfitOf(clan.People, 3);
-        return [$"body/{outfit.Bodies[0]}", $"horse/{outfit.Horses[0]}"];
+        string shield = outfit.Shields is [var first, ..] ? $" shield/{first}" : "";
+        string man = $"campaign/figure/body/{outfit.Bodies[0]} helmet/{outfit.Helmets[0]} boots/{outfit.Boots[0]}{shield}";
+        return [$"{man} melee/spear", $"{man} melee/lance/pennon horse/{outfit.Horses[0]}"];
     }
 
     /// <summary>The ruler wears a crown; lords ride where their troops do, and every third goes without a shield.</summary>

@@ -1,0 +1,40 @@
+using Oathfield.Engine.Rendering;
+
+namespace Oathfield.Scenes;
+
+/// <summary>The look of a campaign's land, in square tiles that are made when a camera first comes near and then kept.</summary>
+public sealed class Country
+{
+    /// <summary>Tiles are made so far ahead of the view, and not looked at beyond <see cref="Camera.Far"/>.</summary>
+    private const float MadeWithin = 380;
+
+    private readonly CountryTile[] tiles;
+
+    public Country(Survey survey)
+    {
+        var roads = new Lazy<Vector2[][]>(() => [.. survey.Built.Roads.Select(road => Highways.Lay(survey, road))]);
+        var count = Vector2.Truncate(survey.Size / CountryTile.Side + new Vector2(0.999f));
+        tiles = [.. Enumerable.Range(0, (int)(count.X * count.Y)).Select(i =>
+            new CountryTile(survey, survey.Corner + new Vector2(i % (int)count.X, i / (int)count.X) * CountryTile.Side, roads))];
+    }
+
+    /// <summary>Shows a country.</summary>
+    public sealed class View : Renderer
+    {
+        private readonly Country country;
+
+        public View(Country country) => (this.country, IsBackdrop) = (country, true);
+
+        public override void Show(RenderQueue queue)
+        {
+            foreach (var tile in country.tiles)
+            {
+                float away = Vector3.Distance(tile.Centre, queue.View.Eye);
+                if (away < queue.View.Camera.Far && queue.View.Touches(tile.Centre, CountryTile.Side))
+                    tile.Show(queue);
+                else if (away < MadeWithin)
+                    tile.Order();
+            }
+        }
+    }
+}

@@ -1,0 +1,135 @@
+using Oathfield.Art.Models.Buildings;
+using Oathfield.Art.Models.Harbour;
+using Oathfield.Art.Models.Map;
+using Oathfield.Campaign;
+using Oathfield.Engine.Modelling;
+using Oathfield.Engine.Rendering;
+
+namespace Oathfield.Scenes;
+
+// What stands on a tile and takes no part in the game: trees, rocks, mills, bridges and piers.
+internal sealed partial class CountryTile
+{
+    private const int Plots = 22;
+    private const float Plot = (float)Side / Plots;
+    private const float TreeLine = 27;
+
+    private Thing[] things = [];
+
+    private static float Woodedness(in Campaign.Ground ground, float height) =>
+        Maths.Clamp01(ground.Forest * 2.6f) * Maths.Clamp01((TreeLine - height) / 6) * Maths.Clamp01(ground.Inland / 6 - 1);
+
+    private void Plant(Marks marks)
+    {
+        var found = new List<Thing>();
+        for (int i = 0; i < Plots * Plots; i++)
+        {
+            int seed = (int)(corner.X * 7 + corner.Y * 4099);
+            var spot = corner + new Vector2(i % Plots + Noise.At(i, 1, seed), i / Plots + Noise.At(i, 2, seed)) * Plot;
+            if (Holds(spot) && Growth(marks, spot, Noise.At(i, 3, seed), Noise.At(i, 4, seed)) is var (build, tint))
+                found.Add(Stand(build, spot, Noise.At(i, 5, seed) * 360, float.Lerp(0.85f, 1.2f, Noise.At(i, 6, seed)), tint));
+        }
+
+        foreach (var place in survey.Built.Places.Where(place => Holds(place.Spot)))
+            found.AddRange(Outskirts(place));
+        found.AddRange(roads.Value.SelectMany(Bridges));
+        things = [.. found];
+    }
+
+    private bool Holds(Vector2 spot) =>
+        Vector2.GreaterThanOrEqualAll(spot, corner) && Vector2.LessThanAll(spot, Vector2.Min(corner + new Vector2(Side), -survey.Corner));
+
+    /// <param name="luck">Decides whether something grows.</param>
+    /// <param name="variety">Decides its kind and shade.</param>
+    private (Action<MeshBuilder>, Colour)? Growth(Marks marks, Vector2 spot, float luck, float variety)
+    {
+        var ground = survey.Between(spot);
+        float height = survey.HeightAt(spot);
+        float steepness = 1 - survey.Heights.NormalAt(spot.X - survey.Corner.X, spot.Y - survey.Corner.Y).Y;
+        if (ground.Inland < 7 || height > TreeLine || steepness > 0.26f || marks.IsTaken(spot, 1))
+            return null;
+
+        float wooded = Woodedness(ground, height);
+        float stray = 0.025f + (ground.ToRiver < 12 ? 0.2f : 0) + (ground.Mountains > 0 ? 0.1f : 0);
+        bool south = spot.Y < survey.Size.Y * -0.2f;
+        if (luck > (wooded * 1.5f + stray) * (1 - 0.8f * Maths.Clamp01(ground.Desert * 4 + ground.Steppe * 0.7f)))
+            return luck > 1 - 0.012f - 0.03f * ground.Steppe ? Waste(ground, variety) : null;
+        if (ground.Desert > 0.1f || (south && ground.ToRiver < 14))
+            return (Groves.Palm, ((Colour)0x6C9040).Mix(0x8C9C48, variety));
+
+        bool dense = wooded > 0.45f && steepness < 0.1f && !marks.IsTaken(spot, 3.4f);
+        if (ground.Snow > 0.2f)
+            return (dense ? Groves.SnowyFirs : Groves.SnowyFir, 0x3E6450);
+
+        float stand = Noise.Smooth(spot.X / 40 + 300, spot.Y / 40 + 300);
+        float cold = spot.Y / survey.Size.Y * 1.5f + height / 26 + ground.Snow * 3;
+        return cold > 0.2f + stand * 0.6f + variety * 0.3f
+            ? (dense ? Groves.Firs : Groves.Fir, ((Colour)0x3E6C46).Mix(0x5C8448, variety))
+            : (dense ? Groves.Broadleaves : Groves.Broadleaf,
+                ((Colour)0x588C40).Mix(0x94AC48, variety * 0.6f + stand * 0.4f).Mix(0xC8983C, variety > 0.96f ? 0.7f : ground.Steppe * 0.3f));
+    }
+
+    private static (Action<MeshBuilder>, Colour)? Waste(in Campaign.Ground ground, float variety) =>
+        variety < 0.25f + ground.Hills || ground.Snow > 0.2f ? (Groves.Rocks, ground.Desert > 0.1f ? 0xB89468 : 0x9C968C)
+        : ground.Desert < 0.4f ? (Groves.Scrub, ((Colour)0x6C8840).Mix(0x8C8448, ground.Steppe))
+        : null;
+
+    private IEnumerable<Thing> Outskirts(Place place)
+    {
+        if (place.Unit.type == EnumGlobalUnitType.Village && MapPieces.CultureOf(place.Unit.clan) is Culture.West or Culture.North)
+        {
+            var mill = Stand(Farm.Mill, place.Spot + new Vector2(place.Radius + 4, 5), 200, 0.36f, Colour.White);
+            yield return mill;
+            yield return mill with { Model = Model.Of(Farm.MillSails), Place = Matrix4x4.CreateTranslation(Farm.MillHub) * mill.Place };
+        }
+
+        if (place.Unit.type != EnumGlobalUnitType.Port || Shore(place.Spot) is not var (shore, yaw))
+            yield break;
+
+        var pier = Scenery.Place(new Vector3(shore.X, 0, shore.Y), yaw);
+        yield return new Thing(Model.Of(Settlements.Pier), pier, Appearance.Plain);
+        yield return new Thing(Model.Of(Cog.UnderSail), Scenery.Place(new(1, 0, 12), 80, 0.3f) * pier, new Appearance(0xD8CCB0));
+        yield return new Thing(Model.Of(Waterfront.Smack), Scenery.Place(new(-2.6f, 0, 5), 10, 0.35f) * pier, new Appearance(0xB88858));
+    }
+
+    /// <summary>The nearest water, and the way to it.</summary>
+    private (Vector2, float)? Shore(Vector2 from)
+    {
+        for (int reach = 4; reach < 80; reach += 2)
+        {
+            float yaw = Enumerable.Range(0, 24).Select(way => way * 15f).MinBy(way => survey.HeightAt(Towards(way, reach)));
+            if (survey.HeightAt(Towards(yaw, reach)) < 0)
+                return (Towards(yaw, reach), yaw);
+        }
+
+        return null;
+
+        Vector2 Towards(float yaw, float reach) => from + new Vector2(MathF.Sin(yaw * Maths.DegToRad), MathF.Cos(yaw * Maths.DegToRad)) * reach;
+    }
+
+    private IEnumerable<Thing> Bridges(Vector2[] road)
+    {
+        for (int i = 1; i < road.Length; i++)
+        {
+            if (!Holds(road[i]) || !IsWet(i) || IsWet(i - 1))
+                continue;
+
+            int landing = i;
+            while (landing < road.Length - 1 && IsWet(landing))
+                landing++;
+            var span = road[landing] - road[i - 1];
+            if (span.Length() < 20)
+            {
+                var bridge = Stand(Settlements.Bridge, road[i - 1] + span / 2, MathF.Atan2(span.X, span.Y) / Maths.DegToRad, 1, Colour.White);
+                yield return bridge with { Place = Matrix4x4.CreateScale(1, 1, span.Length() / 10) * bridge.Place };
+            }
+        }
+
+        bool IsWet(int at) => survey.Between(road[at]) is { ToRiver: < 0.5f, Inland: > 0 };
+    }
+
+    private Thing Stand(Action<MeshBuilder> build, Vector2 spot, float yaw, float scale, Colour tint) => new(
+        Model.Of(build), Scenery.Place(new Vector3(spot.X, HeightAt(spot), spot.Y), yaw, scale), new Appearance(tint, Seed: yaw / 360));
+
+    private readonly record struct Thing(Model Model, Matrix4x4 Place, Appearance Appearance);
+}

@@ -1,0 +1,148 @@
+using System.Runtime.CompilerServices;
+using Oathfield.Engine.Rendering;
+
+namespace Oathfield.Scenes;
+
+/// <summary>One square of a campaign's land: its ground, its sea, the marks of its roads and fields, and what grows on it.</summary>
+internal sealed partial class CountryTile
+{
+    public const int Side = 128;
+
+    private const int Cells = 64;
+    private const float Cell = (float)Side / Cells;
+
+    /// <summary>The bed of the sea no longer shows from this depth.</summary>
+    private const float Deep = 12;
+
+    private static readonly Appearance Sea = Appearance.Of(new Material("Sea")
+        .SetFloat("_Scale", 2.5f).SetColor("_Shallows", Color.Hex(0x62B0A8)).SetColor("_Deeps", Color.Hex(0x20587C)));
+
+    private readonly Survey survey;
+    private readonly Vector2 corner;
+    private readonly Lazy<Vector2[][]> roads;
+
+    /// <summary>Making it makes all the rest of the tile too.</summary>
+    private readonly Model ground;
+    private Model? water;
+    private Appearance soil;
+    private int ordered;
+
+    public CountryTile(Survey survey, Vector2 corner, Lazy<Vector2[][]> roads)
+    {
+        (this.survey, this.corner, this.roads) = (survey, corner, roads);
+        Centre = survey.On(corner + new Vector2(Side / 2));
+        ground = new Model(Make);
+    }
+
+    public Vector3 Centre { get; }
+
+    public void Order()
+    {
+        if (ordered == 0 && Interlocked.Exchange(ref ordered, 1) == 0)
+            Task.Run(() => ground.Geometry);
+    }
+
+    public void Show(RenderQueue queue)
+    {
+        if (queue.ShapeOf(ground) is null)
+            return;
+
+        queue.Add(ground, Matrix4x4.Identity, soil);
+        if (water is not null)
+            queue.Add(water, Matrix4x4.Identity, Sea);
+        foreach (ref readonly var thing in things.AsSpan())
+            queue.Add(thing.Model, thing.Place, thing.Appearance);
+    }
+
+    private static byte Byte(float share) => (byte)(Maths.Clamp01(share) * 255);
+
+    private static ushort[] Triangles(int step, Func<int, bool> wanted)
+    {
+        var indices = new List<ushort>();
+        for (int row = 0; row < Cells; row += step)
+        {
+            for (int column = 0; column < Cells; column += step)
+            {
+                int a = row * (Cells + 1) + column;
+                int b = a + step, d = a + step * (Cells + 1), c = d + step;
+                if (wanted(a) || wanted(b) || wanted(c) || wanted(d))
+                    indices.AddRange((ushort)a, (ushort)b, (ushort)c, (ushort)a, (ushort)c, (ushort)d);
+            }
+        }
+
+        return [.. indices];
+    }
+
+    private Mesh?[] Make()
+    {
+        var vertices = Corners();
+        var (lowest, highest) = (vertices.Min(vertex => vertex.Position.Y), vertices.Max(vertex => vertex.Position.Y));
+        if (lowest < 0)
+            water = new Model(Water(vertices, step: highest < -Deep ? 8 : 1));
+        if (highest < -Deep)
+            return [];
+
+        var marks = new Marks(survey, corner, roads.Value);
+        soil = Appearance.Plain with { Material = marks.ToMaterial() };
+        Plant(marks);
+        var land = Triangles(1, at => vertices[at].Position.Y > -Deep / 2);
+        return [new Mesh(vertices, land, Shading.Country, shadowless: highest - MathF.Max(lowest, 0) < 14)];
+    }
+
+    [MethodImpl(MethodImplOptions.AggressiveOptimization)]
+    private Vertex[] Corners()
+    {
+        const int Rim = 3, Wide = Cells + 1 + 2 * Rim;
+        var heights = new float[Wide * Wide];
+        for (int i = 0; i < heights.Length; i++)
+            heights[i] = HeightAt(corner + new Vector2(i % Wide - Rim, i / Wide - Rim) * Cell);
+
+        var vertices = new Vertex[(Cells + 1) * (Cells + 1)];
+        for (int i = 0; i < vertices.Length; i++)
+        {
+            var (row, column) = Math.DivRem(i, Cells + 1);
+            int at = (row + Rim) * Wide + column + Rim;
+            var spot = Vector2.Min(corner + new Vector2(column, row) * Cell, -survey.Corner);
+            var here = survey.Between(spot);
+            var normal = new Vector3(heights[at - 1] - heights[at + 1], 2 * Cell, heights[at - Wide] - heights[at + Wide]);
+            float around = (heights[at - Rim] + heights[at + Rim] + heights[at - Rim * Wide] + heights[at + Rim * Wide]) / 4;
+            float openness = Math.Clamp(1 - (around - heights[at]) * 0.22f, 0.55f, 1);
+            vertices[i] = new Vertex
+            {
+                Position = new Vector3(spot.X, heights[at], spot.Y),
+                Normal = Vertex.PackNormal(Vector3.Normalize(normal), 0),
+                Colour = Vertex.Pack(Byte(here.Steppe), Byte(here.Desert), Byte(Woodedness(here, heights[at])), Byte(openness)),
+                Pattern = new Vector2(here.Snow, here.Mountains),
+            };
+        }
+
+        return vertices;
+    }
+
+    /// <summary>The ground that armies walk on, rounded between its samples, with ribs and gullies on the mountains.</summary>
+    private float HeightAt(Vector2 spot)
+    {
+        const float Reach = Survey.Spacing / 2;
+        float height = survey.HeightAt(spot) / 2;
+        foreach (var way in (ReadOnlySpan<Vector2>)[new(Reach, 0), new(-Reach, 0), new(0, Reach), new(0, -Reach)])
+            height += survey.HeightAt(spot + way) / 8;
+        if (height <= 12)
+            return height;
+
+        var from = spot - survey.Corner * 2;
+        float ribs = 1 - MathF.Abs(2 * Noise.Layered(from.X / 11, from.Y / 11, 2, 3) - 1);
+        return height + (ribs - 0.8f) * 5 * Noise.Ease((height - 12) / 14) * Noise.Ease(survey.Between(spot).Mountains * 3);
+    }
+
+    private static Mesh Water(Vertex[] bed, int step)
+    {
+        var vertices = Array.ConvertAll(bed, under => new Vertex
+        {
+            Position = under.Position.WithY(0),
+            Normal = Vertex.PackNormal(Vector3.Up, 0),
+            Colour = Vertex.Pack(255, 255, 255, Byte(-under.Position.Y / Deep)),
+        });
+        var wet = Triangles(step, at => bed[at].Position.Y < 0);
+        return Mesh.Of(vertices, Array.ConvertAll(wet, index => (int)index), Shading.Water, shadowless: true);
+    }
+}

@@ -1,0 +1,89 @@
+using Oathfield.Art.Models.Nature;
+using Oathfield.Engine.Modelling;
+using Oathfield.Engine.Rendering;
+
+namespace Oathfield.Scenes;
+
+/// <summary>The signs on the campaign map: where the player is going, where his task lies, where armies fight.</summary>
+public static class MapMarkers
+{
+    public static readonly Colour Gold = 0xF0C85C;
+
+    private static readonly Texture Ring = Texture.Painted(256, 256, static (u, v) =>
+    {
+        var spot = new Vector2(u - 0.5f, v - 0.5f) * 2;
+        float band = Maths.Ease(0.055f, 0.04f, MathF.Abs(spot.Length() - 0.9f));
+        float gaps = Maths.Ease(0.08f, 0.1f, MathF.Min(MathF.Abs(spot.X), MathF.Abs(spot.Y)));
+        return new Color(1, 1, 1, band * gaps);
+    });
+
+    /// <summary>The ring around an army's feet, tinted. It reaches into the ground, which is seldom level.</summary>
+    public static Model Base { get; } = Model.Of(BaseRing);
+
+    public static Entity Destination()
+    {
+        var root = new Entity("Destination") { Active = false };
+        var ring = Circle(root, Gold.ToColor(0.9f));
+        ring.Entity.LocalPosition = new Vector3(0, -0.15f, 0);
+        root.Add(new WhileMarching(ring));
+        return root;
+    }
+
+    public static Entity Task()
+    {
+        var root = new Entity("Task marker");
+        root.AddChild("sign", new Vector3(0, 27, 0)).Add(new Sign("scroll", 7));
+        Circle(root, Color.Hex(0xFF8CC8, 0.8f)).Entity.LocalScale *= 19;
+        return root;
+    }
+
+    public static Entity Fight()
+    {
+        var root = new Entity("Map fight");
+        root.AddChild("sign", new Vector3(0, 5, 0)).Add(new Sign("attack", 5));
+        for (int cloud = 0; cloud < 3; cloud++)
+        {
+            var dust = root.AddChild("dust");
+            dust.Show(Weather.Dust, 0xC8B494);
+            dust.LocalEuler = new Vector3(0, cloud * 60, 0);
+            dust.Add(new sc_enemy_point { plane = dust, speed = cloud == 1 ? -50 : 35 });
+        }
+
+        root.Add<sc_global_fight>();
+        return root;
+    }
+
+    private static void BaseRing(MeshBuilder mesh)
+    {
+        mesh.Shadowless = true;
+        mesh.Paint(Surface.Cloth, Colour.White, tinted: true);
+        mesh.Lathe(32, [new(2.9f, -1.2f), new(2.9f, 0.25f), new(2.72f, 0.4f), new(2.5f, 0.3f), new(2.5f, -1.2f)], open: true);
+    }
+
+    /// <summary>A turning ring of radius 1 that no hill hides.</summary>
+    private static MeshRenderer Circle(Entity parent, Color color)
+    {
+        var turning = parent.AddChild("turning");
+        turning.Add(new sc_enemy_point { plane = turning, speed = 25 });
+        var ring = turning.AddChild("ring");
+        (ring.LocalEuler, ring.LocalScale) = (new Vector3(90, 0, 0), new Vector3(2));
+        return ring.Show(Meshes.Quad, new Material("Ring") { Shading = Shading.Overlay, MainTexture = Ring, Color = color });
+    }
+
+    private sealed class WhileMarching(MeshRenderer ring) : Component
+    {
+        protected override void OnLateFrame() => ring.Enabled = sc_global_player.instance.script_move is { move: true };
+    }
+
+    /// <summary>An icon that faces the camera and bobs.</summary>
+    private sealed class Sign(string icon, float size) : Renderer
+    {
+        private readonly Appearance look = Appearance.Of(new Material(icon) { Shading = Shading.Overlay, MainTexture = Ui.Picture(icon) });
+
+        public override void Show(RenderQueue queue) => queue.Add(
+            Meshes.Quad,
+            Matrix4x4.CreateScale(size) * Matrix4x4.CreateFromQuaternion(queue.View.Camera.Rotation)
+                * Matrix4x4.CreateTranslation(Entity.Position + Vector3.Up * 0.6f * MathF.Sin(queue.Tick * 0.06f)),
+            look);
+    }
+}

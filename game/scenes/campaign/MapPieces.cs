@@ -1,0 +1,111 @@
+using Oathfield.Art.Clips;
+using Oathfield.Art.Models.Buildings;
+using Oathfield.Art.Models.Map;
+using Oathfield.Art.Models.War;
+using Oathfield.Engine.Rendering;
+
+namespace Oathfield.Scenes;
+
+/// <summary>The templates of what stands on the campaign map: the object of every army and place, and the figures of armies.</summary>
+public static class MapPieces
+{
+    /// <summary>Ships come at their true size, so the body shrinks all that it carries by this.</summary>
+    private const float BodyScale = 0.42f;
+
+    /// <summary>Those who stand for armies are giants, or nobody would find them.</summary>
+    private const float WalkerScale = 3.3f, RiderScale = 2.7f;
+
+    /// <summary>An army at full speed shows a new one every second tick.</summary>
+    private const int Strides = 16;
+
+    public static Culture CultureOf(int clan) => (EnumClanName)clan switch
+    {
+        EnumClanName.Rus or EnumClanName.Vikings or EnumClanName.Ainu => Culture.North,
+        EnumClanName.RomanEmpire => Culture.South,
+        EnumClanName.KonyaSultanate or EnumClanName.India or EnumClanName.DelhiSultanate or EnumClanName.Khwarazm
+            or EnumClanName.Ayyubids => Culture.East,
+        EnumClanName.Japan or EnumClanName.SongEmpire or EnumClanName.JinEmpire => Culture.Orient,
+        EnumClanName.Mongols => Culture.Steppe,
+        _ => Culture.West,
+    };
+
+    public static Entity Piece()
+    {
+        var root = new Entity("Map object");
+        var body = root.AddChild("body");
+        body.LocalScale = new Vector3(BodyScale);
+        var banner = root.AddChild("banner");
+        banner.Show(Banners.Standing, Colour.White);
+
+        // The rules hang the name just over the record's radius, which for an army is less than its figure's height.
+        var label = root.AddChild("name holder", new Vector3(0, 6.5f, 0)).AddChild("name").Add(Label());
+        var piece = root.Add(new sc_global_unit { name_text_tmp = label, flag_ob = banner });
+        root.Add(new PieceLook(piece, body));
+        return root;
+    }
+
+    public static TextMesh Label() =>
+        new() { MetresPerUnit = 0.17f, Heights = new(6, 14), Plate = Ui.Picture("skin/glass"), Ink = WindowKit.OnWood };
+
+    /// <summary>The name is an <see cref="Extra"/>'s outfit.</summary>
+    [Resource("campaign/figure/*")]
+    private static Template Figure(string outfit)
+    {
+        var poses = new Lazy<Model[]>(() => Cast(outfit));
+        return new Template("Figure", () =>
+        {
+            var figure = new Entity("Figure");
+            var renderer = figure.Add(new Strider(poses.Value) { Model = poses.Value[0] });
+            return figure.Add(new sc_global_anim { idle_mesh = poses.Value[0], run_mesh = poses.Value[1..], mesh_renderer = renderer }).Entity;
+        });
+    }
+
+    [Resource("campaign/camp")]
+    private static Entity Camp()
+    {
+        var camp = new Entity("Camp");
+        camp.Show(Tents);
+        return camp;
+    }
+
+    private static void Tents(Engine.Modelling.MeshBuilder mesh)
+    {
+        foreach (var (x, z, scale) in (ReadOnlySpan<(float, float, float)>)[(0, 1.5f, 1.7f), (-7.5f, -3, 1.05f), (7.5f, -3.5f, 1.15f)])
+        {
+            using var _ = mesh.Within(Scenery.Place(new Vector3(x, 0, z), x * -8, scale));
+            Tent.Pavilion(mesh);
+        }
+    }
+
+    /// <summary>The standing pose, then one whole stride.</summary>
+    private static Model[] Cast(string outfit)
+    {
+        bool mounted = outfit.Contains("horse/", StringComparison.Ordinal);
+        var actor = new Extra(outfit) { IsStill = true, Clip = mounted ? "ride_stand" : "spear_idle" }.Build();
+        actor.LocalScale = new Vector3((mounted ? RiderScale : WalkerScale) / BodyScale);
+        var figures = actor.GetAllInChildren<Figure>();
+        Clip[] clips = mounted ? [ClipShelf.Get("horse_gallop"), ClipShelf.Get("ride_gallop")] : [ClipShelf.Get("run")];
+        var poses = new Model[1 + Strides];
+        poses[0] = Statue.Of(actor);
+        for (int stride = 0; stride < Strides; stride++)
+        {
+            foreach (var (figure, clip) in figures.Zip(clips))
+                figure.Pose(clip, clip.Length * stride / Strides);
+            poses[1 + stride] = Statue.Of(actor);
+        }
+
+        actor.DestroyNow();
+        return poses;
+    }
+
+    /// <summary>Orders all its poses at first sight, so that none is missing when its turn comes.</summary>
+    private sealed class Strider(Model[] poses) : MeshRenderer
+    {
+        public override void Show(RenderQueue queue)
+        {
+            foreach (var pose in poses)
+                queue.ShapeOf(pose);
+            base.Show(queue);
+        }
+    }
+}

@@ -1,0 +1,103 @@
+using Oathfield.Art.Models.Map;
+using Oathfield.Art.Models.War;
+using Oathfield.Engine.Rendering;
+
+namespace Oathfield.Scenes;
+
+/// <summary>Shows what the rules keep of a map object: a place's buildings and its siege, an army's base, the colours of its clan.</summary>
+internal sealed class PieceLook(sc_global_unit piece, Entity body) : Renderer
+{
+    private const int SiegeTents = 7;
+
+    private Model? buildings;
+    private Matrix4x4 site;
+    private TextMesh? farName;
+    private int clan = -1;
+
+    private ClassGlobalMapUnit Record => piece.global_unit;
+
+    public override void Show(RenderQueue queue)
+    {
+        if (buildings is null)
+            ShowArmy(queue);
+        else if (queue.View.Touches(Entity.Position, 3 * Record.scale))
+            ShowPlace(queue, buildings);
+    }
+
+    protected override void OnStart()
+    {
+        var banner = piece.flag_ob;
+        if (Record.type == EnumGlobalUnitType.Army)
+        {
+            // It goes out of sight with the figure, and streams behind it.
+            banner.SetParent(body);
+            banner.SetPose(Entity.PointToWorld(new Vector3(-1.6f, 0, -0.9f)), Entity.Rotation * Quaternion.FromEuler(0, 205, 0));
+            banner.LocalScale *= 2;
+            return;
+        }
+
+        var kind = Record.type switch
+        {
+            EnumGlobalUnitType.Village => SettlementKind.Village,
+            EnumGlobalUnitType.Port => SettlementKind.Port,
+            _ => Record.type_level == sc_info.TownLevel ? SettlementKind.Town : SettlementKind.Castle,
+        };
+        buildings = Settlements.Of(kind, MapPieces.CultureOf(Record.index_clan), Record.index);
+        site = Scenery.Place(Entity.Position, 50 * (Noise.At(Record.index, 1) - 0.5f));
+        banner.SetLocalPose(new Vector3(-0.25f, 0, -0.3f) * Record.scale, Quaternion.FromEuler(0, 100, 0));
+        banner.LocalScale = new Vector3(kind == SettlementKind.Village ? 2 : 3);
+        piece.name_text_tmp.Heights = new Vector2(6, kind == SettlementKind.Town ? 18 : 15);
+        piece.name_text_tmp.Entity.Parent!.LocalPosition = new Vector3(0, 5, 0);
+        farName = Entity.AddChild("far name", new Vector3(0, Record.scale + 6, 0))
+            .Add(new TextMesh { Bold = true, MetresPerUnit = 0.3f, Heights = new(10, 14), Ink = WindowKit.OnWood });
+    }
+
+    /// <summary>Places that are too far for their garrison to be counted still tell their name.</summary>
+    protected override void OnLateFrame()
+    {
+        if (farName.Alive())
+            (farName.Text, farName.Color) = (piece.draw_name || piece.script_game.pause ? "" : Record.name_text, piece.color);
+    }
+
+    private Appearance Livery()
+    {
+        if (clan != Record.clan)
+            (clan, Material) = (Record.clan, Extra.LiveryOf(Record.clan));
+        return Appearance.Of(Material);
+    }
+
+    private void ShowArmy(RenderQueue queue)
+    {
+        if (!body.Active || piece.hide || !piece.script_move.Alive())
+            return;
+
+        var livery = Livery();
+        foreach (var figure in body.Children)
+        {
+            if (figure != piece.flag_ob && figure.Get<MeshRenderer>() is var renderer && renderer.Alive())
+                renderer.Material = Material;
+        }
+
+        if (piece.script_move.icon_index == sc_global_move.EnumIcon.Player)
+            queue.Add(MapMarkers.Base, Scenery.Place(Entity.Position), piece.player ? new Appearance(MapMarkers.Gold) : livery);
+    }
+
+    private void ShowPlace(RenderQueue queue, Model model)
+    {
+        queue.Add(model, site, Livery());
+        if (!piece.script_build.Alive() || piece.script_build.status == EnumBuildStatus.Normal)
+            return;
+
+        var besiegers = new Appearance(piece.script_info.clan[piece.script_build.siege.clan].color);
+        for (int i = 0; i < SiegeTents; i++)
+        {
+            float yaw = 360f * (i + 0.5f) / SiegeTents;
+            var spot = piece.script_game.GetPosition(Entity.Position - Quaternion.FromEuler(0, yaw, 0) * Vector3.Forward * (Record.scale + 7));
+            var thing = i % 3 == 0 ? Model.Of(Catapult.Trebuchet) : Model.Of(Art.Models.Buildings.Tent.Pavilion);
+            if (spot.Y > 0)
+                queue.Add(thing, Scenery.Place(spot, yaw, 0.6f), besiegers);
+        }
+
+        queue.Add(Model.Of(Art.Models.Nature.Weather.Smoke), Scenery.Place(Entity.Position + Vector3.Up * 3, 0, 1.2f), new Appearance(0x4A4440));
+    }
+}
