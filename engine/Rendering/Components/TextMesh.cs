@@ -72,7 +72,8 @@ public sealed class TextMesh : Renderer
         (_style.FontSize, _style.Bold, _style.RichText, _style.TextColor) = (pixels, Bold, !Plain, Ink?.Invoke(Color) ?? Color);
         _style.Edge = Plate is null ? TextEdge.Outline : TextEdge.Shadow;
         var size = Gui.Measure(Text, _style);
-        Gui.DrawTexture(new Rect(middle - (size / 2), size).Shrunk(pixels * -0.5f, pixels * -0.12f), Plate);
+        var plate = size + (new Vector2(1, 0.24f) * pixels);
+        Gui.DrawTexture(new Rect(middle - (plate / 2), plate), Plate);
         Gui.Label(new Rect(middle - (size / 2), size), Text, _style);
         if (Underline)
         {

@@ -28,8 +28,8 @@ public static class CampaignHud
     private static readonly Command[] Captioned =
         [Command.Menu, Command.Map, Command.Squad, Command.States, Command.Save, Command.Player, Command.Inventory];
 
-    /// <summary>Fills the loop's and the player's fields of it too; gives the picture on the king's button.</summary>
-    public static UiImage Build(sc_global_game game)
+    /// <summary>Fills the loop's and the player's fields of it too; gives the king's button.</summary>
+    public static UiButton Build(sc_global_game game)
     {
         var screen = Ui.Screen("Input", Ui.Hud);
         var hud = game.script_global_input = new sc_global_input { language = game.language, text_button = new UiText[Captioned.Length] };
@@ -101,7 +101,7 @@ public static class CampaignHud
         return hint.Rect;
     }
 
-    private static UiImage Buttons(Area screen, sc_global_game game, sc_global_input hud)
+    private static UiButton Buttons(Area screen, sc_global_game game, sc_global_input hud)
     {
         var bar = Solid(screen.Pinned(Align.Bottom).Against(Align.Bottom, 6 * ButtonWidth + 16, BarHeight, Margin));
         Add(bar, Command.Map, "map");
@@ -110,7 +110,7 @@ public static class CampaignHud
         Add(bar, Command.Player, "helmet");
         Add(bar, Command.Inventory, "armour");
         Add(bar, Command.States, "castle");
-        var crown = Add(bar, Command.King, "crown", Say(texts => texts.map_labels[2])).Entity.Find("Image")!.Get<UiImage>()!;
+        var crown = Add(bar, Command.King, "crown", Say(texts => texts.map_labels[2])).Entity.Get<UiButton>()!;
 
         var corner = Solid(screen.Pinned(Align.BottomRight).Against(Align.BottomRight, 3 * ButtonWidth + 16, BarHeight, Margin));
         Add(corner, Command.Shop, "money", Say(texts => texts.map_labels[4]));
@@ -127,7 +127,7 @@ public static class CampaignHud
         {
             var face = row.Left(ButtonWidth, gap: 0).Inset(2, 0).Clickable("skin/slot", () => hud.Button((int)command), out _);
             face.Entity.Add<gui_button_ui>();
-            face.Against(Align.Top, 34, 34, 3).Image(icon);
+            face.Against(Align.Top, 34, 34, 3).Image(icon).Entity.Name = "Icon";
             var caption = face.Against(Align.Bottom, face.Width - 6, 18, 2).Text(words, 14, Align.Center);
             if (Array.IndexOf(Captioned, command) is >= 0 and var index)
                 hud.text_button[index] = caption;

@@ -1,5 +1,3 @@
-using Oathfield.Engine.Rendering;
-
 namespace Oathfield.Scenes;
 
 /// <summary>The campaign map of either content set. Under its second name it begins at once, with a ready-made player.</summary>
@@ -36,26 +34,26 @@ public sealed class CampaignScene : Scene
         });
         var crown = CampaignHud.Build(game);
         player.script_input = rig.script_input = game.script_global_input;
-        player.script_windows = game.script_windows = game.script_global_input.global_windows = CampaignWindows.Build(game);
+        var windows = player.script_windows = game.script_global_input.global_windows = CampaignWindows.Build(game, rig.camera_main);
+        (windows.button_king_ui, windows.icons_but_king) = (crown, [Ui.Picture("star"), Ui.Picture("crown")]);
         if (Name == ReadyName)
             new Entity("Ready player").Add<ReadyPlayer>();
     }
 
-    private static sc_global_game Loop(sc_info info) => new Entity("GlobalGame").Add(new sc_global_game
+    private static sc_global_game Loop(sc_info info)
     {
-        script_info = info,
-        language = SceneObjects.Find<sc_language>("Language")!,
-        global_map_point = new Entity("Map point"),
-        direction_light = Sun(),
-        lm_global_unit = MapLand.Framed,
-        lm_landscape = MapLand.Surface,
-        lm_landscape_ray = LayerMask.Of(MapLand.NatureLayer),
-        global_unit_ob = new("Map object", MapPieces.Piece),
-        global_fight_ob = new("Map fight", MapMarkers.Fight),
-        target_task_ob = new("Task marker", MapMarkers.Task),
-        clan_ai_ob = new("Clan", () => new Entity("Clan").Add<sc_clan_ai>().Entity),
-        fight_ob = Resources.Need<Template>(sc_fight_info.ObjectName),
-    });
+        var game = CampaignLoop.Build();
+        (game.script_info, game.language) = (info, SceneObjects.Find<sc_language>("Language")!);
+        game.direction_light = Sun();
+        game.script_water = game.Entity.Add(new MapWater { Surface = Country.NewSea() });
+        game.global_unit_ob = new("Map object", MapPieces.Piece);
+        game.global_fight_ob = new("Map fight", MapMarkers.Fight);
+        game.target_task_ob = new("Task marker", MapMarkers.Task);
+        game.clan_ai_ob = new("Clan", () => new Entity("Clan").Add<sc_clan_ai>().Entity);
+        game.fight_ob = Resources.Need<Template>(sc_fight_info.ObjectName);
+        game.Entity.Add<MarkupView>();
+        return game;
+    }
 
     private static Light Sun()
     {
@@ -77,7 +75,7 @@ public sealed class CampaignScene : Scene
             camera_child = child,
             camera_main = lens,
             main_camera = lens.Add(new Camera { FieldOfView = 40, Near = 2, Far = 1100, ShadowReach = new(230, 600) }),
-            ground = MapLand.Surface,
+            ground = LayerMask.Of(Layers.Ground),
             angle = 0,
             angle_min = 24,
             angle_max = 85,

@@ -18,6 +18,9 @@ public sealed class Country
             new CountryTile(survey, survey.Corner + new Vector2(i % (int)count.X, i / (int)count.X) * CountryTile.Side, roads))];
     }
 
+    public static Material NewSea() =>
+        new Material("Sea").SetFloat("_Scale", 2.5f).SetColor("_Shallows", Color.Hex(0x62B0A8)).SetColor("_Deeps", Color.Hex(0x20587C));
+
     /// <summary>Shows a country.</summary>
     public sealed class View : Renderer
     {
@@ -27,11 +30,12 @@ public sealed class Country
 
         public override void Show(RenderQueue queue)
         {
+            var sea = Appearance.Of(sc_global_game.instance.script_water!.Surface);
             foreach (var tile in country.tiles)
             {
                 float away = Vector3.Distance(tile.Centre, queue.View.Eye);
                 if (away < queue.View.Camera.Far && queue.View.Touches(tile.Centre, CountryTile.Side))
-                    tile.Show(queue);
+                    tile.Show(queue, sea);
                 else if (away < MadeWithin)
                     tile.Order();
             }

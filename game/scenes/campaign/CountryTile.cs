@@ -14,9 +14,6 @@ internal sealed partial class CountryTile
     /// <summary>The bed of the sea no longer shows from this depth.</summary>
     private const float Deep = 12;
 
-    private static readonly Appearance Sea = Appearance.Of(new Material("Sea")
-        .SetFloat("_Scale", 2.5f).SetColor("_Shallows", Color.Hex(0x62B0A8)).SetColor("_Deeps", Color.Hex(0x20587C)));
-
     private readonly Survey survey;
     private readonly Vector2 corner;
     private readonly Lazy<Vector2[][]> roads;
@@ -42,14 +39,14 @@ internal sealed partial class CountryTile
             Task.Run(() => ground.Geometry);
     }
 
-    public void Show(RenderQueue queue)
+    public void Show(RenderQueue queue, in Appearance sea)
     {
         if (queue.ShapeOf(ground) is null)
             return;
 
         queue.Add(ground, Matrix4x4.Identity, soil);
         if (water is not null)
-            queue.Add(water, Matrix4x4.Identity, Sea);
+            queue.Add(water, Matrix4x4.Identity, sea);
         foreach (ref readonly var thing in things.AsSpan())
             queue.Add(thing.Model, thing.Place, thing.Appearance);
     }

@@ -3,12 +3,6 @@ namespace Oathfield.Scenes;
 /// <summary>The template of a campaign's map: what rays meet on it, and what is seen of it.</summary>
 public sealed class MapLand
 {
-    /// <summary>The unseen areas that tell the kind of a battlefield.</summary>
-    public const int NatureLayer = Layers.Zones;
-
-    public static readonly LayerMask Surface = LayerMask.Of(Layers.Ground, Layers.Water);
-    public static readonly LayerMask Framed = Surface | LayerMask.Of(Layers.Fences);
-
     private const float NatureSpacing = 20;
     private const float NatureDepth = -100;
     private const float FrameWidth = 1000;
@@ -45,7 +39,7 @@ public sealed class MapLand
 
         foreach (var (landscape, trees, field) in nature)
         {
-            var area = Part(root, "Nature", NatureLayer, corner.WithY(NatureDepth));
+            var area = Part(root, "Nature", Layers.Zones, corner.WithY(NatureDepth));
             area.Add(new HeightFieldCollider { Field = field });
             area.Add(new drel_global_nature_area { landscape = landscape, trees = [trees] });
         }
