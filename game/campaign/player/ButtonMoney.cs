@@ -1,3 +1,5 @@
+using Oathfield.Engine.Widgets;
+
 /// <summary>A button that grants a little money, at most once a minute, while the machine is online.</summary>
 public class ButtonMoney : Widget
 {

@@ -74,7 +74,7 @@ public class sc_global_camera : Component
         if (controll)
         {
             DoubleTouch();
-            if (Input.Held(Key.MouseRight))
+            if (Input.Held(Key.Mouse1))
                 Drag(Input.MouseDelta);
             Zoom();
             Turn();

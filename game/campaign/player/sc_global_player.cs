@@ -132,8 +132,8 @@ public class sc_global_player : Component
         if (script_move.icon_index == sc_global_move.EnumIcon.Camp)
             return;
 
-        var skill = script_move.icon_index == sc_global_move.EnumIcon.Ship ? EnumSkill.Seafaring
-            : player_unit.GetItemIndex((int)EnumUnitArmor.Horse) != 0 ? EnumSkill.Riding : EnumSkill.Athletics;
+        var skill = script_move.icon_index == sc_global_move.EnumIcon.Ship ? EnumSkill.Seamanship
+            : player_unit.GetItem((int)EnumUnitArmor.Horse).index != 0 ? EnumSkill.Riding : EnumSkill.Athletics;
         script_game.AddSkillExperience(skill, Rand.Range(5, 15), false);
     }
 }

@@ -1,3 +1,5 @@
+using Oathfield.Campaign;
+
 namespace Oathfield.Scenes;
 
 /// <summary>The campaign map of either content set. Under its second name it begins at once, with a ready-made player.</summary>
@@ -45,7 +47,7 @@ public sealed class CampaignScene : Scene
         var game = CampaignLoop.Build();
         (game.script_info, game.language) = (info, SceneObjects.Find<sc_language>("Language")!);
         game.direction_light = Sun();
-        game.script_water = game.Entity.Add(new MapWater { Surface = Country.NewSea() });
+        game.script_water = game.Entity.Add(new MapWater { Surface = MapCountry.NewSea() });
         game.global_unit_ob = new("Map object", MapPieces.Piece);
         game.global_fight_ob = new("Map fight", MapMarkers.Fight);
         game.target_task_ob = new("Task marker", MapMarkers.Task);

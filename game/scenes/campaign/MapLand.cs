@@ -8,13 +8,13 @@ public sealed class MapLand
     private const float FrameWidth = 1000;
 
     private readonly Survey survey;
-    private readonly Country country;
+    private readonly MapCountry country;
     private readonly (int Landscape, int Trees, HeightField Field)[] nature;
 
     private MapLand(EnumMod set)
     {
         survey = Survey.Of(set);
-        country = new Country(survey);
+        country = new MapCountry(survey);
         nature = NatureAreas();
     }
 
@@ -47,7 +47,7 @@ public sealed class MapLand
         foreach (var area in survey.Built.WanderAreas)
             root.AddChild("Wander area", survey.On(area.Centre)).Add(new sc_global_place { size = new Vector2(area.HalfSide) });
 
-        root.AddChild("Country").Add(new Country.View(country));
+        root.AddChild("Country").Add(new MapCountry.View(country));
         return root;
     }
 

@@ -161,13 +161,13 @@ public class wn_global_map : sc_window
     {
         list_top_panel.Clear();
         AddJump(script_info_simple.GetAvatar().sprite.LoadAsync(), Color.Green, () => ButtonFunction(ToPlayer));
-        var pink = Functions.GetColor(Functions.EnumColor.pink);
+        var pink = Functions.GetColor(EnumColor.pink);
         if (MapSigns.OfTask(garrison: pink) is var (picture, mark, color))
             AddJump(icons[picture], pink, () => ButtonFunction(ToTask)).SetImage(icons_simple[mark], 2).Color = color;
 
         foreach (var (number, _, leader) in MapSigns.Armies())
         {
-            var element = AddJump(leader.GetLeaderAvatar(), Functions.GetColor(Functions.EnumColor.cyan), () => Overlay.ShowLord(leader));
+            var element = AddJump(leader.GetLeaderAvatar(), Functions.GetColor(EnumColor.cyan), () => Overlay.ShowLord(leader));
             element.SetText($"{number}", 0);
             MapSigns.MarkArmy(element, 2, leader, icons_simple);
         }

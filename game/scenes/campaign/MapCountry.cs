@@ -3,14 +3,14 @@ using Oathfield.Engine.Rendering;
 namespace Oathfield.Scenes;
 
 /// <summary>The look of a campaign's land, in square tiles that are made when a camera first comes near and then kept.</summary>
-public sealed class Country
+public sealed class MapCountry
 {
     /// <summary>Tiles are made so far ahead of the view, and not looked at beyond <see cref="Camera.Far"/>.</summary>
     private const float MadeWithin = 380;
 
     private readonly CountryTile[] tiles;
 
-    public Country(Survey survey)
+    public MapCountry(Survey survey)
     {
         var roads = new Lazy<Vector2[][]>(() => [.. survey.Built.Roads.Select(road => Highways.Lay(survey, road))]);
         var count = Vector2.Truncate(survey.Size / CountryTile.Side + new Vector2(0.999f));
@@ -24,9 +24,9 @@ public sealed class Country
     /// <summary>Shows a country.</summary>
     public sealed class View : Renderer
     {
-        private readonly Country country;
+        private readonly MapCountry country;
 
-        public View(Country country) => (this.country, IsBackdrop) = (country, true);
+        public View(MapCountry country) => (this.country, IsBackdrop) = (country, true);
 
         public override void Show(RenderQueue queue)
         {
