@@ -10,8 +10,15 @@ public partial class sc_global_game
     public void DrawNames() =>
         NotBuilt("sc_global_game.DrawNames");
 
-    public void CreateMap() =>
-        NotBuilt("sc_global_game.CreateMap");
+    public void CreateMap()
+    {
+        var set = sc_info.instance.current_mod;
+        if (!set.load_map)
+            return;
+
+        Resources.Need<Template>(script_info.global_map[set.global_map].global_map).Instantiate(global_map_point);
+        script_global_builds = Resources.Need<Template>(set.buildings).Instantiate(global_map_point).Get<sc_add_global_builds>()!;
+    }
 
     public void NextTime() =>
         NotBuilt("sc_global_game.NextTime");
@@ -91,8 +98,18 @@ public partial class sc_global_game
         return new();
     }
 
-    public void SetPlayer(Entity piece) =>
-        NotBuilt("sc_global_game.SetPlayer");
+    public void SetPlayer(Entity piece)
+    {
+        if (!script_global_player.Alive())
+            return;
+
+        (_camera.Position, script_camera.target) = (piece.Position, piece);
+        script_global_player.player_unit = player = script_info.clan[0].units[0];
+        script_global_player.script_unit = script_unit = piece.Get<sc_global_unit>()!;
+        script_global_player.script_move = script_unit_move = piece.Get<sc_global_move>()!;
+        player_global_unit = script_info.global_unit[0];
+        script_global_player.TargetVisual(piece.Position);
+    }
 
     public void CheckExperience(bool mail) =>
         NotBuilt("sc_global_game.CheckExperience");
