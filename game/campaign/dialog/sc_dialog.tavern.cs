@@ -1,0 +1,138 @@
+using System.Globalization;
+
+// The functions of a town: hiring, books, news of companions and music.
+public partial class sc_dialog
+{
+    private const int HiredRow = 162;
+    private const int BookSoldRow = 167;
+    private const int BookPraiseRow = 168;
+    private const int BuyBookRow = 169;
+    private const int NoNewsRow = 170;
+    private const int NewsForMoneyRow = 171;
+    private const int HeroSeenRow = 172;
+    private const int PayRow = 173;
+    private const int GoodChoiceRow = 175;
+    private const int HeroVanishedRow = 182;
+
+    // Rows of the campaign's info lines.
+    private const int ReplenishedRow = 5;
+    private const int PurchasedRow = 28;
+
+    private const int BookInventory = 4;
+    private const int AsNew = 100;
+
+    private static readonly int[] NoMoneyRows = [20, 163, 165];
+    private static readonly int[] NoWageRows = [20, 163, 164, 165];
+
+    private int? PriceOfHero => respondent?.level * script_info.hero_info.price;
+
+    private int? PriceOfSoldier => respondent?.level * respondent?.price_index * TownsmanValue(EnumBotTownDialog.Price);
+
+    /// <summary>Where the content set's hero of that number was last seen.</summary>
+    public string GetHeroPosition(int _unit)
+    {
+        if (script_info.GetWhereabouts(script_info.current_mod.hero[_unit]).status != EnumUnitStatus.Tavern)
+            return GetLanguageDialog(HeroVanishedRow);
+
+        var news = build_info.heroes_info[_unit];
+        string place = Spaced(language.unit_name[news.build], news.build_near >= 1 ? language.unit_name[news.build_near] : "");
+        return Whereabouts(Gendered(HeroSeenRow, EnumAnswerInsert.PastEnding, EnumInsertUnit.Respondent, "$"), place, news.clan);
+    }
+
+    private void Hire(int? asked, Action<ClassGlobalUnit> join)
+    {
+        if (respondent is null || asked is not { } price)
+            return;
+
+        if (script_info.CheckMoney(price))
+        {
+            Say(Gendered(HiredRow, EnumAnswerInsert.AdjectiveEnding, EnumInsertUnit.Respondent));
+            join(respondent);
+            ReportGain(language.gwn_info[ReplenishedRow], 1);
+            AddMoney(-price);
+        }
+        else
+        {
+            Say(AnyRow(NoWageRows));
+        }
+
+        LoadResetElement();
+    }
+
+    private void Enlist(ClassGlobalUnit soldier)
+    {
+        script_info.AddSolder(soldier.clan, soldier.type);
+        script_talk_man!.dialog[(int)EnumBotTownDialog.State] = 1;
+    }
+
+    private void PraiseBook(int number)
+    {
+        var (book, item) = (script_info.book[number], BookItem(number));
+        string skills = language.skills[(int)book.skill_first];
+        if ((int)book.skill_second != -1)
+            skills = sc_language.Join(skills, ", ", language.skills[(int)book.skill_second]);
+
+        string gain = item.info[0].ToString(CultureInfo.InvariantCulture);
+        Say(Fill(GetLanguageDialog(BookPraiseRow), ("*", Paint(skills, Ink.Skill)), ("&", Paint(gain, Ink.Value)), ("$", Price(item.price))));
+        ResetButtons();
+        Append(GetLanguageDialog(BuyBookRow), EnumDialogFunction.BuyBook, number);
+        CreateButtonBack();
+    }
+
+    private void SellBook(int number)
+    {
+        int price = BookItem(number).price;
+        if (script_info.CheckMoney(price))
+        {
+            build_info.books.Remove(number);
+            script_info.AddInventoryOld(BookInventory, script_info.book[number].index, AsNew, AsNew);
+            Say(GetLanguageDialog(BookSoldRow));
+            AddMoney(-price);
+            ReportGain(language.gwn_info[PurchasedRow], 1);
+        }
+        else
+        {
+            Say(AnyRow(NoMoneyRows));
+        }
+
+        LoadResetElement();
+    }
+
+    private void InformOfHero(int hero, EnumDialogFunction unpaid)
+    {
+        if (build_info.heroes_info.ElementAtOrDefault(hero) is not { know: true } news)
+        {
+            Say(GetLanguageDialog(NoNewsRow));
+        }
+        else if (news.pay)
+        {
+            Say(GetLanguageDialogInsert(NewsForMoneyRow, "*", Price(news.pay_price)));
+            ResetButtons();
+            string consent = Gendered(PayRow, EnumAnswerInsert.AdjectiveEnding, EnumInsertUnit.Player);
+            AppendPaid(consent, EnumDialogFunction.TellOfHero, hero, news.pay_price, unpaid);
+            CreateButtonBack();
+        }
+        else
+        {
+            Say(GetHeroPosition(hero));
+        }
+    }
+
+    private void RevealHero(int hero)
+    {
+        if (build_info.heroes_info.ElementAtOrDefault(hero) is not { } news)
+            return;
+
+        (news.know, news.pay) = (true, false);
+        Say(GetHeroPosition(hero));
+        LoadResetElement();
+    }
+
+    private void Play(int melody)
+    {
+        Say(GetLanguageDialog(GoodChoiceRow));
+        var instrument = script_respondent.Alive() ? script_respondent.Entity.GetInChildren<sc_take_object>() : null;
+        if (instrument.Alive())
+            instrument.PlaySound(melody);
+    }
+}

@@ -1,0 +1,125 @@
+// What is on the screen: the speaker, the relation, the keys, and closing.
+public partial class sc_dialog
+{
+    private const int ConversationLayout = 0;
+    private const int SpeakerCamera = 5;
+    private const int Escorts = 2;
+    private const float TurnRate = 3;
+    private const float HeadHeight = 1.5f;
+    private const float Earshot = 2;
+    private const int RelationRow = 136;
+
+    private static readonly Key[] ReplyKeys = [Key.D1, Key.D2, Key.D3, Key.D4, Key.D5, Key.D6, Key.D7, Key.D8, Key.D9, Key.D0];
+
+    /// <summary>Fills the window when a manager shows it.</summary>
+    public void Activate()
+    {
+        UpdateRespondentInfo();
+        image_avatar.Sprite = unit_respondent is { } person && person.image.Has() ? person.image.GetSprite() : null;
+        text_name.Text = NameOfRespondent();
+        text_level.Text = respondent is null ? "" : sc_language.Join($"{respondent.level}", "-", language.window_level[0]);
+        if (interior)
+            ShowSpeaker();
+
+        if (script_windows.Alive() && script_windows.script_game.script_fight_info.Alive())
+            build_info = script_windows.script_game.script_fight_info.build_info;
+
+        // Who was caught cannot simply walk away.
+        if (script_global_windows.Alive())
+            button_close.Active = script_global_windows.player_hit_unit;
+    }
+
+    public void UpdateRespondentInfo()
+    {
+        int relation = global_respondent?.GetPlayerRelation(false) ?? 100;
+        string number = Functions.GetColorText($"{relation}", WindowKit.OnWood(relation < 0 ? Color.Red : Color.Green));
+        respect_bar.SetValue(global_respondent?.GetPlayerRelation(true) ?? 100);
+        respect_bar.SetText(sc_language.Join(language.gwn_other[RelationRow], " ", number));
+        respect_bar.SetColor(relation < 0 ? 1 : 0);
+    }
+
+    public void ButtonClose()
+    {
+        Forget();
+        sc_body_screen.Hide();
+        if (script_global_windows.Alive() && script_global_windows.back)
+            script_global_windows.Back();
+        else if (script_global_windows.Alive())
+            script_global_windows.OpenWindow((int)EnumGWN.none);
+        else if (script_windows.Alive())
+            script_windows.ActivateWindow(EnumWindow.none);
+    }
+
+    public void PlaySound(int _clip) => Functions.PlayAudio(audio_source, sounds[_clip].audio, sounds[_clip].volume);
+
+    protected override void OnFrame()
+    {
+        if (!interior && script_camera.Alive() && target.Alive())
+            script_camera.LookToTarget(target.Position, Time.Delta * TurnRate, HeadHeight);
+
+        if (script_respondent.Alive() && script_player.Alive()
+            && Vector3.Distance(script_respondent.Entity.Position, script_player.Entity.Position) > Earshot)
+            ButtonClose();
+    }
+
+    // After the managers have read the keys: the Escape that closes this window must not open their menus as well.
+    protected override void OnLateFrame()
+    {
+        if (Drel.sc_settings.gui_input_disabled || Time.Frame == shownAt)
+            return;
+
+        int chosen = Array.FindIndex(ReplyKeys, Input.Pressed);
+        if (chosen >= 0 && chosen < button_dialog.Count)
+            button_dialog[chosen].button.Click();
+        else if (Input.Pressed(Key.Escape) && button_close.Active)
+            ButtonClose();
+    }
+
+    protected override void OnEnable() => shownAt = Time.Frame;
+
+    // A function may open another window, which must not have the speaker behind it.
+    protected override void OnDisable()
+    {
+        if (interior)
+            sc_body_screen.Hide();
+    }
+
+    private void Forget()
+    {
+        info_list.Clear();
+        history.Clear();
+    }
+
+    private string NameOfRespondent()
+    {
+        if (unit_respondent is { } person && person != script_info.unit[0])
+            return person.name_text;
+
+        if (global_respondent is not null)
+            return script_info.GetGlobalUnitName(global_respondent);
+
+        return respondent is null ? "" : script_info.GetUnitName(respondent);
+    }
+
+    private void ShowSpeaker()
+    {
+        script_body_screen.Activate(true, ConversationLayout, SpeakerCamera, global_respondent?.flag ?? 0, interior_index);
+        if (respondent is null)
+        {
+            script_body_screen.DestroyUnit();
+            return;
+        }
+
+        Stand(respondent, 0);
+        for (int i = 1; i <= Escorts && i < global_respondent?.unit.Count; i++)
+            Stand(script_info.GetClanUnit(global_respondent.unit[i]), i);
+
+        void Stand(ClassGlobalUnit figure, int point) => script_body_screen.CreateUnit(
+            figure, _sword: true, _bow: true, _shield: true, _player: true, _horse: false, _helmet: point > 0, _lider: point == 0, point, 0);
+    }
+
+    private void Say(params ReadOnlySpan<string> sentences) => text_answer.Text = Tidy(Spaced(sentences));
+
+    /// <summary>Rows and silent blocks bring blanks of their own, which would show as holes in a line.</summary>
+    private static string Tidy(string text) => string.Join(' ', text.Split(' ', StringSplitOptions.RemoveEmptyEntries));
+}
