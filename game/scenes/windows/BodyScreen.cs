@@ -28,7 +28,7 @@ internal static class BodyScreen
         var preview = new sc_body_screen
         {
             instance_set = true,
-            create_point = [root.AddChild("Stand")],
+            create_point = [root.AddChild("Stand"), EscortStand(root, -0.62f, 1.7f, -8), EscortStand(root, 0.82f, 2.1f, 14)],
             create_point_horse = HorseStand(root),
             weapon_point = root.AddChild("Weapon", new Vector3(0, 1.1f, 0)),
             cameras = rig,
@@ -99,6 +99,14 @@ internal static class BodyScreen
         var place = root.AddChild("Horse place", new Vector3(0.1f, 0, 4.2f));
         place.LocalEuler = new Vector3(0, 180, 0);
         return place.AddChild("Horse stand");
+    }
+
+    /// <summary>For the soldiers behind the speaker of a conversation.</summary>
+    private static Entity EscortStand(Entity root, float x, float z, float turn)
+    {
+        var stand = root.AddChild("Escort", new Vector3(x, 0, z));
+        stand.LocalEuler = new Vector3(0, turn, 0);
+        return stand;
     }
 
     private static Entity Banner(Entity root)

@@ -65,6 +65,7 @@ public sealed partial class ContentCheck
         List<string> found =
         [
             .. Faults(Catalogue.Read(), StateObjects.ProfileRecords()),
+            .. ConversationCheck.Faults(Conversations.Read(), Catalogue.Read()),
             .. StaleFiles().Select(file => $"{file} is not what its base makes: run make-content"),
             .. MissingFromScenes(),
         ];
