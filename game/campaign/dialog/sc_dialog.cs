@@ -1,5 +1,5 @@
 /// <summary>The conversation window of every scene: it walks the trees of <c>content/conversations</c> for two sides.</summary>
-public partial class sc_dialog : Component, IInitialization, IBattleWindow
+public partial class sc_dialog : Component, IInitialization, IBattleWindow, ICampaignWindow
 {
     public const string TemplatePath = "Dialog";
 

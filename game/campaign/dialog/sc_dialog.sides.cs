@@ -73,7 +73,7 @@ public partial class sc_dialog
 
     public void SetDialogUnit(ClassUnit _unit)
     {
-        script_global_player = script_global_windows.Alive() ? sc_global_game.instance.script_player_unit : null;
+        script_global_player = script_global_windows.Alive() ? sc_global_game.instance.script_unit : null;
         global_player = script_info.player_global_unit;
         global_type_player = global_player.commander;
         player = script_info.player_unit;
