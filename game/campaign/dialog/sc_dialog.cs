@@ -1,5 +1,5 @@
 /// <summary>The conversation window of every scene: it walks the trees of <c>content/conversations</c> for two sides.</summary>
-public partial class sc_dialog : Component, IInitialization, IBattleWindow, ICampaignWindow
+public partial class sc_dialog : Component, IInitialization, IBattleWindow, ICampaignWindow, IEscapeHandler
 {
     public const string TemplatePath = "Dialog";
 
@@ -60,9 +60,6 @@ public partial class sc_dialog : Component, IInitialization, IBattleWindow, ICam
     public int interior_index;
     public int ce_count;
     public int commander_break_count;
-
-    /// <summary>The key that brought the window up is not meant for it.</summary>
-    private long shownAt;
 
     /// <summary>What the colours of <see cref="color"/> are for.</summary>
     private enum Ink

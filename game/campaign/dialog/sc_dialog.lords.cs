@@ -52,7 +52,7 @@ public partial class sc_dialog
             case OpenWindow:
                 manager.ActivateWindow(value, true);
                 break;
-            case Escape when MoverOf(function.unit) is var mover && mover.Alive():
+            case EnumDialogFunction.Escape when MoverOf(function.unit) is var mover && mover.Alive():
                 mover.RandomNearPosition(value);
                 break;
             case DismissSoldiers when ArmyOf(function.unit) is var army && army.Alive():

@@ -50,6 +50,12 @@ public partial class sc_dialog
             script_windows.ActivateWindow(EnumWindow.none);
     }
 
+    public void Escape()
+    {
+        if (button_close.Active)
+            ButtonClose();
+    }
+
     public void PlaySound(int _clip) => Functions.PlayAudio(audio_source, sounds[_clip].audio, sounds[_clip].volume);
 
     protected override void OnFrame()
@@ -60,28 +66,27 @@ public partial class sc_dialog
         if (script_respondent.Alive() && script_player.Alive()
             && Vector3.Distance(script_respondent.Entity.Position, script_player.Entity.Position) > Earshot)
             ButtonClose();
+        else if (!Drel.sc_settings.gui_input_disabled)
+            PollReplyKeys();
     }
-
-    // After the managers have read the keys: the Escape that closes this window must not open their menus as well.
-    protected override void OnLateFrame()
-    {
-        if (Drel.sc_settings.gui_input_disabled || Time.Frame == shownAt)
-            return;
-
-        int chosen = Array.FindIndex(ReplyKeys, Input.Pressed);
-        if (chosen >= 0 && chosen < button_dialog.Count)
-            button_dialog[chosen].button.Click();
-        else if (Input.Pressed(Key.Escape) && button_close.Active)
-            ButtonClose();
-    }
-
-    protected override void OnEnable() => shownAt = Time.Frame;
 
     // A function may open another window, which must not have the speaker behind it.
     protected override void OnDisable()
     {
         if (interior)
             sc_body_screen.Hide();
+    }
+
+    private void PollReplyKeys()
+    {
+        for (int i = 0; i < ReplyKeys.Length && i < button_dialog.Count; i++)
+        {
+            if (Input.Pressed(ReplyKeys[i]))
+            {
+                button_dialog[i].button.Click();
+                return;
+            }
+        }
     }
 
     private void Forget()

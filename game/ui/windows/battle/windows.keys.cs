@@ -70,7 +70,9 @@ public partial class windows
                 Interrupt();
                 break;
             case EnumWindow.fight_loss when !Opened<win_fight_loss>()!.button_fight.Enabled:
+                break;
             case EnumWindow.dialog:
+                Opened<sc_dialog>()!.Escape();
                 break;
             case EnumWindow.menu_options:
                 Opened<wn_options>()!.Back();
