@@ -1,0 +1,286 @@
+using Oathfield.Content;
+using Oathfield.Tools;
+using static Oathfield.Tests.Parley;
+
+namespace Oathfield.Tests;
+
+public sealed class ConversationTests
+{
+    [Fact]
+    public void TheTreesAreSoundAndFaultsAreFound()
+    {
+        using var stage = new Stage();
+        var catalogue = Catalogue.Read();
+        Assert.Empty(ConversationCheck.Faults(Conversations.Read(), catalogue));
+
+        Assert.Contains("no sure way out of 'renounce'", Broken("renounce", node => node.Next = ["renounce"]));
+        Assert.Contains("no sure way out of 'robbers'", Broken("robbers", node => node.Next = ["offer", "@ways-out"]));
+        Assert.Contains("nothing leads to 'retreat-far'", Broken("retreat", node => node.Next = ["stand"]));
+        Assert.Contains("candidates of 'swear'", Broken("accepted", node => node.When = ["their King"]));
+        Assert.Contains("'seek-lord' has no words", Broken("seek-lord", node => node.Ask = []));
+        Assert.Contains("the missing row 999", Broken(line: "good", change: line => line.Rows = [999]));
+        Assert.Contains("the * of row 80 unfilled", Broken(line: "good", change: line => line.Rows = [80]));
+        Assert.Throws<InvalidDataException>(() => Broken("lord", node => node.Next = ["nowhere"]));
+        Assert.Throws<InvalidDataException>(() => Broken("lord", node => node.When = ["their Kong"]));
+
+        string Broken(string? id = null, Action<Conversations.Node>? spoil = null, string? line = null, Action<Conversations.Line>? change = null)
+        {
+            var (lines, nodes) = (Conversations.ReadLines(), Conversations.ReadNodes());
+            spoil?.Invoke(nodes.Single(node => node.Id == id));
+            change?.Invoke(lines.Single(one => one.Id == line));
+            return string.Join('\n', ConversationCheck.Faults(new(lines, nodes), catalogue));
+        }
+    }
+
+    [Fact]
+    public void ConditionsReadTheCampaign()
+    {
+        using var parley = new Parley();
+        var lord = parley.Lord.global_unit;
+        parley.SetSoldiers(9);
+        Meet(parley.Lord);
+        (lord.player_relation, lord.min_units, lord.max_units) = (-5, lord.unit_count + 1, lord.unit_count);
+        (Info.fame, Info.respect) = (Info.info_king_fame, Info.info_warlord_respect + 1);
+        parley.Townsman.dialog[(int)EnumBotTownDialog.Mood] = 1;
+        parley.Townsman.see_unit_tavern[2] = true;
+        parley.Lord.script_move.dialog[1] = 3;
+        SetEloquence(100);
+        string[] holding =
+        [
+            "their Untitled", "not their King", "not their Warlord", "not their Bandit", "not SameClan", "PlayerClan 0",
+            $"RespondentClan {lord.clan}", "RespondentInFirstClan", "not PlayerHasHoldings", "PlayerCaughtUp", "AtPeace", "not AtWar",
+            "not Allied", "not their InFight", "not their InCastle", "not their Truce", "my Soldiers = 10", "my Soldiers > 9",
+            "not my Soldiers < 10", "their SoldiersToMinimum <", "their SoldiersToMaximum =", "Relation < 0", "Whim AttackCastle = 3",
+            "their Memory WasRude = 0", "Townsman Mood = 1", "SawVisitor 2", "not SawVisitor 0", "BooksellerInTavern",
+            "not TravellerInTavern", "not HeroInTavern", "not HeroInSquad", "not FameForKing", "FameForWarlord", "not RespectForKing",
+            "RespectForWarlord", "PlayerConvinces",
+        ];
+        Assert.All(holding, text => Assert.Equal((true, false), (Holds(text), Holds(text.StartsWith("not ") ? text[4..] : "not " + text))));
+        Assert.Equal((true, true, false), (Holds("None"), Holds("not PlayerIsMan"), Holds("PlayerIsWoman")));
+        Assert.False(Talk.CheckConditionElement(new() { condition = EnumAnswerCondition.Memory, compare = EnumCompareType.LessOrEqual }));
+
+        foreach (var (ours, percent, above) in new[] { (250, 40, true), (250, 50, false), (90, 900, true), (100, 100, false) })
+        {
+            (Player.power, parley.Lord.power) = (ours, 100);
+            Assert.Equal(above, Holds($"PowerAbove {percent}"));
+        }
+
+        SetMoney(80);
+        Assert.False(Talk.CheckCondition(new() { element = [Conversations.Condition("AtWar"), Conversations.Condition("PlayerPays 50")] }));
+        Assert.Equal((true, false, 30), (Holds("PlayerPays 50"), Holds("PlayerPays 50"), Info.money));
+
+        Address(EnumDialog.Local, 10);
+        Assert.Equal((false, false), (Holds("their King"), Holds("not their King")));
+    }
+
+    [Fact]
+    public void SpeechIsPutTogetherFromBlocksAndInserts()
+    {
+        using var parley = new Parley();
+        Meet(parley.Lord);
+        ClassDialogCondition never = new() { type = EnumDialogConditionType.One };
+        ClassAnswerElement good = new() { text = 26 }, unsaid = new() { text = 26, condition = never };
+        Assert.Equal("Good  ", Talk.LoadAnswer([new() { element = [good] }, new() { condition = never, element = [good] }]));
+        Assert.Equal("Good Good ", Talk.LoadAnswerElement(new() { type = EnumDialogElementType.Append, element = [good, unsaid, good] }));
+        Assert.StartsWith("Can't say", Talk.LoadAnswerElement(new() { type = EnumDialogElementType.Condition, element = [unsaid] }));
+
+        Talk.unit_player!.name_text = "Tom & $on";
+        ClassDialogInsertElement[] inserts = [Conversations.Insert("*", "PlayerName"), Conversations.Insert("&", "5")];
+        string Filled(EnumDialogElementType type) => Plain(Talk.GetLanguageDialog("* & *", new() { type = type, insert = inserts }));
+        Assert.Equal("Tom & $on 5 Tom & $on", Filled(EnumDialogElementType.Append));
+        Assert.Contains(Filled(EnumDialogElementType.Random), new[] { "* 5 *", "Tom & $on & Tom & $on" });
+
+        Info.player_unit.man = 1;
+        string[] kinds = ["my SirMadam", "their SirMadam", "my PastEnding", "their PastEnding", "PlayerHoldings", "RespondentKing"];
+        Assert.Equal(
+            ["Madam", "Sir", "а", "", "I have no possessions at the moment.", parley.King.global_unit.name_text],
+            kinds.Select(kind => Plain(Talk.Insert(Conversations.Insert("*", kind)))));
+
+        // A conversation that only ever restarts must give up.
+        Talk.LoadDialog(new ClassDialog { element = [new() { type = EnumDialogType.Restart }] });
+        Assert.Equal(1001, Talk.ce_count);
+    }
+
+    [Fact]
+    public void ACaptainSwearsGathersSupportAndBreaksHisOath()
+    {
+        using var parley = new Parley();
+        int clan = parley.Lord.global_unit.clan, fame = Info.fame;
+        Meet(parley.Lord);
+        Choose("My name");
+        Do("their Remember Acquainted 1");
+        Assert.Equal((fame + 10, 10), (Info.fame, parley.Lord.global_unit.player_relation));
+        Choose("swear", "Where can I find");
+        Assert.StartsWith("Last seen near", Speech);
+
+        parley.SetSoldiers(19);
+        Meet(parley.King);
+        Choose("My name", "swear");
+        Assert.Contains("more than 20", Speech);
+        parley.SetSoldiers(20);
+        Choose("Back", "swear", "I agree");
+        Assert.Equal((clan, 0), (Player.global_unit.clan, Player.global_unit.king));
+
+        (Info.fame, Info.respect) = (1000, 1000);
+        SetEloquence(100);
+        Meet(parley.Lord);
+        parley.Lord.script_move.dialog[(int)EnumDialogMove.LordsSupport] = 0;
+        Choose("proposal", "warlord", "Support my", "Back", "proposal", "warlord");
+        Assert.Equal((20, "I've already supported."), (Info.lord_support, Speech));
+
+        Choose("Back", "refuse the oath", "no longer");
+        Assert.Equal((0, true, 0), (Player.global_unit.clan, Player.global_unit.IsKing(), Info.lord_support));
+        Choose("I have to go");
+        Assert.True(parley.Stage.TickUntil(() => Info.IsClanWar(0, clan), 30));
+    }
+
+    [Fact]
+    public void WhoIsCaughtPaysFleesOrFights()
+    {
+        using var parley = new Parley();
+        parley.SetSoldiers(60);
+        SetEloquence(0);
+        Meet(parley.Robbers, caught: true);
+        parley.Tap(Key.Escape);
+        Assert.Equal(EnumGWN.dialog, Open);
+        Player.power = 4550;
+        parley.Tap(Key.D2);
+        Assert.Equal(["4500", "5400", "6300", "7200", "8100", "Back"], Replies);
+        Choose("8100", "Back");
+        Assert.DoesNotContain(Replies, reply => reply.Contains("negotiate"));
+
+        var place = Player.Entity.Position;
+        Choose("Retreat", "Leave 5");
+        Assert.Equal((EnumGWN.none, 56), (Open, Player.global_unit.unit_count));
+        Assert.Equal(35, ((Player.Entity.Position - place) with { Y = 0 }).Length(), 0.1f);
+
+        SetEloquence(100);
+        SetMoney(200);
+        Meet(parley.Robbers, caught: true);
+        Player.power = 120;
+        Choose("negotiate", "180");
+        Assert.Equal((20, 0), (Info.money, parley.Robbers.global_unit.ignore_unit));
+
+        Meet(parley.Robbers);
+        Choose("Attack");
+        Assert.Equal((EnumGWN.fight, false), (Open, sc_body_screen.instance.activate));
+        Windows.Back();
+        parley.Tap(Key.Escape);
+        Assert.Equal(EnumGWN.none, Open);
+    }
+
+    [Fact]
+    public void TheTavernSellsOnlyForMoney()
+    {
+        using var parley = new Parley();
+        var hero = Info.GetClanUnit((int)EnumClanName.Town, Hero);
+        SetMoney(hero.level * Info.hero_info.price - 1);
+        Address(EnumDialog.TavernHero, Hero);
+        Choose("Tell me", "my squad", "Agreed", "Back");
+        Assert.False(Info.CheckHero(hero.clan, Hero));
+        Info.AddMoney(1);
+        Choose("my squad", "Agreed", "Back");
+        Assert.Equal((0, "I'm already in the squad."), (Info.money, Speech));
+
+        Address(EnumDialog.Musician, 5);
+        Choose("Duel");
+        Assert.Equal(["Back"], Replies);
+        SetMoney(250);
+        Choose("Back", "Duel");
+        Assert.Equal((150, "Great choice."), (Info.money, Speech));
+
+        Address(EnumDialog.Traveller, 8);
+        string sought = Info.GetUnitName(Info.GetClanUnit(Info.current_mod.hero[2]));
+        Choose("looking for", sought, "I agree", "Back", "looking for", sought);
+        Assert.Equal((0, true), (Info.money, Speech.StartsWith("I last saw him")));
+
+        var book = Info.objects[Info.book[0].index];
+        SetMoney(book.price);
+        Address(EnumDialog.Bookseller, 9);
+        Choose(sc_language.instance.object_name[book.name_index], "purchase");
+        Assert.Equal((0, 1, true), (Info.money, Talk.build_info.books.Single(), Info.CheckObjectInInventory(Info.book[0].index)));
+
+        var recruit = Info.GetClanUnit(parley.Lord.global_unit.unit[^1]);
+        int soldiers = Info.GetSaveMaxSolders();
+        parley.Townsman.dialog[(int)EnumBotTownDialog.Price] = 7;
+        SetMoney(recruit.level * recruit.price_index * 7);
+        Windows.OpenDialog(EnumDialog.Soldier, recruit, false, 1);
+        Choose("my squad", "Pay the debt", "Back");
+        Assert.Equal((0, soldiers + 1, "I'm already in the squad."), (Info.money, Info.GetSaveMaxSolders(), Speech));
+    }
+
+    [Fact]
+    public void AWearyCompanionStaysOnlyIfPersuaded()
+    {
+        using var parley = new Parley();
+        var entry = new ClassGlobalTypeUnit { clan = (int)EnumClanName.Town, type = Hero };
+        var whereabouts = Info.GetWhereabouts(new() { clan = entry.clan, type = Hero });
+        Player.global_unit.unit.Insert(1, entry);
+        foreach (var (eloquence, status, least) in new[] { (100, EnumUnitStatus.Squad, 15), (0, EnumUnitStatus.Gone, 30) })
+        {
+            (whereabouts.status, whereabouts.timer) = (EnumUnitStatus.Squad, 0);
+            SetEloquence(eloquence);
+            Windows.OpenDialog(EnumDialog.SquadHero, 1, entry, false, 3);
+            Choose("persuade", "I have to go");
+            Assert.Equal((status, eloquence > 0), (whereabouts.status, Player.global_unit.unit.Contains(entry)));
+            Assert.InRange(whereabouts.timer, least, 2 * least - 1);
+        }
+    }
+
+    [Fact]
+    public void AWalkerWhoAnswersAtRandomIsNeverStuckAndReadsNoMarks()
+    {
+        using var parley = new Parley();
+        HashSet<string> seen = [];
+        for (int walk = 0; walk < 1500; walk++)
+        {
+            Shuffle(parley);
+            Begin(parley, walk);
+            for (int step = 0; step < 12 && Open == EnumGWN.dialog; step++)
+            {
+                seen.Add(Talk.current_element.name);
+                Assert.NotEmpty(Replies);
+                Assert.All(Replies.Append(Speech), text => Assert.Matches(@"^[^*&$]+$", text));
+                Rand.Pick(Talk.button_dialog).Press();
+            }
+
+            Windows.Close();
+            if (walk % 50 == 0)
+                parley.Stage.Tick();
+        }
+
+        Assert.Empty(parley.Stage.Journal.Errors);
+        var speaking = Conversations.Read().Nodes.Where(node => node.answer.Length > 0).Select(node => node.name).ToList();
+        Assert.True(speaking.Count(seen.Contains) > speaking.Count * 0.8, $"Never heard: {string.Join(' ', speaking.Except(seen))}");
+    }
+
+    private static void Shuffle(Parley parley)
+    {
+        sc_language.instance.language = Rand.Range(0, 12);
+        Info.player_unit.man = Rand.Range(0, 2);
+        (Info.fame, Info.respect) = (Rand.Pick([0, 900, 900]), Rand.Pick([0, 900, 900]));
+        SetMoney(Rand.Pick([0, 50000]));
+        SetEloquence(50);
+        parley.SetSoldiers(Rand.Pick([0, 8, 80]));
+        parley.Townsman.dialog = [Rand.Range(0, 5) / 4, Rand.Range(0, 2), 0, Rand.Range(0, 4), 0, Rand.Range(0, 2), Rand.Pick([0, 9])];
+        parley.Townsman.see_unit_tavern[0] = true;
+    }
+
+    private static void Begin(Parley parley, int walk)
+    {
+        var kind = (EnumDialog)(walk / 3 % Enum.GetValues<EnumDialog>().Length);
+        if (walk % 3 == 0 && kind != EnumDialog.Lord)
+        {
+            Address(kind, Hero + Rand.Range(0, 10));
+            return;
+        }
+
+        var other = Rand.Pick([parley.Lord, parley.King, parley.Robbers, Rand.Pick(Game.unit.FindAll(army => army.script_bot.Alive()))]);
+        if (Rand.Range(0, 4) == 0)
+            Player.NewClan(Rand.Pick([0, parley.Lord.global_unit.clan]));
+
+        Meet(other, caught: Rand.Range(0, 2) == 0);
+        if (Rand.Range(0, 2) == 0)
+            Talk.SetDialog(EnumInsertUnit.Respondent, (EnumDialogParam)Rand.Range(0, 6), 0);
+    }
+}
