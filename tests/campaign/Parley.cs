@@ -10,8 +10,9 @@ internal sealed partial class Parley : IDisposable
 
     public Parley()
     {
-        Stage.Load(nameof(EnumScene.GlobalMap));
-        Stage.TickUntil(() => Info.SlotIsSaved, 20);
+        Stage.Load("campaign");
+        Stage.Tick(3);
+        Info.Save();
         Windows.Close();
         var armies = Game.unit.FindAll(army => army.script_bot.Alive() && !army.script_move.target_build.Alive());
         Robbers = armies.Find(army => army.global_unit.clan == (int)EnumClanName.Bandits)!;
