@@ -43,7 +43,7 @@ public sealed class ConversationTests
         (Info.fame, Info.respect) = (Info.info_king_fame, Info.info_warlord_respect + 1);
         parley.Townsman.dialog[(int)EnumBotTownDialog.Mood] = 1;
         parley.Townsman.see_unit_tavern[2] = true;
-        parley.Lord.script_move.dialog[1] = 3;
+        parley.Lord.script_move!.dialog[1] = 3;
         SetEloquence(100);
         string[] holding =
         [
@@ -124,7 +124,7 @@ public sealed class ConversationTests
         (Info.fame, Info.respect) = (1000, 1000);
         SetEloquence(100);
         Meet(parley.Lord);
-        parley.Lord.script_move.dialog[(int)EnumDialogMove.LordsSupport] = 0;
+        parley.Lord.script_move!.dialog[(int)EnumDialogMove.LordsSupport] = 0;
         Choose("proposal", "warlord", "Support my", "Back", "proposal", "warlord");
         Assert.Equal((20, "I've already supported."), (Info.lord_support, Speech));
 

@@ -14,7 +14,7 @@ internal sealed partial class Parley : IDisposable
         Stage.Tick(3);
         Info.Save();
         Windows.Close();
-        var armies = Game.unit.FindAll(army => army.script_bot.Alive() && !army.script_move.target_build.Alive());
+        var armies = Game.unit.FindAll(army => army.script_bot.Alive() && !army.script_move!.target_build.Alive());
         Robbers = armies.Find(army => army.global_unit.clan == (int)EnumClanName.Bandits)!;
         Lord = armies.Find(army => army.global_unit.king == 0 && Info.current_mod.main_clans.Contains(army.global_unit.clan))!;
         King = Game.unit[Info.clan[Lord.global_unit.clan].king];
