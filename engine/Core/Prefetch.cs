@@ -1,5 +1,6 @@
 using System.Reflection;
 using System.Runtime.CompilerServices;
+using System.Runtime.InteropServices;
 using System.Runtime.Intrinsics.X86;
 
 namespace Oathfield.Engine;
@@ -21,14 +22,15 @@ public static class Prefetch
 
     /// <summary>The first bytes of an object or array; by default enough for the type, the length and a few elements.</summary>
     [MethodImpl(MethodImplOptions.AggressiveInlining)]
-    public static unsafe void Front(object? thing, int bytes = Line / 2)
+    public static void Front(object? thing, int bytes = Line / 2)
     {
-        if (!Sse.IsSupported || thing is null)
-            return;
-        nint start = Unsafe.As<object, nint>(ref thing);
-        for (nint line = start & -Line; line < start + bytes; line += Line)
-            Sse.Prefetch0((void*)line);
+        if (thing is not null)
+            Lines(Unsafe.As<object, nint>(ref thing), bytes);
     }
+
+    [MethodImpl(MethodImplOptions.AggressiveInlining)]
+    public static unsafe void All<T>(ReadOnlySpan<T> elements) =>
+        Lines((nint)Unsafe.AsPointer(ref MemoryMarshal.GetReference(elements)), elements.Length * Unsafe.SizeOf<T>());
 
     /// <summary>For a step of a walk through a list: fetches a later member, and gives a nearer one whose fields have arrived.</summary>
     [MethodImpl(MethodImplOptions.AggressiveInlining)]
@@ -44,6 +46,13 @@ public static class Prefetch
     internal static int BytesOf(Type? type) => type is null
         ? IntPtr.Size
         : BytesOf(type.BaseType) + type.GetFields(CallTable.Own).Sum(field => RuntimeHelpers.SizeOf(field.FieldType.TypeHandle));
+
+    [MethodImpl(MethodImplOptions.AggressiveInlining)]
+    private static unsafe void Lines(nint start, int bytes)
+    {
+        for (nint line = start & -Line; Sse.IsSupported && line < start + bytes; line += Line)
+            Sse.Prefetch0((void*)line);
+    }
 
     private static class SizeOf<T>
     {

@@ -92,7 +92,7 @@ public static class Maths
     public static Quaternion RotateTowards(Quaternion from, Quaternion to, float degrees)
     {
         float angle = Angle(from, to);
-        return angle == 0 ? to : Slerp(from, to, degrees / angle);
+        return angle <= degrees ? to : Slerp(from, to, degrees / angle);
     }
 
     /// <summary>The angle between two directions, 0..180; 0 where one of them is the zero vector.</summary>

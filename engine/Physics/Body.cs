@@ -67,7 +67,8 @@ public sealed class Body : Component
         set => Entity.Rotation = value;
     }
 
-    internal List<Collider> Colliders { get; } = [];
+    /// <summary>The colliders that it carries, as a chain: a list would be two more objects to wait for in every step.</summary>
+    internal Collider? FirstCollider;
 
     internal int Slot { get; set; } = -1;
 
@@ -118,6 +119,18 @@ public sealed class Body : Component
         }
     }
 
+    /// <summary>The link of its chain of colliders that leads to the given one, or to none: the chain's end.</summary>
+    internal ref Collider? LinkTo(Collider? collider)
+    {
+        ref Collider? link = ref FirstCollider;
+        while (!ReferenceEquals(link, collider))
+        {
+            link = ref link!.NextOnBody;
+        }
+
+        return ref link;
+    }
+
     protected override void OnEnable()
     {
         world = Stage.Get<PhysicsWorld>();
@@ -128,9 +141,9 @@ public sealed class Body : Component
     protected override void OnDisable()
     {
         world?.Remove(this);
-        while (Colliders.Count > 0)
+        while (FirstCollider is { } collider)
         {
-            Colliders[^1].FindBody();
+            collider.FindBody();
         }
     }
 

@@ -15,6 +15,7 @@ public abstract class Collider : Component
     internal int LayerBit;
     internal int Visit;
     internal Collider? NextOnEntity;
+    internal Collider? NextOnBody;
 
     private PhysicsMaterial material = PhysicsMaterial.Default;
     private PhysicsWorld? world;
@@ -144,13 +145,14 @@ public abstract class Collider : Component
         world?.NoteChange(this);
         if (Body is { } former)
         {
-            former.Colliders.Remove(this);
+            former.LinkTo(this) = NextOnBody;
+            NextOnBody = null;
         }
 
         Body = found;
         if (found.Alive())
         {
-            found.Colliders.Add(this);
+            found.LinkTo(null) = this;
         }
 
         world?.NoteChange(this);

@@ -55,6 +55,8 @@ internal sealed class ColliderGrid
                 if (Prefetch.Ahead(moved, i) is { } coming)
                 {
                     Prefetch.Whole(coming.Entity);
+                    grid.FetchPlace(FirstCellOf(coming));
+                    Prefetch.All(grid[FirstCellOf(moved[i + Prefetch.Lead / 2])]);
                 }
 
                 if (moved[i].IsStale)
@@ -125,6 +127,8 @@ internal sealed class ColliderGrid
     private static int Cell(float coordinate) => (int)MathF.Floor(Math.Clamp(coordinate, -FarAway, FarAway) / CellSize);
 
     private static int CellAt(int x, int z) => (z & (Side - 1)) * Side + (x & (Side - 1));
+
+    private static int FirstCellOf(Collider collider) => CellAt(collider.Cells.MinX, collider.Cells.MinZ);
 
     private void WalkCells(ref RaySearch ray, float enter, float leave, int mask)
     {

@@ -18,7 +18,6 @@ internal sealed class GridCells(int count)
     private readonly Stack<int>[] spareRooms = [.. Enumerable.Range(0, 32).Select(_ => new Stack<int>())];
 
     private Entry[] entries = new Entry[FirstEntries];
-    private int[] ids = new int[FirstEntries];
     private int taken;
 
     public ReadOnlySpan<Entry> this[int cell] => entries.AsSpan(cells[cell].Start, cells[cell].Count);
@@ -31,10 +30,11 @@ internal sealed class GridCells(int count)
             Rehouse(ref own, Math.Max(FirstRoom, own.Room * 2));
         }
 
-        int index = own.Start + own.Count++;
-        entries[index] = new Entry { Collider = collider, Box = collider.Extent, LayerBit = collider.LayerBit };
-        ids[index] = collider.Id;
+        entries[own.Start + own.Count++] = new Entry { Collider = collider, Box = collider.Extent, LayerBit = collider.LayerBit };
     }
+
+    /// <summary>Asks for the memory that tells where a cell's room is.</summary>
+    public void FetchPlace(int cell) => Prefetch.All<Cell>(cells.AsSpan(cell, 1));
 
     public void Update(int cell, Collider collider) => entries[IndexOf(cells[cell], collider)].Box = collider.Extent;
 
@@ -44,7 +44,6 @@ internal sealed class GridCells(int count)
         int index = IndexOf(own, collider);
         int last = own.Start + --own.Count;
         Array.Copy(entries, index + 1, entries, index, last - index);
-        Array.Copy(ids, index + 1, ids, index, last - index);
         entries[last] = default;
         if (own.Count == 0)
         {
@@ -84,7 +83,16 @@ internal sealed class GridCells(int count)
         return hits;
     }
 
-    private int IndexOf(in Cell cell, Collider collider) => cell.Start + ids.AsSpan(cell.Start, cell.Count).IndexOf(collider.Id);
+    private int IndexOf(in Cell cell, Collider collider)
+    {
+        int index = cell.Start;
+        while (!ReferenceEquals(entries[index].Collider, collider))
+        {
+            index++;
+        }
+
+        return index;
+    }
 
     private void Rehouse(ref Cell cell, int room)
     {
@@ -97,13 +105,11 @@ internal sealed class GridCells(int count)
         if (taken > entries.Length)
         {
             Array.Resize(ref entries, taken * 2);
-            Array.Resize(ref ids, taken * 2);
         }
 
         if (cell.Room > 0)
         {
             Array.Copy(entries, cell.Start, entries, start, cell.Count);
-            Array.Copy(ids, cell.Start, ids, start, cell.Count);
             GiveUp(cell);
         }
 

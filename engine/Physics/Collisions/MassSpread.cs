@@ -10,7 +10,7 @@ internal readonly record struct MassSpread(Vector3 Center, Vector3 Inertia)
         Vector3 position = body.Position;
         Quaternion toBody = Quaternion.Conjugate(body.Rotation);
         Extent extent = Extent.Empty;
-        foreach (Collider collider in body.Colliders)
+        for (Collider? collider = body.FirstCollider; collider is not null; collider = collider.NextOnBody)
         {
             if (!collider.IsTrigger)
             {

@@ -1,5 +1,3 @@
-using System.Runtime.InteropServices;
-
 namespace Oathfield.Engine.Collisions;
 
 /// <summary>
@@ -14,7 +12,6 @@ internal sealed class PhysicsWorld : StageSystem
     private const float TopSpeed = 300;
 
     private readonly List<Body> bodies = [];
-    private readonly List<Collider> moving = [];
     private readonly List<Collider> nearby = [];
     private readonly TouchPoints touches = new();
     private readonly WalkerSolver walkers = new();
@@ -91,20 +88,19 @@ internal sealed class PhysicsWorld : StageSystem
         triggers.Search(Colliders, Matrix, touches);
         for (int i = 0; i < bodies.Count; i++)
         {
-            Prefetch.Whole(Prefetch.Ahead(bodies, i)?.Colliders);
+            Prefetch.Ahead(bodies, i);
             Accelerate(bodies[i], delta);
         }
 
-        for (int i = 0; i < moving.Count; i++)
+        for (int i = 0; i < bodies.Count; i++)
         {
-            Prefetch.Ahead(moving, i);
-            if (!moving[i].IsTrigger)
+            Prefetch.Whole(Prefetch.Ahead(bodies, i)?.FirstCollider);
+            if (!bodies[i].IsKinematic)
             {
-                FindContacts(moving[i], delta);
+                FindContacts(bodies[i], delta);
             }
         }
 
-        moving.Clear();
         Step++;
         walkers.Solve(bodies, delta);
         tumblers.Solve(bodies, Gravity, delta);
@@ -126,7 +122,6 @@ internal sealed class PhysicsWorld : StageSystem
             return;
         }
 
-        moving.AddRange(CollectionsMarshal.AsSpan(body.Colliders));
         Vector3 velocity = body.Velocity * float.MaxNative(0, 1 - body.Drag * delta);
         float speed = velocity.Length();
         body.Velocity = speed <= TopSpeed ? velocity : float.IsFinite(speed) ? velocity * (TopSpeed / speed) : default;
@@ -137,6 +132,17 @@ internal sealed class PhysicsWorld : StageSystem
         else if (body.UseGravity)
         {
             body.Velocity += Gravity * delta;
+        }
+    }
+
+    private void FindContacts(Body body, float delta)
+    {
+        for (Collider? collider = body.FirstCollider; collider is not null; collider = collider.NextOnBody)
+        {
+            if (!collider.IsTrigger)
+            {
+                FindContacts(collider, delta);
+            }
         }
     }
 
