@@ -139,7 +139,7 @@ internal sealed class ColliderGrid
             for (int i = entries.Length - 1; i >= 0; i--)
             {
                 ref readonly GridCells.Entry entry = ref entries[i];
-                if ((entry.LayerBit & mask) != 0 && ray.Crosses(entry.Box) && entry.Collider.Visit != visit)
+                if ((entry.Place.LayerBit & mask) != 0 && ray.Crosses(entry.Place.Box) && entry.Collider.Visit != visit)
                 {
                     entry.Collider.Visit = visit;
                     ray.Try(entry.Collider);

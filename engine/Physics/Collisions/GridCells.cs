@@ -1,3 +1,7 @@
+using System.Runtime.CompilerServices;
+using System.Runtime.InteropServices;
+using System.Runtime.Intrinsics;
+
 namespace Oathfield.Engine.Collisions;
 
 /// <summary>
@@ -30,13 +34,13 @@ internal sealed class GridCells(int count)
             Rehouse(ref own, Math.Max(FirstRoom, own.Room * 2));
         }
 
-        entries[own.Start + own.Count++] = new Entry { Collider = collider, Box = collider.Extent, LayerBit = collider.LayerBit };
+        entries[own.Start + own.Count++] = new Entry { Collider = collider, Place = new(collider.Extent, collider.LayerBit) };
     }
 
     /// <summary>Asks for the memory that tells where a cell's room is.</summary>
     public void FetchPlace(int cell) => Prefetch.All<Cell>(cells.AsSpan(cell, 1));
 
-    public void Update(int cell, Collider collider) => entries[IndexOf(cells[cell], collider)].Box = collider.Extent;
+    public void Update(int cell, Collider collider) => entries[IndexOf(cells[cell], collider)].Place.Box = collider.Extent;
 
     public void Remove(int cell, Collider collider)
     {
@@ -72,12 +76,17 @@ internal sealed class GridCells(int count)
     }
 
     /// <summary>A bit for each entry, the lowest for the last. It has no branch, as no processor can foresee who touches whom.</summary>
-    private static ulong Overlapping(ReadOnlySpan<Entry> some, Extent area, int mask)
+    private static ulong Overlapping(ReadOnlySpan<Entry> some, in Extent area, int mask)
     {
+        // With the signs of a box's upper corner turned, one comparison asks about all its six sides.
+        const uint Sides = 0b111111;
+        Vector256<float> signs = Vector256.Create(0, 0, 0, -0f, -0f, -0f, 0, 0);
+        Vector256<float> limits = Vector256.Create(area.Max.X, area.Max.Y, area.Max.Z, -area.Min.X, -area.Min.Y, -area.Min.Z, 0, 0);
         ulong hits = 0;
         foreach (ref readonly Entry entry in some)
         {
-            hits = (hits << 1) | (((entry.LayerBit & mask) != 0) & entry.Box.Overlaps(area) ? 1ul : 0ul);
+            uint within = Vector256.LessThanOrEqual(entry.Place.Lanes ^ signs, limits).ExtractMostSignificantBits();
+            hits = (hits << 1) | (((entry.Place.LayerBit & mask) != 0) & ((within & Sides) == Sides) ? 1ul : 0ul);
         }
 
         return hits;
@@ -125,8 +134,16 @@ internal sealed class GridCells(int count)
     public struct Entry
     {
         public Collider Collider;
-        public Extent Box;
-        public int LayerBit;
+        public Place Place;
+    }
+
+    [StructLayout(LayoutKind.Sequential, Size = 32)]
+    public struct Place(Extent box, int layerBit)
+    {
+        public Extent Box = box;
+        public readonly int LayerBit = layerBit;
+
+        public readonly Vector256<float> Lanes => Vector256.LoadUnsafe(ref Unsafe.As<Place, float>(ref Unsafe.AsRef(in this)));
     }
 
     private struct Cell

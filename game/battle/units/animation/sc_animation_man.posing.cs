@@ -42,6 +42,9 @@ public partial class sc_animation_man
         Prefetch.All(frame);
         Span<Vector3> positions = figure.LocalPositions;
         Span<Quaternion> rotations = figure.LocalRotations;
+
+        // Most bones are within reach of their place, and this tells so without working out an angle.
+        float withinReach = degrees >= NoLimit ? 0 : MathF.Cos(degrees / 2 * Maths.DegToRad);
         for (int i = 0; i < mask.bones.Length; i++)
         {
             ClassAnimMaskBoneLod flags = mask.bones[i].lod[level];
@@ -55,7 +58,8 @@ public partial class sc_animation_man
             if (flags.update_rotation)
             {
                 Quaternion wanted = flags.global ? ParentTurn(bone[i]).Inverted * Aim() * frame[i].Rotation : frame[i].LocalRotation;
-                rotations[target] = degrees >= NoLimit ? wanted : Maths.RotateTowards(rotations[target], wanted, degrees);
+                bool arrives = MathF.Abs(Quaternion.Dot(rotations[target], wanted)) >= withinReach;
+                rotations[target] = arrives ? wanted : Maths.RotateTowards(rotations[target], wanted, degrees);
             }
         }
     }
