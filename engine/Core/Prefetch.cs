@@ -14,7 +14,8 @@ public static class Prefetch
     /// <summary>How many steps ahead a walk asks: so many last about as long as memory takes to answer.</summary>
     public const int Lead = 5;
 
-    private const int Line = 64;
+    /// <summary>The bytes that memory hands over at once.</summary>
+    public const int Line = 64;
 
     /// <summary>The fields that class <typeparamref name="T"/> and its bases have; for a class without heirs, the whole object.</summary>
     [MethodImpl(MethodImplOptions.AggressiveInlining)]

@@ -34,7 +34,7 @@ public sealed class BakedPlayerTests : IDisposable
         {
             player.PlayAnimation(blow, Arms);
             stage.Tick(1);
-            int number = Array.IndexOf(player.layer[Arms].anim_event, ClassAnimLayer.Fired);
+            int number = player.layer[Arms].anim_event[..].IndexOf(ClassAnimLayer.Fired);
             if (number > 0)
             {
                 player.layer[Arms].anim_event[number] = ClassAnimLayer.Handled;

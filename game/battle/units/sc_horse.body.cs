@@ -163,7 +163,7 @@ public partial class sc_horse
         neck2 = Joint("neck2");
         collision.Entity.SetParent(model, true);
 
-        var saddle = Joint("bone");
+        saddle = Joint("bone");
         if (saddle.Alive())
         {
             Functions.SetParent(bone, saddle);

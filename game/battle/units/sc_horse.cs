@@ -63,6 +63,7 @@ public partial class sc_horse : Component
     public Entity? abdomen;
     public Entity? thorax;
     public Entity? spine_2;
+    public Entity? saddle;
     public Entity? spine_3;
     public Entity? neck;
     public Entity? neck2;
@@ -260,6 +261,18 @@ public partial class sc_horse : Component
 
         Interpolate(true);
         Invoke(nameof(OutArea), AWhile());
+    }
+
+    /// <summary>Asks at once for all that lies between it and its seat, which its rider would else wait for link by link.</summary>
+    internal void FetchSeat()
+    {
+        Prefetch.Whole(Entity);
+        Prefetch.Whole(body);
+        Prefetch.Whole(abdomen);
+        Prefetch.Whole(thorax);
+        Prefetch.Whole(spine_2);
+        Prefetch.Whole(saddle);
+        Prefetch.Whole(bone);
     }
 
     protected override void FetchAhead()

@@ -195,6 +195,7 @@ public partial class sc_man
         Prefetch.Whole(current_weapon);
         Prefetch.Whole(animation_man);
         Prefetch.Whole(script_horse);
+        Prefetch.Front(script_enemy, Prefetch.Line);
     }
 
     protected override void OnFrame()

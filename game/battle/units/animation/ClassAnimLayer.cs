@@ -31,12 +31,19 @@ public class ClassAnimLayer
     public int[] anim_tree_params = [];
 
     /// <summary>The state of each event by its number.</summary>
-    public int[] anim_event = new int[10];
+    public EventStates anim_event;
 
     /// <summary>The clip that has just ended with its end event unanswered, and the tick until which that event waits.</summary>
     internal sc_animation_clip? ended;
 
     internal int ended_until;
+
+    /// <summary>They lie within the layer, as every soldier polls them.</summary>
+    [System.Runtime.CompilerServices.InlineArray(10)]
+    public struct EventStates
+    {
+        private int first;
+    }
 
     /// <summary>Follows the parameters down a tree, from parameter <paramref name="_param"/> on.</summary>
     public sc_animation_clip GetAnim(ClassAnimTree _tree, int _param)

@@ -236,7 +236,7 @@ public partial class sc_animation_man : Component
         playing.current_time = 0;
         playing.animation_time = 0;
         playing.ended = null;
-        Array.Clear(playing.anim_event, 1, LastRearmedEvent);
+        playing.anim_event[1..(LastRearmedEvent + 1)].Clear();
     }
 
     public void FindBones()

@@ -210,9 +210,19 @@ public partial class sc_bot : Component
         }
     }
 
+    // Its soldier has had his turn just before, so what he asked for has arrived and can be followed a step further.
     protected override void FetchAhead()
     {
         Prefetch.Whole(enemy);
+        if (enemy.Alive())
+        {
+            Prefetch.Whole(enemy.Entity);
+        }
+
+        if (script_man.script_horse is var horse && horse.Alive())
+        {
+            horse.FetchSeat();
+        }
     }
 
     protected override void OnFrame()

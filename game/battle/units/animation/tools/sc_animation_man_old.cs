@@ -48,7 +48,7 @@ public class sc_animation_man_old : Component
 
     public int current_frame => clock.current_frame;
 
-    public int[] anim_event => clock.anim_event;
+    public Span<int> anim_event => clock.anim_event;
 
     public void PlayAnimation(int _index)
     {
@@ -88,7 +88,7 @@ public class sc_animation_man_old : Component
         animation_frame = 0;
         animation_time = 0;
         clock.current_time = 0;
-        Array.Clear(anim_event, 1, LastRearmedEvent);
+        anim_event.Slice(1, LastRearmedEvent).Clear();
     }
 
     public void FindBones()
