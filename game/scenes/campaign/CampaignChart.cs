@@ -8,7 +8,7 @@ namespace Oathfield.Scenes;
 /// <summary>Paints a campaign's land as a chart, with its woods, its roads and its places in their clans' colours.</summary>
 public static class CampaignChart
 {
-    private const int MenuWidth = 480;
+    private const int MenuWidth = 480, LargeWidth = 2800;
 
     private static readonly Color Ink = Color.Hex(0x2B2118);
 
@@ -22,50 +22,91 @@ public static class CampaignChart
     private static readonly Shape Fir = Shape.Parse("M -9 -8 L 0 16 9 -8 Z");
     private static readonly Shape Oak = Shape.Circle(0, 0, 9);
 
-    public static Texture Paint(EnumMod set, int width)
+    private static readonly Dictionary<Shape, Sprite> Emblems = new[] { Town, Keep, Cottage, Boat }.ToDictionary(shape => shape, Outlined);
+
+    /// <summary>An arrowhead at the top of its square, to be turned about an army's picture.</summary>
+    public static Sprite Heading { get; } = Outlined(Shape.Parse("M -5 7.5 L 0 13 5 7.5 0 6 Z"));
+
+    /// <summary>White, to be tinted.</summary>
+    public static Sprite EmblemOf(ClassGlobalMapUnit place) => Emblems[ShapeOf(place)];
+
+    /// <summary>The strategic map's: land and roads alone, as places change hands.</summary>
+    public static Texture Large(EnumMod set) => Resources.Need<Texture>($"campaign/chart/{set}");
+
+    [Resource("campaign/chart/*")]
+    private static Texture? Surveyed(string set) => Enum.IsDefined(typeof(EnumMod), set)
+        ? Paint(Enum.Parse<EnumMod>(set), LargeWidth, (picture, chosen) => PaintSurveyed(picture, Survey.Of(chosen)))
+        : null;
+
+    /// <summary>The menu's: it is too small to need the survey, which takes its time.</summary>
+    [Resource("charts/*")]
+    private static Texture? Small(string set) => !Enum.IsDefined(typeof(EnumMod), set) ? null
+        : Paint(Enum.Parse<EnumMod>(set), MenuWidth, (picture, chosen) =>
+        {
+            var (land, built) = (CampaignLand.Of(chosen), CampaignPlaces.Read(chosen));
+            PaintGround(picture, land.Size, land.At);
+            built.Roads.ForEach(road => PaintRoad(picture, [built.Places[road.From].Spot, built.Places[road.To].Spot], 6));
+            PaintPlaces(picture, built);
+        });
+
+    [Command("draw-map", "SET FILE.png: paints a content set's land, roads and places")]
+    private static void Draw(string[] words) => File.WriteAllBytes(words[1], Paint(Enum.Parse<EnumMod>(words[0]), LargeWidth, (picture, set) =>
     {
-        var land = CampaignLand.Of(set);
-        float scale = width / land.Size.X;
-        int height = (int)(land.Size.Y * scale);
+        PaintSurveyed(picture, Survey.Of(set));
+        PaintPlaces(picture, Survey.Of(set).Built);
+    }).ToPng());
+
+    private static Texture Paint(EnumMod set, int width, Action<Picture, EnumMod> paint)
+    {
+        var size = CampaignLand.Of(set).Size;
+        int height = (int)(size.Y * width / size.X);
         return new Texture(width, height, () =>
         {
             var picture = new Picture(width, height);
-            PaintGround(picture, land, scale);
-            picture.View = Matrix3x2.CreateScale(scale, -scale) * Matrix3x2.CreateTranslation(width / 2f, height / 2f);
-            if (width > MenuWidth)
-                PaintWoods(picture, land);
-            PaintPlaces(picture, CampaignPlaces.Read(set));
+            paint(picture, set);
             return picture.ToBytes();
         });
     }
 
-    [Resource("charts/*")]
-    private static Texture? Small(string set) => Enum.IsDefined(typeof(EnumMod), set) ? Paint(Enum.Parse<EnumMod>(set), MenuWidth) : null;
-
-    [Command("draw-map", "SET FILE.png: paints a content set's land, roads and places")]
-    private static void Draw(string[] words) => File.WriteAllBytes(words[1], Paint(Enum.Parse<EnumMod>(words[0]), 1800).ToPng());
-
-    private static void PaintGround(Picture picture, CampaignLand land, float scale)
+    private static void PaintSurveyed(Picture picture, Survey survey)
     {
-        var ground = new Campaign.Ground[picture.Width, picture.Height];
+        PaintGround(picture, survey.Size, survey.Between);
+        PaintWoods(picture, survey);
+        Array.ForEach(survey.Roads, road => PaintRoad(picture, road, 4));
+    }
+
+    /// <summary>Leaves the picture's view in the land's own units.</summary>
+    private static void PaintGround(Picture picture, Vector2 size, Func<Vector2, Campaign.Ground> groundAt)
+    {
+        float scale = picture.Width / size.X;
+        var samples = new (Color Color, float Height)[picture.Width, picture.Height];
         Parallel.For(0, picture.Height, y =>
         {
             for (int x = 0; x < picture.Width; x++)
-                ground[x, y] = land.At(new Vector2(x - picture.Width / 2f, picture.Height / 2f - y) / scale);
+            {
+                var ground = groundAt(new Vector2(x - picture.Width / 2f, picture.Height / 2f - y) / scale);
+                samples[x, y] = (ColorOf(ground), MathF.Max(ground.Height, 0));
+            }
         });
 
         picture.Fill(Shape.Box(0, 0, picture.Width, picture.Height), Color.White).Shade((x, y, _) =>
         {
-            float rise = (ground[x, y].Height - ground[Math.Max(x - 1, 0), Math.Max(y - 1, 0)].Height) * scale;
-            float light = ground[x, y].Inland < 0 ? 1 : Math.Clamp(1 + rise * 0.22f, 0.55f, 1.3f);
-            return (ColorOf(ground[x, y]) * light).WithAlpha(1).Channels;
+            float rise = (samples[x, y].Height - samples[Math.Max(x - 1, 0), Math.Max(y - 1, 0)].Height) * scale;
+            float grain = 0.96f + 0.05f * Noise.Smooth(x / 14f, y / 14f) + 0.03f * Noise.At(x, y);
+            return (samples[x, y].Color * Math.Clamp(1 + rise * 0.22f, 0.55f, 1.3f) * grain).WithAlpha(1).Channels;
         });
+        picture.View = Matrix3x2.CreateScale(scale, -scale) * Matrix3x2.CreateTranslation(picture.Width / 2f, picture.Height / 2f);
     }
 
     private static Color ColorOf(Campaign.Ground ground)
     {
         if (ground.Inland < 0)
-            return Mix(Color.Hex(0x7FAAA8), 0x3A6378, -ground.Inland / 70);
+        {
+            // The coast is inked, and echoed out to sea as chart makers do.
+            float echo = Maths.Ease(0.75f, 1, MathF.Cos(ground.Inland * 0.55f)) * Maths.Ease(-42, 0, ground.Inland);
+            var sea = Mix(Mix(Color.Hex(0x7FAAA8), 0x3A6378, -ground.Inland / 70), 0x3A6378, echo * 0.4f);
+            return Mix(sea, 0x4A4434, 0.8f + ground.Inland / 3.5f);
+        }
 
         var color = Mix(Color.Hex(0x8A9F58), 0x9C9C62, ground.Hills * 1.5f);
         color = Mix(color, 0xBDB372, ground.Steppe);
@@ -74,13 +115,14 @@ public static class CampaignChart
         color = Mix(color, 0x8D8272, ground.Mountains * 3);
         color = Mix(color, 0xE2E7EA, Math.Max(ground.Snow * 2.2f, (ground.Height - 72) / 22));
         color = Mix(color, 0xD8CB9C, 1 - ground.Inland / 7);
+        color = Mix(color, 0x4A4434, 0.8f - ground.Inland / 1.5f);
         return Mix(color, 0x5E93A4, -ground.ToRiver * 0.6f);
 
         static Color Mix(Color under, uint over, float share) => under + (Color.Hex(over) - under) * Math.Clamp(share, 0, 1);
     }
 
     /// <summary>From north to south, so that each tree stands before those behind it.</summary>
-    private static void PaintWoods(Picture picture, CampaignLand land)
+    private static void PaintWoods(Picture picture, Survey land)
     {
         const int Gap = 13;
         for (int z = (int)land.Size.Y / 2; z > -land.Size.Y / 2; z -= Gap)
@@ -99,32 +141,35 @@ public static class CampaignChart
         }
     }
 
+    private static void PaintRoad(Picture picture, Vector2[] points, float width)
+    {
+        var way = points.Skip(1).Aggregate(new Shape().Move(points[0].X, points[0].Y), (line, point) => line.Line(point.X, point.Y));
+        picture.Stroke(way, width, Color.Hex(0x5A4228, 0.55f)).Stroke(way, width / 2, Color.Hex(0xE0CC9C));
+    }
+
     private static void PaintPlaces(Picture picture, CampaignPlaces built)
     {
         var clans = Catalogue.ReadProfileLists().Clans;
-        foreach (var road in built.Roads)
-        {
-            var (from, to) = (built.Places[road.From].Spot, built.Places[road.To].Spot);
-            Vector2 first = Bend(1 / 3f, salt: 1), second = Bend(2 / 3f, salt: 2);
-            var way = new Shape().Move(from.X, from.Y).Curve(first.X, first.Y, second.X, second.Y, to.X, to.Y);
-            picture.Stroke(way, 6, Color.Hex(0x5A4228, 0.55f)).Stroke(way, 3, Color.Hex(0xE0CC9C));
-
-            Vector2 Bend(float share, int salt) => Vector2.Lerp(from, to, share)
-                + new Vector2(from.Y - to.Y, to.X - from.X) * (Noise.At(road.From, road.To, salt) - 0.5f) * 0.45f;
-        }
-
         foreach (var place in built.Places)
         {
-            var emblem = place.Unit.type switch
-            {
-                EnumGlobalUnitType.Village => Cottage,
-                EnumGlobalUnitType.Port => Boat,
-                _ => place.Unit.type_level == sc_info.TownLevel ? Town : Keep,
-            };
-            var mark = Placed(emblem, place.Spot, 8 + place.Radius * 1.1f);
+            var mark = Placed(ShapeOf(place.Unit), place.Spot, 8 + place.Radius * 1.1f);
             picture.Stroke(mark, 6, Ink).Fill(mark, clans[place.Unit.clan].color);
         }
     }
+
+    private static Shape ShapeOf(ClassGlobalMapUnit place) => place.type switch
+    {
+        EnumGlobalUnitType.Village => Cottage,
+        EnumGlobalUnitType.Port => Boat,
+        _ => place.type_level == sc_info.TownLevel ? Town : Keep,
+    };
+
+    private static Sprite Outlined(Shape shape) => new PaintedSprite(
+        (width, height, _) => new Picture(width, height)
+        {
+            View = Matrix3x2.CreateScale(width / 29f, -height / 29f) * Matrix3x2.CreateTranslation(width / 2f, height / 2f),
+        }.Stroke(shape, 2.6f, Ink).Fill(shape, Color.White),
+        aspect: 1);
 
     private static Shape Placed(Shape emblem, Vector2 spot, float size) =>
         emblem.Transform(Matrix3x2.CreateScale(size / 10) * Matrix3x2.CreateTranslation(spot));

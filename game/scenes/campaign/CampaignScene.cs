@@ -60,7 +60,7 @@ public sealed class CampaignScene : Scene
     private static Light Sun()
     {
         Sky.Atmosphere = Air;
-        var sun = new Entity("Sun").Add(new Light { Color = Color.Hex(0xFFEBC8), Intensity = 2.7f });
+        var sun = new Entity("Sun").Add(new Light { Color = Color.Hex(0xFFEBC8), Intensity = 1.8f });
         sun.ShineLike(Air);
         return sun;
     }

@@ -17,10 +17,10 @@ internal sealed partial class CountryTile
         private readonly Vector2 origin;
 
         [MethodImpl(MethodImplOptions.AggressiveOptimization)]
-        public Marks(Survey survey, Vector2 corner, Vector2[][] roads)
+        public Marks(Survey survey, Vector2 corner)
         {
             origin = corner - new Vector2(Rim);
-            foreach (var road in roads)
+            foreach (var road in survey.Roads)
             {
                 for (int i = 1; i < road.Length; i++)
                     Pave(road[i - 1], road[i]);

@@ -32,7 +32,7 @@ internal sealed partial class CountryTile
 
         foreach (var place in survey.Built.Places.Where(place => Holds(place.Spot)))
             found.AddRange(Outskirts(place));
-        found.AddRange(roads.Value.SelectMany(Bridges));
+        found.AddRange(survey.Roads.SelectMany(Bridges));
         things = [.. found];
     }
 

@@ -16,7 +16,6 @@ internal sealed partial class CountryTile
 
     private readonly Survey survey;
     private readonly Vector2 corner;
-    private readonly Lazy<Vector2[][]> roads;
 
     /// <summary>Making it makes all the rest of the tile too.</summary>
     private readonly Model ground;
@@ -24,9 +23,9 @@ internal sealed partial class CountryTile
     private Appearance soil;
     private int ordered;
 
-    public CountryTile(Survey survey, Vector2 corner, Lazy<Vector2[][]> roads)
+    public CountryTile(Survey survey, Vector2 corner)
     {
-        (this.survey, this.corner, this.roads) = (survey, corner, roads);
+        (this.survey, this.corner) = (survey, corner);
         Centre = survey.On(corner + new Vector2(Side / 2));
         ground = new Model(Make);
     }
@@ -79,7 +78,7 @@ internal sealed partial class CountryTile
         if (highest < -Deep)
             return [];
 
-        var marks = new Marks(survey, corner, roads.Value);
+        var marks = new Marks(survey, corner);
         soil = Appearance.Plain with { Material = marks.ToMaterial() };
         Plant(marks);
         var land = Triangles(1, at => vertices[at].Position.Y > -Deep / 2);

@@ -12,10 +12,9 @@ public sealed class MapCountry
 
     public MapCountry(Survey survey)
     {
-        var roads = new Lazy<Vector2[][]>(() => [.. survey.Built.Roads.Select(road => Highways.Lay(survey, road))]);
         var count = Vector2.Truncate(survey.Size / CountryTile.Side + new Vector2(0.999f));
         tiles = [.. Enumerable.Range(0, (int)(count.X * count.Y)).Select(i =>
-            new CountryTile(survey, survey.Corner + new Vector2(i % (int)count.X, i / (int)count.X) * CountryTile.Side, roads))];
+            new CountryTile(survey, survey.Corner + new Vector2(i % (int)count.X, i / (int)count.X) * CountryTile.Side))];
     }
 
     public static Material NewSea() =>

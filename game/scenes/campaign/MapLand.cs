@@ -1,3 +1,5 @@
+using Oathfield.Engine.Rendering;
+
 namespace Oathfield.Scenes;
 
 /// <summary>The template of a campaign's map: what rays meet on it, and what is seen of it.</summary>
@@ -48,7 +50,24 @@ public sealed class MapLand
             root.AddChild("Wander area", survey.On(area.Centre)).Add(new sc_global_place { size = new Vector2(area.HalfSide) });
 
         root.AddChild("Country").Add(new MapCountry.View(country));
+        root.AddChild("Ambience").Add(new MapAmbience(survey));
+        Frame(root.AddChild("Table").Add<Scenery>());
         return root;
+    }
+
+    /// <summary>The land is a relief in an oaken frame with a gilded lip.</summary>
+    private void Frame(Scenery table)
+    {
+        var half = survey.Size / 2;
+        foreach (var (width, height, tint) in (ReadOnlySpan<(float, float, Colour)>)[(3, 5, 0xB08C48), (22, 4, 0x5E3C22), (FrameWidth, 1, 0x2E1E14)])
+        {
+            for (int side = 0; side < 4; side++)
+            {
+                var (along, reach) = side % 2 == 0 ? (half.X, half.Y) : (half.Y, half.X);
+                var beam = Matrix4x4.CreateScale(2 * (along + width), 2 * height, width) * Matrix4x4.CreateTranslation(0, 0, reach + width / 2);
+                table.Add(Meshes.Cube, beam * Scenery.Place(default, side * 90), tint);
+            }
+        }
     }
 
     /// <summary>

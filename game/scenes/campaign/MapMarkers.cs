@@ -29,6 +29,13 @@ public static class MapMarkers
         return root;
     }
 
+    public static Entity Highlight()
+    {
+        var root = new Entity("Highlight") { Active = false };
+        Circle(root, Color.White.WithAlpha(0.55f));
+        return root;
+    }
+
     public static Entity Task()
     {
         var root = new Entity("Task marker");

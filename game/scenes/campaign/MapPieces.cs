@@ -38,14 +38,14 @@ public static class MapPieces
         banner.Show(Banners.Standing, Colour.White);
 
         // The rules hang the name just over the record's radius, which for an army is less than its figure's height.
-        var label = root.AddChild("name holder", new Vector3(0, 6.5f, 0)).AddChild("name").Add(Label());
+        var label = Label(root.AddChild("name holder", new Vector3(0, 6.5f, 0)));
         var piece = root.Add(new sc_global_unit { name_text_tmp = label, flag_ob = banner });
         root.Add(new PieceLook(piece, body));
         return root;
     }
 
-    public static TextMesh Label() =>
-        new() { MetresPerUnit = 0.17f, Heights = new(6, 14), Plate = Ui.Picture("skin/glass"), Ink = WindowKit.OnWood };
+    public static TextMesh Label(Entity parent) => new Entity("name", parent) { Layer = StrategicMap.NamesLayer }
+        .Add(new TextMesh { MetresPerUnit = 0.17f, Heights = new(6, 14), Plate = Ui.Picture("skin/glass"), Ink = WindowKit.OnWood });
 
     /// <summary>The name is an <see cref="Extra"/>'s outfit.</summary>
     [Resource("campaign/figure/*")]

@@ -48,15 +48,16 @@ internal sealed class PieceLook(sc_global_unit piece, Entity body) : Renderer
         banner.LocalScale = new Vector3(kind == SettlementKind.Village ? 2 : 3);
         piece.name_text_tmp.Heights = new Vector2(6, kind == SettlementKind.Town ? 18 : 15);
         piece.name_text_tmp.Entity.Parent!.LocalPosition = new Vector3(0, 5, 0);
-        farName = Entity.AddChild("far name", new Vector3(0, Record.scale + 6, 0))
-            .Add(new TextMesh { Bold = true, MetresPerUnit = 0.3f, Heights = new(10, 14), Ink = WindowKit.OnWood });
+        farName = MapPieces.Label(Entity);
+        (farName.Entity.LocalPosition, farName.Plate, farName.Bold) = (new Vector3(0, Record.scale + 6, 0), null, true);
+        farName.Heights = new Vector2(10, 14);
     }
 
     /// <summary>Places that are too far for their garrison to be counted still tell their name.</summary>
     protected override void OnLateFrame()
     {
         if (farName.Alive())
-            (farName.Text, farName.Color) = (piece.draw_name || piece.script_game.pause ? "" : Record.name_text, piece.color);
+            (farName.Text, farName.Color) = (piece.draw_name ? "" : Record.name_text, piece.color);
     }
 
     private Appearance Livery()

@@ -13,6 +13,7 @@ public sealed class Survey
     private const float Foothills = 14, Flattening = 0.55f;
 
     private readonly Campaign.Ground[] samples;
+    private readonly Lazy<Vector2[][]> roads;
 
     private Survey(EnumMod set)
     {
@@ -26,11 +27,16 @@ public sealed class Survey
             for (int column = 0; column < Columns; column++)
             {
                 var ground = samples[row * Columns + column] = land.At(SpotOf(column, row));
-                heights[row * Columns + column] = HeightOf(ground);
+                float height = HeightOf(ground);
+
+                // The land sinks to its frame.
+                int fromEdge = Math.Min(Math.Min(column, Columns - 1 - column), Math.Min(row, Rows - 1 - row));
+                heights[row * Columns + column] = float.Lerp(MathF.Min(height, 3), height, Noise.Ease(fromEdge / 10f));
             }
         });
         Built.Places.ForEach(place => Level(heights, place));
         Heights = new HeightField(Columns, Rows, Spacing, heights);
+        roads = new(() => [.. Built.Roads.Select(road => Highways.Lay(this, road))]);
     }
 
     public Vector2 Size { get; }
@@ -44,6 +50,9 @@ public sealed class Survey
 
     /// <summary>Its first sample lies at <see cref="Corner"/>.</summary>
     public HeightField Heights { get; }
+
+    /// <summary>Each as a line of points. They are only seen, so they are laid when first asked for.</summary>
+    public Vector2[][] Roads => roads.Value;
 
     public Vector2 Corner => -Size / 2;
 

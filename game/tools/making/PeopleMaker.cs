@@ -191,7 +191,6 @@ internal sealed class PeopleMaker(BaseData source, Outfitter outfitter)
     {
         var army = Army("Player", nameRow: 0, host: 1, least: 10, most: 30, scale: 2);
         army.player = true;
-        army.home = 0;
         return army;
     }
 

@@ -58,6 +58,8 @@ public static class CampaignWindows
 
             EnumGWN.menu_player_face => OnStage(),
 
+            EnumGWN.map => new() { time = 1, light = true },
+
             _ => OverMap(),
         };
         slot.UI = IsCanvas(name);

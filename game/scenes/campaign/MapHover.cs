@@ -1,0 +1,96 @@
+using Oathfield.Art.Skinning;
+
+namespace Oathfield.Scenes;
+
+/// <summary>A card beside the pointer that tells which army or place a click would choose.</summary>
+internal sealed class MapHover : Component
+{
+    private const float Width = 264, Height = 84;
+    private const int UnionRow = 3, TruceRow = 4, WarRow = 5, SiegeRow = 132;
+
+    private readonly sc_global_game game;
+    private readonly UiRect card;
+    private readonly UiImage arms;
+    private readonly UiText name, allegiance, soldiers, standing;
+    private readonly Entity ring = MapMarkers.Highlight();
+
+    public MapHover(Area screen, sc_global_game game)
+    {
+        this.game = game;
+        var panel = screen.At(0, 0, Width, Height).Panel(Ground.Slate, 10);
+        panel.Entity.Get<UiImage>()!.TakesPointer = false;
+        card = panel.Rect;
+        card.Pivot = new Vector2(0, 1);
+        arms = panel.Left(48).Middle(48, 54).Image();
+        name = panel.Top(24, gap: 0).Strong(size: 18, color: Palette.PaleGold);
+        allegiance = panel.Top(18, gap: 2).Note();
+        standing = panel.Right(96).Strong(size: 15, align: Align.Right);
+        soldiers = panel.Count("army", size: 14);
+    }
+
+    protected override void OnLateFrame()
+    {
+        var piece = PointedAt();
+        card.Entity.Active = ring.Active = piece.Alive();
+        if (!piece.Alive())
+            return;
+
+        Describe(piece, game.language);
+        (ring.Position, ring.LocalScale) = (piece.Entity.Position, new Vector3(piece.global_unit.scale + 3));
+        var size = new Vector2(Width, Height) * Gui.Scale;
+        var corner = Input.MousePosition + new Vector2(18, -18) * Gui.Scale;
+        card.ScreenPosition = new Vector2(MathF.Min(corner.X, Screen.Width - size.X), MathF.Max(corner.Y, size.Y));
+    }
+
+    protected override void OnDisable() => WindowKit.Show(ring, false);
+
+    private sc_global_unit? PointedAt()
+    {
+        if (game.pause || game.script_camera.condition != EnumCameraCondition.None || IsPointerOnPanel()
+            || game.script_global_player.PointAt(Input.MousePosition) is not { } point)
+        {
+            return null;
+        }
+
+        // An army at a town's gate is the smaller thing, and what was aimed at.
+        sc_global_unit? found = null;
+        foreach (var piece in game.unit)
+        {
+            bool seen = piece.draw_name || piece.global_unit.type != EnumGlobalUnitType.Army;
+            if (seen && sc_global_player.IsTouched(piece, point) && !(found.Alive() && found.global_unit.scale <= piece.global_unit.scale))
+                found = piece;
+        }
+
+        return found;
+    }
+
+    private bool IsPointerOnPanel() => Gui.IsCovered(Input.Pointer, Ui.Hud)
+        || Array.Exists(game.script_global_input.ignore_elements, static panel =>
+            panel.IsRunning && panel.Get<UiRect>()!.ScreenRect.Contains(Input.Pointer));
+
+    private void Describe(sc_global_unit piece, sc_language texts)
+    {
+        var (record, info) = (piece.global_unit, game.script_info);
+        int own = info.player_global_unit.clan;
+        string kind = record.type switch
+        {
+            EnumGlobalUnitType.Army => "",
+            EnumGlobalUnitType.Port => texts.map[3],
+            EnumGlobalUnitType.Village => texts.map[4],
+            _ => texts.map[record.type_level == sc_info.TownLevel ? 1 : 2],
+        };
+        arms.Sprite = Ui.Picture(Phrases.Of($"arms/{record.clan}"));
+        name.Text = record.name_text;
+        allegiance.Text = kind.Length == 0 ? piece.GetClan().name_text : sc_language.Pair(kind, piece.GetClan().name_text);
+        soldiers.Text = piece.GetSoldiersCount();
+        (standing.Text, standing.Color) =
+            piece.script_build is { status: not EnumBuildStatus.Normal } ? (texts.gwn_other[SiegeRow], Color.Hex(0xF0B050))
+            : record.clan == own ? ("", Palette.Cream)
+            : (EnumClanRespectType)info.GetClanRespect(record.clan, own) switch
+            {
+                EnumClanRespectType.War => (texts.gwn_other[WarRow], Color.Hex(0xFF8470)),
+                EnumClanRespectType.Union => (texts.gwn_other[UnionRow], Color.Hex(0xA8E088)),
+                _ => (texts.gwn_other[TruceRow], Palette.FadedCream),
+            };
+    }
+}

@@ -1,0 +1,94 @@
+using Drel;
+using static Oathfield.Scenes.BattleWindows;
+using MapMode = Drel.wn_global_map.EnumMod;
+
+namespace Oathfield.Scenes;
+
+/// <summary>The layouts of the panels over the strategic map, and of the window of a pressed map object.</summary>
+internal static class MapWindows
+{
+    private const float Margin = 8;
+    private const float ListWidth = 232;
+
+    [Resource(CampaignWindows.Folder + nameof(EnumGWN.map))]
+    private static Entity Map()
+    {
+        var screen = Ui.Screen("Map");
+        var window = screen.Root.Add(new wn_global_map
+        {
+            mods = [.. Enum.GetValues<MapMode>().Select(PartsOf)],
+            icons = StrategicMap.TaskPictures,
+            icons_simple = StrategicMap.Marks,
+            cross_target = screen.Middle(56, 56).Image("target").Entity,
+        });
+        Clans(screen.Pinned(Align.Left), window);
+
+        var top = screen.Pinned(Align.Top).Against(Align.Top, 720, 52, Margin + 4).Stack(gap: 12, horizontal: true, Align.Top);
+        window.top_panel = top.Entity;
+        window.list_top_panel = top.Entity.Add(new ui_list { reset_scroll = false, element = new("Jump", Jump) });
+        screen.Pinned(Align.TopRight).Against(Align.TopRight, 52, 52, Margin).Seal(window.BackRoot);
+
+        var corner = screen.Pinned(Align.BottomRight);
+        var marching = corner.Against(Align.BottomRight, 264, 52, Margin).Panel(Ground.Slate, 12);
+        window.toggle_target = marching.Toggle(Say(texts => texts.map_labels[5]), _ => window.ButtonFunction(1));
+
+        var choice = corner.Against(Align.BottomRight, 264, 104, Margin).Group("Choice");
+        window.right_panel = choice.Entity;
+        var confirm = choice.Bottom(48).Button("", window.PressButtonDown, "check", main: true);
+        var chosen = choice.Panel(Ground.Slate, 8);
+        window.buttons = [confirm.Entity.Add(new ui_button { texts = [confirm.Entity.GetInChildren<UiText>()!] })];
+        window.labels =
+        [
+            chosen.Entity.Add(new ui_element { texts = [chosen.Strong(size: 19, align: Align.Center)] }),
+            marching.Entity.Add<ui_element>(),
+        ];
+        return screen.Root;
+    }
+
+    private static wn_global_map.ClassMod PartsOf(MapMode mode) => new()
+    {
+        mod = mode,
+        clan_list = true,
+        top_panel = true,
+        right_panel = mode != MapMode.Map,
+        cross_target = mode == MapMode.ArmyPoint,
+        buttons = [mode == MapMode.ArmyPoint],
+        labels = [false, mode == MapMode.Map],
+    };
+
+    private static void Clans(Area screen, wn_global_map window)
+    {
+        var side = screen.At(Margin, Margin, ListWidth, 720 - 2 * Margin).Group("Clans");
+        window.clan_list = side.Entity;
+        window.toggle_list_clans = side.Top(48, gap: 4).Panel(Ground.Slate, 10)
+            .Toggle(Say(texts => texts.global_menu[3]), _ => window.ToggleListClans(), on: true);
+        var panel = side.Top(Math.Min(sc_info.instance.current_mod.all_clans.Length * 32 + 20, side.Height)).Panel(Ground.Slate, 10);
+        window.list_clans = panel.Entity.Add(new ui_list { content = panel.List(gap: 2).Content, element = new("Clan", Clan) });
+    }
+
+    private static Entity Clan()
+    {
+        var row = Ui.Element("Clan", ListWidth - 36, 30, Ground.Board);
+        var button = row.AsButton("skin/plank");
+        var inside = row.Inset(8, 0);
+        return row.Root.Add(new ui_list_element
+        {
+            buttons = [button],
+            images = [inside.Left(14).Middle(14, 14).Image("skin/dot"), inside.Right(18, gap: 2).Middle(18, 18).Image("skull")],
+            texts = [inside.Strong(size: 15)],
+        }).Entity;
+    }
+
+    private static Entity Jump()
+    {
+        var jump = Ui.Element("Jump", 52, 52, Ground.Board);
+        var button = jump.AsButton("skin/disc");
+        return jump.Root.Add(new ui_list_element
+        {
+            buttons = [button],
+            images = [jump.Inset(10).Image(), jump.Image("skin/ring"), jump.At(36, -2, 20, 20).Image()],
+            transforms = [StrategicMap.Badge(jump, out var number)],
+            texts = [number],
+        }).Entity;
+    }
+}
