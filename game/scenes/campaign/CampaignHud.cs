@@ -28,12 +28,6 @@ public static class CampaignHud
     private static readonly Command[] Captioned =
         [Command.Menu, Command.Map, Command.Squad, Command.States, Command.Save, Command.Player, Command.Inventory];
 
-    private static readonly Dictionary<Command, Key> Keys = new()
-    {
-        [Command.Map] = Key.M, [Command.Squad] = Key.U, [Command.Player] = Key.C, [Command.Inventory] = Key.I,
-        [Command.States] = Key.K, [Command.King] = Key.R, [Command.Task] = Key.T, [Command.Save] = Key.F5,
-    };
-
     /// <summary>Fills the loop's and the player's fields of it too; gives the king's button.</summary>
     public static UiButton Build(sc_global_game game)
     {
@@ -132,14 +126,8 @@ public static class CampaignHud
 
         Area Add(Area row, Command command, string icon, Words words = default)
         {
-            var face = row.Left(ButtonWidth, gap: 0).Inset(2, 0).Clickable("skin/slot", () => hud.Button((int)command), out var button);
+            var face = row.Left(ButtonWidth, gap: 0).Inset(2, 0).Clickable("skin/slot", () => hud.Button((int)command), out _);
             face.Entity.Add<gui_button_ui>();
-            if (Keys.TryGetValue(command, out var key))
-            {
-                face.Entity.Add(new Shortcut(key, button));
-                face.At(6, 3, 20, 16).Text($"{key}", 11, color: Palette.FadedCream);
-            }
-
             face.Against(Align.Top, 34, 34, 3).Image(icon).Entity.Name = "Icon";
             var caption = face.Against(Align.Bottom, face.Width - 6, 18, 2).Text(words, 14, Align.Center);
             if (Array.IndexOf(Captioned, command) is >= 0 and var index)
@@ -154,14 +142,5 @@ public static class CampaignHud
         var panel = place.Panel(Ground.Slate, 8);
         panel.Entity.Add<gui_button_ui>();
         return panel;
-    }
-
-    private sealed class Shortcut(Key key, UiButton button) : Component
-    {
-        protected override void OnFrame()
-        {
-            if (Input.Pressed(key) && !Gui.IsTyping)
-                button.Click();
-        }
     }
 }

@@ -14,7 +14,11 @@ public sealed class CampaignScene : Scene
         SunYaw = -115, SunHeight = 40, Sight = 1500, HazeHeight = 600, CloudShade = new(0.3f, 700),
     };
 
-    public override IEnumerable<Action> Preparations() => [Content.Catalogue.Rehearse];
+    public override IEnumerable<Action> Preparations()
+    {
+        string set = $"{(EnumMod)Prefs.GetInt($"{Prefs.GetInt("save_index")}mod")}";
+        return [Content.Catalogue.Rehearse, () => BakedClips.Table(), () => Resources.Find<Template>($"campaign/land/{set}")];
+    }
 
     public override void Build()
     {

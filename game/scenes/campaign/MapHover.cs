@@ -72,6 +72,7 @@ internal sealed class MapHover : Component
     {
         var (record, info) = (piece.global_unit, game.script_info);
         int own = info.player_global_unit.clan;
+        string clan = info.clan[record.clan].name_text;
         string kind = record.type switch
         {
             EnumGlobalUnitType.Army => "",
@@ -81,7 +82,7 @@ internal sealed class MapHover : Component
         };
         arms.Sprite = Ui.Picture(Phrases.Of($"arms/{record.clan}"));
         name.Text = record.name_text;
-        allegiance.Text = kind.Length == 0 ? piece.GetClan().name_text : sc_language.Pair(kind, piece.GetClan().name_text);
+        allegiance.Text = kind.Length == 0 ? clan : sc_language.Pair(kind, clan);
         soldiers.Text = piece.GetSoldiersCount();
         (standing.Text, standing.Color) =
             piece.script_build is { status: not EnumBuildStatus.Normal } ? (texts.gwn_other[SiegeRow], Color.Hex(0xF0B050))

@@ -9,13 +9,14 @@ public sealed class MapLand
     private const float NatureDepth = -100;
     private const float FrameWidth = 1000;
 
+    private readonly EnumMod set;
     private readonly Survey survey;
     private readonly MapCountry country;
     private readonly (int Landscape, int Trees, HeightField Field)[] nature;
 
     private MapLand(EnumMod set)
     {
-        survey = Survey.Of(set);
+        (this.set, survey) = (set, Survey.Of(set));
         country = new MapCountry(survey);
         nature = NatureAreas();
     }
@@ -52,6 +53,8 @@ public sealed class MapLand
         root.AddChild("Country").Add(new MapCountry.View(country));
         root.AddChild("Ambience").Add(new MapAmbience(survey));
         Frame(root.AddChild("Table").Add<Scenery>());
+        if (Stage.IsLive)
+            CampaignChart.Large(set).Order();
         return root;
     }
 

@@ -25,7 +25,7 @@ internal static class MapWindows
 
         var top = screen.Pinned(Align.Top).Against(Align.Top, 720, 52, Margin + 4).Stack(gap: 12, horizontal: true, Align.Top);
         window.top_panel = top.Entity;
-        window.list_top_panel = top.Entity.Add(new ui_list { reset_scroll = false, element = new("Jump", Jump) });
+        window.list_top_panel = top.Entity.Add(new Drel.ui_list { reset_scroll = false, element = new("Jump", Jump) });
         screen.Pinned(Align.TopRight).Against(Align.TopRight, 52, 52, Margin).Seal(window.BackRoot);
 
         var corner = screen.Pinned(Align.BottomRight);
@@ -36,11 +36,11 @@ internal static class MapWindows
         window.right_panel = choice.Entity;
         var confirm = choice.Bottom(48).Button("", window.PressButtonDown, "check", main: true);
         var chosen = choice.Panel(Ground.Slate, 8);
-        window.buttons = [confirm.Entity.Add(new ui_button { texts = [confirm.Entity.GetInChildren<UiText>()!] })];
+        window.buttons = [confirm.Entity.Add(new Drel.ui_button { texts = [confirm.Entity.GetInChildren<UiText>()!] })];
         window.labels =
         [
-            chosen.Entity.Add(new ui_element { texts = [chosen.Strong(size: 19, align: Align.Center)] }),
-            marching.Entity.Add<ui_element>(),
+            chosen.Entity.Add(new Drel.ui_element { texts = [chosen.Strong(size: 19, align: Align.Center)] }),
+            marching.Entity.Add<Drel.ui_element>(),
         ];
         return screen.Root;
     }
@@ -62,8 +62,8 @@ internal static class MapWindows
         window.clan_list = side.Entity;
         window.toggle_list_clans = side.Top(48, gap: 4).Panel(Ground.Slate, 10)
             .Toggle(Say(texts => texts.global_menu[3]), _ => window.ToggleListClans(), on: true);
-        var panel = side.Top(Math.Min(sc_info.instance.current_mod.all_clans.Length * 32 + 20, side.Height)).Panel(Ground.Slate, 10);
-        window.list_clans = panel.Entity.Add(new ui_list { content = panel.List(gap: 2).Content, element = new("Clan", Clan) });
+        var panel = side.Top(Math.Min(sc_info.instance.current_mod.all_clans.Count * 32 + 20, side.Height)).Panel(Ground.Slate, 10);
+        window.list_clans = panel.Entity.Add(new Drel.ui_list { content = panel.List(gap: 2).Content, element = new("Clan", Clan) });
     }
 
     private static Entity Clan()
@@ -71,7 +71,7 @@ internal static class MapWindows
         var row = Ui.Element("Clan", ListWidth - 36, 30, Ground.Board);
         var button = row.AsButton("skin/plank");
         var inside = row.Inset(8, 0);
-        return row.Root.Add(new ui_list_element
+        return row.Root.Add(new Drel.ui_list_element
         {
             buttons = [button],
             images = [inside.Left(14).Middle(14, 14).Image("skin/dot"), inside.Right(18, gap: 2).Middle(18, 18).Image("skull")],
@@ -83,7 +83,7 @@ internal static class MapWindows
     {
         var jump = Ui.Element("Jump", 52, 52, Ground.Board);
         var button = jump.AsButton("skin/disc");
-        return jump.Root.Add(new ui_list_element
+        return jump.Root.Add(new Drel.ui_list_element
         {
             buttons = [button],
             images = [jump.Inset(10).Image(), jump.Image("skin/ring"), jump.At(36, -2, 20, 20).Image()],
