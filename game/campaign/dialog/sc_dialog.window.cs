@@ -3,6 +3,7 @@ public partial class sc_dialog
 {
     private const int ConversationLayout = 0;
     private const int SpeakerCamera = 5;
+    private const float SpeakerTurn = -32;
     private const int Escorts = 2;
     private const float TurnRate = 3;
     private const float HeadHeight = 1.5f;
@@ -109,6 +110,7 @@ public partial class sc_dialog
     private void ShowSpeaker()
     {
         script_body_screen.Activate(true, ConversationLayout, SpeakerCamera, global_respondent?.flag ?? 0, interior_index);
+        script_body_screen.angle = SpeakerTurn;
         if (respondent is null)
         {
             script_body_screen.DestroyUnit();

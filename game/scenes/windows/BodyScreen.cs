@@ -28,7 +28,7 @@ internal static class BodyScreen
         var preview = new sc_body_screen
         {
             instance_set = true,
-            create_point = [root.AddChild("Stand"), EscortStand(root, -0.62f, 1.7f, -8), EscortStand(root, 0.82f, 2.1f, 14)],
+            create_point = [root.AddChild("Stand"), EscortStand(root, -0.95f, 1.7f, -30), EscortStand(root, 0.6f, 2.1f, -15)],
             create_point_horse = HorseStand(root),
             weapon_point = root.AddChild("Weapon", new Vector3(0, 1.1f, 0)),
             cameras = rig,
@@ -74,7 +74,7 @@ internal static class BodyScreen
         Aim(rig, new(0, 1.3f, -2.4f), new(0, 1.2f, 0)),
         Aim(rig, new(0, 0.6f, -2), new(0, 0.3f, 0)),
         Aim(rig, new(0, 1.68f, -1), new(0, 1.66f, 0)),
-        Aim(rig, new(0.5f, 1.62f, -1.9f), new(0.45f, 1.5f, 0)),
+        Aim(rig, new(0.3f, 1.55f, -2.8f), new(0.7f, 1.3f, 0)),
     ];
 
     private static Entity Aim(Entity rig, Vector3 from, Vector3 at)

@@ -191,8 +191,7 @@ public sealed class CatalogueRecipe
         foreach (var character in Clan(EnumClanName.Town).units.Where(template => template.unit > 0))
         {
             info.unit[character.unit].age = Rand.Range(22, 58);
-            info.unit[character.unit].image =
-                $"picture/{info.res_head[character.man].path[character.body[(int)EnumBodyType.Head].value[0]]}";
+            info.unit[character.unit].image = Scenes.Likenesses.PathOf(character, info);
         }
     }
 
