@@ -96,7 +96,7 @@ internal static class DialogWindow
 
         protected override void OnLateFrame()
         {
-            float speech = Math.Clamp(MathF.Ceiling(window.text_answer.PreferredSize.Y) + 2, LeastSpeech, MostSpeech);
+            float speech = Math.Clamp(MathF.Ceiling(window.text_answer.PreferredSize.Y) + Margin, LeastSpeech, MostSpeech);
             float top = speech + RuleHeight + 2 * Margin;
             float wanted = window.button_dialog.Count * (ReplyHeight + ReplyGap);
             float shown = MathF.Min(wanted, room.Height - top);
