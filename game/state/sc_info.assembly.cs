@@ -5,8 +5,10 @@ public partial class sc_info
     public const int ArmiesList = 0;
     public const int BuildingsList = 1;
 
-    private const int CastleLevel = 2;
+    public const int CastleLevel = 2;
+    public const int VillageLevel = 3;
     public const int TownLevel = 4;
+    public const int PortLevel = 8;
 
     private IEnumerable<ClassClan> AllClans => current_mod.all_clans.Select(number => clan[number]);
 

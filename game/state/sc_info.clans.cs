@@ -22,6 +22,9 @@ public partial class sc_info
         return clan[_clan].GetGlobalBuilds().FindAll(building => _village || building.global_unit.type != EnumGlobalUnitType.Village);
     }
 
+    /// <summary>The one record that two clans share.</summary>
+    public ClassClanRespect GetRelation(int _clan1, int _clan2) => current_mod.clan_respect[clan[_clan1].respect_clan[_clan2]];
+
     public bool IsClanWar(int _clan1, int _clan2) => StateBetween(_clan1, _clan2) == EnumClanRespectType.War;
 
     public bool IsClanWar(ClassClan _clan1, ClassClan _clan2) => IsClanWar(_clan1.index, _clan2.index);
@@ -127,7 +130,7 @@ public partial class sc_info
         }
     }
 
-    private EnumClanRespectType StateBetween(int first, int second) => current_mod.clan_respect[clan[first].respect_clan[second]].state;
+    private EnumClanRespectType StateBetween(int first, int second) => GetRelation(first, second).state;
 
     private List<ClassClan> ClansOf(List<int> numbers, bool onlyWithLand)
     {

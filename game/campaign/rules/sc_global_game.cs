@@ -96,5 +96,83 @@ public partial class sc_global_game : Component
 
     public static sc_global_game instance { get => Singleton<sc_global_game>.Value!; set => Singleton<sc_global_game>.Value = value; }
 
+    /// <summary>Stops or resumes the map; a window may leave time running for its own figures and delayed calls.</summary>
+    public void Pause(bool on, int time_scale)
+    {
+        pause = on;
+        if (on && time_scale == 0)
+            sc_body_screen.Hide();
+        Time.Scale = on ? time_scale : 1;
+    }
+
+    public void AddStartMoney() => script_global_player.AddStartMoney();
+
     protected override void OnCreate() => instance = this;
+
+    protected override void OnStart()
+    {
+        CreateSectors();
+        FindHandOff();
+        if (script_fight.booty.active)
+            Invoke(nameof(StartBooty), 0.01f);
+        Invoke(nameof(LoadTask), 1);
+        if (start_money)
+            Invoke(nameof(AddStartMoney), 10);
+        SetWaterQuality();
+
+        (timer5, timer10, timer20, timer30, timer60) = (Phase(), Phase(), Phase(), Phase(), Phase());
+        Soon(nameof(CheckHunger));
+        Soon(nameof(CheckHungerAnimals));
+        foreach (var message in script_fight.TakeMessages())
+            InfoAdd(Tinted(language.gwn_info[message.text], message.color));
+        CreateTargetTask();
+
+        static float Phase() => Rand.Range(0f, 5f);
+    }
+
+    protected override void OnFrame()
+    {
+        DeltaTime = Time.Delta;
+
+        // A slot that could not be read leaves the map without a player until the menu comes.
+        if (pause || !script_unit.Alive())
+            return;
+
+        ShowTime();
+        DeclareQueuedWar();
+        AdvanceClock();
+        gui_style.FontSize = (Screen.Width + Screen.Height) / 100;
+        AgeInfoLines();
+        CountDownToHunger(ref global_unit_info.hunger, ref global_unit_info.timer_hunger);
+        CountDownToHunger(ref global_unit_info.hunger_animal, ref global_unit_info.timer_hunger_animal);
+        RunPeriods();
+    }
+
+    protected override void OnDestroy()
+    {
+        if (ReferenceEquals(instance, this))
+            Singleton<sc_global_game>.Value = null;
+    }
+
+    private void FindHandOff()
+    {
+        var handOff = Entity.FindByName(sc_fight_info.ObjectName);
+        if (!handOff.Alive())
+            handOff = fight_ob.Instantiate(made => made.Name = sc_fight_info.ObjectName);
+        script_fight = handOff.Get<sc_fight_info>()!;
+    }
+
+    private void SetWaterQuality()
+    {
+        if (!script_water.Alive())
+            return;
+
+        int quality = sc_info_simple.current_quality.water_quality;
+        if (quality == 0)
+            script_water.Set(WaterMode.Simple, script_water.Reflected);
+        else if (quality is >= 1 and <= 3)
+            script_water.Set(WaterMode.Reflective, layer_mask_water[quality - 1]);
+        else if (quality is 4 or 5)
+            script_water.Set(WaterMode.Refractive, layer_mask_water[quality - 3]);
+    }
 }

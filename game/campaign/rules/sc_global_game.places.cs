@@ -1,6 +1,90 @@
+using Oathfield.Campaign;
+
 /// <summary>Which buildings a search takes.</summary>
 public enum EnumFNBtype
 {
     All = 0,
     NoVillages = 1,
+}
+
+/// <summary>The news of a siege, and searches among the towns, castles, villages and ports.</summary>
+public partial class sc_global_game
+{
+    /// <summary>Farther than any two places lie apart.</summary>
+    private const float Anywhere = 10000;
+
+    /// <summary>A clan begins to besiege a place, whose own clan is called to its defence.</summary>
+    public void Siege(sc_global_unit place, int clan)
+    {
+        const int BesiegedRow = 6;
+        var besieged = place.global_unit;
+        if (PlayerRules(besieged.clan))
+            PlayerTownAttack(clan, place);
+        InfoAdd(NameOf(script_info.clan[clan]) + Tinted($" {language.gwn_info[BesiegedRow]} ", Color.White) + NameOf(besieged));
+
+        var defenders = script_info.clan[besieged.clan].clan_ai;
+        if (defenders.Alive())
+            defenders.Defence(place);
+    }
+
+    public void PlayerTownAttack(int clan, sc_global_unit place)
+    {
+        const int StateRow = 15;
+        const int BesiegedRow = 3;
+        string besieger = $"{language.menu_button[StateRow]} {NameOf(script_info.clan[clan])}";
+        script_windows.OpenInfo($"{besieger} {language.gwn_mail[BesiegedRow]} {NameOf(place.global_unit)}", "", NewsPicture.Siege, false);
+    }
+
+    /// <summary>The middle of a clan's places; that of the map if it has none.</summary>
+    public Vector3 MiddleClanPos(ClassClan clan)
+    {
+        var sum = Vector3.Zero;
+        foreach (int place in clan.building)
+            sum += unit[place].Entity.Position;
+        return sum / Math.Max(clan.building.Count, 1);
+    }
+
+    public List<Entity> GetClanBuildings(ClassClan clan) => clan.building.ConvertAll(place => unit[place].Entity);
+
+    public List<Entity> GetClanBuildings(int clan) => GetClanBuildings(script_info.clan[clan]);
+
+    /// <summary>The stronghold that is nearest to another map object.</summary>
+    public sc_global_unit? FindNearBuild(int index) =>
+        Nearest(buildings.Where(place => place.index != index && IsStronghold(place)), unit[index].Entity.Position, Anywhere);
+
+    public sc_global_unit? FindNearBuild(Vector3 pos, float distance, EnumFNBtype type) => Nearest(
+        buildings.Where(place => place.Alive() && (type == EnumFNBtype.All ? place.global_unit.attack : IsStronghold(place))), pos, distance);
+
+    public sc_global_unit? FindNearBuildClan(int clan, Vector3 pos) => Nearest(script_info.clan[clan].GetGlobalBuilds(), pos, Anywhere);
+
+    /// <summary>The first stronghold within reach that is at war with a clan; it need not be the nearest.</summary>
+    public sc_global_unit? FindBuildEnemy(int clan, Vector3 pos, float distance) =>
+        FirstStronghold(buildings.Where(place => script_info.IsClanWar(clan, place.global_unit.clan)), pos, distance);
+
+    public sc_global_unit? FindBuildClan(int clan, Vector3 pos, float distance) =>
+        FirstStronghold(script_info.clan[clan].GetGlobalBuilds(), pos, distance);
+
+    private static bool IsVillage(sc_global_unit place) => place.global_unit.type == EnumGlobalUnitType.Village;
+
+    private static bool IsStronghold(sc_global_unit place) => place.global_unit.attack && !IsVillage(place);
+
+    private static sc_global_unit? FirstStronghold(IEnumerable<sc_global_unit> places, Vector3 point, float reach) =>
+        places.FirstOrDefault(place => IsStronghold(place) && Vector3.Distance(place.Entity.Position, point) < reach);
+
+    private static sc_global_unit? Nearest(IEnumerable<sc_global_unit> places, Vector3 point, float reach) =>
+        Nearest(places, place => place.Entity.Position, point, reach);
+
+    /// <summary>Of equally near ones, the first.</summary>
+    private static T? Nearest<T>(IEnumerable<T> things, Func<T, Vector3> positionOf, Vector3 point, float reach) where T : class
+    {
+        T? nearest = null;
+        foreach (var thing in things)
+        {
+            float distance = Vector3.Distance(positionOf(thing), point);
+            if (distance < reach)
+                (nearest, reach) = (thing, distance);
+        }
+
+        return nearest;
+    }
 }

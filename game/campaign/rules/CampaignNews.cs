@@ -1,0 +1,36 @@
+namespace Oathfield.Campaign;
+
+/// <summary>The pictures of the message window.</summary>
+public static class NewsPicture
+{
+    public const int Siege = 1;
+    public const int Assault = 2;
+    public const int Revolt = 3;
+    public const int War = 4;
+    public const int Peace = 5;
+    public const int Task = 6;
+}
+
+/// <summary>Why a war begins or ends: the rows of the text table <c>gwn_war_reason</c>.</summary>
+public static class WarReason
+{
+    public const int Expansion = 0;
+    public const int AttackOn = 1;
+    public const int Aggression = 4;
+    public const int Hatred = 5;
+    public const int RebellionIn = 6;
+    public const int MutualConsent = 8;
+    public const int PaidOff = 9;
+    public const int TooLarge = 10;
+    public const int Caption = 12;
+}
+
+/// <summary>The kinds of task, as the save's <c>task_type</c> keeps them.</summary>
+public enum TaskKind
+{
+    None = 0,
+    Campaign = 1,
+    Garrison = 2,
+    Village = 3,
+    Defence = 4,
+}

@@ -1,0 +1,191 @@
+using Oathfield.Campaign;
+
+/// <summary>The one task that a king or a warlord may have given the player.</summary>
+public partial class sc_global_game
+{
+    private const int SecondsPerCheck = 5;
+
+    private ClassSaveInfo Orders => script_info.save_info;
+
+    private TaskKind CurrentTask => (TaskKind)Orders.task_type;
+
+    /// <summary>Now and then the king thinks of a player who serves him. A state without a king gives no orders.</summary>
+    public void AddTask()
+    {
+        var state = script_info.GetPlayerClan();
+        if (IsPutOff() || CurrentTask != TaskKind.None || state.index == (int)EnumClanName.Player
+            || player_global_unit.king != ClassGlobalMapUnit.NoTitle || state.king < 0)
+            return;
+
+        int whim = Rand.Range(0, 10);
+        if (whim == 0)
+            OrderGarrison(state);
+        else if (whim == 1)
+            OrderRaid(state);
+    }
+
+    public void MillitaryCampaign(ClassClan clan, ClassGlobalMapUnit castle) => Summon(clan, castle, TaskKind.Campaign, helpRow: 22);
+
+    public void DefenceCampaign(ClassClan clan, ClassGlobalMapUnit castle) => Summon(clan, castle, TaskKind.Defence, helpRow: 28);
+
+    public void LoadTask()
+    {
+        if (Orders.task_castle != 0)
+        {
+            task_castle = unit[Orders.task_castle];
+            ActivateTargetTask(task_castle);
+            if (CurrentTask == TaskKind.Garrison)
+                task_castle.player_controll = true;
+        }
+
+        script_windows.CheckTask();
+    }
+
+    public void CheckTask()
+    {
+        if (!task_castle.Alive())
+            return;
+
+        bool ours = task_castle.global_unit.clan == player_global_unit.clan;
+        float distance = DistanceTo(task_castle);
+        bool? succeeded = CurrentTask switch
+        {
+            TaskKind.Campaign => JudgeCampaign(distance, ours),
+            TaskKind.Garrison => task_castle.global_unit.unit_count >= Orders.task_num ? true : LoseTime(),
+            TaskKind.Village => ours ? true : LoseTime(),
+            TaskKind.Defence => JudgeDefence(distance, ours, task_castle.fight.Alive()),
+            _ => null,
+        };
+        if (succeeded is { } outcome)
+            EndTask(outcome);
+    }
+
+    public void ResetTask()
+    {
+        if (CurrentTask == TaskKind.Garrison && task_castle.Alive())
+            task_castle.player_controll = false;
+        Orders.task_info = "";
+        Orders.task_type = Orders.task_castle = Orders.task_time = Orders.task_num = 0;
+        task_castle = null;
+        task_timer = 0;
+        script_windows.CheckTask();
+        DeActivateTargetTask();
+    }
+
+    public void CreateTargetTask()
+    {
+        if (!target_task.Alive())
+            target_task = target_task_ob.Instantiate(marker => marker.Active = false);
+    }
+
+    public void ActivateTargetTask(sc_global_unit target)
+    {
+        CreateTargetTask();
+        int size = target.global_unit.scale;
+        target_task!.Active = true;
+        target_task.Position = target.Entity.Position + new Vector3(0, size / 3, 0);
+        target_task.LocalScale = new Vector3(size * 3);
+    }
+
+    public void DeActivateTargetTask()
+    {
+        if (target_task.Alive())
+            target_task.Active = false;
+    }
+
+    private float DistanceTo(sc_global_unit place) => Vector3.Distance(script_unit.Entity.Position, place.Entity.Position);
+
+    private string OrderOf(int lord, int helpRow, ClassGlobalMapUnit place)
+    {
+        string name = Tinted(script_info.global_unit[lord].name_text, Drel.Functions.GetColor(Drel.EnumColor.cyan));
+        return $"{name} {language.gwn_help[helpRow]} {NameOf(place)}";
+    }
+
+    private void OrderGarrison(ClassClan state)
+    {
+        const int GarrisonRow = 25;
+        const int UpToRow = 66;
+        var strongholds = script_info.GetClanBuildings(state.index, false);
+        if (strongholds.Count == 0)
+            return;
+
+        var place = Rand.Pick(strongholds);
+        Orders.task_num = place.global_unit.unit_count + 20;
+        string goal = $" {language.gwn_other[UpToRow]} {Tinted($"{Orders.task_num}", Color.Green)}";
+        GiveTask(TaskKind.Garrison, OrderOf(state.king, GarrisonRow, place.global_unit) + goal, place, DistanceTo(place) / 15 + 150);
+    }
+
+    private void OrderRaid(ClassClan state)
+    {
+        const int VillageRow = 26;
+        var enemies = ClansAt(EnumClanRespectType.War, state).ToList();
+        if (enemies.Count == 0)
+            return;
+        var villages = Rand.Pick(enemies).GetGlobalBuilds().FindAll(IsVillage);
+        if (villages.Count == 0)
+            return;
+
+        var village = Rand.Pick(villages);
+        if (state.building.Count > 0 && Nearest(villages, MiddleClanPos(state), Anywhere) is { } nearest)
+            village = nearest;
+        if (FindNearBuild(village.index) is { } landmark)
+            GiveTask(TaskKind.Village, OrderOf(state.king, VillageRow, landmark.global_unit), village, DistanceTo(village) / 10 + 150);
+    }
+
+    private void Summon(ClassClan clan, ClassGlobalMapUnit castle, TaskKind kind, int helpRow)
+    {
+        if (CurrentTask != TaskKind.None || clan.warlord < 0 || player_global_unit.clan != clan.index || player_global_unit.IsWarlord())
+            return;
+        var place = unit[castle.index];
+        GiveTask(kind, OrderOf(clan.warlord, helpRow, castle), place, DistanceTo(place) / 15 + 30);
+    }
+
+    private void GiveTask(TaskKind kind, string text, sc_global_unit place, float seconds)
+    {
+        script_windows.OpenInfo(text, "", NewsPicture.Task, false);
+        (Orders.task_info, Orders.task_type, Orders.task_castle, Orders.task_time) = (text, (int)kind, place.index, (int)seconds);
+        LoadTask();
+    }
+
+    // These three say how the task has ended, and null while it goes on.
+    private bool? LoseTime()
+    {
+        Orders.task_time -= SecondsPerCheck;
+        return Orders.task_time <= 0 ? false : null;
+    }
+
+    private bool? JudgeCampaign(float distance, bool ours)
+    {
+        if (distance >= 30)
+            return LoseTime();
+        return ++task_timer > 20 || ours ? true : null;
+    }
+
+    private bool? JudgeDefence(float distance, bool ours, bool underAttack)
+    {
+        if (distance >= 40)
+            return LoseTime() ?? (ours ? null : false);
+        if (!underAttack)
+            task_timer++;
+        if (task_timer > 25 && ours)
+            return true;
+        return ours && Orders.task_time > 0 ? null : false;
+    }
+
+    private void EndTask(bool succeeded)
+    {
+        const int CompletedRow = 10;
+        const int FailedRow = 11;
+        bool withTheLords = CurrentTask is TaskKind.Campaign or TaskKind.Defence;
+        Report(succeeded ? CompletedRow : FailedRow, ColourOf(succeeded ? InfoColour.TaskCompleted : InfoColour.TaskFailed));
+        AddRespect(succeeded ? 10 : withTheLords ? -20 : -30);
+        if (!player_global_unit.IsKing())
+        {
+            AddThrone(succeeded ? 20 : -10);
+            if (withTheLords)
+                AddLordSupport(succeeded ? 10 : -5);
+        }
+
+        ResetTask();
+    }
+}
