@@ -83,14 +83,7 @@ public sealed class CatalogueTests : IDisposable
             CoreObjects.Build();
             StateObjects.InfoSimple();
             string buildings = StateObjects.Info().mod_type[Prefs.GetInt("0mod")].buildings;
-            new Entity("GlobalGame").Add(new sc_global_game
-            {
-                script_global_builds = Resources.Need<Template>(buildings).Instantiate().Get<sc_add_global_builds>()!,
-                script_camera = new Entity("camera").Add<sc_global_camera>(),
-                clan_ai_ob = new("clan", () => new Entity().Add<sc_clan_ai>().Entity),
-                global_unit_ob = new("piece", () => new Entity().Add<sc_global_unit>().Entity),
-            });
-            global_windows.instance = new Entity("Windows").Add<global_windows>();
+            SmallCampaign.StandStill(Resources.Need<Template>(buildings).Instantiate().Get<sc_add_global_builds>()!);
         }
     }
 }

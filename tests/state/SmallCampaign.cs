@@ -30,6 +30,25 @@ internal sealed class SmallCampaign : Scene
             BuildMap();
     }
 
+    /// <summary>A campaign loop that only holds the map: neither it nor any of its objects ever takes a step.</summary>
+    public static sc_global_game StandStill(sc_add_global_builds builds)
+    {
+        var camera = new Entity("camera").Add(new sc_global_camera { Enabled = false });
+        global_windows.instance = new Entity("Windows") { Active = false }.Add<global_windows>();
+        return new Entity(sc_global_game.ObjectName).Add(new sc_global_game
+        {
+            Enabled = false,
+            pause = true,
+            script_info = Entity.FindComponent<sc_info>()!,
+            script_global_builds = builds,
+            script_camera = camera,
+            _camera = camera.Entity,
+            script_global_player = new Entity("player") { Active = false }.Add(new sc_global_player { target = new Entity("target") }),
+            clan_ai_ob = new("clan", () => new Entity { Active = false }.Add<sc_clan_ai>().Entity),
+            global_unit_ob = new("piece", () => new Entity { Active = false }.Add<sc_global_unit>().Entity),
+        });
+    }
+
     private static sc_info Catalogue()
     {
         var composition = new ClassSquadType { squad = [new() { procent = 75 }, new() { unit = EnumSquadTypes.Fencer, procent = 25 }] };
@@ -115,15 +134,7 @@ internal sealed class SmallCampaign : Scene
             .Add(new sc_global_build_set { unit = new() { type = EnumGlobalUnitType.TownCastle, type_level = 4, clan = Kingdom } });
         group.AddChild("village", new(-300, 0, 0))
             .Add(new sc_global_build_set { unit = new() { type = EnumGlobalUnitType.Village, clan = Kingdom, owner = -1 } });
-        new Entity("GlobalGame").Add(new sc_global_game
-        {
-            script_global_builds = builds,
-            script_camera = new Entity("camera").Add<sc_global_camera>(),
-            bisnes = Records.Make<ClassBisnes>(2),
-            clan_ai_ob = new("clan", () => new Entity().Add<sc_clan_ai>().Entity),
-            global_unit_ob = new("piece", () => new Entity().Add<sc_global_unit>().Entity),
-        });
-        global_windows.instance = new Entity("Windows").Add<global_windows>();
+        StandStill(builds).bisnes = Records.Make<ClassBisnes>(2);
     }
 
     [Scene("test-campaign-menu")]

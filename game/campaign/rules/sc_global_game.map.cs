@@ -1,5 +1,5 @@
 /// <summary>The map itself: its land, its sectors and its objects as a whole, and where rays meet it.</summary>
-public partial class sc_global_game : IDrawsGizmos
+public partial class sc_global_game : IOutlined
 {
     public void CreateMap()
     {
@@ -60,7 +60,7 @@ public partial class sc_global_game : IDrawsGizmos
         if (target.Count == 0)
             return GetPosition(Vector3.Zero);
         var area = Rand.Pick(target);
-        var place = area.target.Position + new Vector3(Rand.Range(-area.size.X, area.size.X), 0, Rand.Range(-area.size.Y, area.size.Y));
+        var place = area._position + new Vector3(Rand.Range(-area.size.X, area.size.X), 0, Rand.Range(-area.size.Y, area.size.Y));
         return LookDown(place, Physics.DefaultRayLayers, out var hit) ? hit.Point : place;
     }
 
@@ -76,7 +76,7 @@ public partial class sc_global_game : IDrawsGizmos
     public static bool LookDown(Vector3 place, LayerMask layers, out RayHit hit) =>
         Physics.Raycast(place + new Vector3(0, 500, 0), -Vector3.UnitY, out hit, 1000, layers);
 
-    public void DrawGizmos()
+    public void DrawOutline()
     {
         var half = new Vector3(sector_size / 2, 0, sector_size / 2);
         foreach (var square in sector.Where(square => square.draw))
