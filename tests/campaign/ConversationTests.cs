@@ -23,7 +23,8 @@ public sealed class ConversationTests
         Assert.Throws<InvalidDataException>(() => Broken("lord", node => node.Next = ["nowhere"]));
         Assert.Throws<InvalidDataException>(() => Broken("lord", node => node.When = ["their Kong"]));
 
-        string Broken(string? id = null, Action<Conversations.Node>? spoil = null, string? line = null, Action<Conversations.Line>? change = null)
+        string Broken(
+            string? id = null, Action<Conversations.Node>? spoil = null, string? line = null, Action<Conversations.Line>? change = null)
         {
             var (lines, nodes) = (Conversations.ReadLines(), Conversations.ReadNodes());
             spoil?.Invoke(nodes.Single(node => node.Id == id));
@@ -231,8 +232,8 @@ public sealed class ConversationTests
     public void InATownTheTalkLeavesTheCameraAloneAndEndsWhenTheyPart()
     {
         using var stage = new Stage();
-        WindowTour.Show("units");
-        stage.Input.Press(Key.Enter);
+        WindowTour.Show("pause");
+        windows.instance.Back();
         stage.TickUntil(() => sc_game.instance.player_info!.script_man.Alive(), 10);
         var (manager, own) = (windows.instance, sc_game.instance.player_info!.script_man!);
         var beside = own.Entity.Position + Vector3.UnitX;
@@ -267,6 +268,9 @@ public sealed class ConversationTests
                 seen.Add(Talk.current_element.name);
                 Assert.NotEmpty(Replies);
                 Assert.All(Replies.Append(Speech), text => Assert.Matches(@"^[^*&$]+$", text));
+                if (sc_language.Current == 0)
+                    Assert.DoesNotMatch(@"\s[.,]", Speech);
+
                 Rand.Pick(Talk.button_dialog).Press();
             }
 

@@ -25,8 +25,10 @@ internal sealed partial class Parley : IDisposable
         {
             bookseller = true,
             books = [0, 1],
-            heroes_info = [.. Info.current_mod.hero.Select((_, i) => new ClassFIHeroInfo { know = i > 0, pay = i > 1, pay_price = 150, build = 1, clan = 1 })],
+            heroes_info = [.. Info.current_mod.hero.Select((_, i) => News(i))],
         };
+
+        static ClassFIHeroInfo News(int hero) => new() { know = hero > 0, pay = hero > 1, pay_price = 150, build = 1, clan = 1 };
     }
 
     public static sc_info Info => sc_info.instance;

@@ -95,7 +95,8 @@ public partial class sc_dialog
         };
     }
 
-    private bool? HasHoldings(ClassGlobalMapUnit? lord) => lord is null ? null : lord.home >= 1 && script_info.global_unit[lord.home].attack;
+    private bool? HasHoldings(ClassGlobalMapUnit? lord) =>
+        lord is null ? null : lord.home >= 1 && script_info.global_unit[lord.home].attack;
 
     private bool? ClansStand(EnumClanRespectType state) => global_player is null || global_respondent is null
         ? null

@@ -167,7 +167,8 @@ public partial class sc_dialog
         info_list.AddElement(caption + sign + Bright($"{Math.Abs(amount)}", color[(int)Ink.Person]));
     }
 
-    private string ToPlayer(params int[] rows) => Gendered(Functions.RandomValues(rows), EnumAnswerInsert.PastEnding, EnumInsertUnit.Player);
+    private string ToPlayer(params int[] rows) =>
+        Gendered(Functions.RandomValues(rows), EnumAnswerInsert.PastEnding, EnumInsertUnit.Player);
 
     private static void Dismiss(sc_global_unit army, int soldiers)
     {

@@ -103,8 +103,8 @@ public partial class sc_dialog
                     Append(Price(GetPriceGlobalUnit(script_global_respondent, i)), EnumDialogFunction.DemandRansom, i);
                 break;
             case EnumDialogType.Books:
-                foreach (int book in build_info.books)
-                    Append(Priced(language.object_name[BookItem(book).name_index], BookItem(book).price), EnumDialogFunction.OfferBook, book);
+                foreach (var (book, item) in build_info.books.Select(book => (book, BookItem(book))))
+                    Append(Priced(language.object_name[item.name_index], item.price), EnumDialogFunction.OfferBook, book);
                 break;
             case EnumDialogType.Heroes:
                 ListHeroes();

@@ -72,8 +72,8 @@ public partial class sc_dialog
         if ((int)book.skill_second != -1)
             skills = sc_language.Join(skills, ", ", language.skills[(int)book.skill_second]);
 
-        string gain = item.info[0].ToString(CultureInfo.InvariantCulture);
-        Say(Fill(GetLanguageDialog(BookPraiseRow), ("*", Paint(skills, Ink.Skill)), ("&", Paint(gain, Ink.Value)), ("$", Price(item.price))));
+        string gain = Paint(item.info[0].ToString(CultureInfo.InvariantCulture), Ink.Value);
+        Say(Fill(GetLanguageDialog(BookPraiseRow), ("*", Paint(skills, Ink.Skill)), ("&", gain), ("$", Price(item.price))));
         ResetButtons();
         Append(GetLanguageDialog(BuyBookRow), EnumDialogFunction.BuyBook, number);
         CreateButtonBack();

@@ -122,7 +122,8 @@ public partial class sc_dialog
             Stand(script_info.GetClanUnit(global_respondent.unit[i]), i);
 
         void Stand(ClassGlobalUnit figure, int point) => script_body_screen.CreateUnit(
-            figure, _sword: true, _bow: true, _shield: true, _player: true, _horse: false, _helmet: point > 0, _lider: point == 0, point, 0);
+            figure, _sword: true, _bow: true, _shield: true, _player: true, _horse: false,
+            _helmet: point > 0, _lider: point == 0, point, _anim: 0);
     }
 
     private void Say(params ReadOnlySpan<string> sentences) => text_answer.Text = Tidy(Spaced(sentences));

@@ -87,7 +87,7 @@ internal static class DialogWindow
     private sealed class PageFit(sc_dialog window, UiRect page, Rect room, UiRect rule, UiRect replies) : Component
     {
         private const float LeastSpeech = 84;
-        private const float MostSpeech = 250;
+        private const float MostSpeech = 308;
         private const float RuleHeight = 12;
         private const float Margin = 8;
 
