@@ -1,5 +1,6 @@
 using Oathfield.Content;
 using Oathfield.Tools;
+using static Oathfield.Tests.LiveCampaign;
 using static Oathfield.Tests.Parley;
 
 namespace Oathfield.Tests;

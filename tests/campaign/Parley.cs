@@ -1,17 +1,14 @@
-using System.Text.RegularExpressions;
 using Oathfield.Content;
 
 namespace Oathfield.Tests;
 
 /// <summary>A new campaign with a lord, his king, robbers and a tavern to talk to.</summary>
-internal sealed partial class Parley : IDisposable
+internal sealed class Parley : LiveCampaign
 {
     public const int Hero = 60;
 
-    public Parley()
+    public Parley() : base(seed: 3)
     {
-        Stage.Load("campaign");
-        Stage.Tick(3);
         Info.Save();
         Windows.Close();
         var armies = Game.unit.FindAll(army => army.script_bot.Alive() && !army.script_move!.target_build.Alive());
@@ -31,23 +28,11 @@ internal sealed partial class Parley : IDisposable
         static ClassFIHeroInfo News(int hero) => new() { know = hero > 0, pay = hero > 1, pay_price = 150, build = 1, clan = 1 };
     }
 
-    public static sc_info Info => sc_info.instance;
-
-    public static sc_global_game Game => sc_global_game.instance;
-
-    public static global_windows Windows => global_windows.instance;
-
     public static sc_dialog Talk => sc_dialog.instance;
-
-    public static sc_global_unit Player => Game.script_unit;
 
     public static string Speech => Plain(Talk.text_answer.Text);
 
     public static string[] Replies => [.. Talk.button_dialog.Select(reply => Plain(reply.text.Text))];
-
-    public static EnumGWN Open => (EnumGWN)Windows.window_num;
-
-    public Stage Stage { get; } = new(seed: 3);
 
     public sc_global_unit Lord { get; }
 
@@ -56,8 +41,6 @@ internal sealed partial class Parley : IDisposable
     public sc_global_unit Robbers { get; }
 
     public sc_bot_town Townsman { get; }
-
-    public static string Plain(string text) => Tags().Replace(text, "");
 
     public static void Meet(sc_global_unit army, bool caught = false)
     {
@@ -83,8 +66,6 @@ internal sealed partial class Parley : IDisposable
 
     public static void Do(string function) => Talk.FunctionElement(Conversations.Function(function));
 
-    public static void SetMoney(int money) => Info.AddMoney(money - Info.money);
-
     /// <summary>The chance in a hundred that the player convinces.</summary>
     public static void SetEloquence(int chance)
     {
@@ -109,9 +90,4 @@ internal sealed partial class Parley : IDisposable
         Stage.Input.Release(key);
         Stage.Tick();
     }
-
-    public void Dispose() => Stage.Dispose();
-
-    [GeneratedRegex("</?color[^>]*>")]
-    private static partial Regex Tags();
 }

@@ -17,9 +17,7 @@ public partial class sc_dialog
     private const int SupportRow = 8;
     private const int LeavingRow = 35;
 
-    private const int ThroneColor = 4;
     private const int PersuadedSupport = 20;
-    private const int Betrayal = 11;
     private const int FarthestLandmark = 10000;
 
     private static readonly int[] NotConvincedRows = [111, 112, 113];
@@ -80,7 +78,7 @@ public partial class sc_dialog
                 script_info.ResetLordDialog();
                 own.NewClan((int)EnumClanName.Player);
                 script_info.SetKing(own, ClassGlobalMapUnit.KingTitle);
-                campaign.AddDeclareWar(global_respondent.clan, (int)EnumClanName.Player, Betrayal, "");
+                campaign.AddDeclareWar(global_respondent.clan, (int)EnumClanName.Player, (int)WarReason.Betrayal, "");
                 break;
             case FollowPlayer when lord.Alive() && lord.script_move.Alive() && lord.script_bot.Alive():
                 lord.script_bot.TargetFollow(own);
@@ -162,7 +160,8 @@ public partial class sc_dialog
         else
             Campaign.AddLordSupport(amount);
 
-        string caption = Bright(language.gwn_info[crown ? ThroneRow : SupportRow], crown ? Campaign.color_info[ThroneColor] : Color.Cyan);
+        var tint = crown ? Campaign.color_info[(int)InfoColour.LordSupport] : Color.Cyan;
+        string caption = Bright(language.gwn_info[crown ? ThroneRow : SupportRow], tint);
         string sign = amount >= 1 ? Bright(" +", Color.Green) : Bright(" -", Color.Red);
         info_list.AddElement(caption + sign + Bright($"{Math.Abs(amount)}", color[(int)Ink.Person]));
     }

@@ -131,7 +131,7 @@ public partial class sc_dialog
     private void Play(int melody)
     {
         Say(GetLanguageDialog(GoodChoiceRow));
-        var instrument = script_respondent.Alive() ? script_respondent.Entity.GetInChildren<sc_take_object>() : null;
+        var instrument = script_respondent.Alive() ? script_respondent.script_take_object : null;
         if (instrument.Alive())
             instrument.PlaySound(melody);
     }

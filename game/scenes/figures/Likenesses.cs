@@ -1,3 +1,5 @@
+using Oathfield.Art.Models;
+
 namespace Oathfield.Scenes;
 
 /// <summary>The portraits of named characters: the head with the hair and the beard that the figure wears.</summary>
@@ -20,14 +22,14 @@ public static class Likenesses
 
     [Resource("likeness/*")]
     private static Texture? Picture(string path) => path.Split('+') is [var head, var hair, var hairDye, var beard, var beardDye]
-        && Resources.Find<Template>(head) is { } face
+        && ItemModels.Describe(head) is { } face
             ? Portraits.Of(new Template(path, () => Sitter(face, hair, hairDye, int.Parse(beard), beardDye)), Bust)
             : null;
 
-    private static Entity Sitter(Template face, string hair, string hairDye, int beard, string beardDye)
+    private static Entity Sitter(Design face, string hair, string hairDye, int beard, string beardDye)
     {
-        var sitter = new Entity("Likeness");
-        var beards = face.Instantiate(sitter).Find("beards");
+        var sitter = ItemPictures.Sitter(face);
+        var beards = sitter.Child(0).Find("beards");
         if (hair.Length > 0)
             Dye(Resources.Need<Template>(hair).Instantiate(sitter), hairDye);
 

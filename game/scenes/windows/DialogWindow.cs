@@ -61,6 +61,7 @@ internal static class DialogWindow
         var frame = plate.Left(plate.Height, 14);
         Follow(frame.Image(), () => $"initials/{SpeakersClan(window)}");
         window.image_avatar = frame.Inset(5).Image();
+        Follow(frame.Inset(20).Image(color: Palette.PaleGold), () => window.image_avatar.Sprite is null ? "stamps/chat" : "");
 
         window.text_level = plate.Top(28, 2).Strong(size: 18, color: Palette.PaleGold);
         var bar = new Drel.ui_bar { image_bar = plate.Bottom(16, 4).Bar(Palette.Leaf), colors = [Palette.Leaf, Palette.Blood] };
