@@ -1,3 +1,4 @@
+using Oathfield.Campaign;
 using static EnumDialogFunction;
 
 // The functions of the campaign map: ransoms, oaths, claims, orders and partings.
@@ -18,6 +19,7 @@ public partial class sc_dialog
     private const int LeavingRow = 35;
 
     private const int PersuadedSupport = 20;
+    private const int Betrayal = 11;
     private const int FarthestLandmark = 10000;
 
     private static readonly int[] NotConvincedRows = [111, 112, 113];
@@ -78,7 +80,7 @@ public partial class sc_dialog
                 script_info.ResetLordDialog();
                 own.NewClan((int)EnumClanName.Player);
                 script_info.SetKing(own, ClassGlobalMapUnit.KingTitle);
-                campaign.AddDeclareWar(global_respondent.clan, (int)EnumClanName.Player, (int)WarReason.Betrayal, "");
+                campaign.AddDeclareWar(global_respondent.clan, (int)EnumClanName.Player, Betrayal, "");
                 break;
             case FollowPlayer when lord.Alive() && lord.script_move.Alive() && lord.script_bot.Alive():
                 lord.script_bot.TargetFollow(own);
