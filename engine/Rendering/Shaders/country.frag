@@ -49,11 +49,11 @@ vec3 farmed(vec3 ground, vec2 at, float blur)
     }
 
     float kind = chance(cell + 31.0);
-    vec3 crop = kind < 0.36 ? paint(196.0, 166.0, 76.0) : kind < 0.56 ? paint(172.0, 156.0, 82.0)
-        : kind < 0.76 ? paint(124.0, 144.0, 62.0) : kind < 0.88 ? paint(88.0, 122.0, 58.0) : paint(130.0, 100.0, 70.0);
+    vec3 crop = kind < 0.36 ? paint(184.0, 158.0, 80.0) : kind < 0.56 ? paint(158.0, 148.0, 78.0)
+        : kind < 0.76 ? paint(124.0, 144.0, 62.0) : kind < 0.88 ? paint(88.0, 122.0, 58.0) : paint(128.0, 106.0, 72.0);
     float furrows = sin((chance(cell + 5.0) < 0.6 ? within.y : within.x) * 8.0) * below(0.45, 0.12, blur);
     vec2 rim = plot * 0.5 - abs(within);
-    float inside = smoothstep(0.16, 0.2 + blur, min(rim.x, rim.y));
+    float inside = smoothstep(0.06, 0.14 + blur, min(rim.x, rim.y));
     return mix(ground * 0.62, crop * (0.94 + 0.13 * furrows), inside);
 }
 
@@ -97,7 +97,7 @@ void main()
     vec3 sand = mix(paint(204.0, 184.0, 134.0), paint(168.0, 170.0, 170.0), white);
     ground = mix(ground, sand * (0.9 + 0.2 * fine.r), below(0.62, 0.3, place.y + ragged * 0.5));
 
-    vec3 earth = mix(paint(164.0, 134.0, 94.0), paint(146.0, 112.0, 80.0), max(sandy, white)) * (0.82 + 0.36 * fine.r);
+    vec3 earth = mix(paint(156.0, 132.0, 92.0), paint(146.0, 112.0, 80.0), max(sandy, white)) * (0.82 + 0.36 * fine.r);
     float road = marked.r + (fine.r - 0.5) * 0.09;
     ground *= 1.0 - 0.16 * smoothstep(0.45, 0.7, road);
     ground = mix(ground, earth, max(smoothstep(0.68, 0.76, road), 0.85 * smoothstep(0.35, 0.65, marked.a + ragged * 0.7)));
@@ -106,7 +106,7 @@ void main()
     float river = marked.g + (fine.r - 0.5) * 0.04;
     float wet = smoothstep(0.49, 0.52, river);
     ground = mix(ground, sand * 0.72, 0.8 * smoothstep(0.4, 0.48, river));
-    ground = mix(ground, mix(paint(92.0, 152.0, 148.0), paint(44.0, 104.0, 132.0), smoothstep(0.5, 0.7, river)), wet);
+    ground = mix(ground, mix(paint(84.0, 136.0, 128.0), paint(44.0, 96.0, 116.0), smoothstep(0.5, 0.7, river)), wet);
     vec2 ripples = texture(noiseMap, at * 0.05 + time * vec2(0.012, 0.017)).gb - 0.5;
     vec3 bumped = normalize(mix(normal - vec3(slope.x, 0.0, slope.y), vec3(ripples.x * 0.5, 1.0, ripples.y * 0.5), wet));
 

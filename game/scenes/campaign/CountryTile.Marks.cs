@@ -1,4 +1,5 @@
 using System.Runtime.CompilerServices;
+using Oathfield.Campaign;
 using Oathfield.Engine.Rendering;
 
 namespace Oathfield.Scenes;
@@ -17,7 +18,7 @@ internal sealed partial class CountryTile
         private readonly Vector2 origin;
 
         [MethodImpl(MethodImplOptions.AggressiveOptimization)]
-        public Marks(Survey survey, Vector2 corner)
+        public Marks(Survey survey, Vector2 corner, List<Place> places)
         {
             origin = corner - new Vector2(Rim);
             foreach (var road in survey.Roads)
@@ -26,23 +27,21 @@ internal sealed partial class CountryTile
                     Pave(road[i - 1], road[i]);
             }
 
-            var middle = corner + new Vector2(Side / 2);
-            var places = survey.Built.Places.FindAll(place => Vector2.Distance(place.Spot, middle) < Wide + place.Radius);
             for (int i = 0; i < pixels.Length; i++)
             {
                 var spot = SpotOf(i % Wide, i / Wide);
                 var ground = survey.Between(spot);
                 ref var pixel = ref pixels[i];
                 pixel.X *= Noise.Ease(ground.Inland / 4);
-                pixel.Y = 0.5f - ground.ToRiver / 12;
+                pixel.Y = 0.5f - ground.ToRiver / 12 - Maths.Clamp01(-ground.Inland / 14) * 0.6f;
                 float arable = Maths.Clamp01(MathF.Min(MathF.Min(ground.Inland - 8, ground.ToRiver - 4), 6 - 9 * pixel.X) / 4)
                     * Maths.Clamp01(1.2f - 5 * MathF.Max(ground.Desert, MathF.Max(ground.Snow, ground.Mountains)));
                 foreach (var place in places)
                 {
-                    float beyond = Vector2.Distance(spot, place.Spot) - place.Radius;
-                    float reach = place.Unit.type == EnumGlobalUnitType.Village ? 36 : 2.6f * place.Radius;
-                    float patchy = 2 * Noise.Smooth(spot.X / 22 + 900, spot.Y / 22 + 900);
-                    pixel.Z = MathF.Max(pixel.Z, arable * Maths.Clamp01((beyond - 4) / 3) * Maths.Clamp01(2 - 2 * beyond / reach) * patchy);
+                    float beyond = Vector2.Distance(spot, place.Spot) - place.Radius * MapPieces.PlaceScale;
+                    float reach = place.Unit.type == EnumGlobalUnitType.Village ? 26 : 1.9f * place.Radius;
+                    float patchy = Maths.Ease(0.3f, 0.45f, Noise.Smooth(spot.X / 24 + 900, spot.Y / 24 + 900));
+                    pixel.Z = MathF.Max(pixel.Z, arable * Maths.Clamp01((beyond - 4) / 3) * Maths.Clamp01(4 - 4 * beyond / reach) * patchy);
                     pixel.W = MathF.Max(pixel.W, 0.6f - beyond / 8);
                 }
             }

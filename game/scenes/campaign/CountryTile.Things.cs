@@ -10,14 +10,21 @@ namespace Oathfield.Scenes;
 // What stands on a tile and takes no part in the game: trees, rocks, mills, bridges and piers.
 internal sealed partial class CountryTile
 {
-    private const int Plots = 22;
+    private const int Plots = 25;
     private const float Plot = (float)Side / Plots;
     private const float TreeLine = 27;
 
     private Thing[] things = [];
 
-    private static float Woodedness(in Campaign.Ground ground, float height) =>
-        Maths.Clamp01(ground.Forest * 2.6f) * Maths.Clamp01((TreeLine - height) / 6) * Maths.Clamp01(ground.Inland / 6 - 1);
+    /// <summary>From 0 to 1. Woods have glades, and are cleared around places.</summary>
+    private float Woodedness(Vector2 spot, in Campaign.Ground ground, float height)
+    {
+        float glades = Maths.Ease(0.25f, 0.45f, Noise.Layered(spot.X / 26 + 400, spot.Y / 26 + 400, 2, 5));
+        float share = Maths.Clamp01(ground.Forest * 2.6f) * glades;
+        foreach (var place in neighbours)
+            share *= Maths.Ease(place.Radius + 14, place.Radius + 34, Vector2.Distance(spot, place.Spot));
+        return share * Maths.Clamp01((TreeLine - height) / 6) * Maths.Clamp01(ground.Inland / 6 - 1);
+    }
 
     private void Plant(Marks marks)
     {
@@ -27,10 +34,10 @@ internal sealed partial class CountryTile
             int seed = (int)(corner.X * 7 + corner.Y * 4099);
             var spot = corner + new Vector2(i % Plots + Noise.At(i, 1, seed), i / Plots + Noise.At(i, 2, seed)) * Plot;
             if (Holds(spot) && Growth(marks, spot, Noise.At(i, 3, seed), Noise.At(i, 4, seed)) is var (build, tint))
-                found.Add(Stand(build, spot, Noise.At(i, 5, seed) * 360, float.Lerp(0.85f, 1.2f, Noise.At(i, 6, seed)), tint));
+                found.Add(Stand(build, spot, Noise.At(i, 5, seed) * 360, float.Lerp(0.7f, 1.05f, Noise.At(i, 6, seed)), tint));
         }
 
-        foreach (var place in survey.Built.Places.Where(place => Holds(place.Spot)))
+        foreach (var place in neighbours.Where(place => Holds(place.Spot)))
             found.AddRange(Outskirts(place));
         found.AddRange(survey.Roads.SelectMany(Bridges));
         things = [.. found];
@@ -49,7 +56,7 @@ internal sealed partial class CountryTile
         if (ground.Inland < 7 || height > TreeLine || steepness > 0.26f || marks.IsTaken(spot, 1))
             return null;
 
-        float wooded = Woodedness(ground, height);
+        float wooded = Woodedness(spot, ground, height);
         float stray = 0.025f + (ground.ToRiver < 12 ? 0.2f : 0) + (ground.Mountains > 0 ? 0.1f : 0);
         bool south = spot.Y < survey.Size.Y * -0.2f;
         if (luck > (wooded * 1.5f + stray) * (1 - 0.8f * Maths.Clamp01(ground.Desert * 4 + ground.Steppe * 0.7f)))
@@ -64,9 +71,9 @@ internal sealed partial class CountryTile
         float stand = Noise.Smooth(spot.X / 40 + 300, spot.Y / 40 + 300);
         float cold = spot.Y / survey.Size.Y * 1.5f + height / 26 + ground.Snow * 3;
         return cold > 0.2f + stand * 0.6f + variety * 0.3f
-            ? (dense ? Groves.Firs : Groves.Fir, ((Colour)0x3E6C46).Mix(0x5C8448, variety))
+            ? (dense ? Groves.Firs : Groves.Fir, ((Colour)0x46704A).Mix(0x648850, variety))
             : (dense ? Groves.Broadleaves : Groves.Broadleaf,
-                ((Colour)0x588C40).Mix(0x94AC48, variety * 0.6f + stand * 0.4f).Mix(0xC8983C, variety > 0.96f ? 0.7f : ground.Steppe * 0.3f));
+                ((Colour)0x527C3C).Mix(0x8C9E48, variety * 0.6f + stand * 0.4f).Mix(0xB8903C, variety > 0.97f ? 0.55f : ground.Steppe * 0.3f));
     }
 
     private static (Action<MeshBuilder>, Colour)? Waste(in Campaign.Ground ground, float variety) =>
@@ -78,7 +85,7 @@ internal sealed partial class CountryTile
     {
         if (place.Unit.type == EnumGlobalUnitType.Village && MapPieces.CultureOf(place.Unit.clan) is Culture.West or Culture.North)
         {
-            var mill = Stand(Farm.Mill, place.Spot + new Vector2(place.Radius + 4, 5), 200, 0.36f, Colour.White);
+            var mill = Stand(Farm.Mill, place.Spot + new Vector2(place.Radius + 8, 6), 200, 0.42f, Colour.White);
             yield return mill;
             yield return mill with { Model = Model.Of(Farm.MillSails), Place = Matrix4x4.CreateTranslation(Farm.MillHub) * mill.Place };
         }

@@ -1,4 +1,5 @@
 using System.Runtime.CompilerServices;
+using Oathfield.Campaign;
 using Oathfield.Engine.Rendering;
 
 namespace Oathfield.Scenes;
@@ -12,13 +13,14 @@ internal sealed partial class CountryTile
     private const float Cell = (float)Side / Cells;
 
     /// <summary>The bed of the sea no longer shows from this depth.</summary>
-    private const float Deep = 12;
+    private const float Deep = 9;
 
     private readonly Survey survey;
     private readonly Vector2 corner;
 
     /// <summary>Making it makes all the rest of the tile too.</summary>
     private readonly Model ground;
+    private List<Place> neighbours = [];
     private Model? water;
     private Appearance soil;
     private int ordered;
@@ -71,6 +73,7 @@ internal sealed partial class CountryTile
 
     private Mesh?[] Make()
     {
+        neighbours = survey.Built.Places.FindAll(place => Vector2.Distance(place.Spot, corner + new Vector2(Side / 2)) < Side * 1.25f);
         var vertices = Corners();
         var (lowest, highest) = (vertices.Min(vertex => vertex.Position.Y), vertices.Max(vertex => vertex.Position.Y));
         if (lowest < 0)
@@ -78,7 +81,7 @@ internal sealed partial class CountryTile
         if (highest < -Deep)
             return [];
 
-        var marks = new Marks(survey, corner);
+        var marks = new Marks(survey, corner, neighbours);
         soil = Appearance.Plain with { Material = marks.ToMaterial() };
         Plant(marks);
         var land = Triangles(1, at => vertices[at].Position.Y > -Deep / 2);
@@ -107,7 +110,7 @@ internal sealed partial class CountryTile
             {
                 Position = new Vector3(spot.X, heights[at], spot.Y),
                 Normal = Vertex.PackNormal(Vector3.Normalize(normal), 0),
-                Colour = Vertex.Pack(Byte(here.Steppe), Byte(here.Desert), Byte(Woodedness(here, heights[at])), Byte(openness)),
+                Colour = Vertex.Pack(Byte(here.Steppe), Byte(here.Desert), Byte(Woodedness(spot, here, heights[at])), Byte(openness)),
                 Pattern = new Vector2(here.Snow, here.Mountains),
             };
         }

@@ -18,7 +18,7 @@ public sealed class MapCountry
     }
 
     public static Material NewSea() =>
-        new Material("Sea").SetFloat("_Scale", 2.5f).SetColor("_Shallows", Color.Hex(0x62B0A8)).SetColor("_Deeps", Color.Hex(0x20587C));
+        new Material("Sea").SetFloat("_Scale", 2.5f).SetColor("_Shallows", Color.Hex(0x549C98)).SetColor("_Deeps", Color.Hex(0x1E526E));
 
     /// <summary>Shows a country.</summary>
     public sealed class View : Renderer

@@ -9,6 +9,9 @@ namespace Oathfield.Scenes;
 /// <summary>The templates of what stands on the campaign map: the object of every army and place, and the figures of armies.</summary>
 public static class MapPieces
 {
+    /// <summary>Places are shown a little larger than their radius, as far as a click on them counts.</summary>
+    public const float PlaceScale = 1.2f;
+
     /// <summary>Ships come at their true size, so the body shrinks all that it carries by this.</summary>
     private const float BodyScale = 0.42f;
 

@@ -43,7 +43,7 @@ internal sealed class PieceLook(sc_global_unit piece, Entity body) : Renderer
             _ => Record.type_level == sc_info.TownLevel ? SettlementKind.Town : SettlementKind.Castle,
         };
         buildings = Settlements.Of(kind, MapPieces.CultureOf(Record.index_clan), Record.index);
-        site = Scenery.Place(Entity.Position, 50 * (Noise.At(Record.index, 1) - 0.5f));
+        site = Scenery.Place(Entity.Position, 50 * (Noise.At(Record.index, 1) - 0.5f), MapPieces.PlaceScale);
         banner.SetLocalPose(new Vector3(-0.25f, 0, -0.3f) * Record.scale, Quaternion.FromEuler(0, 100, 0));
         banner.LocalScale = new Vector3(kind == SettlementKind.Village ? 2 : 3);
         piece.name_text_tmp.Heights = new Vector2(6, kind == SettlementKind.Town ? 18 : 15);

@@ -112,7 +112,7 @@ public sealed class Survey
         const float Slope = 16;
         var cell = Vector2.Round((place.Spot - Corner) / Spacing);
         float level = MathF.Max(heights[(int)cell.Y * Columns + (int)cell.X], 1);
-        float flat = place.Radius + Spacing;
+        float flat = place.Radius * MapPieces.PlaceScale + Spacing;
         int reach = (int)((flat + Slope) / Spacing) + 1;
         for (int row = Math.Max((int)cell.Y - reach, 0); row <= Math.Min(cell.Y + reach, Rows - 1); row++)
         {

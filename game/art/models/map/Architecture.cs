@@ -31,7 +31,7 @@ internal sealed class Architecture(MeshBuilder mesh, Culture culture)
             Culture.East => (Surface.Stone, 0xCCA876),
             Culture.Orient => (Surface.Stone, 0x9A968C),
             Culture.Steppe => (Surface.Plaster, 0xB89C74),
-            _ => (Surface.Planks, 0x94704C),
+            _ => (Surface.Planks, 0xA88860),
         };
         mesh.Paint(surface, colour.Shade(shade));
     }
@@ -90,8 +90,8 @@ internal sealed class Architecture(MeshBuilder mesh, Culture culture)
         mesh.Box(new(0, -2, 0), new(3, height + 2.6f, 1.7f));
         mesh.Paint(Surface.Plain, Dark);
         mesh.Plate([new(-0.65f, -1), new(0.65f, -1), new(0.65f, 1.4f), new(0, 2), new(-0.65f, 1.4f)], 1.8f);
-        Tower(new(-1.8f, 0, -0.2f), 0.85f, height + 1.3f);
-        Tower(new(1.8f, 0, -0.2f), 0.85f, height + 1.3f);
+        Tower(new(-1.8f, 0, -0.2f), 0.68f, height + 1);
+        Tower(new(1.8f, 0, -0.2f), 0.68f, height + 1);
     }
 
     public void House(Vector3 foot, float yaw, int seed, bool rustic)
@@ -196,7 +196,7 @@ internal sealed class Architecture(MeshBuilder mesh, Culture culture)
     {
         Colour colour = thatched ? 0xB89850 : culture switch
         {
-            Culture.North => 0x6C5C4C,
+            Culture.North => 0x8C7860,
             Culture.Orient => 0x566068,
             _ => seed % 5 == 1 && culture == Culture.West ? 0x667080 : 0xB05C3C,
         };

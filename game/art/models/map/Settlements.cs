@@ -68,7 +68,7 @@ public static class Settlements
     {
         const float Radius = 11;
         Vector3 temple = new(-3.2f, 0, 1.6f), keep = new(4, 0, 4.4f);
-        Enclose(builder, Radius, corners: 8 + seed % 2, height: 2.8f, seed);
+        Enclose(builder, Radius, corners: 7 + seed % 2, height: 2.1f, seed);
         builder.Temple(temple, 1);
         builder.Keep(keep);
         Houses(builder, seed, Radius - 2.6f, rustic: false, spot =>
@@ -79,7 +79,7 @@ public static class Settlements
 
     private static void Castle(Architecture builder, int seed)
     {
-        Enclose(builder, radius: 7, corners: 4 + seed % 2, height: 3.2f, seed);
+        Enclose(builder, radius: 7, corners: 4 + seed % 2, height: 2.7f, seed);
         builder.Keep(new(-0.5f, 0, 1));
         builder.House(new(2.6f, 0, -2.4f), 90, seed, rustic: false);
         for (int house = 0; house < 4; house++)
@@ -111,7 +111,7 @@ public static class Settlements
         foreach (var (number, corner) in ring.Index())
         {
             builder.Wall(corner, ring[(number + 1) % corners], height);
-            builder.Tower(corner, 1.15f, height + 1.6f + Noise.At(number, seed, 1), Quaternion.Look(corner).Euler.Y);
+            builder.Tower(corner, 0.92f, height + 1.1f + 0.7f * Noise.At(number, seed, 1), Quaternion.Look(corner).Euler.Y);
         }
 
         builder.Gate((ring[0] + ring[^1]) / 2, height);
