@@ -64,7 +64,7 @@ void main()
     vec4 broad = texture(noiseMap, at * 0.0016);
     vec4 middle = texture(noiseMap, at * 0.009);
     vec4 fine = texture(noiseMap, at * 0.06);
-    vec4 strata = texture(noiseMap, vec2(at.x - at.y, (at.x + at.y) * 0.5 + place.y * 2.4) * 0.016);
+    vec4 strata = texture(noiseMap, vec2(at.x + place.y * 0.35, at.y + place.y * 0.6) * 0.024);
     float ragged = middle.r * 0.6 + fine.r * 0.4 - 0.5;
     vec3 shares = sqrt(max(colour.rgb, 0.0));
     vec4 marked = marksAt(at);
@@ -76,28 +76,29 @@ void main()
     ground = mix(ground, steppe, smoothstep(0.1, 0.8, shares.r + shares.g * 3.0 + ragged * 0.6));
     ground = mix(ground, paint(52.0, 80.0, 44.0), 0.85 * smoothstep(0.15, 0.6, shares.b + ragged * 0.4));
 
-    // Dunes have a long windward side and a short lee.
+    // The wind combs sand into ripples.
     float sandy = smoothstep(0.12, 0.32, shares.g + ragged * 0.22);
-    float dune = fract(dot(at, vec2(0.06, 0.035)) + broad.r * 7.0 + middle.a * 1.1);
-    float lee = smoothstep(0.66, 0.72, dune) * below(1.0, 0.8, dune);
-    ground = mix(ground, mix(paint(206.0, 170.0, 112.0), paint(186.0, 144.0, 94.0), smoothstep(0.35, 0.7, broad.a + ragged * 0.3)), sandy);
-    slope = mix(slope, slope * 0.4 + vec2(0.5, 0.3) * (0.25 - lee) * smoothstep(0.3, 0.6, middle.r + 0.1), sandy);
+    vec3 desert = mix(paint(196.0, 156.0, 100.0), paint(168.0, 124.0, 80.0), smoothstep(0.35, 0.75, broad.a * 0.6 + middle.a * 0.4 + ragged * 0.4));
+    ground = mix(ground, desert, sandy);
+    float combed = sin(dot(at, vec2(3.4, 2.1)) + middle.r * 34.0) * below(0.5, 0.15, blur);
+    slope = mix(slope, slope * 0.6 + vec2(0.05, 0.03) * combed, sandy);
 
     ground = farmed(ground, at, blur) * (0.88 + 0.24 * fine.r);
 
-    vec3 rock = mix(paint(128.0, 122.0, 116.0), paint(164.0, 122.0, 88.0), min(sandy + shares.r * 0.4, 1.0)) * (0.55 + 0.85 * strata.r);
+    vec3 rock = mix(paint(112.0, 110.0, 108.0), paint(146.0, 108.0, 78.0), min(sandy + shares.r * 0.4, 1.0)) * (0.62 + 0.4 * strata.r + 0.35 * middle.a);
     float bare = smoothstep(0.24, 0.33, 1.0 - normal.y + ragged * 0.2 + pattern.y * 0.16 + 0.25 * smoothstep(20.0, 34.0, place.y));
     ground = mix(ground, rock, bare);
-    slope += (strata.gb - 0.5) * 1.3 * bare;
+    slope += (strata.gb - 0.5) * 0.9 * bare;
 
-    float white = max(smoothstep(0.16, 0.3, pattern.x + ragged * 0.4), smoothstep(-2.0, 2.0, place.y - 37.0 - 30.0 * sandy + ragged * 22.0));
+    float white = max(smoothstep(0.16, 0.3, pattern.x + ragged * 0.4), smoothstep(-2.0, 2.0, place.y - 36.0 - 30.0 * sandy + ragged * 18.0));
     white *= smoothstep(0.46, 0.62, normal.y + ragged * 0.35);
-    ground = mix(ground, vec3(0.6, 0.65, 0.74) * (0.9 + 0.2 * middle.a) * (1.0 - 0.3 * shares.b), white);
+    white *= 1.0 - 0.7 * smoothstep(0.6, 0.72, middle.a * 0.55 + fine.r * 0.45) * step(place.y, 24.0);
+    ground = mix(ground, mix(vec3(0.52, 0.62, 0.78), vec3(0.72, 0.76, 0.82), middle.r) * (1.0 - 0.3 * shares.b), white);
 
     vec3 sand = mix(paint(204.0, 184.0, 134.0), paint(168.0, 170.0, 170.0), white);
     ground = mix(ground, sand * (0.9 + 0.2 * fine.r), below(0.62, 0.3, place.y + ragged * 0.5));
 
-    vec3 earth = mix(paint(156.0, 132.0, 92.0), paint(146.0, 112.0, 80.0), max(sandy, white)) * (0.82 + 0.36 * fine.r);
+    vec3 earth = mix(mix(paint(156.0, 132.0, 92.0), paint(140.0, 110.0, 76.0), sandy), paint(134.0, 126.0, 120.0), white) * (0.82 + 0.36 * fine.r);
     float road = marked.r + (fine.r - 0.5) * 0.09;
     ground *= 1.0 - 0.16 * smoothstep(0.45, 0.7, road);
     ground = mix(ground, earth, max(smoothstep(0.68, 0.76, road), 0.85 * smoothstep(0.35, 0.65, marked.a + ragged * 0.7)));

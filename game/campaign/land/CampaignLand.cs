@@ -69,6 +69,9 @@ public readonly record struct Ground(float Inland, float Height, float Mountains
     /// <summary>Dry grass. Battles are fought on it as on any other.</summary>
     public float Steppe { get; init; }
 
+    /// <summary>The height without the mountains that stand on it.</summary>
+    public float Foot { get; init; }
+
     /// <summary>How far it is to the bank of the nearest river, negative in it. Rivers can be forded anywhere.</summary>
     public float ToRiver { get; init; }
 
@@ -127,7 +130,8 @@ public sealed class CampaignLand
         float watered = Noise.Ease(1 + river / Valley);
         float hills = Math.Max(shares[(int)LandKind.Hills], Math.Min(uplands, 0.7f)) * (1 - watered);
         float inland = Math.Min(land, -sea);
-        float height = inland < 0 ? Math.Max(inland * 0.2f, -30) : (2 + Relief(place, mountains, hills)) * Math.Min(inland / 30, 1);
+        var (downs, ashore) = ((7 + 32 * Noise.Ease(hills)) * Swell(place, 50, 6), Math.Min(inland / 30, 1));
+        float height = inland < 0 ? Math.Max(inland * 0.2f, -30) : (2 + (Crags(place, mountains) + downs)) * ashore;
 
         float desert = shares[(int)LandKind.Desert] * (1 - watered);
         float steppe = Math.Clamp(shares[(int)LandKind.Steppe] * 4 * Swell(place, 90, 12), 0, 1) * (1 - watered);
@@ -135,6 +139,7 @@ public sealed class CampaignLand
         float woods = Math.Max(shares[(int)LandKind.Forest] * 3.2f * (Swell(place, 45, 7) - 0.25f), copses);
         return new Ground(inland, height, mountains, hills, desert, Math.Clamp(woods, 0, 1), shares[(int)LandKind.Snow])
         {
+            Foot = inland < 0 ? height : (2 + downs) * ashore,
             Steppe = steppe,
             ToRiver = mountains > 0.3f ? Valley : -river,
         };
@@ -147,11 +152,10 @@ public sealed class CampaignLand
     private static float Deepest(float soFar, LandFeature feature, Vector2 place) =>
         feature.MayExceed(soFar, place) ? Math.Max(soFar, feature.Depth(place)) : soFar;
 
-    private float Relief(Vector2 place, float mountains, float hills)
+    private float Crags(Vector2 place, float mountains)
     {
         float crags = 1 - Math.Abs(2 * Swell(place, 44, 5) - 1);
-        return 95 * Noise.Ease(mountains) * (0.2f + 0.8f * crags * crags * crags)
-            + (7 + 32 * Noise.Ease(hills)) * Swell(place, 50, 6);
+        return 95 * Noise.Ease(mountains) * (0.2f + 0.8f * crags * crags * crags);
     }
 
     /// <summary>Up to half a unit each way. It uses this layer of noise and the next.</summary>

@@ -20,10 +20,8 @@ internal sealed partial class CountryTile
     private float Woodedness(Vector2 spot, in Campaign.Ground ground, float height)
     {
         float glades = Maths.Ease(0.25f, 0.45f, Noise.Layered(spot.X / 26 + 400, spot.Y / 26 + 400, 2, 5));
-        float share = Maths.Clamp01(ground.Forest * 2.6f) * glades;
-        foreach (var place in neighbours)
-            share *= Maths.Ease(place.Radius + 14, place.Radius + 34, Vector2.Distance(spot, place.Spot));
-        return share * Maths.Clamp01((TreeLine - height) / 6) * Maths.Clamp01(ground.Inland / 6 - 1);
+        return Maths.Clamp01(ground.Forest * 2.6f) * glades * Untouched(spot)
+            * Maths.Clamp01((TreeLine - height) / 6) * Maths.Clamp01(ground.Inland / 6 - 1);
     }
 
     private void Plant(Marks marks)
@@ -53,11 +51,11 @@ internal sealed partial class CountryTile
         var ground = survey.Between(spot);
         float height = survey.HeightAt(spot);
         float steepness = 1 - survey.Heights.NormalAt(spot.X - survey.Corner.X, spot.Y - survey.Corner.Y).Y;
-        if (ground.Inland < 7 || height > TreeLine || steepness > 0.26f || marks.IsTaken(spot, 1))
+        if (ground.Inland < 7 || height > TreeLine || steepness > 0.3f || marks.IsTaken(spot, 1))
             return null;
 
         float wooded = Woodedness(spot, ground, height);
-        float stray = 0.025f + (ground.ToRiver < 12 ? 0.2f : 0) + (ground.Mountains > 0 ? 0.1f : 0);
+        float stray = 0.025f + (ground.ToRiver < 12 ? 0.2f : 0) + (ground.Mountains > 0 ? 0.3f : 0);
         bool south = spot.Y < survey.Size.Y * -0.2f;
         if (luck > (wooded * 1.5f + stray) * (1 - 0.8f * Maths.Clamp01(ground.Desert * 4 + ground.Steppe * 0.7f)))
             return luck > 1 - 0.012f - 0.03f * ground.Steppe ? Waste(ground, variety) : null;

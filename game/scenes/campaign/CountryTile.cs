@@ -118,19 +118,37 @@ internal sealed partial class CountryTile
         return vertices;
     }
 
-    /// <summary>The ground that armies walk on, rounded between its samples, with ribs and gullies on the mountains.</summary>
+    /// <summary>The ground that armies walk on, rounded between its samples, with gullies and dunes too small to trip them.</summary>
     private float HeightAt(Vector2 spot)
     {
         const float Reach = Survey.Spacing / 2;
         float height = survey.HeightAt(spot) / 2;
         foreach (var way in (ReadOnlySpan<Vector2>)[new(Reach, 0), new(-Reach, 0), new(0, Reach), new(0, -Reach)])
             height += survey.HeightAt(spot + way) / 8;
-        if (height <= 12)
-            return height;
 
-        var from = spot - survey.Corner * 2;
-        float ribs = 1 - MathF.Abs(2 * Noise.Layered(from.X / 11, from.Y / 11, 2, 3) - 1);
-        return height + (ribs - 0.8f) * 5 * Noise.Ease((height - 12) / 14) * Noise.Ease(survey.Between(spot).Mountains * 3);
+        var (here, from) = (survey.Between(spot), spot - survey.Corner * 2);
+        if (here.Mountains > 0)
+            height += (0.2f - MathF.Abs(2 * Noise.Layered(from.X / 10, from.Y / 10, 2, 3) - 1)) * 4 * Noise.Ease(here.Mountains * 3);
+        if (here.Desert + here.Snow > 0.15f)
+            height += Dune(from) * Noise.Ease(MathF.Max(here.Desert, here.Snow * 0.45f) * 3 - 0.45f) * Untouched(spot) * Noise.Ease(height / 3);
+        return height;
+    }
+
+    /// <summary>Of sand or snow: a long windward side and a short lee, in rows that wander and break.</summary>
+    private static float Dune(Vector2 from)
+    {
+        float phase = (from.X * 0.8f + from.Y * 0.5f) / 19 + 2.6f * Noise.Smooth(from.X / 42, from.Y / 42, 8);
+        phase -= MathF.Floor(phase);
+        return (MathF.Min(phase / 0.7f, (1 - phase) / 0.3f) - 0.5f) * 3.4f * Noise.Ease(Noise.Smooth(from.X / 30, from.Y / 30, 9) * 1.4f);
+    }
+
+    /// <summary>0 around places, rising to 1 in the open.</summary>
+    private float Untouched(Vector2 spot)
+    {
+        float share = 1;
+        foreach (var place in neighbours)
+            share *= Maths.Ease(place.Radius + 14, place.Radius + 34, Vector2.Distance(spot, place.Spot));
+        return share;
     }
 
     private static Mesh Water(Vertex[] bed, int step)

@@ -42,10 +42,11 @@ internal sealed class PieceLook(sc_global_unit piece, Entity body) : Renderer
             EnumGlobalUnitType.Port => SettlementKind.Port,
             _ => Record.type_level == sc_info.TownLevel ? SettlementKind.Town : SettlementKind.Castle,
         };
-        buildings = Settlements.Of(kind, MapPieces.CultureOf(Record.index_clan), Record.index);
+        bool snowy = Survey.Of(piece.script_info.mod).At(new Vector2(Entity.Position.X, Entity.Position.Z)).Snow > 0.25f;
+        buildings = Settlements.Of(kind, MapPieces.CultureOf(Record.index_clan), Record.index, snowy);
         site = Scenery.Place(Entity.Position, 50 * (Noise.At(Record.index, 1) - 0.5f), MapPieces.PlaceScale);
-        banner.SetLocalPose(new Vector3(-0.25f, 0, -0.3f) * Record.scale, Quaternion.FromEuler(0, 100, 0));
-        banner.LocalScale = new Vector3(kind == SettlementKind.Village ? 2 : 3);
+        banner.SetLocalPose(new Vector3(-0.62f, 0, 0.6f) * Record.scale, Quaternion.FromEuler(0, -100, 0));
+        banner.LocalScale = new Vector3(kind switch { SettlementKind.Town => 3.6f, SettlementKind.Village => 2.2f, _ => 3.1f });
         piece.name_text_tmp.Heights = new Vector2(6, kind == SettlementKind.Town ? 18 : 15);
         piece.name_text_tmp.Entity.Parent!.LocalPosition = new Vector3(0, 5, 0);
         farName = MapPieces.Label(Entity);
@@ -60,19 +61,13 @@ internal sealed class PieceLook(sc_global_unit piece, Entity body) : Renderer
             (farName.Text, farName.Color) = (piece.draw_name ? "" : Record.name_text, piece.color);
     }
 
-    private Appearance Livery()
-    {
-        if (clan != Record.clan)
-            (clan, Material) = (Record.clan, Extra.LiveryOf(Record.clan));
-        return Appearance.Of(Material);
-    }
-
     private void ShowArmy(RenderQueue queue)
     {
         if (!body.Active || piece.hide || !piece.script_move.Alive())
             return;
 
-        var livery = Livery();
+        if (clan != Record.clan)
+            (clan, Material) = (Record.clan, Extra.LiveryOf(Record.clan));
         foreach (var figure in body.Children)
         {
             if (figure != piece.flag_ob && figure.Get<MeshRenderer>() is var renderer && renderer.Alive())
@@ -80,12 +75,12 @@ internal sealed class PieceLook(sc_global_unit piece, Entity body) : Renderer
         }
 
         if (piece.script_move.icon_index == sc_global_move.EnumIcon.Player)
-            queue.Add(MapMarkers.Base, Scenery.Place(Entity.Position), piece.player ? new Appearance(MapMarkers.Gold) : livery);
+            queue.Add(MapMarkers.Base, Scenery.Place(Entity.Position), new Appearance(piece.player ? MapMarkers.Gold : piece.color));
     }
 
     private void ShowPlace(RenderQueue queue, Model model)
     {
-        queue.Add(model, site, Livery());
+        queue.Add(model, site, new Appearance(piece.script_info.clan[Record.clan].color));
         if (!piece.script_build.Alive() || piece.script_build.status == EnumBuildStatus.Normal)
             return;
 

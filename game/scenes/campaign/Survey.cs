@@ -9,8 +9,7 @@ public sealed class Survey
 {
     public const float Spacing = 4;
 
-    /// <summary>The land's ranges are as high as they look on a chart; beside towns and riders they must be lower.</summary>
-    private const float Foothills = 14, Flattening = 0.55f;
+    private const float Peaks = 52;
 
     private readonly Campaign.Ground[] samples;
     private readonly Lazy<Vector2[][]> roads;
@@ -27,7 +26,7 @@ public sealed class Survey
             for (int column = 0; column < Columns; column++)
             {
                 var ground = samples[row * Columns + column] = land.At(SpotOf(column, row));
-                float height = HeightOf(ground);
+                float height = HeightOf(SpotOf(column, row), ground);
 
                 // The land sinks to its frame.
                 int fromEdge = Math.Min(Math.Min(column, Columns - 1 - column), Math.Min(row, Rows - 1 - row));
@@ -97,10 +96,30 @@ public sealed class Survey
         ToRiver = float.Lerp(a.ToRiver, b.ToRiver, share),
     };
 
-    private static float HeightOf(in Campaign.Ground ground)
+    /// <summary>The land's own heights are those of a chart. Beside towns and riders, hills must be lower and ranges broader.</summary>
+    private static float HeightOf(Vector2 spot, in Campaign.Ground ground)
     {
-        float height = MathF.Min(ground.Height, Foothills) + MathF.Max(ground.Height - Foothills, 0) * Flattening;
-        return height > 0 ? height * float.Lerp(0.45f, 1, Noise.Ease(ground.ToRiver / 22)) : height;
+        if (ground.Inland < 0)
+            return ground.Height;
+
+        float foot = MathF.Min(ground.Foot, 8) + MathF.Max(ground.Foot - 8, 0) * 0.6f;
+        float range = ground.Mountains > 0 ? Peaks * MathF.Min(ground.Mountains * 1.2f, 0.6f + 0.4f * ground.Mountains) * Ridges(spot) : 0;
+        return (foot + range * Noise.Ease(ground.Inland / 50)) * float.Lerp(0.45f, 1, Noise.Ease(ground.ToRiver / 30));
+    }
+
+    /// <summary>From 0 to 1: sharp crests with spurs that grow out of them, and smooth valleys between.</summary>
+    private static float Ridges(Vector2 spot)
+    {
+        var (at, sum, weight, share) = (spot / 52 + new Vector2(200), 0f, 1f, 0.56f);
+        for (int layer = 0; layer < 3; layer++, share /= 2)
+        {
+            float crest = 1 - MathF.Abs(2 * Noise.Smooth(at.X, at.Y, layer) - 1);
+            sum += crest * crest * weight * share;
+            weight = MathF.Min(crest * 1.3f, 1);
+            at = new Vector2(at.X * 1.7f - at.Y * 1.2f, at.X * 1.2f + at.Y * 1.7f);
+        }
+
+        return 0.16f + 0.84f * sum;
     }
 
     private ref readonly Campaign.Ground Sample(int column, int row) =>

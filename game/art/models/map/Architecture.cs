@@ -16,7 +16,7 @@ public enum Culture
 }
 
 /// <summary>Houses, towers and temples of one culture, in the map's units, with doors towards -z. Towers wear the owner's colour.</summary>
-internal sealed class Architecture(MeshBuilder mesh, Culture culture)
+internal sealed class Architecture(MeshBuilder mesh, Culture culture, bool snowy)
 {
     private static readonly Colour Gold = 0xD8AC48, Whitewash = 0xDCD2BC, Timber = 0x7C5C3E, Dark = 0x2A221C, Lacquer = 0x9C3A2C;
 
@@ -200,7 +200,7 @@ internal sealed class Architecture(MeshBuilder mesh, Culture culture)
             Culture.Orient => 0x566068,
             _ => seed % 5 == 1 && culture == Culture.West ? 0x667080 : 0xB05C3C,
         };
-        mesh.Paint(thatched ? Surface.Thatch : Surface.Tiles, colour.Shade(shade));
+        mesh.Paint(snowy ? Surface.Plaster : thatched ? Surface.Thatch : Surface.Tiles, snowy ? 0xD4DCE6 : colour.Shade(shade));
         if (culture == Culture.Orient)
             SweptRoof(house.Y, house.X / 2 + 0.45f, house.Z / 2 + 0.45f);
         else

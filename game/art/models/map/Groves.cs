@@ -65,11 +65,18 @@ public static class Groves
     {
         Trunk(mesh);
         int first = Leaves(mesh, seed);
-        mesh.Blob(9, new(0, 2.5f, 0), new(1.3f, 1.25f, 1.3f), 0.2f, seed);
-        for (int bough = 0; bough < (mesh.IsFar() ? 2 : 4); bough++)
+        mesh.Blob(8, new(0, 2.4f, 0), new Vector3(mesh.IsFar() ? 1.3f : 1.1f), 0.15f, seed);
+
+        // Boughs of leaves spread evenly over the crown: the nearer, the more and the smaller.
+        var (boughs, size) = mesh.Detail switch { Detail.Near => (22, 0.5f), Detail.Middle => (8, 0.7f), _ => (2, 0.85f) };
+        var green = mesh.Colour;
+        for (int bough = 0; bough < boughs; bough++)
         {
-            var (sin, cos) = MathF.SinCos(bough * 2.7f + seed);
-            mesh.Blob(7, new(sin * 0.95f, 1.8f + 0.3f * bough, cos * 0.95f), new Vector3(0.9f - 0.07f * bough), 0.2f, seed + bough + 1);
+            float up = 1 - 1.5f * (bough + 0.5f) / boughs;
+            var (sin, cos) = MathF.SinCos(bough * 2.4f + seed);
+            var outward = (new Vector3(sin, 0, cos) * MathF.Sqrt(1 - up * up)).WithY(up);
+            mesh.Colour = green.Shade(float.Lerp(0.84f, 1, Noise.At(bough, seed)));
+            mesh.Blob(6, new Vector3(0, 2.35f, 0) + outward * (1.55f - size), new Vector3(1.1f, 0.9f, 1.1f) * size, 0.25f, seed + bough + 1);
         }
 
         Deepen(mesh, first, top: 3.6f);

@@ -18,10 +18,10 @@ public static class Settlements
 {
     private const int Variants = 2;
 
-    private static readonly ConcurrentDictionary<(SettlementKind, Culture, int), Model> Shelf = new();
+    private static readonly ConcurrentDictionary<(SettlementKind, Culture, int, bool), Model> Shelf = new();
 
-    public static Model Of(SettlementKind kind, Culture culture, int number) => Shelf.GetOrAdd((kind, culture, number % Variants), key =>
-        new Model($"Settlement {key}", mesh =>
+    public static Model Of(SettlementKind kind, Culture culture, int number, bool snowy) =>
+        Shelf.GetOrAdd((kind, culture, number % Variants, snowy), key => new Model($"Settlement {key}", mesh =>
         {
             mesh.Grounded = true;
             Action<Architecture, int> build = kind switch
@@ -31,7 +31,7 @@ public static class Settlements
                 SettlementKind.Village => Village,
                 _ => Port,
             };
-            build(new Architecture(mesh, culture), key.Item3 + Variants * (int)culture);
+            build(new Architecture(mesh, culture, snowy), key.Item3 + Variants * (int)culture);
         }));
 
     /// <summary>Planks on piles along +z, from the shore out to sea.</summary>
