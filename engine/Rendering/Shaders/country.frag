@@ -88,11 +88,16 @@ void main()
     vec3 rock = mix(paint(112.0, 110.0, 108.0), paint(146.0, 108.0, 78.0), min(sandy + shares.r * 0.4, 1.0)) * (0.62 + 0.4 * strata.r + 0.35 * middle.a);
     float bare = smoothstep(0.24, 0.33, 1.0 - normal.y + ragged * 0.2 + pattern.y * 0.16 + 0.25 * smoothstep(20.0, 34.0, place.y));
     ground = mix(ground, rock, bare);
+
+    // Rock breaks into faces, which the triangles lend it.
+    vec3 facet = normalize(cross(dFdx(place), dFdy(place)));
+    vec3 facing = normalize(mix(normal, facet * sign(facet.y), 0.55 * bare));
     slope += (strata.gb - 0.5) * 0.9 * bare;
 
-    float white = max(smoothstep(0.16, 0.3, pattern.x + ragged * 0.4), smoothstep(-2.0, 2.0, place.y - 36.0 - 30.0 * sandy + ragged * 18.0));
-    white *= smoothstep(0.46, 0.62, normal.y + ragged * 0.35);
-    white *= 1.0 - 0.7 * smoothstep(0.6, 0.72, middle.a * 0.55 + fine.r * 0.45) * step(place.y, 24.0);
+    float white = max(smoothstep(0.16, 0.3, pattern.x + ragged * 0.4), smoothstep(-2.0, 2.0, place.y - 39.0 - 30.0 * sandy + ragged * 18.0));
+    white *= smoothstep(0.56, 0.66, facing.y + ragged * 0.25);
+    ground = mix(ground, paint(124.0, 116.0, 92.0), smoothstep(0.05, 0.25, pattern.x) * (1.0 - bare));
+    white *= 1.0 - 0.55 * smoothstep(0.62, 0.8, middle.a * 0.7 + fine.r * 0.3) * step(place.y, 24.0);
     ground = mix(ground, mix(vec3(0.52, 0.62, 0.78), vec3(0.72, 0.76, 0.82), middle.r) * (1.0 - 0.3 * shares.b), white);
 
     vec3 sand = mix(paint(204.0, 184.0, 134.0), paint(168.0, 170.0, 170.0), white);
@@ -109,7 +114,7 @@ void main()
     ground = mix(ground, sand * 0.72, 0.8 * smoothstep(0.4, 0.48, river));
     ground = mix(ground, mix(paint(84.0, 136.0, 128.0), paint(44.0, 96.0, 116.0), smoothstep(0.5, 0.7, river)), wet);
     vec2 ripples = texture(noiseMap, at * 0.05 + time * vec2(0.012, 0.017)).gb - 0.5;
-    vec3 bumped = normalize(mix(normal - vec3(slope.x, 0.0, slope.y), vec3(ripples.x * 0.5, 1.0, ripples.y * 0.5), wet));
+    vec3 bumped = normalize(mix(facing - vec3(slope.x, 0.0, slope.y), vec3(ripples.x * 0.5, 1.0, ripples.y * 0.5), wet));
 
     float sun = sunReaching(place, normal) * openSky;
     vec3 light = ground * lightOn(bumped, 0.15, colour.a, sun);

@@ -73,6 +73,8 @@ public static class CampaignChart
         PaintGround(picture, survey.Size, survey.Between);
         PaintWoods(picture, survey);
         Array.ForEach(survey.Roads, road => PaintRoad(picture, road, 4));
+        var edge = Shape.Box(survey.Corner.X, survey.Corner.Y, survey.Size.X, survey.Size.Y);
+        picture.Stroke(edge, 44, Ink).Stroke(edge, 36, Color.Hex(0xC8A45C)).Stroke(edge, 22, Color.Hex(0x5E3C22));
     }
 
     /// <summary>Leaves the picture's view in the land's own units.</summary>

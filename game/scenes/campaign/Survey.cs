@@ -33,7 +33,7 @@ public sealed class Survey
                 heights[row * Columns + column] = float.Lerp(MathF.Min(height, 3), height, Noise.Ease(fromEdge / 10f));
             }
         });
-        Built.Places.ForEach(place => Level(heights, place));
+        Built.Places.ForEach(place => Settle(heights, place, land));
         Heights = new HeightField(Columns, Rows, Spacing, heights);
         roads = new(() => [.. Built.Roads.Select(road => Highways.Lay(this, road))]);
     }
@@ -125,21 +125,29 @@ public sealed class Survey
     private ref readonly Campaign.Ground Sample(int column, int row) =>
         ref samples[Math.Clamp(row, 0, Rows - 1) * Columns + Math.Clamp(column, 0, Columns - 1)];
 
-    /// <summary>Makes a flat site for a place. The coast stays where it is.</summary>
-    private void Level(float[] heights, Place place)
+    /// <summary>Makes a flat site for a place and leads rivers around it. The coast stays where it is.</summary>
+    private void Settle(float[] heights, Place place, CampaignLand land)
     {
-        const float Slope = 16;
+        const float Slope = 16, Detour = 26;
         var cell = Vector2.Round((place.Spot - Corner) / Spacing);
         float level = MathF.Max(heights[(int)cell.Y * Columns + (int)cell.X], 1);
         float flat = place.Radius * MapPieces.PlaceScale + Spacing;
-        int reach = (int)((flat + Slope) / Spacing) + 1;
+        int reach = (int)((flat + Detour) / Spacing) + 1;
         for (int row = Math.Max((int)cell.Y - reach, 0); row <= Math.Min(cell.Y + reach, Rows - 1); row++)
         {
             for (int column = Math.Max((int)cell.X - reach, 0); column <= Math.Min(cell.X + reach, Columns - 1); column++)
             {
+                var away = SpotOf(column, row) - place.Spot;
+                float beyond = away.Length() - flat;
+                ref var ground = ref samples[row * Columns + column];
                 ref float height = ref heights[row * Columns + column];
-                float share = Noise.Ease(1 - (Vector2.Distance(SpotOf(column, row), place.Spot) - flat) / Slope);
-                height = float.Lerp(height, level, share * Noise.Ease(Sample(column, row).Inland / 6));
+                height = float.Lerp(height, level, Noise.Ease(1 - beyond / Slope) * Noise.Ease(ground.Inland / 6));
+                if (beyond < Detour && ground.ToRiver < flat + Detour)
+                {
+                    // The whole circle is squeezed into the ring outside the site.
+                    var source = beyond > 0 ? Vector2.Normalize(away) * (flat + Detour) * beyond / Detour : Vector2.Zero;
+                    ground = ground with { ToRiver = land.At(place.Spot + source).ToRiver + 3 * MathF.Max(2 - beyond, 0) };
+                }
             }
         }
     }

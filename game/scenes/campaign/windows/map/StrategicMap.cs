@@ -39,8 +39,6 @@ internal static class StrategicMap
         var map = new sc_global_map
         {
             current_camera = camera,
-            limit_move_x = new(-half.X, half.X),
-            limit_move_z = new(-half.Y, half.Y),
             limit_zoom = new(70, half.Y * 1.1f),
             speed_move = 167,
             speed_zoom = 90,
@@ -57,7 +55,7 @@ internal static class StrategicMap
         };
         map.input_area = whole.Entity.Add(new sc_input_area { event_pressed_up = map.ViewAreaPressed });
         root.Add(map);
-        root.Add(new Magnifier(map, Chart(root, set, half * 2)));
+        root.Add(new Magnifier(map, Chart(root, set, half * 2), half));
         root.Active = false;
         return root;
     }
@@ -130,8 +128,11 @@ internal static class StrategicMap
     }
 
     /// <summary>Shows as much as the zoom has room for, and keeps a dragged map under the pointer on any screen.</summary>
-    private sealed class Magnifier(sc_global_map map, MeshRenderer chart) : Component
+    private sealed class Magnifier(sc_global_map map, MeshRenderer chart, Vector2 half) : Component
     {
+        /// <summary>Up to this size any point can be brought to the middle; beyond it the chart is drawn towards the middle itself.</summary>
+        private const float FreeUntil = 300;
+
         protected override void OnLateFrame()
         {
             var camera = map.current_camera!;
@@ -140,6 +141,8 @@ internal static class StrategicMap
             camera.Layers = size >= ChartFrom ? LayerMask.Of(ChartLayer) : ~LayerMask.Of(NamesLayer);
             camera.PostProcessing = size < ChartFrom;
             map.input_area.magnitudeMultiplier = Gui.UnitsHigh / Screen.Height;
+            var reach = half * (1 - Maths.Clamp01((size - FreeUntil) / (map.limit_zoom.Y - FreeUntil)));
+            (map.limit_move_x, map.limit_move_z) = (new(-reach.X, reach.X), new(-reach.Y, reach.Y));
             foreach (var label in map.names)
             {
                 var record = label.target.global_unit;
