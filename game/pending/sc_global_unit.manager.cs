@@ -25,7 +25,7 @@ public partial class sc_global_move
 
     public void Camp(bool on) => NotBuilt("sc_global_move.Camp");
 
-    public void Hide(bool on, sc_global_unit place) => NotBuilt("sc_global_move.Hide");
+    public void Hide(bool on, sc_global_unit? place) => NotBuilt("sc_global_move.Hide");
 }
 
 public partial class sc_global_build

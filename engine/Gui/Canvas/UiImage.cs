@@ -32,6 +32,9 @@ public sealed class UiImage : UiElement
     /// <summary>Without a sprite it draws nothing rather than a plain rectangle: for places that wait for a picture.</summary>
     public bool HiddenWhenEmpty { get; set; }
 
+    /// <summary>The picture keeps its proportions and is cut to the rectangle, in place of being stretched.</summary>
+    public bool Crops { get; set; }
+
     /// <summary>Set by the button that it belongs to.</summary>
     public Look Look { get; set; }
 
@@ -47,7 +50,15 @@ public sealed class UiImage : UiElement
             pass.List.Clip = pass.Clip.Within(Filled(pass.Box));
         }
 
-        pass.List.Picture(Sprite ?? (HiddenWhenEmpty ? null : Sprite.White), pass.Box, Color * pass.Tint, Look);
+        var box = pass.Box;
+        if (Crops && Sprite is not null)
+        {
+            var size = new Vector2(Sprite.Width, Sprite.Height) * MathF.Max(box.Width / Sprite.Width, box.Height / Sprite.Height);
+            pass.List.Clip = pass.Clip.Within(box);
+            box = new Rect(box.Center - size / 2, size);
+        }
+
+        pass.List.Picture(Sprite ?? (HiddenWhenEmpty ? null : Sprite.White), box, Color * pass.Tint, Look);
     }
 
     private Rect Filled(Rect box) => FillFrom switch

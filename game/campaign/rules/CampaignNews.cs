@@ -16,6 +16,8 @@ public static class WarReason
 {
     public const int Expansion = 0;
     public const int AttackOn = 1;
+    public const int TributeImposed = 2;
+    public const int TributeRefused = 3;
     public const int Aggression = 4;
     public const int Hatred = 5;
     public const int RebellionIn = 6;

@@ -16,8 +16,10 @@ public partial class sc_global_game
         foreach (var enemy in ManByMan(script_fight.FU_1.SelectMany(army => army.unit)))
         {
             var template = script_info.GetClanUnit(enemy);
-            if (FallsToPlayer() && Rand.Range(0, lootRange) < lootChance && template.booty.Count > 0)
-                script_fight.booty.objects.Add(Functions.AddInvetoryItem(Rand.Pick(template.booty), Rand.Range(0, 50), Rand.Range(0, 50)));
+            // A 0 in the list is the chance of finding nothing.
+            bool looted = FallsToPlayer() && Rand.Range(0, lootRange) < lootChance && template.booty.Count > 0;
+            if (looted && Rand.Pick(template.booty) is > 0 and var item)
+                script_fight.booty.objects.Add(Functions.AddInvetoryItem(item, Rand.Range(0, 50), Rand.Range(0, 50)));
             if (!enemy.lord && !template.character && Rand.OneIn(5 * script_info.difficulty + 5) && FallsToPlayer())
                 Functions.AddGlobalTypeUnitOnce(script_fight.prisoner, enemy, false);
         }
@@ -36,7 +38,7 @@ public partial class sc_global_game
     {
         if (pause)
             Invoke(nameof(StartBooty), 0.05f);
-        else
+        else if (script_fight.booty.active) // The window of a captured place may have led there meanwhile.
             script_windows.OpenWindow(EnumGWN.booty, true);
     }
 

@@ -9,9 +9,9 @@ namespace Oathfield.Scenes;
 internal sealed class Diorama
 {
     private const float Reach = 700;
-    private const EnumClanName Holders = EnumClanName.France;
+    private const int Temperate = 0;
 
-    private static readonly GroundPalette Turf = GroundPalette.Meadow with { Grass = 0x566C36, Shade = 0x3E5630, Dry = 0x7A7442 };
+    private static readonly Style[] Styles = [Style.Summer, Style.Winter, Style.Desert];
     private static readonly Terrain Inland = new(Reach, 100, 0.08f, Hills, Patches);
     private static readonly Terrain Coast = new(Reach, 100, 0.08f, Shore, Patches);
     private static readonly Model Sea = WaterSheet.Over(Shore, reach: 2500, deep: 4, even: 0.05f);
@@ -19,19 +19,25 @@ internal sealed class Diorama
     private readonly Scenery scenery;
     private readonly Func<float, float, float> height;
 
+    private readonly int climate;
+
     /// <param name="bySea">The land lies at z above 0, and the water before it.</param>
-    public Diorama(bool bySea = false)
+    /// <param name="climate">0 green, 1 snow, 2 desert.</param>
+    public Diorama(bool bySea = false, int climate = Temperate)
     {
+        this.climate = climate;
         height = bySea ? Shore : Hills;
-        Root.Add(new TerrainRenderer(bySea ? Coast : Inland) { Material = Turf.ToMaterial() });
+        Root.Add(new TerrainRenderer(bySea ? Coast : Inland) { Material = PreviewBackdrops.Grounds[climate].ToMaterial() });
         if (bySea)
             Root.AddChild("Sea").Show(Sea, new Material("Sea").SetFloat("_Mirror", 1)).IsBackdrop = true;
 
         scenery = Root.Add<Scenery>();
-        scenery.Scatter([Model.Of(Woods.Oak), Model.Of(Woods.Beech)], new Vector2(0, 200), 190, 900, height, Wooded,
-            tint: (_, _) => 0x6A8238);
-        scenery.Scatter([Model.Of(Woods.Spruce)], new Vector2(0, 240), 200, 700, height, Wooded, tint: (_, _) => 0x46643E);
+        foreach (var (tree, leaves, tries) in PreviewBackdrops.Woodlands[climate])
+            scenery.Scatter([Model.Of(tree)], new Vector2(0, 220), 200, 4 * tries, height, Wooded, tint: (_, _) => leaves);
     }
+
+    /// <summary>Whose flags fly from the buildings.</summary>
+    public Texture? Holders { get; init; } = Flag(EnumClanName.France);
 
     public Entity Root { get; } = new("Diorama");
 
@@ -40,12 +46,21 @@ internal sealed class Diorama
         float lift = 0) =>
         scenery.Add(Model.Of(thing), Foot(x, z) + (Vector3.Up * lift), yaw, scale, tint, arms is { } clan ? Flag(clan) : null);
 
-    public void Put(Piece piece, float x, float z, float yaw = 0) => scenery.Add(piece, Foot(x, z), yaw, Flag(Holders));
+    public void Put(Piece piece, float x, float z, float yaw = 0) =>
+        scenery.Add(piece.ModelIn(Styles[climate]), Foot(x, z), yaw, tint: piece.Tint?.Invoke(Styles[climate]), arms: Holders);
 
-    public void Castle() => Stronghold.Raise(scenery, Matrix4x4.Identity, Flag(Holders));
+    /// <summary>A tree such as grows in this climate.</summary>
+    public void Tree(float x, float z, float scale = 1)
+    {
+        var (tree, leaves, _) = PreviewBackdrops.Woodlands[climate][0];
+        Put(tree, x, z, 57 * x, scale, leaves);
+    }
 
-    public void Grass(float x, float z, float reach, int tufts) =>
-        scenery.Scatter([Model.Of(Undergrowth.Tuft)], new Vector2(x, z), reach, tufts, height, (_, _) => 1, 0.4f, 0.8f, (_, _) => 0x667C3A);
+    public void Castle() => Stronghold.Raise(scenery, Matrix4x4.Identity, Holders, Styles[climate]);
+
+    public void Grass(float x, float z, float reach, int tufts) => scenery.Scatter(
+        [Model.Of(Undergrowth.Tuft)], new Vector2(x, z), reach, climate == Temperate ? tufts : 0, height, (_, _) => 1, 0.4f, 0.8f,
+        (_, _) => 0x667C3A);
 
     /// <summary>A man or a rider, frozen at a share of a clip.</summary>
     public void Pose(string outfit, EnumClanName clan, string clip, float phase, float x, float z, float yaw, string gait = "horse_gallop")

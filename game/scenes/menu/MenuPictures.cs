@@ -10,7 +10,7 @@ using static EnumClanName;
 namespace Oathfield.Scenes;
 
 /// <summary>The pictures of the maps and of the modes: each a view of a small place, set up from the game's own models.</summary>
-internal static class MenuPictures
+internal static partial class MenuPictures
 {
     private const int PictureHeight = 480;
     private const int MapWidth = 720;
@@ -68,15 +68,19 @@ internal static class MenuPictures
     private static Texture Close(Action<Diorama> setUp, Atmosphere air) =>
         View(setUp, ModeWidth, air, new(0, 0.9f, -4.3f), new(0, 0.9f, 0));
 
-    private static Texture View(Action<Diorama> setUp, int width, Atmosphere air, Vector3 eye, Vector3 target, bool bySea = false)
+    private static Texture View(Action<Diorama> setUp, int width, Atmosphere air, Vector3 eye, Vector3 target, bool bySea = false) =>
+        View(() => new Diorama(bySea), setUp, (width, PictureHeight), air, eye, target);
+
+    private static Texture View(
+        Func<Diorama> land, Action<Diorama> setUp, (int Width, int Height) size, Atmosphere air, Vector3 eye, Vector3 target)
     {
         var place = new Template(setUp.Method.Name, () =>
         {
-            var diorama = new Diorama(bySea);
+            var diorama = land();
             setUp(diorama);
             return diorama.Root;
         });
-        return Portraits.Of(place, new Framing { Width = width, Height = PictureHeight, Air = air, Eye = eye, Centre = target });
+        return Portraits.Of(place, new Framing { Width = size.Width, Height = size.Height, Air = air, Eye = eye, Centre = target });
     }
 
     private static void Field(Diorama place)
@@ -143,7 +147,7 @@ internal static class MenuPictures
         place.Put(Clutter.Cart, 5.5f, -3, 60);
         place.Put(Clutter.Well, 0, 2);
         place.Put(Clutter.Fence(8), -2, -9, 15);
-        place.Put(Woods.OldOak, -15, 11, tint: Leaves);
+        place.Tree(-15, 11, 1.3f);
         place.Pose(Extra.Peasant.Outfit, Rus, "spear_idle", 0, 3.5f, -10, 190);
         place.Grass(3, -8, 10, 700);
     }

@@ -22,7 +22,7 @@ internal static class PreviewBackdrops
     private const int Coast = 3;
     private const int HousesInARow = 5;
 
-    private static readonly GroundPalette[] Grounds =
+    internal static readonly GroundPalette[] Grounds =
     [
         GroundPalette.Meadow with { Grass = 0x566C36, Shade = 0x3E5630, Dry = 0x7A7442 },
         new(0xE4EAF0, 0xC4D0E0, 0xD8DCE0, 0x9C9488, 0x7C8088, 0xD8D8D4),
@@ -30,7 +30,7 @@ internal static class PreviewBackdrops
     ];
 
     /// <summary>By climate: what grows, its colour, and how many places are tried for it.</summary>
-    private static readonly (Action<MeshBuilder> Tree, Colour Leaves, int Tries)[][] Woodlands =
+    internal static readonly (Action<MeshBuilder> Tree, Colour Leaves, int Tries)[][] Woodlands =
     [
         [(Woods.Oak, 0x5E7A36, 130), (Woods.Beech, 0x70863A, 110), (Woods.Spruce, 0x46643E, 200)],
         [(Woods.Spruce, 0x6C8478, 300), (Woods.BareOak, 0xFFFFFF, 70)],

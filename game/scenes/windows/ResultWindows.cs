@@ -23,7 +23,7 @@ internal static class ResultWindows
             script_windows = manager,
             script_info = manager.script_info,
             language = manager.language,
-            color_loss = [Palette.Vermilion, Color.Hex(0x8A5A10)],
+            color_loss = LossColors,
             lab_winer = title,
             lab_loss_0 = SideHeading(sides[0], () => manager.global_unit_0),
             lab_loss_1 = SideHeading(sides[1], () => manager.global_unit_1),
@@ -56,10 +56,13 @@ internal static class ResultWindows
         return heading.Top(28).GuiLabel(size: 18);
     }
 
-    private static gui_list_loss Losses(Area side, windows manager)
+    /// <summary>For the numbers of the killed and of the wounded, on parchment.</summary>
+    public static Color[] LossColors => [Palette.Vermilion, Color.Hex(0x8A5A10)];
+
+    public static gui_list_loss Losses(Area side, sc_windows manager)
     {
         var list = side.GuiList<gui_list_loss>(28);
-        list.script_windows = manager;
+        (list.language, list.script_info) = (manager.language, manager.script_info);
         list.lang_index = [KilledRow, WoundedRow];
         list.color_label = [Color.Hex(0xFFB8A4), Palette.Cream];
         return list;

@@ -79,7 +79,7 @@ internal sealed class PlaceMaker(CampaignLand land, sc_info info)
         record.name_index = wish.Kind switch { PlaceKind.Village => VillageNameRow, PlaceKind.Port => PortNameRow, _ => wish.Row };
         record.name_index_near = wish.Near ?? 0;
         record.flag = record.clan;
-        record.photo = LevelOf(wish.Kind);
+        record.photo = LevelOf(wish.Kind) + info.levels.Length * ground.Climate;
         return new Place
         {
             Position = new Vector3(spot.X, MathF.Round(ground.Height, 1), spot.Y),

@@ -48,8 +48,6 @@ public static class CampaignWindows
             EnumGWN.create_solders => OnStage(),
             EnumGWN.deserters => OnStage(),
 
-            EnumGWN.booty => OnStage(),
-
             EnumGWN.inventory => OnStage(),
             EnumGWN.shop => OnStage(),
             EnumGWN.inventory_create_solders => OnStage(),

@@ -77,13 +77,7 @@ public partial class sc_window
     }
 
     /// <summary>Lists the states that war (true) or peace (false) can be offered to.</summary>
-    public void WF_Diplomacy_War_Peace(bool _value)
-    {
-        if (Manager.WindowObject(EnumGWN.war_peace) is var choice && choice.Alive())
-            choice.Get<gwn_war_peace>()!.war = _value;
-
-        Manager.OpenWindow(EnumGWN.war_peace, true);
-    }
+    public void WF_Diplomacy_War_Peace(bool _value) => gwn_war_peace.Offer(Manager, _value);
 
     public void WF_Open_Inventory(int _value)
     {

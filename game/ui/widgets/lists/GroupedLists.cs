@@ -6,6 +6,8 @@ public class gui_list_loss : ScrollWidget
     private const string TitleWithoutLanguage = "Убитые";
     private const string LineWithoutCampaign = "Элитный Мечник Рус (12)";
     private const float LineShare = 0.9f;
+    private const int Killed = 0;
+    private const int Wounded = 1;
 
     public Vector2 slot_size = new(0.1f);
     public Vector2 pixel_slot_size;
@@ -23,10 +25,31 @@ public class gui_list_loss : ScrollWidget
     public List<ClassGlobalTypeUnitSimpleArray> units = [];
     public int unit_count;
 
+    /// <summary>The killed and the wounded together.</summary>
+    public int Fallen => units[Killed].GetCount() + units[Wounded].GetCount();
+
     public void Reset()
     {
         units = [];
         scrollPosition = Vector2.Zero;
+    }
+
+    /// <summary>Starts anew with nobody killed or wounded.</summary>
+    public void Empty() => units = [new(), new()];
+
+    /// <summary>Each entry stands for one soldier.</summary>
+    public void Add(List<ClassGlobalTypeUnit> killed, List<ClassGlobalTypeUnit> wounded)
+    {
+        killed.ForEach(entry => units[Killed].Add(entry.clan, entry.type));
+        wounded.ForEach(entry => units[Wounded].Add(entry.clan, entry.type));
+    }
+
+    /// <summary>A side's name with its killed and wounded, each in a colour; and the same plain, for a shadow.</summary>
+    public (string Text, string Shadow) Caption(string side, Color[] colors)
+    {
+        var (killed, wounded) = (units[Killed].GetCount().ToString(), units[Wounded].GetCount().ToString());
+        return ($"{side} ({Functions.GetColorText(killed, colors[Killed])}/{Functions.GetColorText(wounded, colors[Wounded])})",
+            $"{side} ({killed}/{wounded})");
     }
 
     protected override void OnStart()

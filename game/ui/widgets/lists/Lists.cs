@@ -7,6 +7,7 @@ public class ClassGUIList
     /// <summary>The owner's key for the row.</summary>
     public int index;
     public Color _color;
+    public Texture? icon;
 }
 
 /// <summary>A row with a bar that runs from -100 to <see cref="bar_count_0"/>.</summary>
@@ -14,6 +15,7 @@ public class ClassGUIListBar
 {
     public string name = "";
     public Color _color;
+    public Texture? icon;
     public int bar_count_0;
     /// <summary>The value shown.</summary>
     public int bar_count_1;
@@ -41,6 +43,13 @@ public abstract class RowList : ReportingList
     protected abstract void DrawRow(int row, Rect cell);
 
     protected bool PressRow(int row, Rect cell) => Press(cell, row == select_num ? select_color : Color.White, row == select_num);
+
+    /// <summary>A picture in a square at the row's left end; gives the rest of the row.</summary>
+    protected static Rect DrawIcon(Rect cell, Texture? icon)
+    {
+        Gui.DrawTexture((cell with { Width = cell.Height }).Shrunk(cell.Height / 8), icon);
+        return icon is null ? cell : cell with { X = cell.X + cell.Height, Width = cell.Width - cell.Height };
+    }
 
     protected void MarkIfChosen(int row, Rect cell)
     {
@@ -76,6 +85,7 @@ public class gui_list : RowList
     public List<string> names = [];
     /// <summary>May be shorter than the names.</summary>
     public List<Color> colors = [];
+    public List<Texture?> icons = [];
     /// <summary>A row was tapped; the owner lowers it.</summary>
     public bool selected;
 
@@ -83,7 +93,7 @@ public class gui_list : RowList
 
     public void Reset()
     {
-        (names, colors) = ([], []);
+        (names, colors, icons) = ([], [], []);
         Rewind();
     }
 
@@ -101,7 +111,8 @@ public class gui_list : RowList
         if (row == select_num && box_select && SelectionPicture is null)
             Gui.Box(cell);
 
-        DrawShadowed(cell, names[row], row < colors.Count ? RowStyle(colors[row]) : RowStyle());
+        var line = DrawIcon(cell, row < icons.Count ? icons[row] : null);
+        DrawShadowed(line, names[row], row < colors.Count ? RowStyle(colors[row]) : RowStyle());
         MarkIfChosen(row, cell);
         if (!tapped)
             return;
@@ -148,9 +159,7 @@ public class gui_list2 : RowList
     protected override void DrawRow(int row, Rect cell)
     {
         bool tapped = PressRow(row, cell);
-        if (row < texture_icon.Count)
-            Gui.DrawTexture((cell with { Width = cell.Height }).Shrunk(cell.Height / 8), texture_icon[row]);
-
+        DrawIcon(cell, row < texture_icon.Count ? texture_icon[row] : null);
         DrawShadowed(cell, text_0[row], Sized(gui_style_text_0, (font_size + 1) * TextUnit));
         var second = Sized(gui_style_text_1, (font_size * font_size2 + 1) * TextUnit);
         if (row < colors.Count)
@@ -192,6 +201,8 @@ public class gui_list_bar : RowList
 
     protected override float RowGap => step * Screen.Height;
 
+    public static Color ColorOf(int respect) => respect < -Neutral ? Color.Red : respect > Neutral ? Color.Green : Undecided;
+
     public void Reset()
     {
         element.Clear();
@@ -203,7 +214,9 @@ public class gui_list_bar : RowList
 
     protected override void DrawRow(int row, Rect cell)
     {
-        var (record, upper) = (element[row], cell with { Height = cell.Height / 2 });
+        var record = element[row];
+        cell = DrawIcon(cell, record.icon);
+        var upper = cell with { Height = cell.Height / 2 };
         bool tapped = Press(upper, row == select_num);
         DrawShadowed(cell.Shifted(text_pos * Screen.Size / 10), record.name, RowStyle(Color.White), record._color);
         MarkIfChosen(row, cell);
@@ -218,7 +231,7 @@ public class gui_list_bar : RowList
 
     private void DrawBar(Rect bar, ClassGUIListBar record)
     {
-        var tint = record.bar_count_1 < -Neutral ? Color.Red : record.bar_count_1 > Neutral ? Color.Green : Undecided;
+        var tint = ColorOf(record.bar_count_1);
         float share = Maths.InverseLerp(Lowest, record.bar_count_0, record.bar_count_1);
         DrawPicture(bar with { Width = bar.Width * share }, Picture(texture_bar_0, res_texture_bar_0), tint);
         Gui.DrawTexture(bar, Picture(texture_bar_1, res_texture_bar_1) ?? Gui.Skin.Box.Background);
@@ -250,7 +263,7 @@ public class gui_list_box : RowList
     protected override void DrawRow(int row, Rect cell)
     {
         bool tapped = PressRow(row, cell);
-        DrawShadowed(cell, element[row].name, RowStyle(element[row]._color));
+        DrawShadowed(DrawIcon(cell, element[row].icon), element[row].name, RowStyle(element[row]._color));
         MarkIfChosen(row, cell);
         if (!tapped)
             return;

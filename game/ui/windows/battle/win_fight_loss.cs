@@ -1,8 +1,6 @@
 /// <summary>The results of a field battle: who won, the losses of both sides, and what they do to spirit and stamina.</summary>
 public class win_fight_loss : Component, IBattleWindow
 {
-    private const int Killed = 0;
-    private const int Wounded = 1;
     private const int OwnLossRow = 9;
     private const int EnemyLossRow = 10;
     private const int VictoryRow = 19;
@@ -30,18 +28,16 @@ public class win_fight_loss : Component, IBattleWindow
     {
         lab_winer.text = language.gwn_other[Fight.winner ? VictoryRow : DefeatRow];
         CalculateLoss(Fight.unit_loss);
-        if (Fight.unit_start_count_0 == Fallen(list_loss_0) || Fight.unit_start_count_1 == Fallen(list_loss_1))
+        if (Fight.unit_start_count_0 == list_loss_0.Fallen || Fight.unit_start_count_1 == list_loss_1.Fallen)
             button_fight.Enabled = false;
     }
 
     public void CalculateLoss(ClassAutoFightUnit _unit)
     {
-        Tally(list_loss_0, _unit.unit_0, _unit.wounded_unit_0);
-        Tally(list_loss_1, _unit.unit_1, _unit.wounded_unit_1);
-        Caption(lab_loss_0, OwnLossRow, list_loss_0);
-        Caption(lab_loss_1, EnemyLossRow, list_loss_1);
+        Tally(list_loss_0, lab_loss_0, OwnLossRow, _unit.unit_0, _unit.wounded_unit_0);
+        Tally(list_loss_1, lab_loss_1, EnemyLossRow, _unit.unit_1, _unit.wounded_unit_1);
         if (Fight.script_fight_info.Alive())
-            BookConsequences(Fight.script_fight_info.info, Fallen(list_loss_0), Fallen(list_loss_1));
+            BookConsequences(Fight.script_fight_info.info, list_loss_0.Fallen, list_loss_1.Fallen);
     }
 
     /// <summary>What the campaign map applies on return. Allies share the toil.</summary>
@@ -72,22 +68,10 @@ public class win_fight_loss : Component, IBattleWindow
         sc_info_simple.instance.LoadScene(campaign ? EnumModScene.GlobalMap : EnumModScene.Menu, true);
     }
 
-    private static int Fallen(gui_list_loss list) => list.units[Killed].GetCount() + list.units[Wounded].GetCount();
-
-    private static void Tally(gui_list_loss list, List<ClassGlobalTypeUnit> killed, List<ClassGlobalTypeUnit> wounded)
+    private void Tally(gui_list_loss list, gui_label label, int row, List<ClassGlobalTypeUnit> killed, List<ClassGlobalTypeUnit> wounded)
     {
-        list.units = [new(), new()];
-        killed.ForEach(entry => list.units[Killed].Add(entry.clan, entry.type));
-        wounded.ForEach(entry => list.units[Wounded].Add(entry.clan, entry.type));
-    }
-
-    private void Caption(gui_label label, int row, gui_list_loss list)
-    {
-        string side = language.gwn_other[row];
-        string killed = list.units[Killed].GetCount().ToString();
-        string wounded = list.units[Wounded].GetCount().ToString();
-        string colouredKilled = Functions.GetColorText(killed, color_loss[Killed]);
-        label.text = $"{side} ({colouredKilled}/{Functions.GetColorText(wounded, color_loss[Wounded])})";
-        label.text_shadow = $"{side} ({killed}/{wounded})";
+        list.Empty();
+        list.Add(killed, wounded);
+        (label.text, label.text_shadow) = list.Caption(language.gwn_other[row], color_loss);
     }
 }

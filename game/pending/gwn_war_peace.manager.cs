@@ -1,4 +1,0 @@
-public partial class gwn_war_peace : Component
-{
-    public bool war;
-}

@@ -1,0 +1,122 @@
+using Oathfield.Art.Skinning;
+using static Oathfield.Scenes.BattleWindows;
+using static Oathfield.Scenes.CampaignWindows;
+
+namespace Oathfield.Scenes;
+
+/// <summary>The layout of the booty: the items on one page, then the prisoners on both sides of the preview.</summary>
+internal static class BootyWindow
+{
+    private const int TrophiesRow = 80;
+
+    private static global_windows Manager => global_windows.instance;
+
+    [Resource(Folder + nameof(EnumGWN.booty))]
+    private static Entity Build()
+    {
+        var screen = Ui.Screen("Booty");
+        var window = new gwn_booty { script_game = Manager.script_game };
+        window.window = [Items(screen.Layer("Items").Shade(), window), Prisoners(screen.Layer("Prisoners"), window)];
+        window.but_back = screen.At(530, 612, 220, 48).GuiButton("", icon: "check", main: true);
+        return screen.Root.Add(window).Entity;
+    }
+
+    private static Entity Items(Area screen, gwn_booty window)
+    {
+        var page = screen.Window(Say(texts => texts.gwn_other[TrophiesRow]), 1160, 656);
+        var (won, own) = (page.Left(412, gap: 16), page.Right(412, gap: 16));
+        (window.lab_inventory_1, window.inventory_1, window.but_take, window.but_take_all) =
+            Pile(won, 1, Say(texts => texts.gwn_other[12]), Say(texts => texts.gwn_other[14]), "right");
+        (window.lab_inventory_0, window.inventory_0, window.but_give, window.but_give_all) =
+            Pile(own, 0, Say(texts => texts.gwn_other[11]), Say(texts => texts.gwn_other[13]), "left");
+
+        page.Bottom(48, gap: 16);
+        var gains = page.Top(176, 16).Panel(Ground.Board, 18);
+        var purse = gains.Top(52);
+        purse.Left(52).Image("money");
+        window.lab_money = purse.GuiLabel(size: 28, font: Typeface.Title);
+        window.lab_money.gui_style!.TextColor = Palette.PaleGold;
+        gains.Top(12).Rule();
+        gains.Top(28, 4).Count("fame", Say(texts => $"{texts.gwn_info[0]} +{sc_fight_info.instance.info.fame}"));
+        gains.Top(28).Count("respect", Say(texts => $"{texts.gwn_info[1]} +{sc_fight_info.instance.info.respect}"));
+        page.Entity.Add(new ChosenItem(window, page.Top(104).Middle(104, 104).Slot(), page.Top(44, 4).Paragraph(align: Align.Center),
+            page.Paragraph(size: 15, align: Align.Top)));
+        return screen.Root;
+    }
+
+    private static (gui_label, gui_inventory, gui_button2, gui_button2) Pile(Area side, int slot, Words one, Words all, string arrow)
+    {
+        var heading = side.Top(28, 4).GuiLabel(size: 20, align: Align.Center, font: Typeface.Strong);
+        var buttons = side.Bottom(48, gap: 16).Columns(2);
+        var grid = side.GuiGrid<gui_inventory>(5);
+        (grid.script_windows, grid.index) = (Manager, slot);
+        return (heading, grid, buttons[0].GuiButton(one, icon: arrow), buttons[1].GuiButton(all, icon: arrow));
+    }
+
+    private static Entity Prisoners(Area screen, gwn_booty window)
+    {
+        var (won, own) = (SidePage(screen, Align.Left, 420, out var wonTitle), SidePage(screen, Align.Right, 420, out var ownTitle));
+        (window.lab_units_1, window.lab_units_0) = (TitleLabel(wonTitle), TitleLabel(ownTitle));
+        (window.but_take_prisoner, window.but_take_prisoner_type, window.but_take_prisoner_all) =
+            Moves(won, Say(texts => texts.gwn_other[12]));
+        (window.but_give_prisoner, window.but_give_prisoner_type, window.but_give_prisoner_all) =
+            Moves(own, Say(texts => texts.gwn_other[39]));
+        (window.bar_squad_1, window.units_list_1) = Captives(won, 1);
+        (window.bar_squad_0, window.units_list_0) = Captives(own, 0);
+
+        var card = screen.Against(Align.Top, 300, 52, margin: 24).Panel(Ground.Slate, 12);
+        window.window_info = card.Entity;
+        window.lab_level = card.Left(116).GuiLabel(size: 17, font: Typeface.Strong);
+        window.price = card.Right(56, 4).GuiLabel(size: 17, font: Typeface.Strong);
+        card.Right(28, 4).Image("money");
+        window.lab_price = card.GuiLabel(align: Align.Right);
+        return screen.Root;
+    }
+
+    /// <summary>One soldier, all of his kind, everybody.</summary>
+    private static (gui_button2, gui_button2, gui_button2) Moves(Area side, Words verb)
+    {
+        var buttons = side.Bottom(44, gap: 4).Columns(3);
+        side.Bottom(32, gap: 4).Heading(verb);
+        return (buttons[0].GuiButton("1", icon: "helmet"), buttons[1].GuiButton(Say(texts => texts.global_menu[2]), icon: "line"),
+            buttons[2].GuiButton(Say(texts => texts.gwn_other[13]), icon: "army"));
+    }
+
+    private static (gui_bar, gui_units2) Captives(Area side, int slot)
+    {
+        var bar = side.Top(24).GuiBar(Palette.Lapis);
+        var list = side.GuiList<gui_units2>(48);
+        (list.script_global_windows, list.select_index) = (Manager, slot);
+        (list.script_info, list.language) = (Manager.script_info, Manager.language);
+        return (bar, list);
+    }
+
+    /// <summary>Describes the item that is chosen in the grid that was tapped last.</summary>
+    private sealed class ChosenItem(gwn_booty window, UiImage picture, UiText name, UiText details) : Component
+    {
+        private bool isOwn;
+        private ClassInventoryItem? shown;
+
+        protected override void OnEnable() => isOwn = false;
+
+        protected override void OnLateFrame()
+        {
+            isOwn = window.inventory_0.selected || (isOwn && !window.inventory_1.selected);
+            window.inventory_0.selected = window.inventory_1.selected = false;
+            var grid = isOwn ? window.inventory_0 : window.inventory_1;
+            var item = grid.objects.ElementAtOrDefault(grid.select_num);
+            if (item == shown)
+                return;
+
+            shown = item;
+            (picture.Sprite, name.Text, details.Text) = item is null ? (null, "", "") : Describe(item, sc_info.instance);
+        }
+
+        private static (Sprite?, string, string) Describe(ClassInventoryItem item, sc_info info)
+        {
+            var listed = info.objects[item.index];
+            string title = sc_language.Join(info.language.object_name[listed.name_index], info.GetItemCondition(item));
+            return (listed.image_res.GetSprite(), title, info.GetObjectInfo(item));
+        }
+    }
+}

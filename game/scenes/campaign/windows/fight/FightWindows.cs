@@ -1,0 +1,200 @@
+using Oathfield.Art.Skinning;
+using static Oathfield.Scenes.BattleWindows;
+using static Oathfield.Scenes.CampaignWindows;
+
+namespace Oathfield.Scenes;
+
+/// <summary>The layouts of what comes before a battle: the two sides, the auto fight and the battle's options.</summary>
+internal static class FightWindows
+{
+    private const int FightRow = 7;
+    private const int AutoFightRow = 8;
+    private const float SideWidth = 472;
+
+    private static global_windows Manager => global_windows.instance;
+
+    [Resource(Folder + nameof(EnumGWN.fight))]
+    private static Entity Sides()
+    {
+        var screen = Ui.Screen("Fight").Shade();
+        var window = screen.Root.Add<Drel.wn_global_fight>();
+        var page = screen.Window(Say(texts => texts.game_mod[(int)EnumGameMod.Battle]), 1048, 650, window.BackRoot);
+        Opponents(page);
+        var footer = page.Bottom(48, gap: 16);
+        footer.Right(220).Button(Say(texts => texts.gwn_other[FightRow]), window.ButtonFight, "attack", main: true);
+        footer.Right(220).Button(Say(texts => texts.gwn_other[AutoFightRow]), window.ButtonAutoFight, "hourglass");
+        footer.Left(180).Button(Say(texts => texts.menu_button[2]), window.BackRoot, "left");
+        footer.Left(180).Button(Say(texts => texts.global_menu[2]), window.ButtonSquad, "lens");
+        (window.text_count_0, window.list_units_0) = Muster(page.Left(SideWidth, gap: 24));
+        (window.text_count_1, window.list_units_1) = Muster(page);
+        return screen.Root;
+    }
+
+    /// <summary>A board across the page: the leaders of both sides under their arms, and how their strengths compare.</summary>
+    private static void Opponents(Area page)
+    {
+        var board = page.Top(108, 12).Panel(Ground.Board, 14).Inset(8, 0);
+        Leader(board.Left(64, 12), board.Left(264), Align.Left, () => Manager.unit_all_0);
+        Leader(board.Right(64, 12), board.Right(264), Align.Right, () => Manager.unit_all_1);
+        board.Top(52).Middle(52, 52).Image("attack");
+        var scales = board.Top(14);
+        scales.Bar(Palette.Blood);
+        var own = scales.Inset(2).Image("skin/filling", Color.Hex(0x5C94DC));
+        own.Entity.Add(new Balance(own));
+    }
+
+    private static void Leader(Area shield, Area lines, Align align, Func<List<sc_global_unit>> side)
+    {
+        ClassGlobalMapUnit? First() => side() is [var first, ..] && first.Alive() ? first.global_unit : null;
+        Follow(shield.Image(), () => $"arms/{First()?.clan ?? 0}");
+        lines.Top(8, 0);
+        lines.Top(34, 0).Text(Words.Live(() => First()?.name_text ?? ""), 24, align, Palette.PaleGold, Typeface.Title);
+        lines.Top(26).Text(Words.Live(() => sc_info.instance.clan[First()?.clan ?? 0].name_text), 17, align);
+    }
+
+    private static (UiText Total, Drel.ui_list List) Muster(Area side)
+    {
+        var total = side.Top(28, 4).Count("army", size: 18);
+        var view = side.Panel(Ground.Well).List(gap: 8);
+        return (total, view.Entity.Add(new Drel.ui_list { content = view.Content, element = new Template("Army", Army) }));
+    }
+
+    /// <summary>An army's name on a plank, over its kinds of soldier.</summary>
+    private static Entity Army()
+    {
+        var army = Ui.Element("Army", SideWidth - 32, 36);
+        army.Root.Add(new UiListLayout { Spacing = 2, FitsContent = true });
+        var plank = army.Clickable("skin/plank", null, out var button);
+        var mark = plank.Image("skin/selection");
+        mark.Enabled = false;
+        var name = plank.Inset(12, 0).Strong();
+        name.Entity.Add(new Legible(name));
+        army.Root.Add(new Drel.ui_list { reset_scroll = false, element = new Template("Soldiers", Soldiers) });
+        return army.Root.Add(new Drel.ui_list_element { texts = [name], buttons = [button], image_select = mark }).Entity;
+    }
+
+    private static Entity Soldiers()
+    {
+        var row = Ui.Element("Soldiers", SideWidth - 32, 34);
+        var button = row.AsButton();
+        var avatar = row.Move(8, 0).Left(34).Inset(3).Image();
+        row.Left(40);
+        var filling = row.Right(108).Middle(84, 10).Bar(Palette.Leaf);
+        return row.Root.Add(new Drel.ui_unit
+        {
+            texts = [row.Text()],
+            images = [avatar],
+            buttons = [button],
+            bar_health = filling.Entity.Add(new Drel.ui_bar { image_bar = filling, colors = [Palette.Leaf, Palette.Gold, Palette.Blood] }),
+        }).Entity;
+    }
+
+    [Resource(Folder + nameof(EnumGWN.auto_fight))]
+    private static Entity AutoFight()
+    {
+        var screen = Ui.Screen("Auto fight").Shade();
+        var page = screen.Window(Say(texts => texts.gwn_other[AutoFightRow]), 1200, 650);
+        Opponents(page);
+        var footer = page.Bottom(48, gap: 16);
+        var window = new gwn_auto_fight
+        {
+            script_windows = Manager,
+            script_game = Manager.script_game,
+            script_player = Manager.script_player,
+            script_info = Manager.script_info,
+            language = Manager.language,
+            color_loss = ResultWindows.LossColors,
+            button_back = footer.Left(180).GuiButton(Say(texts => texts.menu_button[2]), icon: "left"),
+        };
+        window.button_fight = [.. footer.Right(620).Columns(window.fight_scale.Length).Zip(window.fight_scale, (place, steps) =>
+            place.GuiButton(Say(texts => $"{texts.gwn_other[FightRow]} ×{steps}"), icon: "attack"))];
+        window.button_fight[^1].select = true;
+        window.list_info_0 = Armies(page.Left(292));
+        window.list_info_1 = Armies(page.Right(292));
+        var losses = page.Columns(2);
+        window.lab_loss_0 = losses[0].Top(28, 4).GuiNewLabel(size: 18, align: Align.Center);
+        window.lab_loss_1 = losses[1].Top(28, 4).GuiNewLabel(size: 18, align: Align.Center);
+        window.list_loss_0 = ResultWindows.Losses(losses[0], Manager);
+        window.list_loss_1 = ResultWindows.Losses(losses[1], Manager);
+        return screen.Root.Add(window).Entity;
+    }
+
+    private static gui_units_info Armies(Area place)
+    {
+        var list = place.GuiList<gui_units_info>(28);
+        (list.script_info, list.language, list.color_label) = (Manager.script_info, Manager.language, Palette.Cream);
+        return list;
+    }
+
+    [Resource(Folder + nameof(EnumGWN.fight_set))]
+    private static Entity FieldOptions() =>
+        Options(() => "pictures/maps/" + (Manager.scene == EnumScene.BattleSea ? "Sea" : "Field"), Say(texts => texts.game_mod[1]));
+
+    [Resource(Folder + nameof(EnumGWN.fight_set_siege))]
+    private static Entity SiegeOptions() => Options(
+        () => TownWindows.PhotoOf(Manager.siege_build!.Entity.Get<sc_global_unit>()!),
+        Words.Live(() => Manager.siege_build!.Entity.Get<sc_global_unit>()!.global_unit.name_text));
+
+    private static Entity Options(Func<string> picture, Words title)
+    {
+        var screen = Ui.Screen("Fight settings").Shade();
+        var window = screen.Root.Add<Drel.wn_fight_settings>();
+        var page = screen.Window(title, 1048, 650, window.Back);
+        Opponents(page);
+        var footer = page.Bottom(48, gap: 16);
+        footer.Right(260).Button(Say(texts => texts.gwn_other[FightRow]), window.Fight, "attack", main: true);
+        footer.Left(180).Button(Say(texts => texts.menu_button[2]), window.Back, "left");
+
+        var view = page.Left(520, gap: 24);
+        var engines = view.Bottom(72).Panel(Ground.Well).Columns(4);
+        Follow(TownWindows.Framed(view), picture);
+        window.text_catapults = Engine(engines[0], "catapult", Say(texts => texts.engines[0]));
+        window.text_rams = Engine(engines[1], "ram", Say(texts => texts.menu_window[90]));
+        window.text_towers = Engine(engines[2], "siege-tower", Say(texts => texts.menu_window[91]));
+        window.text_stones = Engine(engines[3], "spirit", Say(texts => texts.menu_window[92]));
+        Choices(page.Stack(), window);
+        return screen.Root;
+    }
+
+    private static UiText Engine(Area place, string icon, Words name)
+    {
+        place.Bottom(18, 0).Note(name, Align.Center);
+        return place.Middle(64, 32).Count(icon, size: 22);
+    }
+
+    private static void Choices(Area list, Drel.wn_fight_settings window)
+    {
+        var size = list.Top(56).Group("Battle size");
+        size.Top(26, 2).Strong(Say(texts => sc_language.Pair(texts.menu_options[11], (int)window.slider_fight_scale.Value)));
+        window.slider_fight_scale = size.Slider(20, 300);
+        var distance = list.Top(56).Group("Distance");
+        window.text_fight_distance = distance.Top(26, 2).Strong();
+        window.slider_fight_distance = distance.Slider(0, 2);
+        window.toggle_fight_time = Option(texts => texts.gwn_other[69]);
+        window.toggle_tactic = Option(texts => texts.gwn_info[34]);
+        window.toggle_catapult = Option(texts => texts.engines[0]);
+        window.toggle_fire = Option(texts => texts.menu_window[92]);
+        window.toggle_ram = Option(texts => texts.menu_window[90]);
+        window.toggle_tower = Option(texts => texts.menu_window[91]);
+        window.toggle_ambush = Option(texts => texts.menu_options[56]);
+        window.toggle_intower = Option(texts => texts.menu_options[45]);
+
+        UiToggle Option(Func<sc_language, string> caption) => list.Top(32).Toggle(Title(caption));
+    }
+
+    /// <summary>Fills a bar by the player's side's share of the strength that still stands.</summary>
+    private sealed class Balance(UiImage own) : Component
+    {
+        protected override void OnLateFrame()
+        {
+            var (ours, theirs) = (Manager.CalculateUnitsPower(Manager.unit_0), Manager.CalculateUnitsPower(Manager.unit_1));
+            own.Fill = ours / MathF.Max(1, ours + theirs);
+        }
+    }
+
+    /// <summary>Lightens a clan's colour for the plank that the name stands on.</summary>
+    private sealed class Legible(UiText name) : Component
+    {
+        protected override void OnStart() => name.Color = WindowKit.OnWood(name.Color);
+    }
+}

@@ -1,0 +1,156 @@
+using Oathfield.Art.Skinning;
+using static Oathfield.Scenes.BattleWindows;
+using static Oathfield.Scenes.CampaignWindows;
+
+namespace Oathfield.Scenes;
+
+/// <summary>The layouts of besieging, defending, taking and fortifying a place, and the prices of its defences.</summary>
+internal static class FortressWindows
+{
+    private const string Nothing = "icons/minus";
+    private const string Gate = "picture/models/war/defences/leaf";
+    private const string Oil = "icons/cauldron";
+
+    private static readonly string[] TowerPictures =
+        [Nothing, "picture/" + WallEngines.Manned, "picture/" + WallEngines.Tower, "picture/" + WallEngines.RoofedTower];
+
+    /// <summary>By level, from the first.</summary>
+    private static readonly int[] GatePrices = [1000, 3000, 6000, 10000, 15000];
+    private static readonly int[] TowerPrices = [2500, 6000, 12000];
+    private static readonly int[] OilPrices = [5000];
+
+    private static global_windows Manager => global_windows.instance;
+
+    [Resource(CampaignWindows.Backgrounds + nameof(EnumGWindowFon.siege))]
+    private static Entity SiegeCamp()
+    {
+        var screen = Ui.Screen("Siege camp", Ui.Hud - 100);
+        var window = screen.Root.Add<fgwn_siege>();
+        var board = screen.Pinned(Align.Bottom).Against(Align.Bottom, 520, 212, margin: 88).Panel(Ground.Board, 20);
+        board.Heading(Say(texts => sc_language.Pair(texts.gwn_other[131], window.unit.Alive() ? window.unit.global_unit.name_text : "")));
+        var buttons = board.Bottom(44).Columns(2);
+        window.bar = board.Top(16).Bar(Palette.Blood).Rect;
+        var works = board.Columns(2);
+        window.bar_camp = Work(works[0], "hold", 133);
+        window.bar_weapon = Work(works[1], "ram", 134);
+        buttons[0].Button(Say(texts => texts.engines[7]), window.ButtonClose, "exit");
+        if (App.Developer)
+            buttons[1].Button(default, window.Attack, "hourglass");
+
+        window.but_attack = buttons[1].Button(Say(texts => texts.gwn_other[93]), window.ButtonAttack, "attack", main: true).Entity;
+        return screen.Root;
+
+        static UiRect Work(Area place, string icon, int row)
+        {
+            place.Top(28, 4).Count(icon, Title(texts => texts.gwn_other[row]), 15);
+            return place.Top(10).Bar(Palette.Gold).Rect;
+        }
+    }
+
+    [Resource(Folder + nameof(EnumGWN.attack_town))]
+    private static Entity Defence()
+    {
+        var screen = Ui.Screen("Defence").Shade();
+        var page = screen.Window(Say(texts => texts.gwn_other[131]), 640, 580);
+        var answers = page.Bottom(48, gap: 12).Columns(2, 16);
+        var view = page.Top(300, 12);
+        TownWindows.Framed(view).Sprite = Ui.Picture("pictures/maps/Castle");
+        var enemy = page.Bottom(44).Middle(360, 44);
+        Follow(enemy.Left(40, 12).Image(), () => $"arms/{Manager.global_unit_1.global_unit.clan}");
+        enemy.Strong(Words.Live(() => Manager.global_unit_1.GetNameSoldiers2()), 19);
+        return screen.Root.Add(new gwn_defence_town
+        {
+            script_windows = Manager,
+            script_info = Manager.script_info,
+            language = Manager.language,
+            label = page.GuiLabel(size: 20, align: Align.Center, wrap: true),
+            button_back = answers[0].GuiButton("", icon: "left"),
+            button_defend = answers[1].GuiButton("", icon: "defend", main: true),
+        }).Entity;
+    }
+
+    [Resource(Folder + nameof(EnumGWN.town_loss))]
+    private static Entity Captured()
+    {
+        var screen = Ui.Screen("Captured place").Shade();
+        var page = screen.Window(Say(texts => texts.gwn_other[19]), 1000, 650);
+        var window = new gwn_town_loss
+        {
+            script_windows = Manager,
+            script_game = Manager.script_game,
+            script_info = Manager.script_info,
+            language = Manager.language,
+            lab_loss = page.Top(44, 12).GuiLabel(size: 30, align: Align.Center, font: Typeface.Title),
+        };
+        var view = page.Left(580, gap: 24);
+        var holders = view.Bottom(112, gap: 4).Panel(Ground.Board, 14).Inset(8, 0);
+        window.lab_photo = view.Panel(Ground.Board, 8).GuiPicture();
+        Follow(holders.Left(64, 12).Image(), () => $"arms/{Manager.town_loss_clan}");
+        window.lab_name = holders.Top(32, 0).GuiLabel(size: 22, font: Typeface.Title);
+        window.lab_clan = holders.Top(26, 0).GuiLabel(size: 17, font: Typeface.Strong);
+        window.lab_name_owner = holders.GuiLabel();
+        window.button_back = page.Bottom(48, gap: 16).GuiButton("", icon: "check", main: true);
+        var rules = page.Rows(3, 16);
+        window.tumb_recruit = [.. rules.Select(rule => rule.Top(32, 4).GuiToggle())];
+        window.lab_recruit = [.. rules.Select(rule => rule.GuiBox(size: 15, align: Align.Left))];
+        return screen.Root.Add(window).Entity;
+    }
+
+    [Resource(Folder + nameof(EnumGWN.menu_town_control))]
+    private static Entity Control()
+    {
+        var screen = Ui.Screen("Town control").Shade();
+        var page = screen.Window(Say(texts => sc_language.Pair(texts.gwn_town[6], Manager.global_unit_1.global_unit.name_text)), 880, 660);
+        var footer = page.Bottom(48, gap: 8);
+        var window = new gwn_town_control
+        {
+            script_windows = Manager,
+            script_info = Manager.script_info,
+            language = Manager.language,
+            objects = [Offers(GatePrices, _ => Gate), Offers(TowerPrices, level => TowerPictures[level]), Offers(OilPrices, _ => Oil)],
+            res_texture = new(TowerPictures),
+            res_texture_gate_weapon = new(Nothing, Oil),
+            button_back = footer.Left(180).GuiButton("", icon: "left"),
+            button_buy = footer.Right(200).GuiButton("", icon: "money", main: true),
+            lab_info = footer.GuiLabel(size: 17, align: Align.Center, font: Typeface.Strong),
+        };
+        window.lab_info.gui_style!.TextColor = Palette.Vermilion;
+        var stock = page.Bottom(136, gap: 8).Panel(Ground.Board, 14);
+        var side = stock.Right(200).Inset(8, 16);
+        side.Top(32).Strong(Say(texts => OfferName(texts, window)), 18, Align.Right, Palette.PaleGold);
+        side.Right(32).Image("money");
+        window.lab_money = side.GuiLabel(size: 20, align: Align.Right, font: Typeface.Strong);
+        window.inv_list = stock.GuiStrip<gui_inv_list>();
+        Follow(TownWindows.Framed(page), () => TownWindows.PhotoOf(Manager.global_unit_1));
+        foreach (var _ in Manager.script_info.levels)
+            Plan(page.Against(Align.Bottom, 600, 92, margin: 20).Group("Plan"), window);
+
+        return screen.Root.Add(window).Entity;
+    }
+
+    private static string OfferName(sc_language texts, gwn_town_control window) => window.index switch
+    {
+        gwn_town_control.Gates => sc_language.Read("squads", 33),
+        gwn_town_control.GateWeapons => texts.engines[5],
+        _ => texts.engines[window.inv_list is { select: true, select_index: 0 } ? 3 : 4],
+    };
+
+    private static ClassOSList Offers(int[] prices, Func<int, string> picture) =>
+        new() { element = [.. prices.Select((price, i) => new ClassOS { price = price, type = i + 1, res_texture = picture(i + 1) })] };
+
+    /// <summary>The wall as it is seen from outside: the gate and its weapon between the inner and the outer towers.</summary>
+    private static void Plan(Area wall, gwn_town_control window)
+    {
+        var places = wall.Columns(6);
+        window.window = [.. window.window, wall.Entity];
+        window.button_gate = [.. window.button_gate, Post(places[2], Gate)];
+        window.button_gate_weapon = [.. window.button_gate_weapon, Post(places[3], Nothing)];
+        window.button_tower = [.. window.button_tower, new() { button = [.. ((int[])[1, 4, 0, 5]).Select(i => Post(places[i], Nothing))] }];
+
+        static gui_button2 Post(Area place, string picture)
+        {
+            place.Image("skin/slot");
+            return place.Inset(4).GuiPictureButton(picture);
+        }
+    }
+}

@@ -1,0 +1,176 @@
+using Oathfield.Art.Skinning;
+using static Oathfield.Scenes.BattleWindows;
+using static Oathfield.Scenes.CampaignWindows;
+
+namespace Oathfield.Scenes;
+
+/// <summary>The layouts of a place and of its menus: its picture at the left, what can be done at the right.</summary>
+internal static class TownWindows
+{
+    private const float ViewWidth = 700;
+    private const float ActionHeight = 48;
+
+    private static global_windows Manager => global_windows.instance;
+
+    private static sc_global_unit Place => Manager.global_unit_1;
+
+    public static string PhotoOf(sc_global_unit place) => sc_info.instance.res_unit_photo[0].path[place.global_unit.photo];
+
+    /// <summary>A picture in a frame of oak.</summary>
+    public static UiImage Framed(Area place)
+    {
+        var picture = place.Panel(Ground.Board, 8).Image();
+        picture.Crops = true;
+        return picture;
+    }
+
+    [Resource(Folder + nameof(EnumGWN.menu_town))]
+    private static Entity Town()
+    {
+        var screen = Ui.Screen("Town").Shade();
+        var window = screen.Root.Add<Drel.wn_global_build>();
+        var page = screen.Window("", 1120, 650, window.ButtonBack, out window.text_name);
+        var view = page.Left(ViewWidth, gap: 24);
+        var holders = view.Bottom(92, gap: 4).Panel(Ground.Board, 14).Inset(8, 0);
+        window.image_photo = Framed(view);
+        Banner(view);
+        Lords(view.Bottom(88, gap: 0).Inset(12, 8), window);
+        Follow(holders.Left(52, 12).Image(), () => $"arms/{Place.global_unit.clan}");
+        var regard = holders.Right(220, gap: 16).Middle(220, 48);
+        var caption = regard.Top(28, 4).Strong(align: Align.Center);
+        var filling = regard.Bar(Palette.Gold);
+        window.bar_respect = filling.Entity.Add(new Drel.ui_bar { text = caption, image_bar = filling });
+        window.text_clan = holders.Top(36, 0).Text(size: 24, font: Typeface.Title);
+        window.text_owner = holders.Text();
+        LordCard(view, window);
+
+        page.Bottom(ActionHeight).Button(Say(texts => texts.entrance[0]), window.ButtonBack, "exit");
+        var actions = page.Stack();
+        window.but_market = Action(actions, texts => texts.gwn_town[2], "money", window.ButtonMarket);
+        window.but_soldiers = Action(actions, texts => texts.gwn_town[0], "helmet", window.ButtonSoldiers);
+        window.but_recruits = Action(actions, texts => texts.gwn_town[14], "helmet", window.ButtonRecruits);
+        window.but_town = Action(actions, texts => texts.gwn_town[11], "castle", window.ButtonTown);
+        window.but_street = Action(actions, texts => texts.gwn_town[12], "boots", window.ButtonStreet);
+        window.but_control = Action(actions, texts => texts.gwn_town[6], "crown", window.ButtonControl);
+        window.but_squad_control = Action(actions, texts => texts.global_menu[2], "army", window.ButtonSquadControl);
+        window.but_squad = Action(actions, texts => texts.global_menu[2], "army", window.ButtonSquad);
+        Action(actions, texts => texts.gwn_town[5], "hourglass", window.ButtonWait);
+        window.but_fight_squad = Action(actions, texts => texts.gwn_other[7], "attack", window.ButtonFightSquad);
+        return screen.Root;
+    }
+
+    /// <summary>The holders' banner, hung over the picture's corner.</summary>
+    private static void Banner(Area view) => Follow(view.At(28, 2, 72, 136).Image(), () => $"banners/{Place.global_unit.clan}");
+
+    /// <summary>A button with its icon in colours, for the stack of a place's actions.</summary>
+    public static UiRect Action(Area actions, Func<sc_language, string> caption, string icon, Action click)
+    {
+        var room = actions.Top(64).Clickable("skin/button", click, out var button).On(Ground.Board).Inset(16, 0);
+        room.Left(44, 14).Middle(44, 44).Image(icon);
+        room.Strong(Title(caption), 20);
+        return button.Rect;
+    }
+
+    private static void Lords(Area strip, Drel.wn_global_build window)
+    {
+        var view = strip.Grid(64, 64);
+        window.list_lords = view.Entity.Add(new Drel.ui_list { content = view.Content, element = new Template("Lord", Lord) });
+    }
+
+    private static Entity Lord()
+    {
+        var cell = Ui.Element("Lord", 64, 64, Ground.World);
+        return cell.Root.Add(new Drel.ui_list_element
+        {
+            buttons = [cell.AsButton("skin/slot")],
+            images = [cell.Inset(5).Image()],
+            texts = [cell.Inset(6, 4).Strong(size: 15, align: Align.BottomRight)],
+        }).Entity;
+    }
+
+    private static void LordCard(Area view, Drel.wn_global_build window)
+    {
+        var card = view.Against(Align.Bottom, 440, 128, margin: 8).Panel(Ground.Slate);
+        var cards = window.fon_windows = window.Entity.Add(new Drel.ui_windows { play_sound = false });
+        var portrait = card.Left(96, 16).Slot();
+        Words.Live(() => window.select_unit.Alive() ? window.select_unit.global_unit.name_text : "")
+            .Bind(portrait.Entity, _ => portrait.Sprite = window.select_unit.Alive() ? window.select_unit.GetLeaderAvatar() : null);
+        var buttons = card.Bottom(44).Columns(2);
+        buttons[0].Button(Say(texts => texts.other[6]), window.TalkLord, "chat", main: true);
+        buttons[1].Button(Say(texts => texts.menu_window[58]), () => cards.OpenWindow(-1));
+        cards.windows = [new() { window = card.Rect, text = [card.Strong(size: 20, color: Palette.PaleGold)] }];
+        card.Entity.Active = false;
+    }
+
+    [Resource(Folder + nameof(EnumGWN.menu_soldiers))]
+    private static Entity Barracks()
+    {
+        var (window, actions) = Menu(Say(texts => texts.gwn_town[0]));
+        Action(actions, texts => texts.gwn_town[14], "spear", window.WF_Recruit_Volunteers);
+        Action(actions, texts => texts.gwn_town[1], "drink", window.WF_Recruit_Tavern);
+        Action(actions, texts => texts.gwn_other[38], "lock", window.WF_Prisoners);
+        Action(actions, texts => texts.gwn_town[10], "anvil", () => window.OpenGlobalWindow((int)EnumGWN.create_solders));
+        return window.Entity;
+    }
+
+    [Resource(Folder + nameof(EnumGWN.menu_town2))]
+    private static Entity Streets()
+    {
+        var (window, actions) = Menu(Words.Live(() => Place.global_unit.name_text));
+        Action(actions, texts => texts.gwn_town[12], "boots", window.WF_Street);
+        Action(actions, texts => texts.gwn_town[1], "drink", window.WF_Tavern);
+        var arena = Action(actions, texts => texts.other[36], "attack", window.WF_Arena);
+        Action(actions, texts => texts.gwn_town[13], "anvil", () => window.OpenGlobalWindow((int)EnumGWN.menu_bisnes_empty));
+        Action(actions, texts => texts.gwn_town[8], "scroll", () => window.OpenGlobalWindow((int)EnumGWN.menu_town_bisnes));
+        var ships = Action(actions, texts => texts.gwn_town[7], "ship", () => window.OpenGlobalWindow((int)EnumGWN.shop_ship));
+        window.activate_events =
+        [
+            ShownIf(arena, sc_window.EnumEventCondition.Arena),
+            ShownIf(ships, sc_window.EnumEventCondition.UnitType, (int)EnumGlobalUnitType.Port),
+        ];
+        return window.Entity;
+    }
+
+    private static sc_window.ClassEvent ShownIf(UiRect button, sc_window.EnumEventCondition condition, int value = 0) => new()
+    {
+        conditions = [new() { type = condition, value_int = value, is_true = true }],
+        true_event = () => button.Entity.Active = true,
+        false_event = () => button.Entity.Active = false,
+    };
+
+    /// <summary>A menu of the place that the player is at; gives the stack for its actions.</summary>
+    public static (Drel.wn_global_menu Window, Area Actions) Menu(Words title)
+    {
+        var screen = Ui.Screen("Town menu").Shade();
+        var window = screen.Root.Add<Drel.wn_global_menu>();
+        var page = screen.Window(title, 1120, 650, window.BackRoot);
+        var view = page.Left(ViewWidth, gap: 24);
+        Follow(Framed(view), () => PhotoOf(Place));
+        Banner(view);
+        page.Bottom(ActionHeight).Button(Say(texts => texts.menu_button[2]), window.BackRoot, "left");
+        return (window, page.Stack());
+    }
+
+    [Resource(Folder + nameof(EnumGWN.text_info))]
+    private static Entity Message() => Message(withPicture: false);
+
+    [Resource(Folder + nameof(EnumGWN.image_info))]
+    private static Entity PicturedMessage() => Message(withPicture: true);
+
+    private static Entity Message(bool withPicture)
+    {
+        var screen = Ui.Screen("Message").Shade();
+        var window = screen.Root.Add<Drel.wn_info>();
+        var page = screen.Window(default, 640, withPicture ? 590 : 300, window.ButtonBack);
+        page.Bottom(44, gap: 12).Middle(220, 44).Button(Say(texts => texts.gwn_other[18]), window.ButtonBack, "check", main: true);
+        if (withPicture)
+            window.image = Framed(page.Top(300, 12));
+
+        var lines = page.Stack(align: Align.Center);
+        window.text = lines.Paragraph(size: 20, align: Align.Center);
+        window.text_help = lines.Paragraph(size: 16, align: Align.Center);
+        window.text.FitsHeight = window.text_help.FitsHeight = true;
+        window.text_help.Color = Palette.FadedInk;
+        return screen.Root;
+    }
+}

@@ -1,0 +1,121 @@
+using Oathfield.Campaign;
+
+namespace Oathfield.Tools;
+
+/// <summary>Brings the player of a running campaign to a clash, a siege or a town at once, for pictures and tests.</summary>
+public static class Encounters
+{
+    public const int Castle = 2, Village = 3, Town = 4, Port = 8;
+
+    /// <summary>A ram, a siege tower and a catapult.</summary>
+    private static readonly int[] Engines = [84, 86, 91];
+
+    private static readonly Dictionary<string, Action> ByName = new()
+    {
+        ["lord"] = () => Attack(ForeignLord()),
+        ["fleet"] = () => AttackAtSea(ForeignLord()),
+        ["siege"] = () => Besiege(ForeignPlace(Castle)),
+        ["defence"] = () => Relieve(OwnPlace(Castle)),
+        ["town"] = () => Meet(Game.buildings.Where(place => place.global_unit.type_level == Town).MaxBy(place => place.friend.Count)!),
+        ["own-town"] = () => Meet(OwnPlace(Town)),
+        ["port"] = () => Meet(ForeignPlace(Port)),
+        ["village"] = () => Meet(ForeignPlace(Village)),
+        ["crown"] = () => OwnPlace(Town),
+    };
+
+    private static sc_global_game Game => sc_global_game.instance;
+
+    private static sc_info Info => sc_info.instance;
+
+    private static sc_global_unit Player => Game.script_unit;
+
+    [Command("encounter", "NAME [MEN]: on the campaign map, gives the player so many more men and brings him to a clash or a place")]
+    public static void Stage(params string[] words)
+    {
+        if (words is not [var name, ..] || !ByName.TryGetValue(name, out var stage))
+        {
+            Log.Error($"The encounters are: {string.Join(' ', ByName.Keys)}");
+            return;
+        }
+
+        if (words is [_, var men])
+            Reinforce(int.Parse(men));
+
+        stage();
+    }
+
+    /// <summary>Soldiers of the player's home country, shared among four of its kinds.</summary>
+    public static void Reinforce(int men)
+    {
+        int clan = Info.player_global_unit.friend;
+        var kinds = Info.clan[clan].units.Index().Where(kind => !kind.Item.character).OrderByDescending(kind => kind.Item.level).Take(4);
+        foreach (var (type, _) in kinds)
+            Player.AddSoldersNew(new ClassGlobalTypeUnit { clan = clan, type = type, count = men / 4, count_alive = men / 4 });
+    }
+
+    public static sc_global_unit ForeignLord() => Game.unit.First(army =>
+        army is { player: false, global_unit: { type: EnumGlobalUnitType.Army, king: 0, unit_count: > 10 } }
+        && army.GetClan().building.Count > 0);
+
+    public static sc_global_unit ForeignPlace(int size) =>
+        Game.buildings.First(place => place.global_unit.type_level == size && !place.IsPlayerClan());
+
+    /// <summary>Makes the player king of a place.</summary>
+    public static sc_global_unit OwnPlace(int size)
+    {
+        var place = ForeignPlace(size);
+        Crown();
+        place.NewClan(Player.global_unit.clan);
+        return place;
+    }
+
+    public static void Crown() => Info.SetKing(Player, ClassGlobalMapUnit.KingTitle);
+
+    public static void Meet(sc_global_unit other)
+    {
+        Player.Entity.Position = other.Entity.Position + new Vector3(other.global_unit.scale, 0, 0);
+        Game.HitUnit(Player, other, true);
+    }
+
+    public static void Attack(sc_global_unit army)
+    {
+        GoToWar(army);
+        army.script_move!.Hide(false, null);
+        Meet(army);
+    }
+
+    public static void AttackAtSea(sc_global_unit army)
+    {
+        var land = CampaignLand.Of(Info.current_mod.mod);
+        var spots = Enumerable.Range(0, 400).Select(i => land.Size * (new Vector2(i % 20, i / 20) / 21 - new Vector2(0.45f)));
+        var sea = spots.MinBy(spot => land.At(spot).Inland);
+        army.script_move!.Hide(false, null);
+        army.Entity.Position = new Vector3(sea.X, 0, sea.Y);
+        Attack(army);
+    }
+
+    /// <summary>Leaves the player at the question whether to make camp.</summary>
+    public static void Besiege(sc_global_unit place)
+    {
+        foreach (int engine in Engines)
+            Info.AddInventoryOld((int)EnumInventoryType.SiegeEngines, engine, 100, 100);
+
+        GoToWar(place);
+        Meet(place);
+    }
+
+    /// <summary>The player comes to a place of his while an enemy storms it.</summary>
+    public static void Relieve(sc_global_unit place)
+    {
+        var enemy = ForeignLord();
+        GoToWar(enemy);
+        enemy.script_move!.Hide(false, null);
+        enemy.Entity.Position = place.Entity.Position - new Vector3(place.global_unit.scale, 0, 0);
+        Game.CreateGlobalFight(enemy, place);
+        global_windows.instance.Close();
+        Meet(place);
+    }
+
+    private static void GoToWar(sc_global_unit other) =>
+        Info.GetRelation(Player.global_unit.clan, other.global_unit.clan).state = EnumClanRespectType.War;
+}
