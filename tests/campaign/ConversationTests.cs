@@ -137,6 +137,52 @@ public sealed class ConversationTests
     }
 
     [Fact]
+    public void AVassalObeysHisKingAndKnowsWhereHisPeersAre()
+    {
+        using var parley = new Parley();
+        var lord = parley.Lord.global_unit;
+        Player.NewClan(lord.clan);
+        Info.SetKing(Player, ClassGlobalMapUnit.KingTitle);
+        (lord.min_units, lord.max_units) = (0, 1000);
+        foreach (var (order, window) in new[] { ("castle", EnumGWN.map), ("one place", EnumGWN.map), ("replenish", EnumGWN.units_town) })
+        {
+            Meet(parley.Lord);
+            Choose(order);
+            Assert.Equal(window, Open);
+        }
+
+        Meet(parley.Lord);
+        Choose("looking for");
+        Assert.Equal(Info.clan[lord.clan].unit.Count - 2, Replies.Count(reply => reply != "Back"));
+        Choose(parley.King.global_unit.name_text);
+        Assert.StartsWith("Last seen near", Speech);
+        Choose("Back", "Follow me");
+        Assert.Equal("follow", $"{parley.Lord.script_bot!.condition}");
+    }
+
+    [Fact]
+    public void TheWeakBuyTheirLivesOnceAndTheStrongRefuse()
+    {
+        using var parley = new Parley();
+        SetEloquence(100);
+        SetMoney(0);
+        Info.respect = 50;
+        Meet(parley.Robbers);
+        Windows.unit_1.RemoveAll(army => army != parley.Robbers);
+        (Player.power, parley.Robbers.power) = (1, 500);
+        Choose("have to pay");
+        Assert.Contains("sooner die", Speech);
+
+        Player.power = 5000;
+        Talk.LoadDialog(EnumDialog.Lord);
+        Choose("have to pay", "500", "Back");
+        Assert.Equal((500, parley.Robbers.global_unit.index), (Info.money, Player.global_unit.ignore_unit));
+        Assert.DoesNotContain(Replies, reply => reply.Contains("pay"));
+        Choose("Attack");
+        Assert.Equal((EnumGWN.fight, 40), (Open, Info.respect));
+    }
+
+    [Fact]
     public void WhoIsCaughtPaysFleesOrFights()
     {
         using var parley = new Parley();

@@ -19,7 +19,6 @@ public partial class sc_dialog
     private const int LeavingRow = 35;
 
     private const int PersuadedSupport = 20;
-    private const int Betrayal = 11;
     private const int FarthestLandmark = 10000;
 
     private static readonly int[] NotConvincedRows = [111, 112, 113];
@@ -80,7 +79,7 @@ public partial class sc_dialog
                 script_info.ResetLordDialog();
                 own.NewClan((int)EnumClanName.Player);
                 script_info.SetKing(own, ClassGlobalMapUnit.KingTitle);
-                campaign.AddDeclareWar(global_respondent.clan, (int)EnumClanName.Player, Betrayal, "");
+                campaign.AddDeclareWar(global_respondent.clan, (int)EnumClanName.Player, WarReason.Betrayal, "");
                 break;
             case FollowPlayer when lord.Alive() && lord.script_move.Alive() && lord.script_bot.Alive():
                 lord.script_bot.TargetFollow(own);

@@ -24,6 +24,7 @@ public static class WarReason
     public const int MutualConsent = 8;
     public const int PaidOff = 9;
     public const int TooLarge = 10;
+    public const int Betrayal = 11;
     public const int Caption = 12;
 }
 
