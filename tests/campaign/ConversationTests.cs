@@ -279,24 +279,15 @@ public sealed class ConversationTests
     public void InATownTheTalkLeavesTheCameraAloneAndEndsWhenTheyPart()
     {
         using var stage = new Stage();
-        WindowTour.Show("pause");
-        windows.instance.Back();
-        stage.TickUntil(() => sc_game.instance.player_info!.script_man.Alive(), 10);
-        var (manager, own) = (windows.instance, sc_game.instance.player_info!.script_man!);
-        var beside = own.Entity.Position + Vector3.UnitX;
-        var local = sc_game.instance.CreateUnit(
-            Info.GetClanUnit((int)EnumClanName.Town, 10), 0, 0, beside, Vector3.Zero, false, own.team, null, 1, false, false)!;
-        stage.Tick(2);
-        Array.Clear(local.script_bot_town!.dialog);
-
-        int fame = Info.fame;
-        manager.OpenDialog(EnumDialog.Local, local, -1, local.Entity);
-        stage.Tick(2);
+        WindowTour.Show("talk");
+        var (manager, local, fame) = (windows.instance, Talk.script_respondent!, Info.fame);
+        Array.Clear(Talk.script_talk_man!.dialog);
+        Talk.LoadDialog(EnumDialog.Local);
         Assert.Equal((EnumWindow.dialog, false), (manager.current_window, sc_body_screen.instance.Entity.Active));
         Choose("about yourself", "My name", "Back", "about yourself");
         Assert.Equal((fame + 3, "You told me about yourself"), (Info.fame, Speech));
 
-        local.Entity.Position += 3 * Vector3.UnitX;
+        local.Entity.Position += 5 * Vector3.UnitX;
         stage.Tick(2);
         Assert.Equal(EnumWindow.none, manager.current_window);
     }

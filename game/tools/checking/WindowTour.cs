@@ -40,6 +40,7 @@ public static class WindowTour
         ("players", () => TeamGame(EnumWindow.player_list)),
         ("vote", Vote),
         ("chat", Chat),
+        ("talk", Talk),
         ("pause", () => TeamGame(EnumWindow.menu)),
         ("button-layout", () => TeamGame(EnumWindow.button_opt)),
         ("question", () => OverPause(() => Battle.OpenHelpBoxAply(Texts.gwn_help_simple[14], 0))),
@@ -193,6 +194,21 @@ public static class WindowTour
             Press(Key.Enter);
 
         Battle.ActivateWindow(window);
+    }
+
+    /// <summary>With a townsman who has just been put in the player's way.</summary>
+    private static void Talk()
+    {
+        const int Citizen = 10, TownsmanDriver = 1;
+        TeamGame(EnumWindow.none);
+        Settle();
+        var (game, own) = (sc_game.instance, sc_game.instance.player_info!.script_man!);
+        var template = sc_info.instance.GetClanUnit((int)EnumClanName.Town, Citizen);
+        var place = own.Entity.Position + 1.2f * own.Entity.Forward + 0.8f * own.Entity.Right;
+        var turned = own.Entity.Euler + new Vector3(0, 210, 0);
+        var local = game.CreateUnit(template, 0, 0, place, turned, false, own.team, null, TownsmanDriver, false, false)!;
+        Settle();
+        Battle.OpenDialog(EnumDialog.Local, local, -1, local.Entity);
     }
 
     private static void Press(Key key)
