@@ -9,7 +9,7 @@ internal static class DialogWindow
 {
     private const string Reply = "windows/dialog-reply";
     private const string Result = "windows/dialog-result";
-    private const float PageWidth = 600;
+    private const float PageWidth = 560;
     private const float ReplyHeight = 40;
     private const float ReplyGap = 4;
 
