@@ -104,6 +104,27 @@ public sealed class ConversationTests
     }
 
     [Fact]
+    public void StepsGoBackChooseAtRandomAndCanBeCopied()
+    {
+        using var parley = new Parley();
+        Address(EnumDialog.Traveller, 8);
+        ClassDialogElement visitors = new() { type = EnumDialogType.Visitors, command = EnumDialogCommander.Copy };
+        ClassDialogElement blank = new() { command = EnumDialogCommander.Paste };
+        ClassDialogElement first = new() { element = [new() { type = EnumDialogType.Random, element = [blank] }, visitors] };
+        Talk.dialog = [new() { element = [first] }];
+        Talk.CommandCopyElement();
+
+        // There is no such tree any more, so the first one is taken.
+        Address(EnumDialog.Traveller, 8);
+        Talk.button_dialog[0].Press();
+        Assert.Equal(["Bookseller", "Traveler", "Someone from the companions", "Back"], Replies);
+        Choose("Back");
+        Assert.Equal([first], Talk.history);
+        Talk.BackElement();
+        Assert.Equal([first, first], Talk.history);
+    }
+
+    [Fact]
     public void ACaptainSwearsGathersSupportAndBreaksHisOath()
     {
         using var parley = new Parley();
