@@ -15,6 +15,7 @@ internal sealed class Parley : LiveCampaign
         Robbers = armies.Find(army => army.global_unit.clan == (int)EnumClanName.Bandits)!;
         Lord = armies.Find(army => army.global_unit.king == 0 && Info.current_mod.main_clans.Contains(army.global_unit.clan))!;
         King = Game.unit[Info.clan[Lord.global_unit.clan].king];
+        Lord.global_unit.player_relation = King.global_unit.player_relation = 0;
 
         var bystander = new Entity("Townsman") { Active = false };
         Talk.script_talk_man = Townsman = bystander.Add(new sc_bot_town { dialog = new int[7], see_unit_tavern = new bool[3] });

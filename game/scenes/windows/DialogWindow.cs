@@ -28,7 +28,7 @@ internal static class DialogWindow
             sounds = [new() { audio = Resources.Load<AudioClip>("sounds/coins") }],
             audio_source = screen.Root.Add(new AudioSource { Spatial = false }),
             template_button_dialog = Resources.Need<Template>(Reply),
-            info_list = Results(screen.Pinned(Align.TopLeft).At(24, 72, 320, 240)),
+            info_list = Results(screen.Pinned(Align.TopLeft).At(24, 72, 280, 240)),
         };
         var purse = screen.Pinned(Align.TopLeft).At(24, 24, 148, 40).Panel(Ground.Glass, 0).Inset(10, 7);
         purse.Count("money", Words.Live(() => $"{sc_info.instance.money}"), 17);
@@ -80,7 +80,7 @@ internal static class DialogWindow
     [Resource(Result)]
     private static Entity BuildResult()
     {
-        var row = Ui.Element("Result", 320, 34);
+        var row = Ui.Element("Result", 280, 34);
         return row.Root.Add(new ui_info_element { text = row.Panel(Ground.Glass, 0).Inset(12, 0).Strong(size: 18) }).Entity;
     }
 
