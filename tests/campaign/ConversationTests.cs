@@ -141,6 +141,10 @@ public sealed class ConversationTests
         Choose("My name", "swear");
         Assert.Contains("more than 20", Speech);
         parley.SetSoldiers(20);
+        (parley.King.global_unit.player_relation, Info.fame) = (-31, 0);
+        Choose("Back", "swear");
+        Assert.Contains("no place for you", Speech);
+        Info.fame = 1000;
         Choose("Back", "swear", "I agree");
         Assert.Equal((clan, 0), (Player.global_unit.clan, Player.global_unit.king));
 
