@@ -182,7 +182,7 @@ public sealed class ConversationTests
         Choose(parley.King.global_unit.name_text);
         Assert.StartsWith("Last seen near", Speech);
         Choose("Back", "Follow me");
-        Assert.Equal("follow", $"{parley.Lord.script_bot!.condition}");
+        Assert.Equal("Good", Speech);
     }
 
     [Fact]
