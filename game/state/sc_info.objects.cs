@@ -78,7 +78,7 @@ public partial class sc_info
         var record = piece.global_unit;
         piece.script_move = piece.Entity.Add(new sc_global_move { script_game = Loop, script_unit = piece });
         if (record.home >= 1)
-            FollowHome(record, global_unit[record.home]);
+            FollowHome(piece, global_unit[record.home]);
 
         var position = stored is null ? StartingPlace(record) : default;
         stored?.Point("", ref position);
@@ -90,15 +90,20 @@ public partial class sc_info
         piece.script_move.script_bot = piece.script_bot = piece.Entity.Add<sc_global_bot>();
     }
 
-    /// <summary>A lord goes with his castle when it has changed hands.</summary>
-    private void FollowHome(ClassGlobalMapUnit army, ClassGlobalMapUnit home)
+    /// <summary>A lord goes with his castle when it has changed hands, and leaves his title behind.</summary>
+    private void FollowHome(sc_global_unit piece, ClassGlobalMapUnit home)
     {
+        var army = piece.global_unit;
         if (home.name_index > 0)
             army.name_home = NameOfRow(home.name_index);
         if (army.clan == home.clan)
             return;
         Log.Trace($"{army.name}({army.index}) NEW CLAN {home.clan}");
+        clan[army.clan].unit.Remove(army.index);
+        if (army.IsKingOrWarlord())
+            SetKing(piece, ClassGlobalMapUnit.NoTitle);
         army.clan = home.clan;
+        clan[army.clan].unit.Add(army.index);
     }
 
     private Vector3 StartingPlace(ClassGlobalMapUnit army)

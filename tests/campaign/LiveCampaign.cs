@@ -39,6 +39,20 @@ internal partial class LiveCampaign : IDisposable
 
     public static void SetMoney(int money) => Info.AddMoney(money - Info.money);
 
+    public static sc_global_unit TownOf(int clan) =>
+        Game.buildings.Find(place => place.global_unit.clan == clan && place.global_unit.type_level == sc_info.TownLevel)!;
+
+    /// <summary>Puts so many of one kind of soldier behind the player, in place of those that he has.</summary>
+    public static ClassGlobalTypeUnit Enlist(int count, int fit)
+    {
+        var squad = Player.global_unit.unit;
+        var entry = new ClassGlobalTypeUnit { clan = (int)EnumClanName.France, type = 1, count = count, count_alive = fit };
+        squad.RemoveRange(1, squad.Count - 1);
+        squad.Add(entry);
+        Player.ColculateSolders();
+        return entry;
+    }
+
     /// <summary>Lets the map run, closing every window as soon as it opens.</summary>
     public void Run(float seconds)
     {

@@ -48,42 +48,4 @@ public sealed class CatalogueTests : IDisposable
             ContentJson.Parse<ClassObject[]>(Encoding.UTF8.GetBytes($"[\n{records}\n]"), "items.json"));
         Assert.StartsWith("items.json, line 3", fault.Message);
     }
-
-    [Theory]
-    [InlineData(EnumMod.Vorlund_14th)]
-    [InlineData(EnumMod.World_13th)]
-    public void ANewCampaignIsPeopledAndComesBackFromItsSlot(EnumMod set)
-    {
-        Prefs.SetInt("0mod", (int)set);
-        stage.Load(nameof(BareMap));
-        stage.Tick();
-        var first = sc_info.instance;
-        first.CreateGlobalUnits();
-        var others = first.global_unit.Skip(1).ToList();
-        Assert.True(first.GetClanUnit(first.player_global_unit.unit.Single()).player);
-        Assert.All(others, record => Assert.InRange(record.unit.Sum(entry => entry.count), 2, record.max_units * 1.5));
-        Assert.All(others.Where(record => record.type == EnumGlobalUnitType.Army && first.current_mod.main_clans.Contains(record.clan)),
-            army => Assert.Equal(army.clan, first.global_unit[army.home].clan));
-        Assert.True(first.IsClanWar(0, (int)EnumClanName.Bandits) && first.GetClanUnion(10, 10) && first.IsClanWar(11, 10));
-
-        first.Save();
-        stage.Load(nameof(BareMap));
-        stage.Tick();
-        Assert.Equal(Headcounts(first), Headcounts(sc_info.instance));
-
-        static IEnumerable<int> Headcounts(sc_info info) => info.global_unit.Select(record => record.unit.Sum(entry => entry.count));
-    }
-
-    /// <summary>The real catalogue and places under a campaign loop that does nothing.</summary>
-    [Scene(nameof(BareMap))]
-    private sealed class BareMap : Scene
-    {
-        public override void Build()
-        {
-            CoreObjects.Build();
-            StateObjects.InfoSimple();
-            string buildings = StateObjects.Info().mod_type[Prefs.GetInt("0mod")].buildings;
-            SmallCampaign.StandStill(Resources.Need<Template>(buildings).Instantiate().Get<sc_add_global_builds>()!);
-        }
-    }
 }

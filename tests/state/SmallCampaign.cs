@@ -30,25 +30,6 @@ internal sealed class SmallCampaign : Scene
             BuildMap();
     }
 
-    /// <summary>A campaign loop that only holds the map: neither it nor any of its objects ever takes a step.</summary>
-    public static sc_global_game StandStill(sc_add_global_builds builds)
-    {
-        var camera = new Entity("camera").Add(new sc_global_camera { Enabled = false });
-        global_windows.instance = new Entity("Windows") { Active = false }.Add<global_windows>();
-        return new Entity(sc_global_game.ObjectName).Add(new sc_global_game
-        {
-            Enabled = false,
-            pause = true,
-            script_info = Entity.FindComponent<sc_info>()!,
-            script_global_builds = builds,
-            script_camera = camera,
-            _camera = camera.Entity,
-            script_global_player = new Entity("player") { Active = false }.Add(new sc_global_player { target = new Entity("target") }),
-            clan_ai_ob = new("clan", () => new Entity { Active = false }.Add<sc_clan_ai>().Entity),
-            global_unit_ob = new("piece", () => new Entity { Active = false }.Add<sc_global_unit>().Entity),
-        });
-    }
-
     private static sc_info Catalogue()
     {
         var composition = new ClassSquadType { squad = [new() { procent = 75 }, new() { unit = EnumSquadTypes.Fencer, procent = 25 }] };
@@ -134,7 +115,23 @@ internal sealed class SmallCampaign : Scene
             .Add(new sc_global_build_set { unit = new() { type = EnumGlobalUnitType.TownCastle, type_level = 4, clan = Kingdom } });
         group.AddChild("village", new(-300, 0, 0))
             .Add(new sc_global_build_set { unit = new() { type = EnumGlobalUnitType.Village, clan = Kingdom, owner = -1 } });
-        StandStill(builds).bisnes = Records.Make<ClassBisnes>(2);
+
+        // The map is only to be saved and loaded: neither the loop nor any of its objects ever takes a step.
+        var camera = new Entity("camera").Add(new sc_global_camera { Enabled = false });
+        global_windows.instance = new Entity("Windows") { Active = false }.Add<global_windows>();
+        new Entity(sc_global_game.ObjectName).Add(new sc_global_game
+        {
+            Enabled = false,
+            pause = true,
+            script_info = Entity.FindComponent<sc_info>()!,
+            script_global_builds = builds,
+            script_camera = camera,
+            _camera = camera.Entity,
+            script_global_player = new Entity("player") { Active = false }.Add(new sc_global_player { target = new Entity("target") }),
+            bisnes = Records.Make<ClassBisnes>(2),
+            clan_ai_ob = new("clan", () => new Entity { Active = false }.Add<sc_clan_ai>().Entity),
+            global_unit_ob = new("piece", () => new Entity { Active = false }.Add<sc_global_unit>().Entity),
+        });
     }
 
     [Scene("test-campaign-menu")]

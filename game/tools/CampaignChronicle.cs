@@ -1,0 +1,63 @@
+using System.Diagnostics;
+using Oathfield.Scenes;
+
+namespace Oathfield.Tools;
+
+/// <summary>Lets a campaign run by itself, to find what only breaks after months and to see how its world develops.</summary>
+public static class CampaignChronicle
+{
+    [Command("chronicle", "SET MONTHS [DIFFICULTY [SEED]]: a campaign runs without a window or a player; prints the world of each month")]
+    private static void Run(string[] arguments)
+    {
+        Prefs.SetInt("0mod", (int)Enum.Parse<EnumMod>(arguments[0], ignoreCase: true));
+        Prefs.SetInt("0difficulty", arguments.Length > 2 ? int.Parse(arguments[2]) : 2);
+        Rand.Seed(arguments.Length > 3 ? int.Parse(arguments[3]) : 1);
+        var stage = Stage.Current;
+        stage.Load(CampaignScene.ReadyName);
+        stage.Tick(3);
+        for (int month = 1; month <= int.Parse(arguments[1]); month++)
+        {
+            Console.WriteLine($"month {month}: {LiveAMonth(stage)}");
+            Describe(sc_info.instance);
+
+            // A player comes back from a battle far more often, and every return reads the world from its slot.
+            sc_info.instance.Save();
+            stage.Load(nameof(EnumScene.GlobalMap));
+            stage.Tick();
+        }
+    }
+
+    private static string LiveAMonth(Stage stage)
+    {
+        var (game, windows) = (sc_global_game.instance, global_windows.instance);
+        game.player_global_unit.attack = false;
+        int[] owners = [.. game.buildings.Select(place => place.global_unit.clan)];
+        List<EnumGWN> shown = [];
+        var (month, firstTick, allocated, watch) = (game.time.mounth, Time.Frame, GC.GetAllocatedBytesForCurrentThread(), Stopwatch.StartNew());
+        while (game.time.mounth == month)
+        {
+            stage.Tick();
+            if (!game.pause)
+                continue;
+            shown.Add((EnumGWN)windows.window_num);
+            windows.Close();
+        }
+
+        int ticks = Time.Frame - firstTick;
+        return $"{watch.Elapsed.TotalMilliseconds / ticks:F2} ms and {(GC.GetAllocatedBytesForCurrentThread() - allocated) / ticks} B a tick; "
+            + $"{game.buildings.Where((place, i) => place.global_unit.clan != owners[i]).Count()} places changed hands; "
+            + string.Join(", ", shown.CountBy(window => window).Select(count => $"{count.Value} {count.Key}"));
+    }
+
+    private static void Describe(sc_info info)
+    {
+        var game = sc_global_game.instance;
+        var armies = game.unit.FindAll(piece => piece.script_bot.Alive());
+        Console.WriteLine($"  {armies.Count} armies of {armies.Average(army => army.global_unit.unit_count):F0} men, "
+            + $"{armies.Count(army => army.hide)} sheltering, {armies.Count(army => army.fight.Alive())} fighting; "
+            + $"garrisons of {game.buildings.Average(place => place.global_unit.unit_count):F0}, "
+            + $"{game.buildings.Count(place => place.script_build!.status != EnumBuildStatus.Normal)} besieged");
+        Console.WriteLine("  places/lords/wars: " + string.Join(", ", info.GetAllClans(false).Skip(1)
+            .Select(clan => $"{(EnumClanName)clan.index} {clan.building.Count}/{clan.unit.Count}/{game.ClanEnemyCount(clan)}")));
+    }
+}
