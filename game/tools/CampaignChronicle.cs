@@ -33,7 +33,8 @@ public static class CampaignChronicle
         game.player_global_unit.attack = false;
         int[] owners = [.. game.buildings.Select(place => place.global_unit.clan)];
         List<EnumGWN> shown = [];
-        var (month, firstTick, allocated, watch) = (game.time.mounth, Time.Frame, GC.GetAllocatedBytesForCurrentThread(), Stopwatch.StartNew());
+        int month = game.time.mounth;
+        var (firstTick, allocated, watch) = (Time.Frame, GC.GetAllocatedBytesForCurrentThread(), Stopwatch.StartNew());
         while (game.time.mounth == month)
         {
             stage.Tick();
@@ -44,7 +45,8 @@ public static class CampaignChronicle
         }
 
         int ticks = Time.Frame - firstTick;
-        return $"{watch.Elapsed.TotalMilliseconds / ticks:F2} ms and {(GC.GetAllocatedBytesForCurrentThread() - allocated) / ticks} B a tick; "
+        allocated = GC.GetAllocatedBytesForCurrentThread() - allocated;
+        return $"{watch.Elapsed.TotalMilliseconds / ticks:F2} ms and {allocated / ticks} B a tick; "
             + $"{game.buildings.Where((place, i) => place.global_unit.clan != owners[i]).Count()} places changed hands; "
             + string.Join(", ", shown.CountBy(window => window).Select(count => $"{count.Value} {count.Key}"));
     }

@@ -78,7 +78,8 @@ public sealed class AccountTests : IDisposable
     {
         const int Feed = 62, Eggs = 58;
         (Info.objects[Feed].price, Info.objects[Eggs].price) = (15, 50);
-        Info.buisnese_create[1] = new() { animal_productivity = 2, one_worker_animals = 2, product_procent = 99, food = [Feed], products = [Eggs] };
+        var kind = Info.buisnese_create[1];
+        (kind.animal_productivity, kind.one_worker_animals, kind.product_procent, kind.food, kind.products) = (2, 2, 99, [Feed], [Eggs]);
         var coop = TownOf(France).script_build!.create_buisness[0];
         (coop.type, coop.start, coop.provider, coop.animals_count, coop.workers_count) = (1, true, true, 10, 1);
         SetMoney(4 * 15 + 14);

@@ -91,7 +91,7 @@ public sealed class CampaignLoopTests
     {
         var time = Game.time;
         var places = Info.global_unit.Select(record => $"{record.index} {record.name_text} at {record.script_unit!.Entity.Position:F1}: "
-            + string.Join(", ", record.unit.Select(entry => $"{entry.clan}.{entry.type} {entry.count} {(entry.lord ? 1 : entry.count_alive)}"))
+            + string.Join(", ", record.unit.Select(men => $"{men.clan}.{men.type} {men.count} {(men.lord ? 1 : men.count_alive)}"))
             + $" {record.player_relation} {(record.script_build.Alive() ? record.script_build.status : null)}");
         var clans = Info.GetAllClans(false).Select(clan => $"{clan.name_text} {string.Join(' ', clan.building.Order())} {clan.war_time}");
         var relations = Info.current_mod.clan_respect.Select(pair => $"{pair.name} {pair.state} {pair.respect}");

@@ -78,10 +78,10 @@ public sealed class UpkeepTests : IDisposable
     [Fact]
     public void OnlyWhatIsUsedWearsOut()
     {
-        int sword = Array.FindIndex(Info.objects, item => item is { type: (int)EnumObjectType.Melee, condition_type: > 0 });
+        int sword = Array.FindIndex(Info.objects, item => item is { type: (int)EnumObjectType.Swords, condition_type: > 0 });
         var (spare, carried) = (new ClassInventoryItem { index = sword }, new ClassInventoryItem { index = sword });
         Info.AddInventory(EnumInventoryType.Goods, spare);
-        Game.player.SetItem(carried, (int)EnumObjectType.Melee);
+        Game.player.SetItem(carried, (int)EnumObjectType.Swords);
         Player.global_unit.weaponcare = 50;
         Game.ObjectsCondition();
         Assert.Equal((100, 99.35), (spare.condition, Math.Round(carried.condition, 2)));

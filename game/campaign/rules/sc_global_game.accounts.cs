@@ -37,7 +37,8 @@ public partial class sc_global_game
 
     private void BookPay()
     {
-        var paid = Squad.Skip(1).Select(entry => (entry.count, Template: script_info.GetClanUnit(entry))).ToLookup(men => men.Template.hero);
+        var paid = Squad.Skip(1).Select(entry => (entry.count, Template: script_info.GetClanUnit(entry)))
+            .ToLookup(men => men.Template.hero);
         if (paid[false].Any())
             Book(AccountLine.Soldiers, -10 * paid[false].Sum(men => men.count * men.Template.level * men.Template.price_index));
         foreach (var (_, hero) in paid[true])

@@ -44,9 +44,10 @@ public partial class sc_global_game
                 complained = true;
             }
 
-            bool full = works.product.Count >= StoreSize;
-            if (full || works.food.Count == 0)
-                InfoAdd(Tinted($"{language.gwn_bisnes[kind.name_index]}: {language.gwn_other[full ? StoreFullRow : NoResourcesRow]}", Color.White));
+            if (works.product.Count >= StoreSize)
+                ReportStandstill(kind, StoreFullRow);
+            else if (works.food.Count == 0)
+                ReportStandstill(kind, NoResourcesRow);
             else
                 made += Produce(works, kind);
         }
@@ -54,6 +55,9 @@ public partial class sc_global_game
         if (made > 0)
             InfoAdd(Tinted(language.gwn_create_buisnese[ProductsRow], ColourOf(InfoColour.Products)) + Signed(made));
     }
+
+    private void ReportStandstill(ClassBuisneseCreate kind, int whyRow) =>
+        InfoAdd(Tinted($"{language.gwn_bisnes[kind.name_index]}: {language.gwn_other[whyRow]}", Color.White));
 
     private int PriceOf(int item) => script_info.objects[item].price;
 

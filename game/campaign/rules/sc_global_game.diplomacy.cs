@@ -92,7 +92,7 @@ public partial class sc_global_game
         .Where(other => other.tribute == 0 && HasLand(other))
         .MinBy(LandOf);
 
-    /// <summary>The nearest clan at peace with this one that has more than so many places and, if asked, is bound by no fresh peace.</summary>
+    /// <summary>The nearest clan at peace with this one that has more than so many places and, if asked, no fresh treaty.</summary>
     public ClassClan? NearClanFriend(ClassClan clan, int buildings, bool peace_time)
     {
         var middle = MiddleClanPos(clan);

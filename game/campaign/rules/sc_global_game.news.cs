@@ -65,7 +65,7 @@ public partial class sc_global_game
 
     private static string NameOf(ClassClan clan) => Tinted(clan.name_text, clan.color);
 
-    private static string Signed(int amount) => amount > 0 ? Tinted($" +{amount}", Color.Green) : Tinted($" -{-amount}", Color.Red);
+    private static string Signed(int amount) => amount >= 0 ? Tinted($" +{amount}", Color.Green) : Tinted($" -{-amount}", Color.Red);
 
     /// <summary>The name of an army or a place in the colour of its clan.</summary>
     private string NameOf(ClassGlobalMapUnit record) => Tinted(record.name_text, script_info.clan[record.clan].color);

@@ -52,8 +52,11 @@ public partial class sc_global_game
     public sc_global_unit? FindNearBuild(int index) =>
         Nearest(buildings.Where(place => place.index != index && IsStronghold(place)), unit[index].Entity.Position, Anywhere);
 
-    public sc_global_unit? FindNearBuild(Vector3 pos, float distance, EnumFNBtype type) => Nearest(
-        buildings.Where(place => place.Alive() && (type == EnumFNBtype.All ? place.global_unit.attack : IsStronghold(place))), pos, distance);
+    public sc_global_unit? FindNearBuild(Vector3 pos, float distance, EnumFNBtype type)
+    {
+        var standing = buildings.Where(place => place.Alive() && place.global_unit.attack);
+        return Nearest(type == EnumFNBtype.All ? standing : standing.Where(IsStronghold), pos, distance);
+    }
 
     public sc_global_unit? FindNearBuildClan(int clan, Vector3 pos) => Nearest(script_info.clan[clan].GetGlobalBuilds(), pos, Anywhere);
 

@@ -31,7 +31,11 @@ public partial class sc_global_game
         string name = NameOf(place.global_unit);
         bool againstPlayer = PlayerRules(state.index);
         if (againstPlayer)
-            script_windows.OpenInfo($"{NameOf(script_info.clan[RebelClan])} {language.gwn_mail[RevoltRow]} {name}", "", NewsPicture.Revolt, false);
+        {
+            string news = $"{NameOf(script_info.clan[RebelClan])} {language.gwn_mail[RevoltRow]} {name}";
+            script_windows.OpenInfo(news, "", NewsPicture.Revolt, false);
+        }
+
         place.NewClan(RebelClan);
         if (place.GetOwner() is { } lord)
             lord.CheckNewClan(RebelClan);
@@ -102,7 +106,8 @@ public partial class sc_global_game
         var ours = script_info.GetPlayerClan();
         if (!player_global_unit.IsKingOrWarlord() || !Rand.OneIn(2) || LandOf(ours) < 5)
             return;
-        if (ours.stat_buildings is [> 0 and var oldest, .., var newest] && newest > oldest + 2 && NearClanFriend(ours, 10, true) is { } alarmed)
+        bool grewFast = ours.stat_buildings is [> 0 and var oldest, .., var newest] && newest > oldest + 2;
+        if (grewFast && NearClanFriend(ours, 10, true) is { } alarmed)
             DeclareWarSingle(alarmed.index, ours.index, true, WarReason.Expansion, Because(ours, WarReason.Aggression), true);
     }
 

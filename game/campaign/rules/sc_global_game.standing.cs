@@ -65,6 +65,6 @@ public partial class sc_global_game
         Report(row, color, amount);
     }
 
-    private void ReportSkill(int row, Color color, EnumSkill skill, int gain) => InfoAdd(
-        Tinted(language.gwn_info[row], color) + Tinted($" <{language.skills[(int)skill]}>", Color.Green) + Tinted($" +{gain}", Color.Green));
+    private void ReportSkill(int row, Color color, EnumSkill skill, int gain) =>
+        InfoAdd(Tinted(language.gwn_info[row], color) + Tinted($" <{language.skills[(int)skill]}>", Color.Green) + Signed(gain));
 }

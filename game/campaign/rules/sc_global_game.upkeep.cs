@@ -17,15 +17,20 @@ public partial class sc_global_game
 
     private IEnumerable<ClassGlobalUnit> Heroes => Squad.Select(script_info.GetClanUnit).Where(template => template.hero);
 
+    /// <summary>Hunger is not saved: a map begins with it if there is no food. A new player is first given what he sets out with.</summary>
     public void CheckHunger()
     {
-        if (Difficulty.squad_food)
+        if (!script_unit.Alive())
+            Soon(nameof(CheckHunger));
+        else if (Difficulty.squad_food)
             global_unit_info.hunger = !HasStocks(OfSoldiers);
     }
 
     public void CheckHungerAnimals()
     {
-        if (Difficulty.animal_food)
+        if (!script_unit.Alive())
+            Soon(nameof(CheckHungerAnimals));
+        else if (Difficulty.animal_food)
             global_unit_info.hunger_animal = !HasStocks(OfAnimals);
     }
 
