@@ -184,7 +184,7 @@ public partial class sc_info
     }
 
     /// <summary>Null for a record that was authored without one: it gets no soldiers and goes on foot.</summary>
-    private ClassSquadType? CompositionOf(ClassGlobalMapUnit record) =>
+    public ClassSquadType? CompositionOf(ClassGlobalMapUnit record) =>
         squad_type[clan[record.old_clan].squad_type_index].squad.ElementAtOrDefault(record.squad);
 
     private void RaiseSoldiers(ClassGlobalMapUnit record, ClassSquadType composition)

@@ -1,34 +1,149 @@
-/// <summary>Fights that are settled on the map.</summary>
+using Oathfield.Campaign;
+
+/// <summary>Fights that are settled by dice: those of the lords on the map, and those that the player leaves to his men.</summary>
 public partial class sc_global_game
 {
-    public void CreateGlobalFight(sc_global_unit unit1, sc_global_unit unit2) =>
-        NotBuilt("sc_global_game.CreateGlobalFight");
+    public void CreateGlobalFight(sc_global_unit unit1, sc_global_unit unit2)
+    {
+        if (unit2.script_build is { build.siege: true } && PlayerRules(unit2.global_unit.clan))
+            TellOfAssault(unit1.GetClan(), unit2);
 
+        var fight = global_fight_ob.Instantiate(unit1.Entity.Position, Quaternion.Identity).Get<sc_global_fight>()!;
+        (fight.script_game, fight.script_info) = (this, script_info);
+        fight.Join(unit1, attackers: true);
+        fight.Join(unit2, attackers: false);
+        foreach (var guest in unit2.friend)
+        {
+            if (!guest.player)
+            {
+                fight.Join(guest, attackers: false);
+            }
+            else if (guest.IsAtWarWith(unit1))
+            {
+                OfferDefence(unit1);
+            }
+        }
+    }
+
+    /// <summary>One round of so many hits. Whoever has no fit soldier left is taken out of his list.</summary>
     public ClassAutoFightUnit GlobalFight(List<sc_global_unit> units1, List<sc_global_unit> units2, int fight_scale)
     {
-        NotBuilt("sc_global_game.GlobalFight");
-        return new();
+        var losses = new ClassAutoFightUnit();
+        if (units1.Count == 0 || units2.Count == 0)
+            return losses;
+
+        int power1 = GFAddFightUnits(units1), power2 = GFAddFightUnits(units2);
+        for (int hit = 0; hit < fight_scale && units1.Count > 0 && units2.Count > 0; hit++)
+        {
+            bool firstStrikes = Rand.Range(0, power1 + power2) < power1;
+            var (strikers, victims) = firstStrikes ? (units1, units2) : (units2, units1);
+            var victim = Rand.Pick(victims);
+            if (victim.global_unit.fight_unit.Count > 0)
+            {
+                var fallen = GFDamageUnit(victim, losses, firstStrikes ? 1 : 0);
+                GFAddExperience(Rand.Pick(strikers), fallen);
+            }
+
+            if (victim.global_unit.fight_unit.Count == 0)
+            {
+                CountSurvivors(victim);
+                victims.Remove(victim);
+            }
+        }
+
+        GFCalculateSolders(units1, units2);
+        return losses;
     }
 
+    /// <summary>Lines up every fit soldier of a side, and gives its power.</summary>
     public int GFAddFightUnits(List<sc_global_unit> units)
     {
-        NotBuilt("sc_global_game.GFAddFightUnits");
-        return default;
+        int power = 0;
+        foreach (var one in units)
+        {
+            var record = one.global_unit;
+            record.fight_unit.Clear();
+            for (int position = 0; position < record.unit.Count; position++)
+            {
+                for (int soldier = 0; soldier < record.unit[position].count_alive; soldier++)
+                    record.fight_unit.Add(position);
+            }
+
+            power += one.power;
+        }
+
+        return power;
     }
 
+    /// <summary>Kills or wounds one of the soldiers who are lined up, and gives his entry.</summary>
     public ClassGlobalTypeUnit GFDamageUnit(sc_global_unit global_unit, ClassAutoFightUnit loss, int unit_loss)
     {
-        NotBuilt("sc_global_game.GFDamageUnit");
-        return new();
+        var record = global_unit.global_unit;
+        int soldier = Rand.Range(0, record.fight_unit.Count);
+        var entry = record.unit[record.fight_unit[soldier]];
+        script_info.KillTypeUnit(record, entry, loss, unit_loss == 1);
+        record.fight_unit.RemoveAt(soldier);
+        return entry;
     }
 
-    public void GFAddExperience(sc_global_unit global_unit, ClassGlobalTypeUnit dead_unit) =>
-        NotBuilt("sc_global_game.GFAddExperience");
+    public void GFAddExperience(sc_global_unit global_unit, ClassGlobalTypeUnit dead_unit)
+    {
+        if (!global_unit.player || global_unit.global_unit.unit.Count == 0)
+            return;
 
-    public void GFCalculateSolders(List<sc_global_unit> unit_0, List<sc_global_unit> unit_1) =>
-        NotBuilt("sc_global_game.GFCalculateSolders");
+        var entry = Rand.Pick(global_unit.global_unit.unit);
+        int experience = 10 * script_info.GetClanUnit(dead_unit).level;
+        if (script_info.GetClanUnit(entry) is { hero: true } hero)
+            script_info.AddExperience(hero, experience);
+        else
+            entry.experience += experience;
+    }
 
+    public void GFCalculateSolders(List<sc_global_unit> unit_0, List<sc_global_unit> unit_1)
+    {
+        unit_0.ForEach(CountSurvivors);
+        unit_1.ForEach(CountSurvivors);
+    }
+
+    /// <summary>Ends a fight if one side is out, or if told to. Where both sides are out, nobody has lost.</summary>
     public void EndFight(List<sc_global_unit> unit_0, List<sc_global_unit> unit_1, List<sc_global_unit> unit_all_0,
-        List<sc_global_unit> unit_all_1, Entity? fight, bool end_fight) =>
-        NotBuilt("sc_global_game.EndFight");
+        List<sc_global_unit> unit_all_1, Entity? fight, bool end_fight)
+    {
+        if (!end_fight && unit_0.Count > 0 && unit_1.Count > 0)
+            return;
+
+        Release(unit_all_0, victors: unit_0.Count == 0 ? unit_1 : []);
+        Release(unit_all_1, victors: unit_1.Count == 0 ? unit_0 : []);
+        if (fight.Alive())
+            fight.Destroy();
+    }
+
+    private static void CountSurvivors(sc_global_unit fighter)
+    {
+        fighter.global_unit.RomoveDeadUnits();
+        fighter.ColculateSolders();
+    }
+
+    private static void Release(List<sc_global_unit> side, List<sc_global_unit> victors)
+    {
+        // A loss may open a window or a contact, which refill the window manager's lists.
+        sc_global_unit[] winners = [.. victors];
+        foreach (var fighter in side.ToArray())
+        {
+            fighter.ActivateComponents(true);
+            fighter.FightFalse();
+            fighter.RestoreLord();
+            if (fighter.script_move.Alive())
+                fighter.script_move.TargetFalse();
+            if (winners.Length > 0)
+                fighter.Loss(Rand.Pick(winners).global_unit);
+        }
+    }
+
+    private void TellOfAssault(ClassClan attackers, sc_global_unit place)
+    {
+        const int StateRow = 15, AttackedYourRow = 0;
+        string text = $"{language.menu_button[StateRow]} {NameOf(attackers)} {language.gwn_mail[AttackedYourRow]} {NameOf(place.global_unit)}";
+        script_windows.OpenInfo(text, "", NewsPicture.Assault, false);
+    }
 }

@@ -33,7 +33,7 @@ public sealed class MapLand
         var root = new Entity("Map");
         var (corner, size) = (new Vector3(survey.Corner.X, 0, survey.Corner.Y), new Vector3(survey.Size.X, 1, survey.Size.Y));
         Part(root, "Ground", Layers.Ground, corner).Add(new HeightFieldCollider { Field = survey.Heights });
-        Part(root, "Sea", Layers.Water, -Vector3.Up / 2, "global_water").Add(new BoxCollider { Size = size });
+        Part(root, "Sea", Layers.Water, -Vector3.Up / 2, sc_global_game.WaterTag).Add(new BoxCollider { Size = size });
         foreach (var side in (ReadOnlySpan<Vector3>)[Vector3.UnitX, -Vector3.UnitX, Vector3.UnitZ, -Vector3.UnitZ])
         {
             var extent = side.X != 0 ? new Vector3(FrameWidth, 1, size.Z + 2 * FrameWidth) : new Vector3(size.X, 1, FrameWidth);

@@ -56,7 +56,9 @@ public static class MapMarkers
             dust.Add(new sc_enemy_point { plane = dust, speed = cloud == 1 ? -50 : 35 });
         }
 
-        root.Add<sc_global_fight>();
+        var score = MapPieces.Label(root);
+        (score.Entity.LocalPosition, score.Entity.LocalScale) = (new Vector3(0, 24, 0), new Vector3(2));
+        root.Add(new sc_global_fight { name_text = score });
         return root;
     }
 

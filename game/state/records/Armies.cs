@@ -14,6 +14,10 @@ public class ClassGlobalTypeUnit
     public int experience_max = 100;
     public bool lord;
 
+    /// <summary>So many fit soldiers.</summary>
+    public static ClassGlobalTypeUnit Of(int clan, int type, int count) =>
+        new() { clan = clan, type = type, count = count, count_alive = count };
+
     public void AddCount(int value, bool add_alive)
     {
         count = Math.Max(count + value, 0);

@@ -1,0 +1,159 @@
+/// <summary>The life of a town, castle, village or port: its siege, the men that it has for hire, its goods and businesses.</summary>
+public class sc_global_build : Component
+{
+    /// <summary>The <see cref="ClassBuildSiege.process"/> at which the walls can be stormed.</summary>
+    public const float SiegeComplete = 100;
+
+    /// <summary>A place that nobody storms within so many seconds has mended its walls.</summary>
+    private const float AssaultWindow = 30;
+
+    public ClassGlobalBuild build = new();
+    public ClassBuildSiege siege = new();
+    /// <summary>Who can be hired here: volunteers, the land's own soldiers, and those of the player's clan.</summary>
+    public ClassGlobalMapUnit recruit = new();
+    public ClassGlobalMapUnit mercenary = new();
+    public ClassGlobalMapUnit my_soldiers = new();
+    /// <summary>What the player has bought here, and sells back for less.</summary>
+    public List<ClassInventoryItem> buyed_products = [];
+    public EnumBuildStatus status;
+    /// <summary>The kind of contest that its arena holds now; 0 for none.</summary>
+    public int arena;
+    /// <summary>For each of <see cref="sc_global_game.bisnes"/>, whether the player owns it here.</summary>
+    public bool[] old_buisness = [];
+    /// <summary>The stock, by <see cref="EnumProduct"/>.</summary>
+    public ClassInventoryItemList[] product = Records.Make<ClassInventoryItemList>(Enum.GetValues<EnumProduct>().Count(kind => kind >= 0));
+    /// <summary>How much of each <see cref="EnumProductPriceType"/> is in stock; plenty lowers the price.</summary>
+    public int[] product_price = new int[Enum.GetValues<EnumProductPriceType>().Length];
+    public ClassBuildBuisnes[] create_buisness = [];
+    public sc_global_unit script_unit;
+    public sc_info script_info;
+    public float timer_300;
+
+    /// <summary>It has walls, and no siege has opened them yet.</summary>
+    public bool IsShut => build.siege && status != EnumBuildStatus.Attack;
+
+    private ClassGlobalMapUnit Record => script_unit.global_unit;
+
+    public void LoadSettings()
+    {
+        if (!script_info.Alive())
+            script_info = sc_info.instance;
+        if (!script_unit.Alive())
+            script_unit = Get<sc_global_unit>()!;
+    }
+
+    /// <summary>The first besieger keeps the siege.</summary>
+    public void Siege(sc_global_unit _unit)
+    {
+        if (status != EnumBuildStatus.Normal)
+            return;
+        status = EnumBuildStatus.Siege;
+        (siege.clan, siege.unit, siege.process) = (_unit.global_unit.clan, _unit.index, 0);
+        siege.speed = 1 + _unit.global_unit.engineering / 50f;
+        script_unit.script_game.Siege(script_unit, siege.clan);
+    }
+
+    public void SiegeAttack() => (status, siege.process) = (EnumBuildStatus.Attack, 0);
+
+    public void SiegeFalse() => (status, siege.process, siege.clan, siege.unit) = (EnumBuildStatus.Normal, 0, 0, 0);
+
+    public void AddRecruit()
+    {
+        arena = Record.type == EnumGlobalUnitType.TownCastle && Rand.OneIn(3) ? Rand.Range(0, 5) : 0;
+        if (recruit.unit.Count == 0 && !Rand.OneIn(3))
+            recruit.unit.Add(ClassGlobalTypeUnit.Of(Record.old_clan, 0, Rand.Range(3, 10)));
+    }
+
+    public void AddMercenary()
+    {
+        if (Rand.OneIn(3) || mercenary.unit.Count > 0)
+            return;
+        Offer(mercenary, Record.old_clan, firstType: 0);
+
+        // The first template of the player's clan is the player himself.
+        if (!Rand.OneIn(4) && my_soldiers.unit.Count == 0)
+            Offer(my_soldiers, (int)EnumClanName.Player, firstType: 1);
+    }
+
+    public void AddProducts()
+    {
+        var goods = script_info.clan[Record.old_clan].product;
+        foreach (var (family, shelf) in product.Index())
+        {
+            var known = goods[family].value;
+            shelf.item = [];
+            if (script_unit.script_game.all_products)
+            {
+                foreach (int index in known)
+                    Stock(shelf, Functions.ReturnInvetoryItem(index, 100, 100));
+            }
+            else if (known.Count > 0)
+            {
+                for (int left = (int)(Rand.Range(0.5f, 1.5f) * script_info.product[family].count); left > 0; left--)
+                    Stock(shelf, Functions.ReturnInvetoryItem(Rand.Pick(known), Rand.Range(50, 100), 100));
+            }
+        }
+    }
+
+    public void AddProduct(ClassInventoryItem _item) => Stock(product[(int)script_info.objects[_item.index].global_type], _item);
+
+    public void AddProductPrice(ClassInventoryItem _item, int _value) =>
+        product_price[(int)script_info.objects[_item.index].price_type] += _value;
+
+    protected override void OnStart()
+    {
+        LoadSettings();
+        Invoke(nameof(AddProducts), Rand.Range(0.05f, 0.3f));
+    }
+
+    protected override void OnFrame()
+    {
+        var game = script_unit.script_game;
+        if (game.pause)
+            return;
+
+        timer_300 -= game.DeltaTime;
+        if (timer_300 <= 0)
+        {
+            timer_300 = 300 + Rand.Range(-10f, 10f);
+            AddRecruit();
+            AddMercenary();
+        }
+
+        if (status != EnumBuildStatus.Normal)
+            AdvanceSiege(game.DeltaTime);
+    }
+
+    private void AdvanceSiege(float seconds)
+    {
+        if (status == EnumBuildStatus.Siege)
+        {
+            siege.process += seconds * siege.speed;
+            if (siege.process >= SiegeComplete)
+                SiegeAttack();
+        }
+        else if (script_unit.fight.Alive())
+        {
+            siege.process = 0;
+        }
+        else if ((siege.process += seconds) >= AssaultWindow || Record.clan == siege.clan)
+        {
+            SiegeFalse();
+        }
+    }
+
+    private void Offer(ClassGlobalMapUnit pool, int clan, int firstType)
+    {
+        for (int type = firstType; type < script_info.clan[clan].units.Length; type++)
+        {
+            if (Rand.OneIn(2))
+                pool.unit.Add(ClassGlobalTypeUnit.Of(clan, type, Rand.Range(1, 5)));
+        }
+    }
+
+    private void Stock(ClassInventoryItemList shelf, ClassInventoryItem item)
+    {
+        shelf.item.Add(item);
+        AddProductPrice(item, 1);
+    }
+}

@@ -1,0 +1,182 @@
+/// <summary>The core of everything that stands on the campaign map: it ties an army's or a place's record to the scene.</summary>
+public partial class sc_global_unit : Component
+{
+    /// <summary>What walls are worth: the power of a garrison, and of an army that shelters with it, counts so many times.</summary>
+    public const int ShelterPower = 3;
+
+    /// <summary>Spreads the recurring steps, so that hundreds of objects do not take them in the same tick.</summary>
+    private const float Jitter = 2.5f;
+
+    private static readonly ClassGlobalSector Nowhere = new();
+
+    public sc_info script_info;
+    public sc_global_game script_game;
+    /// <summary>Only a lord has one.</summary>
+    public sc_global_bot? script_bot;
+    /// <summary>Only an army has one.</summary>
+    public sc_global_move? script_move;
+    /// <summary>Only a place has one.</summary>
+    public sc_global_build? script_build;
+    public sc_global_fight? fight;
+    public ClassGlobalMapUnit global_unit = new();
+    public ClassGlobalSector sector = Nowhere;
+    /// <summary>Its siege engines and their supplies.</summary>
+    public List<ClassInventoryItem> inventory = [];
+    /// <summary>The armies that shelter in this place.</summary>
+    public List<sc_global_unit> friend = [];
+    /// <summary>The positions of the entries that are known to have wounded.</summary>
+    public List<int> wounded_unit = [];
+    public int index;
+    public int power;
+    public int power_index = 1;
+    /// <summary>The clan that it joins when its fight is over; -1 for none.</summary>
+    public int new_clan = -1;
+    public int fire_stone;
+    public bool player;
+    /// <summary>The army shelters in a place.</summary>
+    public bool hide;
+    /// <summary>It is near the camera.</summary>
+    public bool draw_name;
+    /// <summary>The player has the command of this place, though it is not his own.</summary>
+    public bool player_controll;
+    public Color color;
+    public TextMesh name_text_tmp;
+    public Entity flag_ob;
+    public float camera_timer;
+    public float camera_timer_max = 1;
+    /// <summary>A battle's outcome is settled this long after the map has loaded.</summary>
+    public float loss_timer = 0.2f;
+    public float timer_10;
+    public float timer_10_hide;
+    public float timer_30;
+    public string name_text = "";
+    public int font_size = 26;
+
+    public bool IsBuilding => global_unit.type != EnumGlobalUnitType.Army;
+
+    public ClassClan GetClan() => script_info.clan[global_unit.clan];
+
+    /// <summary>The lord whose fief this place is.</summary>
+    public sc_global_unit? GetOwner() => global_unit.owner < 0
+        ? null
+        : script_info.clan[global_unit.index_clan].global_unit[sc_info.ArmiesList].global_unit[global_unit.owner].script_unit;
+
+    public Sprite? GetLeaderAvatar() => CommanderPerson.image.GetSprite();
+
+    public bool IsKing() => global_unit.IsKing();
+
+    public bool IsWarlord() => global_unit.IsWarlord();
+
+    public bool IsKingOrWarlord() => global_unit.IsKingOrWarlord();
+
+    public bool IsPlayerClan() => global_unit.clan == script_info.GetPlayerClanIndex();
+
+    public bool IsPeace() => GetClan().peace_time > 0;
+
+    public bool IsAtWarWith(int clan) => script_info.IsClanWar(global_unit.clan, clan);
+
+    public bool IsAtWarWith(sc_global_unit other) => IsAtWarWith(other.global_unit.clan);
+
+    /// <summary>The less a lord likes the player, the more leadership it takes to command him.</summary>
+    public bool IsNeedLeadership() => !player && script_info.GetSkill(EnumSkill.Leadership) < 100 - global_unit.GetPlayerRelation(true);
+
+    public void AddPlayerRelation(int value) => global_unit.AddPlayerRelation(value);
+
+    public float DistanceTo(Vector3 point) => Vector3.Distance(Entity.Position, point);
+
+    public float DistanceTo(sc_global_unit other) => DistanceTo(other.Entity.Position);
+
+    public void HitUnit(sc_global_unit other) => script_game.HitUnit(this, other, false);
+
+    public void AddToSector()
+    {
+        var (position, half) = (Entity.Position, script_game.sector_size / 2);
+        if (sector.activate)
+        {
+            if (Functions.HitArea(position, sector._position, half, half))
+                return;
+            sector.unit.Remove(this);
+        }
+
+        sector = Nowhere;
+        foreach (var square in script_game.sector)
+        {
+            if (Functions.HitArea(position, square._position, half, half))
+            {
+                sector = square;
+                square.unit.Add(this);
+                return;
+            }
+        }
+    }
+
+    protected override void OnCreate()
+    {
+        if (!script_game.Alive())
+            script_game = sc_global_game.instance;
+        if (!script_info.Alive())
+            script_info = sc_info.instance;
+        (script_bot, script_move, script_build) = (Get<sc_global_bot>(), Get<sc_global_move>(), Get<sc_global_build>());
+    }
+
+    protected override void OnStart()
+    {
+        SetColor();
+        ColculateSolders();
+        SetSquadSkills();
+        LoadNameText();
+        if (IsBuilding)
+            AddToSector();
+        else
+            CheckIgnoreUnit();
+    }
+
+    protected override void OnFrame()
+    {
+        if (script_game.pause)
+            return;
+
+        if (!hide)
+            LiveInTheOpen();
+        if (!IsDue(ref timer_10_hide, 10))
+            return;
+        if (!IsBuilding)
+            AddSoldierTimer();
+        if (!player)
+            RestoreWoundedUnits();
+    }
+
+    protected override void OnLateFrame()
+    {
+        if (draw_name && !script_game.pause)
+            DrawName();
+    }
+
+    private ClassUnit CommanderPerson => script_info.unit[script_info.GetClanUnit(global_unit.commander).unit];
+
+    private void LiveInTheOpen()
+    {
+        camera_timer += Time.Delta;
+        if (camera_timer > camera_timer_max)
+            InCamera();
+        if (loss_timer > 0 && (loss_timer -= Time.Delta) <= 0)
+        {
+            loss_timer = 0;
+            StartLoss();
+        }
+
+        if (IsDue(ref timer_10, 10) && !IsBuilding)
+            AddToSector();
+        if (IsDue(ref timer_30, 30) && IsBuilding)
+            AddSoldierTimer();
+    }
+
+    private bool IsDue(ref float countdown, float period)
+    {
+        countdown -= script_game.DeltaTime;
+        if (countdown > 0)
+            return false;
+        countdown = period + Rand.Range(-Jitter, Jitter);
+        return true;
+    }
+}

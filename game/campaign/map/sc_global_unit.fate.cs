@@ -1,0 +1,133 @@
+/// <summary>What becomes of a map object: fights, defeat, a change of clan, a truce bought with money.</summary>
+public partial class sc_global_unit
+{
+    private const float IgnoreSeconds = 120;
+    private const int CapturedRow = 36;
+
+    public void ActivateComponents(bool on)
+    {
+        if (script_move.Alive())
+            script_move.Enabled = on;
+        if (script_bot.Alive())
+            script_bot.Enabled = on;
+        ActivateName(on && draw_name && !hide);
+    }
+
+    public void FightFalse()
+    {
+        fight = null;
+        if (script_bot.Alive())
+            script_bot.enemy = null;
+        if (script_build.Alive())
+            script_build.SiegeFalse();
+        if (new_clan >= 0)
+            NewClan(new_clan);
+    }
+
+    public void NewClan(int clan)
+    {
+        ClanRoll.Remove(global_unit.index);
+        if (!IsBuilding && IsKingOrWarlord())
+            script_info.SetKing(this, ClassGlobalMapUnit.NoTitle);
+        global_unit.clan = clan;
+        SetColor();
+        new_clan = -1;
+        ClanRoll.Add(global_unit.index);
+    }
+
+    /// <summary>Nobody changes sides in the middle of a fight.</summary>
+    public void CheckNewClan(int clan)
+    {
+        if (fight.Alive())
+            new_clan = clan;
+        else
+            NewClan(clan);
+    }
+
+    /// <summary>Settles a defeat that a battle has left in the record.</summary>
+    public void StartLoss()
+    {
+        if (script_info.GetClassGlobalUnit(global_unit.start_loss) is { } winner)
+            Loss(winner);
+        global_unit.start_loss = -1;
+    }
+
+    public void Loss(ClassGlobalMapUnit winner)
+    {
+        // The camera follows the player to his refuge, where nothing is shown yet.
+        if (player)
+            script_game.Invoke(nameof(sc_global_game.DrawNames), 0.1f);
+        RomoveAllUnits();
+        if (IsBuilding)
+            PassTo(winner);
+        else
+            Retreat();
+    }
+
+    /// <summary>The lord leaves the object of that record in peace for a while.</summary>
+    public void SetIgnoreUnit(int index)
+    {
+        global_unit.ignore_unit = index;
+        CheckIgnoreUnit();
+    }
+
+    public void CheckIgnoreUnit()
+    {
+        if (global_unit.ignore_unit >= 0)
+            Invoke(nameof(IgnoreUnitFalse), IgnoreSeconds);
+    }
+
+    public void IgnoreUnitFalse()
+    {
+        global_unit.ignore_unit = -1;
+        int[] memory = global_unit.dialog.Length > 0 ? global_unit.dialog : CommanderPerson.dialog;
+        memory[(int)EnumDialogParam.PaidForLife] = memory[(int)EnumDialogParam.PlayerPaidForLife] = 0;
+    }
+
+    private List<int> ClanRoll => IsBuilding ? GetClan().building : GetClan().unit;
+
+    private void PassTo(ClassGlobalMapUnit winner)
+    {
+        var (losers, winners) = (GetClan(), script_info.clan[winner.clan]);
+        NewClan(winners.index);
+        for (int i = 0; i < 3; i++)
+            AddSoldersOldClan(global_unit.min_units / 9, global_unit.min_units / 3);
+
+        var crown = script_info.player_global_unit;
+        if (crown.IsKing() && (winner.index == crown.index || (IsPlayerClan() && global_unit.type != EnumGlobalUnitType.Village)))
+            script_game.TownLoss(this, losers.index);
+
+        // A lord goes with his fief; one who is among the winners already keeps his title.
+        if (GetOwner() is var owner && owner.Alive() && owner.global_unit.clan != winners.index)
+            owner.CheckNewClan(winners.index);
+
+        if (global_unit.type != EnumGlobalUnitType.TownCastle)
+            return;
+        var language = script_info.language;
+        script_game.InfoAdd(Functions.GetColorText(winners.name_text, winners.color)
+            + Functions.GetColorText($" {language.gwn_info[CapturedRow]} ", Color.White)
+            + Functions.GetColorText(GetName(), losers.color));
+    }
+
+    /// <summary>With nowhere to go, the army stays where it was beaten.</summary>
+    private void Retreat()
+    {
+        if (hide)
+            script_move!.Hide(false, null);
+        if (Refuge() is var refuge && !refuge.Alive())
+            return;
+
+        script_move!.JumpTo(refuge.Entity.Position);
+        if (!player && !IsAtWarWith(refuge))
+            HitUnit(refuge);
+    }
+
+    private sc_global_unit? Refuge()
+    {
+        if (global_unit.home >= 1)
+            return script_game.unit[global_unit.home];
+        return GetClan().building is { Count: > 0 } own
+            ? script_game.unit[Rand.Pick(own)]
+            : script_game.buildings.Find(place => !place.IsAtWarWith(this));
+    }
+}
