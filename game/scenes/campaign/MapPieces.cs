@@ -87,7 +87,7 @@ public static class MapPieces
         var actor = new Extra(outfit) { IsStill = true, Clip = mounted ? "ride_stand" : "spear_idle" }.Build();
         actor.LocalScale = new Vector3((mounted ? RiderScale : WalkerScale) / BodyScale);
         var figures = actor.GetAllInChildren<Figure>();
-        Clip[] clips = mounted ? [ClipShelf.Get("horse_gallop"), ClipShelf.Get("ride_gallop")] : [ClipShelf.Get("run")];
+        Clip[] clips = mounted ? [ClipShelf.Get("horse_gallop"), ClipShelf.Get("ride_gallop")] : [ClipShelf.Get("spear_run_0")];
         var poses = new Model[1 + Strides];
         poses[0] = Statue.Of(actor);
         for (int stride = 0; stride < Strides; stride++)
