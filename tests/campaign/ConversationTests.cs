@@ -283,6 +283,15 @@ public sealed class ConversationTests
     }
 
     [Fact]
+    public void EveryCompanionTellsTheStoryOfHisOwnTrade()
+    {
+        using var parley = new Parley();
+        int[] storyOfTrade = [146, 144, 145, 141, 143, 135, 139, 140, 137, 138, 136, 142];
+        var heroes = Info.current_mod.hero.ConvertAll(Info.GetClanUnit);
+        Assert.Equal(heroes.Select(hero => storyOfTrade[Info.GetSkillType(hero)]), heroes.Select(hero => Info.unit[hero.unit].history[1]));
+    }
+
+    [Fact]
     public void AWearyCompanionStaysOnlyIfPersuaded()
     {
         using var parley = new Parley();
