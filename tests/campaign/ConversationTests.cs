@@ -182,7 +182,7 @@ public sealed class ConversationTests
         Choose(parley.King.global_unit.name_text);
         Assert.StartsWith("Last seen near", Speech);
         Choose("Back", "Follow me");
-        Assert.Equal("Good", Speech);
+        Assert.Equal(("Good", sc_global_bot.EnumCondition.follow), (Speech, parley.Lord.script_bot!.condition));
     }
 
     [Fact]
@@ -344,6 +344,8 @@ public sealed class ConversationTests
                     Assert.DoesNotMatch(@"\s[.,]", Speech);
 
                 Rand.Pick(Talk.button_dialog).Press();
+                if (Open is not (EnumGWN.dialog or EnumGWN.none))
+                    Windows.Back();
             }
 
             Windows.Close();
@@ -365,7 +367,8 @@ public sealed class ConversationTests
         SetEloquence(50);
         parley.SetSoldiers(Rand.Pick([0, 8, 80]));
         parley.Townsman.dialog = [Rand.Range(0, 5) / 4, Rand.Range(0, 2), 0, Rand.Range(0, 4), 0, Rand.Range(0, 2), Rand.Pick([0, 9])];
-        parley.Townsman.see_unit_tavern[0] = true;
+        parley.Townsman.see_unit_tavern = [true, true, true];
+        Talk.build_info.traveler = Rand.Range(0, 2) == 0;
     }
 
     private static void Begin(Parley parley, int walk)
@@ -373,16 +376,24 @@ public sealed class ConversationTests
         var kind = (EnumDialog)(walk / 3 % Enum.GetValues<EnumDialog>().Length);
         if (walk % 3 == 0 && kind != EnumDialog.Lord)
         {
-            Address(kind, Hero + Rand.Range(0, 10));
+            var person = Info.GetClanUnit((int)EnumClanName.Town, Hero + Rand.Range(0, 10));
+            if (kind == EnumDialog.SquadHero)
+                Windows.OpenDialog(kind, Rand.Range(0, 2), person, false, 1);
+            else
+                Windows.OpenDialog(kind, person, false, 1);
+
             return;
         }
 
+        Player.NewClan(Rand.Pick([0, parley.Lord.global_unit.clan]));
+        Player.global_unit.king = Rand.Range(0, 3);
         var other = Rand.Pick([parley.Lord, parley.King, parley.Robbers, Rand.Pick(Game.unit.FindAll(army => army.script_bot.Alive()))]);
-        if (Rand.Range(0, 4) == 0)
-            Player.NewClan(Rand.Pick([0, parley.Lord.global_unit.clan]));
-
+        var record = other.global_unit;
+        (record.player_relation, record.min_units, record.max_units) = (Rand.Range(-100, 100), Rand.Pick([0, 900]), Rand.Pick([0, 900]));
         Meet(other, caught: Rand.Range(0, 2) == 0);
-        if (Rand.Range(0, 2) == 0)
-            Talk.SetDialog(EnumInsertUnit.Respondent, (EnumDialogParam)Rand.Range(0, 6), 0);
+        foreach (var memory in Enum.GetValues<EnumDialogParam>())
+            Talk.SetDialog(EnumInsertUnit.Respondent, memory, Rand.Range(0, 5) / 4);
+
+        Talk.LoadDialog(EnumDialog.Lord);
     }
 }
