@@ -19,7 +19,7 @@ public static class CampaignWindows
             language = game.language,
             script_info = game.script_info,
             SET_script_info = game.script_info,
-            script_info_simple = sc_info_simple.instance,
+            script_info_simple = SceneObjects.Find<sc_info_simple>(sc_info_simple.ObjectName)!,
             script_player = game.script_global_player,
             global_input = game.script_global_input,
             input = game.script_global_input.Entity,
