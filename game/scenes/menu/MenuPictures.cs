@@ -71,7 +71,7 @@ internal static partial class MenuPictures
     private static Texture View(Action<Diorama> setUp, int width, Atmosphere air, Vector3 eye, Vector3 target, bool bySea = false) =>
         View(() => new Diorama(bySea), setUp, (width, PictureHeight), air, eye, target);
 
-    private static Texture View(
+    public static Texture View(
         Func<Diorama> land, Action<Diorama> setUp, (int Width, int Height) size, Atmosphere air, Vector3 eye, Vector3 target)
     {
         var place = new Template(setUp.Method.Name, () =>

@@ -46,7 +46,6 @@ public static class CampaignWindows
             EnumGWN.units => OnStage(),
             EnumGWN.units_town => OnStage(),
             EnumGWN.create_solders => OnStage(),
-            EnumGWN.deserters => OnStage(),
 
             EnumGWN.inventory => OnStage(),
             EnumGWN.shop => OnStage(),
@@ -88,6 +87,12 @@ public static class CampaignWindows
     {
         window_ui = name == EnumGWindowFon.none ? "" : Backgrounds + name,
         camera_controll = name is EnumGWindowFon.none or EnumGWindowFon.camp or EnumGWindowFon.siege,
+        touch_limit = new()
+        {
+            activate = name is >= EnumGWindowFon.camp_hunting and <= EnumGWindowFon.camp_reading,
+            x = new Vector2(fgwn_camp_forging.WindowShare, 0),
+            y = new Vector2(0.024f),
+        },
     };
 
     private static Entity EmptyCamera(Entity parent)

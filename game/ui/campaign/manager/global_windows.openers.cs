@@ -39,6 +39,13 @@ public partial class global_windows
     public void OpenDialog(EnumDialog _dialog, int _element, ClassGlobalTypeUnit _unit, bool _back, int _interior) =>
         OpenDialog(talk => talk.LoadDialogFULL(_dialog, _element, _unit, _interior, null), _back);
 
+    /// <summary>Opens the list of soldiers or prisoners, before whichever backdrop is set.</summary>
+    public void OpenUnits(EnumGwnTypeUnits mode, ClassGlobalMapUnit owner, List<ClassGlobalTypeUnit> entries, int priceFactor)
+    {
+        (type_units, global_unit, global_units, unit_price) = (mode, owner, entries, priceFactor);
+        OpenWindow(EnumGWN.units, true);
+    }
+
     public void OpenExchangeUnits(sc_global_unit _unit_0, sc_global_unit _unit_1, int _interior)
     {
         (squad_global_unit_0, squad_global_unit_1, body_screen_interior) = (_unit_0, _unit_1, _interior);

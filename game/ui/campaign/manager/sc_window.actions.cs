@@ -160,9 +160,8 @@ public partial class sc_window
 
     private void OpenSoldiers(ClassGlobalMapUnit owner, List<ClassGlobalTypeUnit> entries, EnumGwnTypeUnits kind, int price)
     {
-        (Manager.global_unit, Manager.global_units, Manager.type_units, Manager.unit_price) = (owner, entries, kind, price);
         Manager.body_screen_interior = 1;
-        Manager.OpenWindow(EnumGWN.units, true);
+        Manager.OpenUnits(kind, owner, entries, price);
     }
 
     private void PrepareToLeaveMap()

@@ -187,7 +187,7 @@ public class wn_custom_battle : sc_window
     }
 
     private void Preview(int clan, int type) =>
-        sc_body_screen.instance.CreateUnit(script_info.GetClanUnit(clan, type), true, true, true, false, true, true, true, 0, -1);
+        sc_body_screen.instance.ShowArmed(script_info.GetClanUnit(clan, type));
 
     private ui_cb_clan_element CreateClanRow(int team)
     {

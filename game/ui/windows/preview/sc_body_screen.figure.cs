@@ -47,6 +47,9 @@ public partial class sc_body_screen
         cameras.LocalPosition = steed is not null && Mount(steed) ? RiderCameraLift : Vector3.Zero;
     }
 
+    /// <summary>Shows a unit alone, with all his arms and his horse.</summary>
+    public void ShowArmed(ClassGlobalUnit kind) => CreateUnit(kind, true, true, true, false, true, true, true, 0, -1);
+
     /// <summary>Shows a helmet or a body armour on the mannequin.</summary>
     public void CreateUnitPreview(ClassObject _object)
     {

@@ -121,8 +121,14 @@ public class ui_unit : ui_element
     public UiRect level_up;
     public UiText level_up_count;
 
+    /// <summary>Whom the row shows, for layouts that tell more of him.</summary>
+    public ClassGlobalUnit? Kind { get; private set; }
+
+    public ClassGlobalTypeUnit? Entry { get; private set; }
+
     public void SetUnit(ClassGlobalUnit _unit)
     {
+        (Kind, Entry) = (_unit, null);
         SetText(sc_info.instance.GetUnitName(_unit), 0);
         SetImage(sc_info.instance.GetUnitAvatar(_unit), 0);
         bar_health.Entity.Active = false;
@@ -132,6 +138,7 @@ public class ui_unit : ui_element
     {
         var info = sc_info.instance;
         var template = info.GetClanUnit(_unit);
+        (Kind, Entry) = (template, _unit);
         SetText(info.GetUnitName(_unit), 0);
         SetImage(info.GetUnitAvatar(template), 0);
         float fit = template.character

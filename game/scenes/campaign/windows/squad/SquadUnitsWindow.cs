@@ -1,0 +1,213 @@
+using Drel;
+using Oathfield.Art.Skinning;
+using static Drel.wn_squad_units;
+using static Oathfield.Scenes.BattleWindows;
+using static Oathfield.Scenes.SquadParts;
+
+namespace Oathfield.Scenes;
+
+/// <summary>The layout of the list of soldiers: entries at the left of the figure, the chosen kind and its buttons at the right.</summary>
+internal static class SquadUnitsWindow
+{
+    private const float RowHeight = 64;
+    private const float RowWidth = SideWidth - 96;
+
+    private static readonly Vector2 SkillSize = new(47, 56);
+
+    private static Words Upgrade => Say(texts => texts.gwn_other[2]);
+
+    [Resource(CampaignWindows.Folder + nameof(EnumGWN.units))]
+    private static Entity Build()
+    {
+        var screen = Ui.Screen("Soldiers");
+        var window = new wn_squad_units();
+        var left = SidePage(screen, Align.Left, SideWidth, out var leftTitle);
+        var right = SidePage(screen, Align.Right, SideWidth, out var rightTitle);
+        window.text_units = TitleOn(leftTitle);
+        TitleOn(rightTitle, Words.Live(() => window.select_unit is { } kind ? sc_info.instance.GetUnitName(kind) : ""));
+
+        window.bar_squad = Gauge(left.Top(26), Palette.Leaf);
+        var foot = left.Bottom(44, 12);
+        foot.Left(160, 24).Button(BackCaption, window.BackRoot, "left");
+        foot.Count("money", Words.Live(() => $"{sc_info.instance.money}"), 19);
+        window.list_units = ListOf(left.Panel(Ground.Well).List(), () => Row(price: null));
+
+        Actions(right.Bottom(132).Stack(4, align: Align.Bottom), window);
+        Describe(right, window);
+        window.fon_windows = screen.Root.Add<ui_windows>();
+        window.fon_windows.windows = [Promotion(screen, window), new(), new(), Question(screen, window)];
+        return screen.Root.Add(window).Entity;
+    }
+
+    private static void Describe(Area page, wn_squad_units window)
+    {
+        var facts = page.Top(28).Columns(2);
+        window.text_level = facts[0].Count("star", size: 17);
+        window.text_price = facts[1].Count("money", size: 17);
+        window.bar_defence = Gauge(page.Top(24), Palette.Lapis);
+        var training = Gauge(page.Top(24, 12), Palette.Gold);
+        var named = page.Bottom(22, 4).Strong(size: 16, align: Align.Center);
+        var skills = page.Group("Skills");
+        skills.Entity.Add(new UiGridLayout { CellSize = SkillSize, Spacing = new Vector2(4) });
+        window.list_skills = skills.Entity.Add(new Drel.ui_list { element = new Template("Skill", () => SkillCell(window, named)) });
+        Keep(page.Root, () =>
+        {
+            WindowKit.Show(window.text_level.Entity.Parent, window.select_unit is not null);
+            WindowKit.Show(window.text_price.Entity.Parent, window.select_unit is { character: false });
+            ShowTraining(training, window);
+        });
+    }
+
+    /// <summary>How near an entry of the player's army is to its next promotion.</summary>
+    private static void ShowTraining(ui_bar bar, wn_squad_units window)
+    {
+        WindowKit.ShowObjectOf(bar, window is { Mode: EnumGwnTypeUnits.squad, select_unit.next_solder.Length: > 0 });
+        if (window.select_unit_type is not { } entry)
+            return;
+
+        bar.SetValue((int)Drel.Functions.Percent(entry.experience, entry.experience_max));
+        bar.SetText(sc_language.Join(sc_language.instance.gwn_other[129], "  ", $"{entry.experience}/{entry.experience_max}"));
+    }
+
+    private static void Actions(Area stack, wn_squad_units window)
+    {
+        var entry = Words.Live(() => $"×{window.select_unit_type?.count}");
+        var promote = Group(stack, default, window.ButtonLevelUp, Upgrade, "up", Words.Live(() => $"×{Ready(window)}"));
+        var sell = Group(stack, Say(texts => Proceeds(window, texts)), window.ButtonSell, Say(texts => texts.other[7]), "money", entry);
+        var hire = Group(stack, default, window.ButtonRecruit, Say(texts => texts.gwn_other[1]), "plus", entry);
+        hire.Note(Say(texts => $"{texts.gwn_info[1]} -{RespectPerPrisoner},  {texts.gwn_info[3]} -{SpiritPerPrisoner}"));
+
+        var dismiss = Say(texts => window.Mode == EnumGwnTypeUnits.squad ? texts.gwn_army[16] : texts.gwn_other[39]);
+        var release = Group(stack, default, Disband, dismiss, "minus", entry, main: false);
+        release.Note(Say(texts => $"{texts.gwn_info[1]} +{RespectPerPrisoner}"));
+
+        // In this group the button for everyone is child 1.
+        release.Entity.Children[3].SiblingIndex = 1;
+        (window.level_up, window.sell, window.recruit, window.disband) = (promote.Rect, sell.Rect, hire.Rect, release.Rect);
+
+        void Disband(int whom)
+        {
+            if (whom == Everyone)
+                window.ButtonDisbandAll();
+            else
+                window.ButtonDisband(whom);
+        }
+    }
+
+    /// <summary>How many of the chosen entry have the experience for a promotion.</summary>
+    private static int Ready(wn_squad_units window) =>
+        window.select_unit_type is { experience_max: > 0 } entry ? Math.Min(entry.experience / entry.experience_max, entry.count) : 0;
+
+    private static string Proceeds(wn_squad_units window, sc_language texts) => sc_language.Pair(
+        texts.gwn_other[15], window.global_units.Sum(entry => entry.count * window.HeadPrice(sc_info.instance.GetClanUnit(entry))));
+
+    /// <summary>Child 0 is a note; then come the buttons for one man, for his entry and for everyone. Gives the note's room.</summary>
+    private static Area Group(Area stack, Words note, Action<int> act, Words verb, string icon, Words entry, bool main = true)
+    {
+        var group = stack.At(0, 0, stack.Width, 64).Group("Buttons");
+        var buttons = group.Bottom(44, 0);
+        group.Note(note);
+        ThreeButtons(buttons, act, verb, icon, entry, Say(texts => texts.gwn_other[13]), main);
+        return group;
+    }
+
+    private static void ThreeButtons(Area line, Action<int> act, Words verb, string icon, Words second, Words third, bool main)
+    {
+        var (right, middle) = (line.Right(80, 4), line.Right(68, 4));
+        line.Button(verb, () => act(One), icon, main);
+        middle.Button(second, () => act(Entry));
+        right.Button(third, () => act(Everyone));
+    }
+
+    private static ui_windows.ClassWindow Promotion(Area screen, wn_squad_units window)
+    {
+        var page = Popup(screen, Upgrade, SideWidth + 16, 400, window.CloseLevelUpWindow, out var popup);
+        var tally = page.Top(28).Columns(2);
+        tally[0].Count("up", Words.Live(() => $"{Ready(window)} / {window.select_unit_type?.count}"), 18);
+        tally[1].Count("money", Words.Live(() => $"{sc_info.instance.money}"), 18);
+        var (whole, byChance) = (Words.Live(() => $"×{Ready(window)}"), Words.Live(() => $"×{Ready(window)} ?"));
+        ThreeButtons(page.Bottom(44, 12), window.ButtonLevelUpYpply, Upgrade, "up", whole, byChance, main: true);
+        popup.list = ListOf(page.Panel(Ground.Well).List(), () => Row(window.HeadPrice));
+        return popup;
+    }
+
+    private static ui_windows.ClassWindow Question(Area screen, wn_squad_units window)
+    {
+        var page = Popup(screen, Say(texts => texts.gwn_army[16]), 520, 260, Close, out var popup);
+        var answers = page.Bottom(44, 16).Columns(2, 16);
+        page.Paragraph(Say(texts => texts.gwn_other[138]), 19, Align.Center);
+        answers[0].Button(Say(texts => texts.menu_button[0]), () => window.ButtonDisband(Everyone), "check", main: true).Clicked += Close;
+        answers[1].Button(Say(texts => texts.menu_button[1]), Close, "cross");
+        return popup;
+
+        void Close() => window.fon_windows.OpenWindow(-1);
+    }
+
+    /// <param name="price">What is asked for a kind, in a list of kinds.</param>
+    private static Entity Row(Func<ClassGlobalUnit, int>? price)
+    {
+        var row = Ui.Element("Soldier", RowWidth, RowHeight);
+        var button = row.AsButton();
+        var room = row.Inset(4);
+        var frame = room.Left(RowHeight - 8);
+        frame.Image("skin/cell");
+        var bust = frame.Inset(3).Image();
+        float side = frame.Width * Busts.SignShare;
+        var sign = frame.Against(Align.BottomRight, side, side).Move(3, 2).Image();
+        var end = room.Right(price is null ? 28 : 72, 4);
+        var mark = end.Middle(28, 44).Group("Promotion");
+        mark.Top(24, 0).Image("up");
+        mark.Entity.Active = false;
+        var element = row.Root.Add(new ui_unit
+        {
+            buttons = [button],
+            images = [sign],
+            bar_health = Gauge(price is null ? room.Bottom(14, 0).Top(10) : room.At(0, 0, 0, 0), Palette.Leaf),
+            texts = [room.Paragraph(size: 16, align: Align.Left)],
+            image_select = Selection(row),
+            level_up = mark.Rect,
+            level_up_count = mark.Strong(size: 16, align: Align.Center),
+        });
+        element.texts[0].Font = Typeface.Strong;
+        if (price is not null)
+            end.Count("money", Words.Live(() => $"{price(element.Kind!)}"));
+
+        Keep(row.Root, () =>
+        {
+            button.Selected = element.image_select!.Enabled;
+            if (bust.Sprite is null)
+                (bust.Texture, sign.Sprite) = (Busts.Of(element.Kind!), Busts.SignOf(element.Kind!));
+        });
+        return row.Root;
+    }
+
+    private static Entity SkillCell(wn_squad_units window, UiText named)
+    {
+        var cell = Ui.Element("Skill", SkillSize.X, SkillSize.Y, Ground.World);
+        cell.Entity.Add(new UiImage { Sprite = Ui.Picture("skin/cell") });
+        var room = cell.Inset(4);
+        var bar = Gauge(room.Bottom(7, 0), Palette.Gold);
+        bar.colors = [Palette.Gold, Azure];
+        var element = cell.Root.Add(new Drel.ui_element
+        {
+            bars = [bar],
+            images = [room.Against(Align.Top, 30, 30).Image()],
+            texts = [room.Strong(size: 15, align: Align.BottomRight)],
+        });
+        return cell.Root.Add(new Naming(named, () => SkillName(window.list_skills.elements.IndexOf(element)))).Entity;
+    }
+
+    private static string SkillName(int cell) => cell < ClassSkills.BaseSkillCount
+        ? sc_language.instance.base_skills[cell]
+        : sc_language.instance.skills[(int)sc_info.instance.skill_info.skill_list[cell - ClassSkills.BaseSkillCount]];
+
+    /// <summary>Writes the name of what the pointer rests on.</summary>
+    private sealed class Naming(UiText line, Func<string> name) : Component, IPointerHandler
+    {
+        public void OnPointerEnter(PointerEvent pointer) => line.Text = name();
+
+        public void OnPointerExit(PointerEvent pointer) => line.Text = "";
+
+        protected override void OnDisable() => line.Text = "";
+    }
+}

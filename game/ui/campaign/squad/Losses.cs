@@ -1,0 +1,62 @@
+/// <summary>Reports the soldiers who ran away.</summary>
+public class gwn_deserters : Component, ICampaignWindow
+{
+    public gui_button2 button_back;
+    public gui_label lab_deserters;
+    public gui_label lab_info;
+    public gui_list list;
+    public global_windows script_windows;
+    public sc_info script_info;
+    public sc_language language;
+
+    public void Activate()
+    {
+        var gone = script_windows.deserter;
+        list.Reset();
+        list.names.AddRange(gone.Select(script_info.GetUnitName));
+        button_back.text = language.menu_button[2];
+        lab_info.text = language.gwn_other[33];
+        lab_deserters.text = sc_language.Join(language.gwn_other[34], "(", $"{gone.Sum(entry => entry.count)}", ")");
+    }
+
+    protected override void OnFrame()
+    {
+        if (WindowKit.TakePress(button_back))
+            script_windows.Back();
+    }
+}
+
+/// <summary>A report of those who starved; leaving it returns to the map.</summary>
+public abstract class HungerReport : sc_window, IEscapeHandler
+{
+    public gui_label lab_name;
+
+    public void ButtonClose() => script_global_windows.Close();
+
+    public void Escape() => ButtonClose();
+}
+
+public class gwn_death_soldiers : HungerReport
+{
+    public gui_list list;
+
+    public override void Activate()
+    {
+        var dead = script_global_windows.death_soldiers;
+        list.Reset();
+        list.names.AddRange(dead.Select(script_info.GetUnitName));
+        lab_name.text = SquadWording.Counted(language.gwn_other[123], dead.Sum(entry => entry.count));
+    }
+}
+
+public class gwn_death_horses : HungerReport
+{
+    public gui_inventory inventory;
+
+    public override void Activate()
+    {
+        var dead = script_global_windows.death_horses;
+        inventory.SetObjects(dead, null, false);
+        lab_name.text = SquadWording.Counted(language.gwn_other[120], dead.Count);
+    }
+}

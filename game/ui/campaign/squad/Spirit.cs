@@ -1,0 +1,88 @@
+/// <summary>The army's fighting spirit and stamina, with the ways to raise them.</summary>
+public class gwn_squad : Component
+{
+    public const int Full = 1000;
+
+    public gui_button2 button_back;
+    public gui_button2 button_spirit;
+    public gui_button2 button_stamina;
+    public gui_bar bar_spirit;
+    public gui_bar bar_stamina;
+    public gui_label lab_spirit;
+    public gui_label lab_stamina;
+    public gui_label lab_money;
+    public global_windows script_windows;
+    public sc_info script_info;
+    public sc_language language;
+
+    protected override void OnStart() => (script_info, language) = (script_windows.script_info, script_windows.language);
+
+    protected override void OnFrame()
+    {
+        button_back.text = language.menu_button[2];
+        button_spirit.text = language.gwn_other[47];
+        button_stamina.text = language.gwn_other[74];
+        lab_money.text = $"{script_info.money}";
+        lab_spirit.text = language.gwn_info[3];
+        lab_stamina.text = language.gwn_info[13];
+        Fill(bar_spirit, script_info.spirit);
+        Fill(bar_stamina, script_info.squad_stamina);
+
+        if (WindowKit.TakePress(button_spirit))
+            script_windows.OpenWindow(EnumGWN.up_spirit, true);
+        else if (WindowKit.TakePress(button_stamina))
+            script_windows.OpenWindow(EnumGWN.menu_camp, true);
+        else if (WindowKit.TakePress(button_back))
+            script_windows.Back();
+    }
+
+    private static void Fill(gui_bar bar, int value) => (bar.text, bar.count_1, bar.count_0) = ($"{value}/{Full}", value, Full);
+}
+
+/// <summary>Buys fighting spirit. The men tire of a treat: each time it cheers them less.</summary>
+public class gwn_spiritup : Component
+{
+    public gui_button2 button_back;
+    public gui_button2 button_buy;
+    public gui_label lab_money;
+    public gui_label lab_spirit;
+    public gui_inventory_simple inventory;
+    public global_windows script_windows;
+    public sc_info script_info;
+    public sc_language language;
+    public sc_global_game script_game;
+
+    /// <summary>What each offer's gain is divided by; it grows with every purchase until the map is left.</summary>
+    public int[] type = [];
+
+    protected override void OnFrame()
+    {
+        int offer = inventory.select_num;
+        int price = inventory.objects[offer].price;
+        int gain = type[offer] == 0 ? 0 : price / 100 / type[offer];
+        button_back.text = language.menu_button[2];
+        button_buy.text = language.gwn_other[30];
+        lab_money.text = $"{script_info.money}";
+        lab_spirit.text = sc_language.Join(language.gwn_info[3], " ", $"+{gain}");
+        for (int i = 0; i < inventory.objects.Count; i++)
+            inventory.objects[i].text_0 = language.gwn_spirit[i];
+
+        if (WindowKit.TakePress(button_back))
+            script_windows.Back();
+        else if (WindowKit.TakePress(button_buy))
+            Buy(offer, price, gain);
+    }
+
+    private void Buy(int offer, int price, int gain)
+    {
+        if (!script_info.CheckMoney(price))
+        {
+            script_windows.Help(SquadHint.NoMoney, false);
+            return;
+        }
+
+        script_game.AddSpirit(gain);
+        script_game.AddMoney(-price, true);
+        type[offer]++;
+    }
+}
