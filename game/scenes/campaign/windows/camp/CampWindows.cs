@@ -115,7 +115,7 @@ internal static class CampWindows
         var board = place.Panel(Ground.Board, 20);
         place.At(BoardWidth - 32, -8, 40, 40).Seal(window.ButtonClose);
         window.text_name = TitleOn(board.Top(28).Inset(12, 0));
-        Framed(board.Top(220), picture);
+        MenuParts.Framed(board.Top(220), picture);
         var line = board.Top(22, 2);
         window.text_bar = line.Text();
         line.Strong(Words.Live(() => $"{(int)percent()}%"), align: Align.Right);

@@ -83,7 +83,7 @@ internal static class ArmyWindow
         row.Root.Add(new UiListLayout { Spacing = 8, Padding = new Vector2(12), FitsContent = true });
 
         var head = row.At(0, 0, RowWidth - 24, 96).Group("Head");
-        army.img_target = Framed(head.Left(144, 16));
+        army.img_target = MenuParts.Framed(head.Left(144, 16));
         head.Right(180, 24).Middle(180, 44).Button(OrderCaption, () => army.Select(true), "scroll");
         var bars = head.Right(280, 24).Rows(2);
         army.bar_soldiers = bars[0].Bottom(14, 2).Bar(Palette.Leaf).Rect;

@@ -25,9 +25,6 @@ internal static class SquadParts
     public static UiText TitleOn(Area board, Words words = default) =>
         board.Text(words, 22, Align.Center, Palette.PaleGold, Typeface.Title);
 
-    /// <summary>A picture in a dark frame with a gold line.</summary>
-    public static UiImage Framed(Area place, string? picture = null) => place.Panel(Ground.Slate, 4).Image(picture);
-
     public static gui_label Purse(Area place)
     {
         place.Left(28).Middle(28, 28).Image("money");

@@ -31,7 +31,7 @@ internal static class UpkeepWindows
 
     private static (gui_label, gui_bar, gui_button2) Measure(Area half, string picture, string icon, Color color)
     {
-        Framed(half.Top(half.Width / CampPictures.Aspect, 12), picture);
+        MenuParts.Framed(half.Top(half.Width / CampPictures.Aspect, 12), picture);
         var line = half.Top(32);
         line.Left(32).Image(icon);
         return (line.GuiLabel(size: 20, font: Typeface.Strong), half.Top(28, 16).GuiBar(color), half.Top(48).GuiButton("", icon: icon));
@@ -118,7 +118,7 @@ internal static class UpkeepWindows
         var page = screen.Window("", 880, 480, close);
         title = TitleLabel(page.Against(Align.Top, 324, 48).Move(0, -64).On(Ground.Board));
         story = page.Left(400, 24);
-        Framed(story.Top(268, 16), picture);
+        MenuParts.Framed(story.Top(268, 16), picture);
         foot = page.Bottom(44, 12);
         return page;
     }
