@@ -83,7 +83,7 @@ public sealed class CampaignScene : Scene
             main_camera = lens.Add(new Camera { FieldOfView = 40, Near = 2, Far = 1100, ShadowReach = new(230, 600) }),
             ground = LayerMask.Of(Layers.Ground),
             angle = 0,
-            angle_min = 24,
+            angle_min = 28,
             angle_max = 85,
             distance = Distance,
             distance_min = 35,

@@ -14,6 +14,7 @@ internal sealed partial class CountryTile
     private const float Plot = (float)Side / Plots;
     private const float TreeLine = 27;
 
+    private readonly List<Matrix4x4> hubs = [];
     private Thing[] things = [];
 
     /// <summary>From 0 to 1. Woods have glades, and are cleared around places.</summary>
@@ -38,6 +39,13 @@ internal sealed partial class CountryTile
         foreach (var place in neighbours.Where(place => Holds(place.Spot)))
             found.AddRange(Outskirts(place));
         found.AddRange(survey.Roads.SelectMany(Bridges));
+        if (Centre.Y > TreeLine / 2 && survey.At(corner + new Vector2(Side / 2)).Mountains > 0)
+        {
+            // Clouds hang only over the ranges, where they hide no army's road.
+            var cloud = Scenery.Place(Centre.WithY(MathF.Max(Centre.Y + 12, 46)), Noise.At((int)corner.X, (int)corner.Y) * 60 - 30, 2.6f);
+            found.Add(new Thing(Model.Of(Art.Models.Nature.Weather.Cloud), cloud, Appearance.Plain));
+        }
+
         things = [.. found];
     }
 
@@ -86,7 +94,7 @@ internal sealed partial class CountryTile
         {
             var mill = Stand(Farm.Mill, place.Spot + new Vector2(place.Radius + 8, 6), 200, 0.42f, Colour.White);
             yield return mill;
-            yield return mill with { Model = Model.Of(Farm.MillSails), Place = Matrix4x4.CreateTranslation(Farm.MillHub) * mill.Place };
+            hubs.Add(Matrix4x4.CreateTranslation(Farm.MillHub) * mill.Place);
         }
 
         if (place.Unit.type != EnumGlobalUnitType.Port || Shore(place.Spot) is not var (shore, yaw))

@@ -1,4 +1,5 @@
 using System.Runtime.CompilerServices;
+using Oathfield.Art.Models.Buildings;
 using Oathfield.Campaign;
 using Oathfield.Engine.Rendering;
 
@@ -50,6 +51,8 @@ internal sealed partial class CountryTile
             queue.Add(water, Matrix4x4.Identity, sea);
         foreach (ref readonly var thing in things.AsSpan())
             queue.Add(thing.Model, thing.Place, thing.Appearance);
+        foreach (var hub in hubs)
+            queue.Add(Model.Of(Farm.MillSails), Matrix4x4.CreateRotationZ(queue.Tick * 0.012f) * hub, Appearance.Plain);
     }
 
     private static byte Byte(float share) => (byte)(Maths.Clamp01(share) * 255);

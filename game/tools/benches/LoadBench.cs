@@ -34,6 +34,25 @@ public static class LoadBench
         }
     }
 
+    [Command("bench-map", "[World_13th]: milliseconds into a new campaign and back into the saved one, and what its pictures cost")]
+    private static void Map(string[] arguments)
+    {
+        Prefs.SetInt("0mod", arguments is [var set] ? (int)Enum.Parse<EnumMod>(set) : 0);
+        Log.Info($"New: {Enter(CampaignScene.ReadyName, () => SceneLoader.Load(CampaignScene.ReadyName))}");
+        for (int visit = 0; visit < 2; visit++)
+        {
+            sc_info.instance.Save();
+            GoToMenu();
+            Log.Info($"Saved: {Enter(nameof(EnumScene.GlobalMap), () => SetOut(nameof(EnumScene.GlobalMap)))}");
+        }
+
+        var rig = sc_global_game.instance.script_camera;
+        Log.Info($"As it opens: {PictureBench.Measure(rig.main_camera)}");
+        rig.distance = rig.distance_max;
+        rig.SetAngle(rig.angle_min);
+        Log.Info($"At its widest: {PictureBench.Measure(rig.main_camera)}");
+    }
+
     /// <summary>Models and lands are kept once made, so the total grows until all were seen; a battle itself must be gone.</summary>
     [Command("bench-memory", "[SCENE...]: megabytes that are in use in the menu after each of ten battles in a row")]
     private static void Memory(string[] arguments)
