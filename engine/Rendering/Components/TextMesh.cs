@@ -12,6 +12,7 @@ public sealed class TextMesh : Renderer
 
     private readonly GuiStyle _style = new() { Shrink = false };
     private long _shownAt = -1;
+    private (string Whole, string Words, Sprite? Sign) _split = ("", "", null);
 
     public string Text { get; set; } = "";
 
@@ -41,6 +42,9 @@ public sealed class TextMesh : Renderer
     /// <summary>Turns <see cref="Color"/> into one that can be read where the words stand.</summary>
     public Func<Color, Color>? Ink { get; set; }
 
+    /// <summary>Words that begin with one of these show its picture in its place.</summary>
+    public (string Beginning, Sprite? Picture)[] Signs { get; set; } = [];
+
     public override void Show(RenderQueue queue) => _shownAt = queue.Tick;
 
     protected override void OnGui()
@@ -67,14 +71,28 @@ public sealed class TextMesh : Renderer
     private bool IsHiddenFrom(Camera camera) =>
         HiddenBy != default && Physics.Linecast(camera.Entity.Position, Entity.Position, out _, HiddenBy);
 
+    private (string Words, Sprite? Sign) Split()
+    {
+        if (_split.Whole != Text)
+        {
+            var (beginning, picture) = Array.Find(Signs, sign => Text.StartsWith(sign.Beginning, StringComparison.Ordinal));
+            _split = (Text, Text[(beginning?.Length ?? 0)..], picture);
+        }
+
+        return (_split.Words, _split.Sign);
+    }
+
     private void Draw(Vector2 middle, int pixels)
     {
         (_style.FontSize, _style.Bold, _style.RichText, _style.TextColor) = (pixels, Bold, !Plain, Ink?.Invoke(Color) ?? Color);
         _style.Edge = Plate is null ? TextEdge.Outline : TextEdge.Shadow;
-        var size = Gui.Measure(Text, _style);
-        var plate = size + (new Vector2(1, 0.24f) * pixels);
+        var (words, sign) = Split();
+        var (size, side) = (Gui.Measure(words, _style), sign is null ? 0 : pixels * 1.3f);
+        var plate = size + (new Vector2(1, 0.24f) * pixels) + new Vector2(side, 0);
         Gui.DrawTexture(new Rect(middle - (plate / 2), plate), Plate);
-        Gui.Label(new Rect(middle - (size / 2), size), Text, _style);
+        middle.X += side / 2;
+        Gui.DrawTexture(new Rect(middle.X - (size.X / 2) - (side * 1.12f), middle.Y - (side / 2), side, side), sign);
+        Gui.Label(new Rect(middle - (size / 2), size), words, _style);
         if (Underline)
         {
             Gui.Color = _style.TextColor;

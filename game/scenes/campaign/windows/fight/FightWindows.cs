@@ -9,7 +9,7 @@ internal static class FightWindows
 {
     private const int FightRow = 7;
     private const int AutoFightRow = 8;
-    private const float SideWidth = 472;
+    public const float SideWidth = 472;
 
     private static global_windows Manager => global_windows.instance;
 
@@ -52,7 +52,8 @@ internal static class FightWindows
         lines.Top(26).Text(Words.Live(() => sc_info.instance.clan[First()?.clan ?? 0].name_text), 17, align);
     }
 
-    private static (UiText Total, Drel.ui_list List) Muster(Area side)
+    /// <summary>A count over a list of armies with their soldiers, <see cref="SideWidth"/> wide.</summary>
+    public static (UiText Total, Drel.ui_list List) Muster(Area side)
     {
         var total = side.Top(28, 4).Count("army", size: 18);
         var view = side.Panel(Ground.Well).List(gap: 8);

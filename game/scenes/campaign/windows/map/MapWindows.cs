@@ -45,6 +45,27 @@ internal static class MapWindows
         return screen.Root;
     }
 
+    /// <summary>It stands at the side and leaves the map unshaded, so that what it tells of stays in sight.</summary>
+    [Resource(CampaignWindows.Folder + nameof(EnumGWN.unit_info))]
+    private static Entity UnitInfo()
+    {
+        var screen = Ui.Screen("Map object");
+        var window = screen.Root.Add<wn_global_units_info>();
+        screen.Backdrop("skin/white").Color = Color.Clear;
+        ClassGlobalMapUnit Record() => window.units.Count > 0 ? window.units[0].global_unit : sc_info.instance.player_global_unit;
+        var page = screen.Pinned(Align.Right).Against(Align.Right, FightWindows.SideWidth + 80, 600, 20)
+            .Window(Words.Live(() => Record().name_text), FightWindows.SideWidth + 80, 600, window.BackRoot);
+        var footer = page.Bottom(48, gap: 12).Columns(2, 16);
+        footer[0].Button(Say(texts => texts.global_menu[2]), window.ButtonSquad, "lens");
+        footer[1].Button(Say(texts => texts.gwn_other[6]), window.ButtonGo, "boots", main: true);
+
+        var realm = page.Top(48);
+        Follow(realm.Left(44, gap: 12).Image(), () => Phrases.Of($"arms/{Record().clan}"));
+        realm.Text(Words.Live(() => sc_info.instance.clan[Record().clan].name_text), 22, font: Typeface.Title);
+        (window.text_soldiers_count, window.list_units) = FightWindows.Muster(page);
+        return screen.Root;
+    }
+
     private static wn_global_map.ClassMod PartsOf(MapMode mode) => new()
     {
         mod = mode,
