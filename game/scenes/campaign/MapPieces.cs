@@ -21,6 +21,13 @@ public static class MapPieces
     /// <summary>An army at full speed shows a new one every second tick.</summary>
     private const int Strides = 16;
 
+    private static readonly (string, Sprite?)[] Signs =
+    [
+        (sc_global_unit.ArenaSign, Ui.Picture("attack")),
+        (sc_global_unit.KingSign, Ui.Picture("crown")),
+        (sc_global_unit.WarlordSign, Ui.Picture("star")),
+    ];
+
     public static Culture CultureOf(int clan) => (EnumClanName)clan switch
     {
         EnumClanName.Rus or EnumClanName.Vikings or EnumClanName.Ainu => Culture.North,
@@ -48,7 +55,7 @@ public static class MapPieces
     }
 
     public static TextMesh Label(Entity parent) => new Entity("name", parent) { Layer = StrategicMap.NamesLayer }
-        .Add(new TextMesh { MetresPerUnit = 0.17f, Heights = new(6, 14), Plate = Ui.Picture("skin/glass"), Ink = WindowKit.OnWood });
+        .Add(new TextMesh { MetresPerUnit = 0.17f, Heights = new(6, 14), Plate = Ui.Picture("skin/glass"), Ink = WindowKit.OnWood, Signs = Signs });
 
     /// <summary>The name is an <see cref="Extra"/>'s outfit.</summary>
     [Resource("campaign/figure/*")]
