@@ -24,6 +24,14 @@ internal static class MapTour
         Game.script_camera.SetAngle(Number(words[1]));
     }
 
+    [Command("map-siege", "NUMBER: has a foreign king lay siege to that place")]
+    private static void Besiege(string[] words)
+    {
+        var place = Game.buildings[(int)Number(words[0])];
+        var lord = Game.unit.First(army => army.script_bot.Alive() && army.IsKing() && !army.fight.Alive() && army.GetClan() != place.GetClan());
+        place.script_build!.Siege(lord);
+    }
+
     private static float Number(string word) => float.Parse(word, CultureInfo.InvariantCulture);
 
     private static void Put(Vector3 position)

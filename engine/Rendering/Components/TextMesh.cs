@@ -26,6 +26,9 @@ public sealed class TextMesh : Renderer
     /// <summary>The letters' least and greatest height on the screen, in the widgets' units. Smaller words are left out.</summary>
     public Vector2 Heights { get; set; } = new(7, 64);
 
+    /// <summary>Where the words' middle lies, in the entity's own space.</summary>
+    public Vector3 Offset { get; set; }
+
     public bool Bold { get; set; }
 
     public bool Underline { get; set; }
@@ -57,7 +60,7 @@ public sealed class TextMesh : Renderer
             return;
         }
 
-        var seen = camera.WorldToScreen(Entity.Position);
+        var seen = camera.WorldToScreen(Entity.PointToWorld(Offset));
         var metres = FontSize * MetresPerUnit * MathF.Abs(Entity.Scale.Y);
         var pixels = metres * camera.Viewpoint.Zoom * camera.PixelRect.Height / 2 / (camera.Orthographic ? 1 : seen.Z);
         var limits = Heights * Screen.Height / Gui.UnitsHigh;

@@ -47,7 +47,7 @@ public static class MapMarkers
     public static Entity Fight()
     {
         var root = new Entity("Map fight");
-        root.AddChild("sign", new Vector3(0, 5, 0)).Add(new Sign("attack", 5));
+        root.AddChild("sign", new Vector3(0, 11, 0)).Add(new Sign("attack", 6));
         for (int cloud = 0; cloud < 3; cloud++)
         {
             var dust = root.AddChild("dust");
@@ -57,7 +57,10 @@ public static class MapMarkers
         }
 
         var score = MapPieces.Label(root);
-        (score.Entity.LocalPosition, score.Entity.LocalScale) = (new Vector3(0, 24, 0), new Vector3(2));
+
+        // The rules hang the first names 1 above and 4.2 below it; its own words go halfway between.
+        (score.Entity.LocalPosition, score.Offset, score.Bold) = (new Vector3(0, 24, 0), new Vector3(0, -1.6f, 0), true);
+        score.Entity.Add<EvenOnScreen>();
         root.Add(new sc_global_fight { name_text = score });
         return root;
     }
@@ -66,7 +69,7 @@ public static class MapMarkers
     {
         mesh.Shadowless = true;
         mesh.Paint(Surface.Cloth, Colour.White, tinted: true);
-        mesh.Lathe(32, [new(2.9f, -1.2f), new(2.9f, 0.25f), new(2.72f, 0.4f), new(2.5f, 0.3f), new(2.5f, -1.2f)], open: true);
+        mesh.Lathe(32, [new(3.5f, -1.2f), new(3.5f, 0.25f), new(3.3f, 0.4f), new(3.1f, 0.3f), new(3.1f, -1.2f)], open: true);
     }
 
     /// <summary>A turning ring of radius 1 that no hill hides.</summary>
@@ -82,6 +85,13 @@ public static class MapMarkers
     private sealed class WhileMarching(MeshRenderer ring) : Component
     {
         protected override void OnLateFrame() => ring.Enabled = sc_global_player.instance.script_move is { move: true };
+    }
+
+    /// <summary>Labels keep their size at every zoom, so the gaps between them must too.</summary>
+    private sealed class EvenOnScreen : Component
+    {
+        protected override void OnFrame() =>
+            Entity.LocalScale = new Vector3(Vector3.Distance(Entity.Position, sc_global_game.instance.script_camera.camera_main.Position) / 96);
     }
 
     /// <summary>An icon that faces the camera and bobs.</summary>

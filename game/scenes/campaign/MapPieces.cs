@@ -16,10 +16,13 @@ public static class MapPieces
     private const float BodyScale = 0.42f;
 
     /// <summary>Those who stand for armies are giants, or nobody would find them.</summary>
-    private const float WalkerScale = 3.3f, RiderScale = 2.7f;
+    private const float WalkerScale = 4.3f, RiderScale = 3.4f;
 
     /// <summary>An army at full speed shows a new one every second tick.</summary>
     private const int Strides = 16;
+
+    private static readonly Sprite Plate = new StretchedSprite(64, 16, static (u, v) =>
+        new Vector4(0.08f, 0.05f, 0.03f, 0.72f * Maths.Ease(0, 0.1f, MathF.Min(u, 1 - u)) * Maths.Ease(0, 0.14f, MathF.Min(v, 1 - v))));
 
     private static readonly (string, Sprite?)[] Signs =
     [
@@ -48,14 +51,14 @@ public static class MapPieces
         banner.Show(Banners.Standing, Colour.White);
 
         // The rules hang the name just over the record's radius, which for an army is less than its figure's height.
-        var label = Label(root.AddChild("name holder", new Vector3(0, 6.5f, 0)));
+        var label = Label(root.AddChild("name holder", new Vector3(0, 10, 0)));
         var piece = root.Add(new sc_global_unit { name_text_tmp = label, flag_ob = banner });
         root.Add(new PieceLook(piece, body));
         return root;
     }
 
     public static TextMesh Label(Entity parent) => new Entity("name", parent) { Layer = StrategicMap.NamesLayer }
-        .Add(new TextMesh { MetresPerUnit = 0.17f, Heights = new(6, 14), Plate = Ui.Picture("skin/glass"), Ink = WindowKit.OnWood, Signs = Signs });
+        .Add(new TextMesh { MetresPerUnit = 0.17f, Heights = new(6, 15), Plate = Plate, Ink = WindowKit.OnLand, Signs = Signs });
 
     /// <summary>The name is an <see cref="Extra"/>'s outfit.</summary>
     [Resource("campaign/figure/*")]

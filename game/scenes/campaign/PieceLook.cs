@@ -31,8 +31,8 @@ internal sealed class PieceLook(sc_global_unit piece, Entity body) : Renderer
         {
             // It goes out of sight with the figure, and streams behind it.
             banner.SetParent(body);
-            banner.SetPose(Entity.PointToWorld(new Vector3(-1.6f, 0, -0.9f)), Entity.Rotation * Quaternion.FromEuler(0, 205, 0));
-            banner.LocalScale *= 2;
+            banner.SetPose(Entity.PointToWorld(new Vector3(-2.1f, 0, -1.2f)), Entity.Rotation * Quaternion.FromEuler(0, 205, 0));
+            banner.LocalScale *= 2.5f;
             return;
         }
 

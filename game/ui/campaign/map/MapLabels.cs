@@ -20,7 +20,7 @@ public class ui_global_map_name : Component
     public UiImage img_status;
 
     public void SetElement(sc_global_unit _target, string _name, Color _color) =>
-        (target, txt_name.Text, txt_name.Color, img_point.Color) = (_target, _name, WindowKit.OnWood(_color), _color);
+        (target, txt_name.Text, txt_name.Color, img_point.Color) = (_target, _name, WindowKit.OnLand(_color), _color);
 
     public void SetStatus(bool _activate, Sprite? _sprite, Color _color) =>
         (img_status.Enabled, img_status.Sprite, img_status.Color) = (_activate, _sprite, _color);

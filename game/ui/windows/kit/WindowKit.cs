@@ -109,6 +109,9 @@ public static class WindowKit
         return color + (Color.White - color) * lacking;
     }
 
+    /// <summary>Lighter still, for small letters over the map.</summary>
+    public static Color OnLand(Color color) => Maths.Lerp(OnWood(color), Color.White, 0.35f);
+
     /// <summary>The same, darkened for letters on parchment.</summary>
     public static Color OnParchment(Color color) => (color * MathF.Min(1, MostLightness / MathF.Max(Lightness(color), 0.01f))).WithAlpha(1);
 

@@ -50,7 +50,7 @@ internal static class StrategicMap
             object_icons = [new("Army", Army), new("Destination", Destination), new("Task", Task), new("Choice", Choice)],
             icon = TaskPictures,
             icon_simple = Marks,
-            icon_name = [Ui.Picture("stamps/star"), Ui.Picture("stamps/catapult"), Ui.Picture("stamps/attack")],
+            icon_name = [Ui.Picture("attack"), Ui.Picture("stamps/catapult"), Ui.Picture("stamps/attack")],
             colors = [Palette.Blood, Color.Hex(0x7CE05C)],
         };
         map.input_area = whole.Entity.Add(new sc_input_area { event_pressed_up = map.ViewAreaPressed });
@@ -74,8 +74,8 @@ internal static class StrategicMap
         return spot.Root.Add(new ui_global_map_name
         {
             img_point = spot.Image(),
-            img_status = spot.At(22, -6, 20, 20).Image(),
-            txt_name = spot.Middle(200, 18).Move(0, 20).Strong(size: 14, align: Align.Center),
+            img_status = spot.At(16, -8, 20, 20).Image(),
+            txt_name = spot.Middle(200, 18).Move(0, 22).Strong(size: 15, align: Align.Center),
         }).Entity;
     }
 
@@ -141,14 +141,18 @@ internal static class StrategicMap
             camera.Layers = size >= ChartFrom ? LayerMask.Of(ChartLayer) : ~LayerMask.Of(NamesLayer);
             camera.PostProcessing = size < ChartFrom;
             map.input_area.magnitudeMultiplier = Gui.UnitsHigh / Screen.Height;
+            float shrink = Math.Clamp(640 / size, 0.6f, 1.15f);
             var reach = half * (1 - Maths.Clamp01((size - FreeUntil) / (map.limit_zoom.Y - FreeUntil)));
             (map.limit_move_x, map.limit_move_z) = (new(-reach.X, reach.X), new(-reach.Y, reach.Y));
+            foreach (var label in map.states)
+                label.texts[0].FontSize = MathF.Round(Math.Clamp(20_000 / size, 16, 27));
             foreach (var label in map.names)
             {
                 var record = label.target.global_unit;
                 label.img_point.Sprite = size < LandUntil ? null : CampaignChart.EmblemOf(record);
-                label.img_point.Entity.LocalScale = new Vector3((0.55f + record.scale / 22f) * Math.Clamp(620 / size, 0.6f, 1));
-                label.txt_name.Enabled = size < (record.type_level == sc_info.TownLevel ? 820 : record.scale >= 8 ? 480 : 380);
+                label.img_point.Entity.LocalScale = new Vector3((0.55f + record.scale / 22f) * shrink);
+                label.img_status.Entity.LocalScale = new Vector3(label.target.script_build!.status == EnumBuildStatus.Normal ? 0.7f * shrink : 1);
+                label.txt_name.Enabled = size < (record.type_level == sc_info.TownLevel ? 760 : record.type == EnumGlobalUnitType.TownCastle ? 440 : 230);
             }
         }
     }
