@@ -331,6 +331,7 @@ public sealed class ConversationTests
     {
         using var parley = new Parley();
         HashSet<string> seen = [];
+        Dictionary<string, int> given = [];
         for (int walk = 0; walk < 1500; walk++)
         {
             Shuffle(parley);
@@ -343,7 +344,10 @@ public sealed class ConversationTests
                 if (sc_language.Current == 0)
                     Assert.DoesNotMatch(@"\s[.,]", Speech);
 
-                Rand.Pick(Talk.button_dialog).Press();
+                // Of two replies the one that was given less often, or most walks would end at once.
+                var reply = new[] { Rand.Pick(Talk.button_dialog), Rand.Pick(Talk.button_dialog) }.MinBy(TimesGiven)!;
+                given[Target(reply)] = TimesGiven(reply) + 1;
+                reply.Press();
                 if (Open is not (EnumGWN.dialog or EnumGWN.none))
                     Windows.Back();
             }
@@ -356,6 +360,10 @@ public sealed class ConversationTests
         Assert.Empty(parley.Stage.Journal.Errors);
         var speaking = Conversations.Read().Nodes.Where(node => node.answer.Length > 0).Select(node => node.name).ToList();
         Assert.True(speaking.Count(seen.Contains) > speaking.Count * 0.8, $"Never heard: {string.Join(' ', speaking.Except(seen))}");
+
+        static string Target(sc_dialog_button reply) => Talk.current_element.element.ElementAtOrDefault(reply.index)?.name ?? "list";
+
+        int TimesGiven(sc_dialog_button reply) => given.GetValueOrDefault(Target(reply));
     }
 
     private static void Shuffle(Parley parley)
@@ -387,7 +395,10 @@ public sealed class ConversationTests
 
         Player.NewClan(Rand.Pick([0, parley.Lord.global_unit.clan]));
         Player.global_unit.king = Rand.Range(0, 3);
-        var other = Rand.Pick([parley.Lord, parley.King, parley.Robbers, Rand.Pick(Game.unit.FindAll(army => army.script_bot.Alive()))]);
+        var armies = Game.unit.FindAll(army => army.script_bot.Alive());
+        var anyKing = Rand.Pick(armies.FindAll(army => army.IsKing()));
+        var other = Rand.Pick([parley.Lord, parley.Lord, anyKing, parley.Robbers, Rand.Pick(armies)]);
+        other.script_move!.dialog = [Rand.Range(0, 2), Rand.Range(0, 2), Rand.Range(0, 2), Rand.Range(0, 2)];
         var record = other.global_unit;
         (record.player_relation, record.min_units, record.max_units) = (Rand.Range(-100, 100), Rand.Pick([0, 900]), Rand.Pick([0, 900]));
         Meet(other, caught: Rand.Range(0, 2) == 0);
