@@ -155,6 +155,10 @@ public sealed class ConversationTests
         Choose("proposal", "warlord", "Support my", "Back", "proposal", "warlord");
         Assert.Equal((20, "I've already supported."), (Info.lord_support, Speech));
 
+        parley.Lord.script_move.dialog[(int)EnumDialogMove.LordsSupport] = 1;
+        Choose("Back", "proposal", "be king");
+        Assert.Equal(15, Info.throne);
+
         Choose("Back", "refuse the oath", "no longer");
         Assert.Equal((0, true, 0), (Player.global_unit.clan, Player.global_unit.IsKing(), Info.lord_support));
         Choose("I have to go");
