@@ -218,7 +218,7 @@ public sealed class ConversationTests
         parley.SetSoldiers(60);
         SetEloquence(0);
         Meet(parley.Robbers, caught: true);
-        parley.Tap(Key.Escape);
+        Talk.Escape();
         Assert.Equal(EnumGWN.dialog, Open);
         Player.power = 4550;
         parley.Tap(Key.D2);
@@ -242,7 +242,7 @@ public sealed class ConversationTests
         Choose("Attack");
         Assert.Equal((EnumGWN.fight, false), (Open, sc_body_screen.instance.activate));
         Windows.Back();
-        parley.Tap(Key.Escape);
+        Talk.Escape();
         Assert.Equal(EnumGWN.none, Open);
     }
 
