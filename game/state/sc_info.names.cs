@@ -4,7 +4,7 @@ public partial class sc_info
     public void SetPlayerName(string _name)
     {
         player_name = _name;
-        player_global_unit.name_text = _name;
+        player_global_unit.name = player_global_unit.name_text = _name;
         Prefs.SetString(SlotKey("player_name"), _name);
     }
 

@@ -74,6 +74,7 @@ public sealed class MapTests
         Game.script_unit_move.Stop();
         Game.unit[1].Entity.Position = town.Entity.Position;
         Click(campaign, Rig.main_camera, town.Entity.Position);
+        Assert.Equal(EnumGWN.many_units, Open);
         Assert.Equal([Game.unit[1], town], Windows.unit_0);
     }
 

@@ -34,16 +34,21 @@ float chance(vec2 cell)
     return fract((mixed.x + mixed.y) * mixed.z);
 }
 
+vec2 bend(vec2 at)
+{
+    return sin(at.yx * 0.045) * 3.0;
+}
+
 // Strips between hedges, each with its crop and its furrows. A strip is ploughed whole or not at all.
 vec3 farmed(vec3 ground, vec2 at, float blur)
 {
     const mat2 turn = mat2(0.87, 0.493, -0.493, 0.87);
-    vec2 bend = sin(at.yx * 0.045) * 3.0;
-    vec2 grid = turn * (at + bend) / plot;
+    vec2 grid = turn * (at + bend(at)) / plot;
     float shift = chance(vec2(floor(grid.y), 7.0));
     vec2 cell = floor(grid + vec2(shift, 0.0));
     vec2 within = (grid + vec2(shift, 0.0) - cell - 0.5) * plot;
-    if (marksAt(at - within * turn).b < 0.25 + 0.55 * chance(cell))
+    vec2 centre = ((cell + vec2(0.5 - shift, 0.5)) * plot) * turn;
+    if (marksAt(centre - bend(centre - bend(centre))).b < 0.25 + 0.55 * chance(cell))
     {
         return ground;
     }

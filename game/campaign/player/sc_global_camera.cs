@@ -71,7 +71,8 @@ public class sc_global_camera : Component
 
     protected override void OnFrame()
     {
-        if (controll)
+        // While a window hides the display, keys and wheel are the window's.
+        if (controll && script_input.IsRunning)
         {
             DoubleTouch();
             if (Input.Held(Key.Mouse1))
@@ -93,7 +94,7 @@ public class sc_global_camera : Component
 
     private void Zoom()
     {
-        float change = touch_delta != 0 ? touch_delta : -Input.Wheel * wheel_speed;
+        float change = touch_delta != 0 ? touch_delta : script_input.IsCovered ? 0 : -Input.Wheel * wheel_speed;
         if (change != 0)
             distance = Math.Clamp(distance + change * Time.Delta, distance_min, distance_max);
     }

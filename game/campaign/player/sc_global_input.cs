@@ -36,6 +36,9 @@ public class sc_global_input : Component
     public float help_zoom;
     public float help_rotate;
 
+    /// <summary>The pointer is on a window that lies over the display.</summary>
+    public bool IsCovered => Gui.IsCovered(Input.Pointer, Get<UiCanvas>()!.Depth);
+
     private static sc_global_camera Rig => sc_global_game.instance.script_camera;
 
     /// <summary>Whether a touch at a pixel, counted from the bottom left, is meant for the map.</summary>

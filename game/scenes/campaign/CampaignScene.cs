@@ -71,7 +71,7 @@ public sealed class CampaignScene : Scene
 
     private static sc_global_camera Rig()
     {
-        const float Distance = 140;
+        const float Distance = 130;
         var root = new Entity("Camera");
         var child = root.AddChild("child");
         var lens = child.AddChild("lens", new Vector3(0, 0, -Distance));
@@ -83,7 +83,7 @@ public sealed class CampaignScene : Scene
             main_camera = lens.Add(new Camera { FieldOfView = 40, Near = 2, Far = 1100, ShadowReach = new(230, 600) }),
             ground = LayerMask.Of(Layers.Ground),
             angle = 0,
-            angle_min = 28,
+            angle_min = 25,
             angle_max = 85,
             distance = Distance,
             distance_min = 35,

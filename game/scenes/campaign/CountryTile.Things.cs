@@ -39,15 +39,17 @@ internal sealed partial class CountryTile
         foreach (var place in neighbours.Where(place => Holds(place.Spot)))
             found.AddRange(Outskirts(place));
         found.AddRange(survey.Roads.SelectMany(Bridges));
-        if (Centre.Y > TreeLine / 2 && survey.At(corner + new Vector2(Side / 2)).Mountains > 0)
+        if (Centre.Y > TreeLine / 2)
         {
-            // Clouds hang only over the ranges, where they hide no army's road.
+            // Clouds hang only over high ground, where they seldom hide an army.
             var cloud = Scenery.Place(Centre.WithY(MathF.Max(Centre.Y + 12, 46)), Noise.At((int)corner.X, (int)corner.Y) * 60 - 30, 2.6f);
             found.Add(new Thing(Model.Of(Art.Models.Nature.Weather.Cloud), cloud, Appearance.Plain));
         }
 
         things = [.. found];
     }
+
+    private static float YawOf(Vector2 way) => MathF.Atan2(way.X, way.Y) / Maths.DegToRad;
 
     private bool Holds(Vector2 spot) =>
         Vector2.GreaterThanOrEqualAll(spot, corner) && Vector2.LessThanAll(spot, Vector2.Min(corner + new Vector2(Side), -survey.Corner));
@@ -97,28 +99,13 @@ internal sealed partial class CountryTile
             hubs.Add(Matrix4x4.CreateTranslation(Farm.MillHub) * mill.Place);
         }
 
-        if (place.Unit.type != EnumGlobalUnitType.Port || Shore(place.Spot) is not var (shore, yaw))
+        if (Highways.Landing(survey, place) is not { } shore)
             yield break;
 
-        var pier = Scenery.Place(new Vector3(shore.X, 0, shore.Y), yaw);
+        var pier = Scenery.Place(new Vector3(shore.X, 0, shore.Y), YawOf(shore - place.Spot));
         yield return new Thing(Model.Of(Settlements.Pier), pier, Appearance.Plain);
         yield return new Thing(Model.Of(Cog.UnderSail), Scenery.Place(new(1, 0, 12), 80, 0.3f) * pier, new Appearance(0xD8CCB0));
         yield return new Thing(Model.Of(Waterfront.Smack), Scenery.Place(new(-2.6f, 0, 5), 10, 0.35f) * pier, new Appearance(0xB88858));
-    }
-
-    /// <summary>The nearest water, and the way to it.</summary>
-    private (Vector2, float)? Shore(Vector2 from)
-    {
-        for (int reach = 4; reach < 80; reach += 2)
-        {
-            float yaw = Enumerable.Range(0, 24).Select(way => way * 15f).MinBy(way => survey.HeightAt(Towards(way, reach)));
-            if (survey.HeightAt(Towards(yaw, reach)) < 0)
-                return (Towards(yaw, reach), yaw);
-        }
-
-        return null;
-
-        Vector2 Towards(float yaw, float reach) => from + new Vector2(MathF.Sin(yaw * Maths.DegToRad), MathF.Cos(yaw * Maths.DegToRad)) * reach;
     }
 
     private IEnumerable<Thing> Bridges(Vector2[] road)
@@ -134,7 +121,7 @@ internal sealed partial class CountryTile
             var span = road[landing] - road[i - 1];
             if (span.Length() < 20)
             {
-                var bridge = Stand(Settlements.Bridge, road[i - 1] + span / 2, MathF.Atan2(span.X, span.Y) / Maths.DegToRad, 1, Colour.White);
+                var bridge = Stand(Settlements.Bridge, road[i - 1] + span / 2, YawOf(span), 1, Colour.White);
                 yield return bridge with { Place = Matrix4x4.CreateScale(1, 1, span.Length() / 10) * bridge.Place };
             }
         }

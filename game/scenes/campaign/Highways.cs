@@ -9,8 +9,30 @@ public static class Highways
     private const float Step = 10;
     private const int Lanes = 25;
 
-    /// <summary>The road as a smooth line of points, two or three units apart.</summary>
-    public static Vector2[] Lay(Survey survey, Road road)
+    /// <summary>The roads between places, then the tracks from ports to their piers.</summary>
+    public static Vector2[][] All(Survey survey) =>
+    [
+        .. survey.Built.Roads.Select(road => Lay(survey, road)),
+        .. survey.Built.Places.Select(place => Landing(survey, place) is { } shore ? new[] { place.Spot, shore } : null).OfType<Vector2[]>(),
+    ];
+
+    /// <summary>The water that is nearest to a port; none for any other place.</summary>
+    public static Vector2? Landing(Survey survey, Place place)
+    {
+        const int Ways = 24, Farthest = 80;
+        for (int reach = 4; reach < Farthest && place.Unit.type == EnumGlobalUnitType.Port; reach += 2)
+        {
+            var lowest = Enumerable.Range(0, Ways).Select(way => MathF.SinCos(MathF.Tau * way / Ways))
+                .Select(way => place.Spot + new Vector2(way.Sin, way.Cos) * reach).MinBy(survey.HeightAt);
+            if (survey.HeightAt(lowest) < 0)
+                return lowest;
+        }
+
+        return null;
+    }
+
+    /// <summary>A smooth line of points, two or three units apart.</summary>
+    private static Vector2[] Lay(Survey survey, Road road)
     {
         var (from, to) = (survey.Built.Places[road.From].Spot, survey.Built.Places[road.To].Spot);
         int steps = Math.Max((int)(Vector2.Distance(from, to) / Step), 2);

@@ -64,7 +64,7 @@ internal sealed class MapHover : Component
         return found;
     }
 
-    private bool IsPointerOnPanel() => Gui.IsCovered(Input.Pointer, Ui.Hud)
+    private bool IsPointerOnPanel() => game.script_global_input.IsCovered
         || Array.Exists(game.script_global_input.ignore_elements, static panel =>
             panel.IsRunning && panel.Get<UiRect>()!.ScreenRect.Contains(Input.Pointer));
 

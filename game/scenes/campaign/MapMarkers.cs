@@ -69,7 +69,12 @@ public static class MapMarkers
     {
         mesh.Shadowless = true;
         mesh.Paint(Surface.Cloth, Colour.White, tinted: true);
-        mesh.Lathe(32, [new(3.5f, -1.2f), new(3.5f, 0.25f), new(3.3f, 0.4f), new(3.1f, 0.3f), new(3.1f, -1.2f)], open: true);
+        Vector2[] profile = [new(3.5f, -1.2f), new(3.5f, 0.25f), new(3.3f, 0.4f), new(3.1f, 0.3f), new(3.1f, -1.2f)];
+        mesh.Sheet(32, profile.Length - 1, Vector2.One, (u, v) =>
+        {
+            var (point, (sin, cos)) = (profile[(int)MathF.Round(v * (profile.Length - 1))], MathF.SinCos(u * MathF.Tau));
+            return new Vector3(cos * point.X, point.Y, sin * point.X);
+        }, twoSided: true);
     }
 
     /// <summary>A turning ring of radius 1 that no hill hides.</summary>

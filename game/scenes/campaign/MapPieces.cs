@@ -12,17 +12,14 @@ public static class MapPieces
     /// <summary>Places are shown a little larger than their radius, as far as a click on them counts.</summary>
     public const float PlaceScale = 1.2f;
 
-    /// <summary>Ships come at their true size, so the body shrinks all that it carries by this.</summary>
-    private const float BodyScale = 0.42f;
-
     /// <summary>Those who stand for armies are giants, or nobody would find them.</summary>
     private const float WalkerScale = 4.3f, RiderScale = 3.4f;
 
     /// <summary>An army at full speed shows a new one every second tick.</summary>
     private const int Strides = 16;
 
-    private static readonly Sprite Plate = new StretchedSprite(64, 16, static (u, v) =>
-        new Vector4(0.08f, 0.05f, 0.03f, 0.72f * Maths.Ease(0, 0.1f, MathF.Min(u, 1 - u)) * Maths.Ease(0, 0.14f, MathF.Min(v, 1 - v))));
+    public static readonly Sprite Plate = new StretchedSprite(64, 16, static (u, v) =>
+        new Vector4(0.08f, 0.05f, 0.03f, 0.72f * Maths.Ease(0, 0.06f, MathF.Min(u, 1 - u)) * Maths.Ease(0, 0.14f, MathF.Min(v, 1 - v))));
 
     private static readonly (string, Sprite?)[] Signs =
     [
@@ -46,7 +43,6 @@ public static class MapPieces
     {
         var root = new Entity("Map object");
         var body = root.AddChild("body");
-        body.LocalScale = new Vector3(BodyScale);
         var banner = root.AddChild("banner");
         banner.Show(Banners.Standing, Colour.White);
 
@@ -83,9 +79,9 @@ public static class MapPieces
 
     private static void Tents(Engine.Modelling.MeshBuilder mesh)
     {
-        foreach (var (x, z, scale) in (ReadOnlySpan<(float, float, float)>)[(0, 1.5f, 1.7f), (-7.5f, -3, 1.05f), (7.5f, -3.5f, 1.15f)])
+        foreach (var (x, z, scale) in (ReadOnlySpan<(float, float, float)>)[(0, 1, 1.15f), (-4.8f, -2, 0.7f), (4.8f, -2.4f, 0.78f)])
         {
-            using var _ = mesh.Within(Scenery.Place(new Vector3(x, 0, z), x * -8, scale));
+            using var _ = mesh.Within(Scenery.Place(new Vector3(x, 0, z), x * -12, scale));
             Tent.Pavilion(mesh);
         }
     }
@@ -95,7 +91,7 @@ public static class MapPieces
     {
         bool mounted = outfit.Contains("horse/", StringComparison.Ordinal);
         var actor = new Extra(outfit) { IsStill = true, Clip = mounted ? "ride_stand" : "spear_idle" }.Build();
-        actor.LocalScale = new Vector3((mounted ? RiderScale : WalkerScale) / BodyScale);
+        actor.LocalScale = new Vector3(mounted ? RiderScale : WalkerScale);
         var figures = actor.GetAllInChildren<Figure>();
         Clip[] clips = mounted ? [ClipShelf.Get("horse_gallop"), ClipShelf.Get("ride_gallop")] : [ClipShelf.Get("spear_run_0")];
         var poses = new Model[1 + Strides];

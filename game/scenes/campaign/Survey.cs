@@ -35,7 +35,7 @@ public sealed class Survey
         });
         Built.Places.ForEach(place => Settle(heights, place, land));
         Heights = new HeightField(Columns, Rows, Spacing, heights);
-        roads = new(() => [.. Built.Roads.Select(road => Highways.Lay(this, road))]);
+        roads = new(() => Highways.All(this));
     }
 
     public Vector2 Size { get; }

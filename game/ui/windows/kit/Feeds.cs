@@ -125,13 +125,17 @@ public class ui_info : Feed<ClassUIInfoElement, ui_info_element>
     public ui_info_element? element_free;
     public List<ClassUIInfoElement> text = [];
 
+    /// <summary>Reworks each line as it comes.</summary>
+    public Func<string, string>? ink;
+
     protected override List<ClassUIInfoElement> Entries => text;
 
     protected override float SecondsPerEntry => max_timer / (Math.Clamp(text.Count, LinesPerPace, LongestQueue) / LinesPerPace);
 
     public void AddElement(string _text) => AddElement(_text, Color.White);
 
-    public void AddElement(string _text, Color _color) => Queue(new ClassUIInfoElement { text = _text, color = _color });
+    public void AddElement(string _text, Color _color) =>
+        Queue(new ClassUIInfoElement { text = ink?.Invoke(_text) ?? _text, color = _color });
 
     protected override void Fill(ui_info_element row, ClassUIInfoElement entry)
     {

@@ -41,7 +41,6 @@ internal static class StrategicMap
             current_camera = camera,
             limit_zoom = new(70, half.Y * 1.1f),
             speed_move = 167,
-            speed_zoom = 90,
             content_names = Room(screen, "Names"),
             content_states = Room(screen, "States"),
             content_icons = Room(screen, "Icons"),
@@ -127,7 +126,7 @@ internal static class StrategicMap
         return sign.Root.Add(new ui_global_map_icon { images = [sign.Inset(7).Image(), sign.At(26, -4, 20, 20).Image()] }).Entity;
     }
 
-    /// <summary>Shows as much as the zoom has room for, and keeps a dragged map under the pointer on any screen.</summary>
+    /// <summary>Shows as much as the zoom has room for, and makes wheel and drag feel the same at any zoom and on any screen.</summary>
     private sealed class Magnifier(sc_global_map map, MeshRenderer chart, Vector2 half) : Component
     {
         /// <summary>Up to this size any point can be brought to the middle; beyond it the chart is drawn towards the middle itself.</summary>
@@ -141,6 +140,7 @@ internal static class StrategicMap
             camera.Layers = size >= ChartFrom ? LayerMask.Of(ChartLayer) : ~LayerMask.Of(NamesLayer);
             camera.PostProcessing = size < ChartFrom;
             map.input_area.magnitudeMultiplier = Gui.UnitsHigh / Screen.Height;
+            map.speed_zoom = Gui.IsCovered(Input.Pointer, Depth) ? 0 : (int)((40 + size / 8) * map.input_area.magnitudeMultiplier);
             float shrink = Math.Clamp(640 / size, 0.6f, 1.15f);
             var reach = half * (1 - Maths.Clamp01((size - FreeUntil) / (map.limit_zoom.Y - FreeUntil)));
             (map.limit_move_x, map.limit_move_z) = (new(-reach.X, reach.X), new(-reach.Y, reach.Y));
