@@ -28,7 +28,7 @@ internal static class MapTour
     private static void Besiege(string[] words)
     {
         var place = Game.buildings[(int)Number(words[0])];
-        var lord = Game.unit.First(army => army.script_bot.Alive() && army.IsKing() && !army.fight.Alive() && army.GetClan() != place.GetClan());
+        var lord = Game.unit.First(army => army.IsKing() && army.GetClan() != place.GetClan());
         place.script_build!.Siege(lord);
     }
 

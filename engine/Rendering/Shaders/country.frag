@@ -75,7 +75,8 @@ void main()
     vec4 marked = marksAt(at);
     vec2 slope = (fine.gb - 0.5) * 0.35 + (middle.gb - 0.5) * 0.4;
 
-    vec3 ground = mix(paint(118.0, 140.0, 64.0), paint(78.0, 112.0, 56.0), smoothstep(0.3, 0.7, broad.a * 0.6 + middle.a * 0.4 + ragged * 0.3));
+    float shaded = smoothstep(0.3, 0.7, broad.a * 0.6 + middle.a * 0.4 + ragged * 0.3);
+    vec3 ground = mix(paint(118.0, 140.0, 64.0), paint(78.0, 112.0, 56.0), shaded);
     ground = mix(ground, paint(150.0, 148.0, 78.0), 0.7 * smoothstep(0.52, 0.8, broad.r * 0.5 + middle.r * 0.5 + ragged * 0.2));
     vec3 steppe = mix(paint(166.0, 152.0, 84.0), paint(138.0, 138.0, 74.0), smoothstep(0.35, 0.65, middle.a + ragged * 0.4));
     ground = mix(ground, steppe, smoothstep(0.1, 0.8, shares.r + shares.g * 3.0 + ragged * 0.6));
@@ -83,14 +84,15 @@ void main()
 
     // The wind combs sand into ripples.
     float sandy = smoothstep(0.12, 0.32, shares.g + ragged * 0.22);
-    vec3 desert = mix(paint(196.0, 156.0, 100.0), paint(168.0, 124.0, 80.0), smoothstep(0.35, 0.75, broad.a * 0.6 + middle.a * 0.4 + ragged * 0.4));
+    vec3 desert = mix(paint(196.0, 156.0, 100.0), paint(168.0, 124.0, 80.0), shaded);
     ground = mix(ground, desert, sandy);
     float combed = sin(dot(at, vec2(3.4, 2.1)) + middle.r * 34.0) * below(0.5, 0.15, blur);
     slope = mix(slope, slope * 0.6 + vec2(0.05, 0.03) * combed, sandy);
 
     ground = farmed(ground, at, blur) * (0.88 + 0.24 * fine.r);
 
-    vec3 rock = mix(paint(112.0, 110.0, 108.0), paint(146.0, 108.0, 78.0), min(sandy + shares.r * 0.4, 1.0)) * (0.62 + 0.4 * strata.r + 0.35 * middle.a);
+    vec3 rock = mix(paint(112.0, 110.0, 108.0), paint(146.0, 108.0, 78.0), min(sandy + shares.r * 0.4, 1.0));
+    rock *= 0.62 + 0.4 * strata.r + 0.35 * middle.a;
     float bare = smoothstep(0.24, 0.33, 1.0 - normal.y + ragged * 0.2 + pattern.y * 0.16 + 0.25 * smoothstep(20.0, 34.0, place.y));
     ground = mix(ground, rock, bare);
 
@@ -99,7 +101,8 @@ void main()
     vec3 facing = normalize(mix(normal, facet * sign(facet.y), 0.55 * bare));
     slope += (strata.gb - 0.5) * 0.9 * bare;
 
-    float white = max(smoothstep(0.16, 0.3, pattern.x + ragged * 0.4), smoothstep(-2.0, 2.0, place.y - 39.0 - 30.0 * sandy + ragged * 18.0));
+    float snowLine = 39.0 + 30.0 * sandy - ragged * 18.0;
+    float white = max(smoothstep(0.16, 0.3, pattern.x + ragged * 0.4), smoothstep(-2.0, 2.0, place.y - snowLine));
     white *= smoothstep(0.56, 0.66, facing.y + ragged * 0.25);
     ground = mix(ground, paint(124.0, 116.0, 92.0), smoothstep(0.05, 0.25, pattern.x) * (1.0 - bare));
     white *= 1.0 - 0.55 * smoothstep(0.62, 0.8, middle.a * 0.7 + fine.r * 0.3) * step(place.y, 24.0);
@@ -108,7 +111,8 @@ void main()
     vec3 sand = mix(paint(204.0, 184.0, 134.0), paint(168.0, 170.0, 170.0), white);
     ground = mix(ground, sand * (0.9 + 0.2 * fine.r), below(0.62, 0.3, place.y + ragged * 0.5));
 
-    vec3 earth = mix(mix(paint(156.0, 132.0, 92.0), paint(140.0, 110.0, 76.0), sandy), paint(134.0, 126.0, 120.0), white) * (0.82 + 0.36 * fine.r);
+    vec3 earth = mix(mix(paint(156.0, 132.0, 92.0), paint(140.0, 110.0, 76.0), sandy), paint(134.0, 126.0, 120.0), white);
+    earth *= 0.82 + 0.36 * fine.r;
     float road = marked.r + (fine.r - 0.5) * 0.09;
     ground *= 1.0 - 0.16 * smoothstep(0.45, 0.7, road);
     ground = mix(ground, earth, max(smoothstep(0.68, 0.76, road), 0.85 * smoothstep(0.35, 0.65, marked.a + ragged * 0.7)));
@@ -124,6 +128,7 @@ void main()
     float sun = sunReaching(place, normal) * openSky;
     vec3 light = ground * lightOn(bumped, 0.15, colour.a, sun);
     vec3 toEye = normalize(eye - place);
-    light += wet * (skyColour(reflect(-toEye, bumped)) * 0.08 + sunLight * sun * 0.3 * pow(max(dot(bumped, normalize(toEye + sunDirection)), 0.0), 120.0));
+    float glitter = pow(max(dot(bumped, normalize(toEye + sunDirection)), 0.0), 120.0);
+    light += wet * (skyColour(reflect(-toEye, bumped)) * 0.08 + sunLight * sun * 0.12 * glitter);
     picture = vec4(developed(throughAir(light, place)), 1.0);
 }

@@ -49,7 +49,8 @@ public class sc_global_input : Component
 
         Vector2 sides = current_touch_limit_x * Screen.Width;
         Vector2 ends = current_touch_limit_y * (Screen.Width + Screen.Height);
-        return _position.X > sides.X && _position.X < Screen.Width - sides.Y && _position.Y > ends.X && _position.Y < Screen.Height - ends.Y;
+        return _position.X > sides.X && _position.X < Screen.Width - sides.Y
+            && _position.Y > ends.X && _position.Y < Screen.Height - ends.Y;
     }
 
     public void SetTouchLimit(Vector2 _x, Vector2 _y) => (current_touch_limit_x, current_touch_limit_y) = (_x, _y);

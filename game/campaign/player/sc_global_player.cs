@@ -56,7 +56,8 @@ public class sc_global_player : Component
     }
 
     /// <summary>The point of the map under a pixel; none beyond the map's edge.</summary>
-    public Vector3? PointAt(Vector2 pixel) => Meets(main_camera, pixel, out var hit) && hit.Collider.Entity.Tag != FrameTag ? hit.Point : null;
+    public Vector3? PointAt(Vector2 pixel) =>
+        Meets(main_camera, pixel, out var hit) && hit.Collider.Entity.Tag != FrameTag ? hit.Point : null;
 
     public List<sc_global_unit> FindNearUnit(Vector3 _position) => script_game.unit.FindAll(piece => IsTouched(piece, _position));
 

@@ -50,11 +50,15 @@ public static class CampaignChart
         });
 
     [Command("draw-map", "SET FILE.png: paints a content set's land, roads and places")]
-    private static void Draw(string[] words) => File.WriteAllBytes(words[1], Paint(Enum.Parse<EnumMod>(words[0]), LargeWidth, (picture, set) =>
+    private static void Draw(string[] words)
     {
-        PaintSurveyed(picture, Survey.Of(set));
-        PaintPlaces(picture, Survey.Of(set).Built);
-    }).ToPng());
+        var chart = Paint(Enum.Parse<EnumMod>(words[0]), LargeWidth, (picture, set) =>
+        {
+            PaintSurveyed(picture, Survey.Of(set));
+            PaintPlaces(picture, Survey.Of(set).Built);
+        });
+        File.WriteAllBytes(words[1], chart.ToPng());
+    }
 
     private static Texture Paint(EnumMod set, int width, Action<Picture, EnumMod> paint)
     {

@@ -6,7 +6,7 @@ namespace Oathfield.Scenes;
 
 internal sealed partial class CountryTile
 {
-    /// <summary>What people and rivers have done to a tile, one pixel to the unit, in the channels that the country's shader reads.</summary>
+    /// <summary>What people and rivers have done to a tile, one pixel to the unit, as the country's shader reads it.</summary>
     private sealed class Marks
     {
         /// <summary>A field is judged at its middle, which may lie beyond the tile.</summary>
@@ -65,7 +65,8 @@ internal sealed partial class CountryTile
             var bytes = new byte[pixels.Length * 4];
             for (int i = 0; i < bytes.Length; i++)
                 bytes[i] = Byte(pixels[i / 4][i % 4]);
-            return new Material("Country") { MainTexture = new Texture(Wide, Wide, bytes) }.SetVector("_Area", new Vector4(origin, Wide, 0));
+            return new Material("Country") { MainTexture = new Texture(Wide, Wide, bytes) }
+                .SetVector("_Area", new Vector4(origin, Wide, 0));
         }
 
         private Vector2 SpotOf(int x, int y) => origin + new Vector2(x + 0.5f, y + 0.5f);

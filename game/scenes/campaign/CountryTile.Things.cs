@@ -65,7 +65,8 @@ internal sealed partial class CountryTile
             return null;
 
         float wooded = Woodedness(spot, ground, height);
-        float stray = 0.025f + (ground.ToRiver < 12 ? 0.2f : 0) + (ground.Mountains > 0 ? 0.3f : 0);
+        float stray = 0.02f + 0.5f * Maths.Ease(0.78f, 0.9f, Noise.Smooth(spot.X / 15 + 700, spot.Y / 15 + 700))
+            + (ground.ToRiver < 12 ? 0.2f : 0) + (ground.Mountains > 0 ? 0.3f : 0);
         if (luck > (wooded * 1.5f + stray) * (1 - 0.8f * Maths.Clamp01(ground.Desert * 4 + ground.Steppe * 0.7f)))
             return luck > 1 - 0.012f - 0.03f * ground.Steppe ? Waste(ground, variety) : null;
         if (ground.Desert > 0.1f || (ground.ToRiver < 20 && IsOasis(spot)))
@@ -80,10 +81,12 @@ internal sealed partial class CountryTile
         return cold > 0.2f + stand * 0.6f + variety * 0.3f
             ? (dense ? Groves.Firs : Groves.Fir, ((Colour)0x46704A).Mix(0x648850, variety))
             : (dense ? Groves.Broadleaves : Groves.Broadleaf,
-                ((Colour)0x527C3C).Mix(0x8C9E48, variety * 0.6f + stand * 0.4f).Mix(0xB8903C, variety > 0.97f ? 0.55f : ground.Steppe * 0.3f));
+                ((Colour)0x527C3C).Mix(0x8C9E48, variety * 0.6f + stand * 0.4f)
+                    .Mix(0xB8903C, variety > 0.97f ? 0.55f : ground.Steppe * 0.3f));
     }
 
-    private bool IsOasis(Vector2 spot) => MathF.Max(survey.At(spot + new Vector2(35)).Desert, survey.At(spot - new Vector2(35)).Desert) > 0.1f;
+    private bool IsOasis(Vector2 spot) =>
+        MathF.Max(survey.At(spot + new Vector2(35)).Desert, survey.At(spot - new Vector2(35)).Desert) > 0.1f;
 
     private static (Action<MeshBuilder>, Colour)? Waste(in Campaign.Ground ground, float variety) =>
         variety < 0.25f + ground.Hills || ground.Snow > 0.2f ? (Groves.Rocks, ground.Desert > 0.1f ? 0xB89468 : 0x9C968C)

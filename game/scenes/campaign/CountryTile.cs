@@ -132,8 +132,8 @@ internal sealed partial class CountryTile
         var (here, from) = (survey.Between(spot), spot - survey.Corner * 2);
         if (here.Mountains > 0)
             height += (0.2f - MathF.Abs(2 * Noise.Layered(from.X / 12, from.Y / 12, 2, 3) - 1)) * 6.5f * Noise.Ease(here.Mountains * 3);
-        if (here.Desert + here.Snow > 0.15f)
-            height += Dune(from) * Noise.Ease(MathF.Max(here.Desert, here.Snow * 0.45f) * 3 - 0.45f) * Untouched(spot) * Noise.Ease(height / 3);
+        if (MathF.Max(here.Desert, here.Snow * 0.45f) is > 0.15f and var drifting)
+            height += Dune(from) * Noise.Ease((drifting - 0.15f) * 3) * Untouched(spot) * Noise.Ease(height / 3);
         return height;
     }
 

@@ -13,7 +13,8 @@ public static class Highways
     public static Vector2[][] All(Survey survey) =>
     [
         .. survey.Built.Roads.Select(road => Lay(survey, road)),
-        .. survey.Built.Places.Select(place => Landing(survey, place) is { } shore ? new[] { place.Spot, shore } : null).OfType<Vector2[]>(),
+        .. survey.Built.Places.Select(place => Landing(survey, place) is { } shore ? new[] { place.Spot, shore } : null)
+            .OfType<Vector2[]>(),
     ];
 
     /// <summary>The water that is nearest to a port; none for any other place.</summary>

@@ -37,7 +37,8 @@ public sealed class MapLand
         foreach (var side in (ReadOnlySpan<Vector3>)[Vector3.UnitX, -Vector3.UnitX, Vector3.UnitZ, -Vector3.UnitZ])
         {
             var extent = side.X != 0 ? new Vector3(FrameWidth, 1, size.Z + 2 * FrameWidth) : new Vector3(size.X, 1, FrameWidth);
-            Part(root, "Frame", Layers.Fences, side * (size + extent) / 2, sc_global_player.FrameTag).Add(new BoxCollider { Size = extent });
+            Part(root, "Frame", Layers.Fences, side * (size + extent) / 2, sc_global_player.FrameTag)
+                .Add(new BoxCollider { Size = extent });
         }
 
         foreach (var (landscape, trees, field) in nature)
@@ -62,12 +63,14 @@ public sealed class MapLand
     private void Frame(Scenery table)
     {
         var half = survey.Size / 2;
-        foreach (var (width, height, tint) in (ReadOnlySpan<(float, float, Colour)>)[(3, 5, 0xB08C48), (22, 4, 0x5E3C22), (FrameWidth, 1, 0x2E1E14)])
+        ReadOnlySpan<(float, float, Colour)> mouldings = [(3, 5, 0xA08444), (22, 4, 0x4C3620), (FrameWidth, 1, 0x34220E)];
+        foreach (var (width, height, tint) in mouldings)
         {
             for (int side = 0; side < 4; side++)
             {
                 var (along, reach) = side % 2 == 0 ? (half.X, half.Y) : (half.Y, half.X);
-                var beam = Matrix4x4.CreateScale(2 * (along + width), 2 * height, width) * Matrix4x4.CreateTranslation(0, 0, reach + width / 2);
+                var beam = Matrix4x4.CreateScale(2 * (along + width), 2 * height, width)
+                    * Matrix4x4.CreateTranslation(0, 0, reach + width / 2);
                 table.Add(Meshes.Cube, beam * Scenery.Place(default, side * 90), tint);
             }
         }
@@ -89,6 +92,7 @@ public sealed class MapLand
             sheet[i] = 1;
         }
 
-        return [.. sheets.Select(sheet => (sheet.Key.Landscape, sheet.Key.Trees, new HeightField(columns, rows, NatureSpacing, sheet.Value)))];
+        return [.. sheets.Select(sheet =>
+            (sheet.Key.Landscape, sheet.Key.Trees, new HeightField(columns, rows, NatureSpacing, sheet.Value)))];
     }
 }

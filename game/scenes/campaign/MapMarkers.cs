@@ -95,8 +95,12 @@ public static class MapMarkers
     /// <summary>Labels keep their size at every zoom, so the gaps between them must too.</summary>
     private sealed class EvenOnScreen : Component
     {
-        protected override void OnFrame() =>
-            Entity.LocalScale = new Vector3(Vector3.Distance(Entity.Position, sc_global_game.instance.script_camera.camera_main.Position) / 96);
+        protected override void OnFrame()
+        {
+            const float TrueSizeAt = 96;
+            var eye = sc_global_game.instance.script_camera.camera_main.Position;
+            Entity.LocalScale = new Vector3(Vector3.Distance(Entity.Position, eye) / TrueSizeAt);
+        }
     }
 
     /// <summary>An icon that faces the camera and bobs.</summary>

@@ -65,7 +65,8 @@ public static class MapPieces
         {
             var figure = new Entity("Figure");
             var renderer = figure.Add(new Strider(poses.Value) { Model = poses.Value[0] });
-            return figure.Add(new sc_global_anim { idle_mesh = poses.Value[0], run_mesh = poses.Value[1..], mesh_renderer = renderer }).Entity;
+            figure.Add(new sc_global_anim { idle_mesh = poses.Value[0], run_mesh = poses.Value[1..], mesh_renderer = renderer });
+            return figure;
         });
     }
 

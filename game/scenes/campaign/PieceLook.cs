@@ -1,10 +1,12 @@
+using Oathfield.Art.Models.Buildings;
 using Oathfield.Art.Models.Map;
+using Oathfield.Art.Models.Nature;
 using Oathfield.Art.Models.War;
 using Oathfield.Engine.Rendering;
 
 namespace Oathfield.Scenes;
 
-/// <summary>Shows what the rules keep of a map object: a place's buildings and its siege, an army's base, the colours of its clan.</summary>
+/// <summary>Shows what the rules keep of a map object: a place's buildings and its siege, an army's base, its clan's colours.</summary>
 internal sealed class PieceLook(sc_global_unit piece, Entity body) : Renderer
 {
     private const int SiegeTents = 12;
@@ -76,7 +78,8 @@ internal sealed class PieceLook(sc_global_unit piece, Entity body) : Renderer
         }
 
         // Ships come at their true sizes, at which a boat would be lost and a cog dwarf a town.
-        if (piece.script_move.icon_ship is var ship && ship.Alive() && ship.Active && queue.ShapeOf(ship.Get<MeshRenderer>()!.Model!) is { } hull)
+        var ship = piece.script_move.icon_ship;
+        if (ship.Alive() && ship.Active && queue.ShapeOf(ship.Get<MeshRenderer>()!.Model!) is { } hull)
             ship.LocalScale = new Vector3((ShipRadius + hull.Radius / 8) / hull.Radius);
         else if (piece.script_move.icon_index == sc_global_move.EnumIcon.Player)
             queue.Add(MapMarkers.Base, Scenery.Place(Entity.Position), new Appearance(piece.player ? MapMarkers.Gold : piece.color));
@@ -92,12 +95,13 @@ internal sealed class PieceLook(sc_global_unit piece, Entity body) : Renderer
         for (int i = 0; i < SiegeTents; i++)
         {
             float yaw = 360f * (i + 0.5f) / SiegeTents;
-            var spot = piece.script_game.GetPosition(Entity.Position - Quaternion.FromEuler(0, yaw, 0) * Vector3.Forward * (Record.scale * MapPieces.PlaceScale + 6 + i % 2 * 2));
-            var thing = i % 3 == 0 ? Model.Of(Catapult.Trebuchet) : Model.Of(Art.Models.Buildings.Tent.Pavilion);
+            float reach = Record.scale * MapPieces.PlaceScale + 6 + i % 2 * 2;
+            var spot = piece.script_game.GetPosition(Entity.Position - Quaternion.FromEuler(0, yaw, 0) * Vector3.Forward * reach);
+            var thing = i % 3 == 0 ? Model.Of(Catapult.Trebuchet) : Model.Of(Tent.Pavilion);
             if (spot.Y > 0)
                 queue.Add(thing, Scenery.Place(spot, yaw, 0.8f), besiegers);
         }
 
-        queue.Add(Model.Of(Art.Models.Nature.Weather.Smoke), Scenery.Place(Entity.Position + Vector3.Up * 3, 0, 1.2f), new Appearance(0x4A4440));
+        queue.Add(Model.Of(Weather.Smoke), Scenery.Place(Entity.Position + Vector3.Up * 3, 0, 1.2f), new Appearance(0x4A4440));
     }
 }

@@ -4,7 +4,7 @@ using Oathfield.Engine.Rendering;
 
 namespace Oathfield.Scenes;
 
-/// <summary>A campaign's land measured out on a grid, once for all loads: what armies walk on and what its pictures are made from.</summary>
+/// <summary>A campaign's land on a grid, measured once for all loads: what armies walk on and what its pictures are made from.</summary>
 public sealed class Survey
 {
     public const float Spacing = 4;

@@ -41,7 +41,9 @@ public class PathCreator : Component, IOutlined
 
     /// <summary>The ground under the pointer; the origin if there is none.</summary>
     public Vector3 TerrainPosition() =>
-        Camera.Main is var camera && camera.Alive() && Physics.Raycast(camera.ScreenRay(Input.MousePosition), out var hit) ? hit.Point : default;
+        Camera.Main is var camera && camera.Alive() && Physics.Raycast(camera.ScreenRay(Input.MousePosition), out var hit)
+            ? hit.Point
+            : default;
 
     public void Create()
     {

@@ -105,8 +105,12 @@ internal sealed class Architecture(MeshBuilder mesh, Culture culture, bool snowy
             return;
         }
 
-        mesh.Paint(culture == Culture.North ? Surface.Planks : Surface.Plaster,
-            culture switch { Culture.North => Timber.Shade(shade + 0.1f), Culture.East => Whitewash.Mix(0xC49A68, Noise.At(seed, 4)), _ => Whitewash });
+        mesh.Paint(culture == Culture.North ? Surface.Planks : Surface.Plaster, culture switch
+        {
+            Culture.North => Timber.Shade(shade + 0.1f),
+            Culture.East => Whitewash.Mix(0xC49A68, Noise.At(seed, 4)),
+            _ => Whitewash,
+        });
         mesh.Box(new(0, -1.5f, 0), size + new Vector3(0, 1.5f, 0));
         if (culture == Culture.East)
         {

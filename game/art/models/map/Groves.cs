@@ -76,7 +76,8 @@ public static class Groves
             var (sin, cos) = MathF.SinCos(bough * 2.4f + seed);
             var outward = (new Vector3(sin, 0, cos) * MathF.Sqrt(1 - up * up)).WithY(up);
             mesh.Colour = green.Shade(float.Lerp(0.84f, 1, Noise.At(bough, seed)));
-            mesh.Blob(6, new Vector3(0, 2.35f, 0) + outward * (1.55f - size), new Vector3(1.1f, 0.9f, 1.1f) * size, 0.25f, seed + bough + 1);
+            var centre = new Vector3(0, 2.35f, 0) + outward * (1.55f - size);
+            mesh.Blob(6, centre, new Vector3(1.1f, 0.9f, 1.1f) * size, 0.25f, seed + bough + 1);
         }
 
         Deepen(mesh, first, top: 3.6f);

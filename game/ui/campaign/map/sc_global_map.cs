@@ -2,7 +2,7 @@ using MapMode = Drel.wn_global_map.EnumMod;
 
 namespace Drel;
 
-/// <summary>The strategic map: a camera straight above the land that is zoomed and dragged, and the labels that lie over its picture.</summary>
+/// <summary>The strategic map: a camera above the land that is zoomed and dragged, and the labels over its picture.</summary>
 public partial class sc_global_map : Component
 {
     public const string TemplatePath = "GlobalMap";

@@ -1,6 +1,6 @@
 namespace Drel;
 
-/// <summary>The strategic map's window: it lists the clans and the player's armies, and lets a target be chosen for a lord or an army.</summary>
+/// <summary>The strategic map's window: the clans, the player's armies, and the choice of a target for a lord or an army.</summary>
 public class wn_global_map : sc_window
 {
     private const int TargetToggled = 1, ToPlayer = 2, ToTask = 3;

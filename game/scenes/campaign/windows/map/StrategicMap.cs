@@ -87,7 +87,8 @@ internal static class StrategicMap
     private static Entity Army()
     {
         var sign = Ui.Element("Army", 40, 40, Ground.World);
-        var arrow = sign.Inset(-14).Add("Heading").Add(new UiImage { Sprite = CampaignChart.Heading, Color = Palette.Gold, TakesPointer = false });
+        var arrow = sign.Inset(-14).Add("Heading")
+            .Add(new UiImage { Sprite = CampaignChart.Heading, Color = Palette.Gold, TakesPointer = false });
         sign.Image("skin/disc");
         var face = sign.Inset(7).Image();
         var badge = Badge(sign, out var number);
@@ -129,7 +130,7 @@ internal static class StrategicMap
     /// <summary>Shows as much as the zoom has room for, and makes wheel and drag feel the same at any zoom and on any screen.</summary>
     private sealed class Magnifier(sc_global_map map, MeshRenderer chart, Vector2 half) : Component
     {
-        /// <summary>Up to this size any point can be brought to the middle; beyond it the chart is drawn towards the middle itself.</summary>
+        /// <summary>Up to this size any point can be the middle; beyond it the view keeps ever more to the chart.</summary>
         private const float FreeUntil = 300;
 
         protected override void OnLateFrame()
@@ -151,8 +152,10 @@ internal static class StrategicMap
                 var record = label.target.global_unit;
                 label.img_point.Sprite = size < LandUntil ? null : CampaignChart.EmblemOf(record);
                 label.img_point.Entity.LocalScale = new Vector3((0.55f + record.scale / 22f) * shrink);
-                label.img_status.Entity.LocalScale = new Vector3(label.target.script_build!.status == EnumBuildStatus.Normal ? 0.7f * shrink : 1);
-                label.txt_name.Enabled = size < (record.type_level == sc_info.TownLevel ? 760 : record.type == EnumGlobalUnitType.TownCastle ? 440 : 230);
+                bool calm = label.target.script_build!.status == EnumBuildStatus.Normal;
+                label.img_status.Entity.LocalScale = new Vector3(calm ? 0.7f * shrink : 1);
+                label.txt_name.Enabled =
+                    size < (record.type_level == sc_info.TownLevel ? 760 : record.type == EnumGlobalUnitType.TownCastle ? 440 : 230);
             }
         }
     }
