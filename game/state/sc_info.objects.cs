@@ -102,7 +102,9 @@ public partial class sc_info
         clan[army.clan].unit.Remove(army.index);
         if (army.IsKingOrWarlord())
             SetKing(piece, ClassGlobalMapUnit.NoTitle);
+        clan[army.clan].unit.Remove(army.index);
         army.clan = home.clan;
+        clan[army.clan].unit.Add(army.index);
         clan[army.clan].unit.Add(army.index);
     }
 

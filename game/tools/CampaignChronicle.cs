@@ -17,7 +17,9 @@ public static class CampaignChronicle
         stage.Tick(3);
         for (int month = 1; month <= int.Parse(arguments[1]); month++)
         {
-            Console.WriteLine($"month {month}: {LiveAMonth(stage)}");
+            var lords = new LordWatch(sc_global_game.instance);
+            Console.WriteLine($"month {month}: {LiveAMonth(stage, lords)}");
+            lords.Report();
             Describe(sc_info.instance);
 
             // A player comes back from a battle far more often, and every return reads the world from its slot.
@@ -27,7 +29,7 @@ public static class CampaignChronicle
         }
     }
 
-    private static string LiveAMonth(Stage stage)
+    private static string LiveAMonth(Stage stage, LordWatch lords)
     {
         var (game, windows) = (sc_global_game.instance, global_windows.instance);
         game.player_global_unit.attack = false;
@@ -38,6 +40,8 @@ public static class CampaignChronicle
         while (game.time.mounth == month)
         {
             stage.Tick();
+            if (Time.Frame % Time.TicksPerSecond == 0)
+                lords.Look();
             if (!game.pause)
                 continue;
             shown.Add((EnumGWN)windows.window_num);

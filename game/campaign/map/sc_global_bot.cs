@@ -75,9 +75,18 @@ public partial class sc_global_bot : Component
 
     public void GoToHome()
     {
-        if (Home() is var home && home.Alive())
-            script_move.Go(home, false);
         Wait(10, 20);
+        if (script_move.out_camera && !script_unit.IsReadyAndRestoreSoldiers() && !script_unit.Refuge().Alive())
+        {
+            // Only those who shelter recruit, so outlaws lie low where they are; but never before the player's eyes.
+            script_move.Stop();
+            script_move.Hide(true, null);
+        }
+        else
+        {
+            var home = script_unit.Home();
+            script_move.Go(home.Alive() ? home : Rand.Pick(script_game.buildings), false);
+        }
     }
 
     /// <summary>The player's order. He leaves his army for it.</summary>
@@ -145,14 +154,5 @@ public partial class sc_global_bot : Component
         {
             MoveTimer();
         }
-    }
-
-    private sc_global_unit? Home()
-    {
-        if (Record.home >= 0 && Record.home < script_game.unit.Count)
-            return script_game.unit[Record.home];
-        if (script_unit.GetClan().building is { Count: > 0 } own)
-            return script_game.unit[Rand.Pick(own)];
-        return script_game.buildings.Count > 0 ? Rand.Pick(script_game.buildings) : null;
     }
 }

@@ -2,6 +2,7 @@
 public partial class sc_global_unit
 {
     private const float IgnoreSeconds = 120;
+    private const float HideoutDistance = 45;
     private const int CapturedRow = 36;
 
     public void ActivateComponents(bool on)
@@ -64,6 +65,21 @@ public partial class sc_global_unit
             Retreat();
     }
 
+    /// <summary>Where a beaten army goes; missing for one that has no land and no friend.</summary>
+    public sc_global_unit? Refuge()
+    {
+        var home = Home();
+        return home.Alive() ? home : script_game.buildings.Find(place => !place.IsAtWarWith(this));
+    }
+
+    /// <summary>The army's home; if it has none, or the enemy holds it, any place of its clan's.</summary>
+    public sc_global_unit? Home()
+    {
+        if (script_game.unit.ElementAtOrDefault(global_unit.home) is { IsBuilding: true } home && !IsAtWarWith(home))
+            return home;
+        return GetClan().building is { Count: > 0 } own ? script_game.unit[Rand.Pick(own)] : null;
+    }
+
     /// <summary>The lord leaves the object of that record in peace for a while.</summary>
     public void SetIgnoreUnit(int index)
     {
@@ -109,25 +125,29 @@ public partial class sc_global_unit
             + Functions.GetColorText(GetName(), losers.color));
     }
 
-    /// <summary>With nowhere to go, the army stays where it was beaten.</summary>
     private void Retreat()
     {
         if (hide)
             script_move!.Hide(false, null);
-        if (Refuge() is var refuge && !refuge.Alive())
-            return;
-
-        script_move!.JumpTo(refuge.Entity.Position);
-        if (!player && !IsAtWarWith(refuge))
-            HitUnit(refuge);
+        if (Refuge() is var refuge && refuge.Alive())
+        {
+            script_move!.JumpTo(refuge.Entity.Position);
+            if (!player)
+                HitUnit(refuge);
+        }
+        else if (!player)
+        {
+            script_move!.JumpTo(Hideout());
+            script_move.Hide(true, null);
+        }
     }
 
-    private sc_global_unit? Refuge()
+    /// <summary>Outlaws, whom no gate is open to, gather again in the wilds of the land that they came from.</summary>
+    private Vector3 Hideout()
     {
-        if (global_unit.home >= 1)
-            return script_game.unit[global_unit.home];
-        return GetClan().building is { Count: > 0 } own
-            ? script_game.unit[Rand.Pick(own)]
-            : script_game.buildings.Find(place => !place.IsAtWarWith(this));
+        var haunts = script_info.clan[global_unit.friend].native_buildings;
+        if (haunts.Count == 0)
+            return script_game.GetRandomPlace();
+        return script_game.unit[Rand.Pick(haunts)].Entity.Position + Functions.Direction(Vector3.Up * Rand.Range(0f, 360f)) * HideoutDistance;
     }
 }
