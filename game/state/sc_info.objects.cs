@@ -102,9 +102,7 @@ public partial class sc_info
         clan[army.clan].unit.Remove(army.index);
         if (army.IsKingOrWarlord())
             SetKing(piece, ClassGlobalMapUnit.NoTitle);
-        clan[army.clan].unit.Remove(army.index);
         army.clan = home.clan;
-        clan[army.clan].unit.Add(army.index);
         clan[army.clan].unit.Add(army.index);
     }
 

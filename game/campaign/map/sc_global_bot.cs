@@ -79,8 +79,7 @@ public partial class sc_global_bot : Component
         if (script_move.out_camera && !script_unit.IsReadyAndRestoreSoldiers() && !script_unit.Refuge().Alive())
         {
             // Only those who shelter recruit, so outlaws lie low where they are; but never before the player's eyes.
-            script_move.Stop();
-            script_move.Hide(true, null);
+            script_move.LieLow();
         }
         else
         {

@@ -70,7 +70,8 @@ public partial class sc_global_bot
                 continue;
             foreach (var other in square.unit)
             {
-                if (!other.hide && other.global_unit.attack && other.DistanceTo(position) < Sight)
+                // Whoever has just lost a battle still stands beside its winner for a moment.
+                if (other is { hide: false, global_unit: { attack: true, start_loss: < 0 } } && other.DistanceTo(position) < Sight)
                     neighbours.Add(other);
             }
         }

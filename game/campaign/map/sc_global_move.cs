@@ -147,6 +147,13 @@ public partial class sc_global_move : Component
         script_unit.camera_timer_max = 0;
     }
 
+    /// <summary>Shelters where it stands, with no walls around it.</summary>
+    public void LieLow()
+    {
+        Stop();
+        Hide(true, null);
+    }
+
     public void OutCamera(bool _out)
     {
         out_camera = _out;

@@ -90,10 +90,9 @@ public partial class sc_global_unit : Component
 
     public void AddToSector()
     {
-        var (position, half) = (Entity.Position, script_game.sector_size / 2);
         if (sector.activate)
         {
-            if (Functions.HitArea(position, sector._position, half, half))
+            if (LiesIn(sector))
                 return;
             sector.unit.Remove(this);
         }
@@ -101,7 +100,7 @@ public partial class sc_global_unit : Component
         sector = Nowhere;
         foreach (var square in script_game.sector)
         {
-            if (Functions.HitArea(position, square._position, half, half))
+            if (LiesIn(square))
             {
                 sector = square;
                 square.unit.Add(this);
@@ -153,6 +152,10 @@ public partial class sc_global_unit : Component
     }
 
     private ClassUnit CommanderPerson => script_info.unit[script_info.GetClanUnit(global_unit.commander).unit];
+
+    /// <summary>The border counts: a town that stood on it would be in no sector, and no lord would ever see it.</summary>
+    private bool LiesIn(ClassGlobalSector square) =>
+        !Functions.HitAreaOut(Entity.Position, square._position, script_game.sector_size / 2, script_game.sector_size / 2);
 
     private void LiveInTheOpen()
     {

@@ -138,7 +138,7 @@ public partial class sc_global_unit
         else if (!player)
         {
             script_move!.JumpTo(Hideout());
-            script_move.Hide(true, null);
+            script_move.LieLow();
         }
     }
 

@@ -1,0 +1,110 @@
+using static Oathfield.Tests.LiveCampaign;
+using static Oathfield.Tests.QuietMap;
+
+namespace Oathfield.Tests;
+
+public sealed class MapFightTests : IDisposable
+{
+    private readonly QuietMap map = new();
+
+    public void Dispose() => map.Dispose();
+
+    [Fact]
+    public void HitsFallByPowerAndTeachThePlayersMen()
+    {
+        var (ours, theirs) = (Man(Player, 3000), map.Lord(England, map.Wilds, 1000));
+        (ours.power, theirs.power) = (300, 100);
+        int experience = ours.global_unit.unit[^1].experience;
+        var losses = Game.GlobalFight([ours], [theirs], 800);
+
+        int hits = losses.unit_1.Count + losses.wounded_unit_1.Count;
+        Assert.InRange(hits, 560, 640);
+        Assert.Equal(800 - hits, losses.unit_0.Count + losses.wounded_unit_0.Count);
+        Assert.Equal((1001 - losses.unit_1.Count, 1001 - hits), (theirs.global_unit.unit_count, theirs.global_unit.unit_alive_count));
+        Assert.True(ours.global_unit.unit[^1].experience > experience + hits);
+    }
+
+    [Fact]
+    public void TheBeatenLordGoesHomeAndRaisesANewArmy()
+    {
+        var strong = map.Lord(France, map.Wilds, 100);
+        var weak = map.Lord(England, strong, 20, men: 12);
+        Wake(strong);
+        map.Until(() => weak.fight.Alive(), seconds: 15);
+        var fight = weak.fight!;
+        weak.CheckNewClan(Poland);
+        Assert.Equal((England, 101, 13), (weak.global_unit.clan, fight.units_count_1, fight.units_count_2));
+
+        map.Until(() => !fight.Alive(), seconds: 20);
+        Assert.Equal((Poland, 1, 1), (weak.global_unit.clan, weak.global_unit.unit_count, weak.global_unit.unit_alive_count));
+        Assert.Contains(weak.index, Info.clan[Poland].unit);
+
+        // His own home is the enemy's now.
+        Assert.Equal(Poland, weak.script_move!.target_build!.global_unit.clan);
+        map.Until(() => !weak.hide, seconds: 300);
+        Assert.True(weak.IsReadyAndRestoreSoldiers());
+    }
+
+    [Fact]
+    public void BeatenOutlawsLieLowUntilTheyAreABandAgain()
+    {
+        const int Bandits = (int)EnumClanName.Bandits;
+        foreach (var clan in Info.GetAllClans(true))
+            SetWar(Bandits, clan.index);
+        var band = map.Lord(Bandits, map.Wilds);
+        band.Loss(Player.global_unit);
+        Assert.True(band.hide);
+        Wake(band);
+        map.Until(() => !band.hide, seconds: 300);
+        Assert.True(band.IsReadySoldiers());
+    }
+
+    [Fact]
+    public void ASiegeEndsInAnAssaultThatWinsTheCastleAndItsLord()
+    {
+        var castle = Man(Place(England), 10);
+        var owner = castle.GetOwner()!;
+        var guest = map.Lord(England, castle, men: 10);
+        guest.global_unit.home = Place(England, sc_info.TownLevel).index;
+        guest.HitUnit(castle);
+        var besieger = map.Lord(France, castle, 12, men: 400);
+        Wake(besieger);
+        var town = castle.script_build!;
+        Assert.Equal((EnumBuildStatus.Siege, France, besieger.index), (town.status, town.siege.clan, town.siege.unit));
+
+        map.Run(20);
+        Assert.Equal(sc_global_move.EnumIcon.Camp, besieger.script_move!.icon_index);
+        Assert.InRange(town.siege.process / town.siege.speed, 19, 21);
+        map.Until(() => castle.fight.Alive(), seconds: 95);
+        map.Until(() => !castle.fight.Alive(), seconds: 90);
+
+        Assert.Equal((France, France, EnumBuildStatus.Normal), (castle.global_unit.clan, owner.global_unit.clan, town.status));
+        Assert.DoesNotContain(castle.index, Info.clan[England].building);
+        Assert.InRange(castle.global_unit.unit_count, 3 * (castle.global_unit.min_units / 9), castle.global_unit.min_units);
+        Assert.Contains($"{Info.clan[France].name_text} captured {castle.GetName()}", News);
+        Assert.Empty(castle.friend);
+        Assert.Equal([guest], Game.unit[guest.global_unit.home].friend);
+    }
+
+    [Fact]
+    public void ABattleThatThePlayerHasWonIsSettledOnHisReturn()
+    {
+        var castle = Place(England);
+        Info.SetKing(Player, ClassGlobalMapUnit.KingTitle);
+        castle.global_unit.start_loss = Player.index;
+        map.Reload();
+        map.Until(() => Open == EnumGWN.town_loss, seconds: 1);
+        var record = Windows.global_town_loss.global_unit;
+        Assert.Equal((castle.index, 0, -1, England), (record.index, record.clan, record.start_loss, Windows.town_loss_clan));
+
+        foreach (var (mode, money, come) in ((RecruitMode, int, bool)[])
+            [(RecruitMode.Free, 0, true), (RecruitMode.None, 1000, false), (RecruitMode.Paid, 9, false), (RecruitMode.Paid, 1000, true)])
+        {
+            SetMoney(money);
+            record.recruit = (int)mode;
+            int before = record.unit_count;
+            Windows.global_town_loss.AddSoldersOldClan(0, 2);
+            Assert.Equal((come ? 1 : 0, come && mode == RecruitMode.Paid), (record.unit_count - before, Info.money < money));
+        }
+    }
+}
