@@ -161,10 +161,11 @@ public sealed class ContactTests : IDisposable
         (town.status, town.siege.clan, town.siege.unit) = (status, by.global_unit.clan, by.index);
         if (storm)
             Game.CreateGlobalFight(by, place);
+        Windows.help_index = 0;
         Player.HitUnit(place);
         string answer = Open switch
         {
-            EnumGWN.help => $"ask {Windows.help_index} to {Windows.apply_index}",
+            _ when Windows.help_index > 0 => $"ask {Windows.help_index} to {Windows.apply_index}",
             EnumGWN.text_info => $"tell {Enumerable.Range(0, 40).FirstOrDefault(row => Game.language.gwn_help[row] == Windows.text_info)}",
             _ => $"{Open}",
         };
