@@ -113,7 +113,7 @@ public sealed class AccountTests : IDisposable
         var (handOff, king) = (Game.script_fight, Info.global_unit[Info.clan[England].king]);
         king.unit = [king.commander, new() { clan = England, type = 1, count = 2000 }];
         king.ColculateSolders();
-        Player.global_unit.booting = 0;
+        (Player.global_unit.booting, Info.difficulty) = (0, 0);
         handOff.FU_0 = [Player.global_unit, new() { index = 5, unit = [new() { count = Player.global_unit.unit_count }] }];
         handOff.FU_1 = [king];
         Game.Booty();

@@ -39,6 +39,7 @@ public sealed class UpkeepTests : IDisposable
     {
         var men = Enlist(3, fit: 3);
         Game.player.skills.skill[(int)EnumSkill.Discipline].score = 150;
+        Prefs.SetInt("wn_food", 1);
         Game.CheckFood();
         Assert.Equal(EnumGWN.text_info, Open);
         campaign.Run(59);
