@@ -21,11 +21,36 @@ public static class CampaignChronicle
             Console.WriteLine($"month {month}: {LiveAMonth(stage, lords)}");
             lords.Report();
             Describe(sc_info.instance);
+            foreach (string fault in Faults(sc_info.instance))
+                Log.Error(fault);
 
             // A player comes back from a battle far more often, and every return reads the world from its slot.
             sc_info.instance.Save();
             stage.Load(nameof(EnumScene.GlobalMap));
             stage.Tick();
+        }
+    }
+
+    /// <summary>What must never be true of a world, whatever has happened in it.</summary>
+    public static IEnumerable<string> Faults(sc_info info)
+    {
+        foreach (var record in info.global_unit)
+        {
+            var (piece, clan) = (record.script_unit!, info.clan[record.clan]);
+            var rolls = info.clan.SelectMany(one => one.unit.Concat(one.building).Where(index => index == record.index).Select(_ => one));
+            (bool Wrong, string What)[] checks =
+            [
+                (!rolls.SequenceEqual([clan]), "is not on the roll of its clan alone"),
+                (record.IsKing() != (clan.king == record.index), "and its clan differ about the crown"),
+                (record.IsWarlord() != (clan.warlord == record.index), "and its clan differ about the command"),
+                (info.clan.Exists(other => other != clan && (other.king == record.index || other.warlord == record.index)), "rules abroad"),
+                (record.unit.Exists(entry => entry.count_alive < 0 || entry.count_alive > entry.count), "has miscounted its wounded"),
+                (!piece.IsBuilding && !piece.fight.Alive() && !record.unit.Contains(record.commander), "has lost its lord"),
+                (piece.friend.Exists(guest => !guest.hide), "counts a guest who has left"),
+                (!sc_global_game.LookDown(piece.Entity.Position, piece.script_game.lm_landscape, out _), "is off the map"),
+            ];
+            foreach (var (_, what) in checks.Where(check => check.Wrong))
+                yield return $"{record.name_text} ({record.index}) of {clan.name_text} {what}.";
         }
     }
 

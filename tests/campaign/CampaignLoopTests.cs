@@ -20,6 +20,7 @@ public sealed class CampaignLoopTests
         campaign.Run(2 * SecondsPerWeek);
         Assert.Equal((15, 0), (Game.time.day, Game.time.day1));
         Assert.Equal(2, campaign.Shown.Count(window => window == EnumGWN.profit));
+        Assert.Empty(Tools.CampaignChronicle.Faults(Info));
 
         Game.Pause(true, 0);
         string[] before = Chronicle();
