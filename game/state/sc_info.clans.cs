@@ -62,7 +62,7 @@ public partial class sc_info
     {
         var record = _unit.global_unit;
         var ownClan = clan[record.clan];
-        if (record.IsKingOrWarlord() && record.king != _king && record.clan != 0)
+        if (record.IsKingOrWarlord() && record.king != _king)
             PassTitleOn(ownClan, record.king);
 
         if (_king is ClassGlobalMapUnit.KingTitle or ClassGlobalMapUnit.WarlordTitle)
@@ -117,8 +117,13 @@ public partial class sc_info
             record.script_unit.ActivateKing();
     }
 
+    /// <summary>It stays vacant without an heir, and in the player's own state.</summary>
     private void PassTitleOn(ClassClan state, int title)
     {
+        HolderOf(state, title) = -1;
+        if (state.index == (int)EnumClanName.Player)
+            return;
+
         foreach (int heir in state.unit)
         {
             if (heir != 0 && global_unit[heir].king == ClassGlobalMapUnit.NoTitle)
