@@ -117,7 +117,7 @@ public sealed class AccountTests : IDisposable
         handOff.FU_0 = [Player.global_unit, new() { index = 5, unit = [new() { count = Player.global_unit.unit_count }] }];
         handOff.FU_1 = [king];
         Game.Booty();
-        Assert.Equal(20_010, handOff.booty.money);
+        Assert.Equal((20_010, 13, 13), (handOff.booty.money, handOff.info.player_count, handOff.info.friend_count));
         Assert.InRange(handOff.booty.objects.Count, 200, 300);
         Assert.InRange(handOff.prisoner.Single().count, 150, 250);
 
