@@ -113,12 +113,13 @@ public sealed class AccountTests : IDisposable
         var (handOff, king) = (Game.script_fight, Info.global_unit[Info.clan[England].king]);
         king.unit = [king.commander, new() { clan = England, type = 1, count = 2000 }];
         king.ColculateSolders();
+        Info.GetClanUnit(England, 1).booty = [0, 58];
         (Player.global_unit.booting, Info.difficulty) = (0, 0);
         handOff.FU_0 = [Player.global_unit, new() { index = 5, unit = [new() { count = Player.global_unit.unit_count }] }];
         handOff.FU_1 = [king];
         Game.Booty();
         Assert.Equal((20_010, 13, 13), (handOff.booty.money, handOff.info.player_count, handOff.info.friend_count));
-        Assert.InRange(handOff.booty.objects.Count, 200, 300);
+        Assert.InRange(handOff.booty.objects.Count, 90, 160);
         Assert.InRange(handOff.prisoner.Single().count, 150, 250);
 
         campaign.Reload();

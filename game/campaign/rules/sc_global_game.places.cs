@@ -62,7 +62,7 @@ public partial class sc_global_game
 
     /// <summary>The first stronghold within reach that is at war with a clan; it need not be the nearest.</summary>
     public sc_global_unit? FindBuildEnemy(int clan, Vector3 pos, float distance) =>
-        FirstStronghold(buildings.Where(place => script_info.IsClanWar(clan, place.global_unit.clan)), pos, distance);
+        FirstStronghold(buildings.Where(place => place.IsAtWarWith(clan)), pos, distance);
 
     public sc_global_unit? FindBuildClan(int clan, Vector3 pos, float distance) =>
         FirstStronghold(script_info.clan[clan].GetGlobalBuilds(), pos, distance);
@@ -72,7 +72,7 @@ public partial class sc_global_game
     private static bool IsStronghold(sc_global_unit place) => place.global_unit.attack && !IsVillage(place);
 
     private static sc_global_unit? FirstStronghold(IEnumerable<sc_global_unit> places, Vector3 point, float reach) =>
-        places.FirstOrDefault(place => IsStronghold(place) && Vector3.Distance(place.Entity.Position, point) < reach);
+        places.FirstOrDefault(place => IsStronghold(place) && place.DistanceTo(point) < reach);
 
     private static sc_global_unit? Nearest(IEnumerable<sc_global_unit> places, Vector3 point, float reach) =>
         Nearest(places, place => place.Entity.Position, point, reach);

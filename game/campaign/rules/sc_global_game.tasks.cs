@@ -47,7 +47,7 @@ public partial class sc_global_game
             return;
 
         bool ours = task_castle.global_unit.clan == player_global_unit.clan;
-        float distance = DistanceTo(task_castle);
+        float distance = script_unit.DistanceTo(task_castle);
         bool? succeeded = CurrentTask switch
         {
             TaskKind.Campaign => JudgeCampaign(distance, ours),
@@ -93,8 +93,6 @@ public partial class sc_global_game
             target_task.Active = false;
     }
 
-    private float DistanceTo(sc_global_unit place) => Vector3.Distance(script_unit.Entity.Position, place.Entity.Position);
-
     private string OrderOf(int lord, int helpRow, ClassGlobalMapUnit place)
     {
         string name = Tinted(script_info.global_unit[lord].name_text, Drel.Functions.GetColor(Drel.EnumColor.cyan));
@@ -112,7 +110,8 @@ public partial class sc_global_game
         var place = Rand.Pick(strongholds);
         Orders.task_num = place.global_unit.unit_count + 20;
         string goal = $" {language.gwn_other[UpToRow]} {Tinted($"{Orders.task_num}", Color.Green)}";
-        GiveTask(TaskKind.Garrison, OrderOf(state.king, GarrisonRow, place.global_unit) + goal, place, DistanceTo(place) / 15 + 150);
+        string text = OrderOf(state.king, GarrisonRow, place.global_unit) + goal;
+        GiveTask(TaskKind.Garrison, text, place, script_unit.DistanceTo(place) / 15 + 150);
     }
 
     private void OrderRaid(ClassClan state)
@@ -128,8 +127,10 @@ public partial class sc_global_game
         var village = Rand.Pick(villages);
         if (state.building.Count > 0 && Nearest(villages, MiddleClanPos(state), Anywhere) is { } nearest)
             village = nearest;
-        if (FindNearBuild(village.index) is { } landmark)
-            GiveTask(TaskKind.Village, OrderOf(state.king, VillageRow, landmark.global_unit), village, DistanceTo(village) / 10 + 150);
+        if (FindNearBuild(village.index) is not { } landmark)
+            return;
+        string text = OrderOf(state.king, VillageRow, landmark.global_unit);
+        GiveTask(TaskKind.Village, text, village, script_unit.DistanceTo(village) / 10 + 150);
     }
 
     private void Summon(ClassClan clan, ClassGlobalMapUnit castle, TaskKind kind, int helpRow)
@@ -137,7 +138,7 @@ public partial class sc_global_game
         if (CurrentTask != TaskKind.None || clan.warlord < 0 || player_global_unit.clan != clan.index || player_global_unit.IsWarlord())
             return;
         var place = unit[castle.index];
-        GiveTask(kind, OrderOf(clan.warlord, helpRow, castle), place, DistanceTo(place) / 15 + 30);
+        GiveTask(kind, OrderOf(clan.warlord, helpRow, castle), place, script_unit.DistanceTo(place) / 15 + 30);
     }
 
     private void GiveTask(TaskKind kind, string text, sc_global_unit place, float seconds)
