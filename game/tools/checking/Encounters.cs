@@ -49,13 +49,14 @@ public static class Encounters
     {
         int clan = Info.player_global_unit.friend;
         var kinds = Info.clan[clan].units.Index().Where(kind => !kind.Item.character).OrderByDescending(kind => kind.Item.level).Take(4);
-        foreach (var (type, _) in kinds)
-            Player.AddSoldersNew(new ClassGlobalTypeUnit { clan = clan, type = type, count = men / 4, count_alive = men / 4 });
+        foreach (var (type, _) in kinds.Where(_ => men > 0))
+            Player.AddSoldersNew(ClassGlobalTypeUnit.Of(clan, type, men / 4));
     }
 
+    /// <summary>A lord of a realm that the player has taken nothing from: lords follow their fiefs.</summary>
     public static sc_global_unit ForeignLord() => Game.unit.First(army =>
         army is { player: false, global_unit: { type: EnumGlobalUnitType.Army, king: 0, unit_count: > 10 } }
-        && army.GetClan().building.Count > 0);
+        && army.GetClan().native_buildings is [_, ..] fiefs && !fiefs.Exists(fief => Game.unit[fief].IsPlayerClan()));
 
     public static sc_global_unit ForeignPlace(int size) =>
         Game.buildings.First(place => place.global_unit.type_level == size && !place.IsPlayerClan());
@@ -73,7 +74,7 @@ public static class Encounters
 
     public static void Meet(sc_global_unit other)
     {
-        Player.Entity.Position = other.Entity.Position + new Vector3(other.global_unit.scale, 0, 0);
+        Game.script_unit_move.JumpTo(other.Entity.Position + new Vector3(other.global_unit.scale, 0, 0));
         Game.HitUnit(Player, other, true);
     }
 
@@ -90,7 +91,7 @@ public static class Encounters
         var spots = Enumerable.Range(0, 400).Select(i => land.Size * (new Vector2(i % 20, i / 20) / 21 - new Vector2(0.45f)));
         var sea = spots.MinBy(spot => land.At(spot).Inland);
         army.script_move!.Hide(false, null);
-        army.Entity.Position = new Vector3(sea.X, 0, sea.Y);
+        army.script_move.JumpTo(new Vector3(sea.X, 0, sea.Y));
         Attack(army);
     }
 
@@ -110,7 +111,7 @@ public static class Encounters
         var enemy = ForeignLord();
         GoToWar(enemy);
         enemy.script_move!.Hide(false, null);
-        enemy.Entity.Position = place.Entity.Position - new Vector3(place.global_unit.scale, 0, 0);
+        enemy.script_move.JumpTo(place.Entity.Position - new Vector3(place.global_unit.scale, 0, 0));
         Game.CreateGlobalFight(enemy, place);
         global_windows.instance.Close();
         Meet(place);

@@ -1,5 +1,5 @@
 /// <summary>Every clan, and whom the chosen one is at war with.</summary>
-public class gwn_clans : Component, ICampaignWindow
+public class gwn_clans : PolledWindow, ICampaignWindow
 {
     private const int AtWarRow = 28;
 
@@ -7,9 +7,6 @@ public class gwn_clans : Component, ICampaignWindow
     public gui_list_box list_0;
     public gui_list_box list_1;
     public gui_box label_0;
-    public sc_language language;
-    public sc_info script_info;
-    public global_windows script_windows;
 
     private ClassClan Chosen => ClanRows.Chosen(list_0, script_info)!;
 
@@ -38,14 +35,11 @@ public class gwn_clans : Component, ICampaignWindow
 }
 
 /// <summary>Every clan, and what the chosen one thinks of each other.</summary>
-public class gwn_respect_clans : Component, ICampaignWindow
+public class gwn_respect_clans : PolledWindow, ICampaignWindow
 {
     public gui_button2 button_back;
     public gui_list_box list_0;
     public gui_list_bar list_1;
-    public sc_language language;
-    public sc_info script_info;
-    public global_windows script_windows;
 
     public void Activate()
     {
@@ -81,7 +75,7 @@ public class gwn_respect_clans : Component, ICampaignWindow
 }
 
 /// <summary>Buys the good will of a clan at peace.</summary>
-public class gwn_respect_clans_menu : Component, ICampaignWindow
+public class gwn_respect_clans_menu : PolledWindow, ICampaignWindow
 {
     private const int Thousand = 1000;
     private const int BestRespect = 100;
@@ -96,10 +90,6 @@ public class gwn_respect_clans_menu : Component, ICampaignWindow
     public gui_slider slider_money;
     public gui_list_box list_0;
     public gui_bar bar_respect;
-    public global_windows script_windows;
-    public sc_info script_info;
-    public sc_global_game script_game;
-    public sc_language language;
     public ClassClan? current_clan;
 
     public void Activate()

@@ -1,7 +1,7 @@
 using Oathfield.Campaign;
 
 /// <summary>Sets what other clans pay to the player's realm every week. They answer when the window is left.</summary>
-public class gwn_tribute : Component, ICampaignWindow, IEscapeHandler
+public class gwn_tribute : PolledWindow, ICampaignWindow, IEscapeHandler
 {
     private const int FreeRow = 55;
     private const int TaxedRow = 56;
@@ -18,10 +18,6 @@ public class gwn_tribute : Component, ICampaignWindow, IEscapeHandler
     /// <summary>Each clan's level when the window opened, and as it is set now.</summary>
     public int[] old_tribute = [];
     public int[] current_tribute = [];
-    public global_windows script_windows;
-    public sc_info script_info;
-    public sc_global_game script_game;
-    public sc_language language;
 
     /// <summary>What one level of the chosen clan's tribute brings at most.</summary>
     public int profit;
@@ -110,7 +106,7 @@ public class gwn_tribute : Component, ICampaignWindow, IEscapeHandler
 }
 
 /// <summary>A stronger clan's demand for tribute.</summary>
-public class gwn_tribute_aply : Component, IEscapeHandler
+public class gwn_tribute_aply : PolledWindow, IEscapeHandler
 {
     private const int DemandRow = 57;
     private const int AgreeRow = 58;
@@ -121,10 +117,6 @@ public class gwn_tribute_aply : Component, IEscapeHandler
     public gui_button2 button_ok;
     public gui_label label;
     public gui_label lab_money;
-    public global_windows script_windows;
-    public sc_global_game script_game;
-    public sc_info script_info;
-    public sc_language language;
 
     // The level, its weekly amount and who demands it; the campaign sets them before it opens the window.
     public int tribute;

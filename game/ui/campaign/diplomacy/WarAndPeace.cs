@@ -1,7 +1,7 @@
 using Oathfield.Campaign;
 
 /// <summary>The four things that a ruler can do to another realm.</summary>
-public class gwn_diplomacy : Component
+public class gwn_diplomacy : PolledWindow
 {
     public const int WarRow = 1;
     public const int PeaceRow = 2;
@@ -13,10 +13,6 @@ public class gwn_diplomacy : Component
     public gui_button2 button_peace;
     public gui_button2 button_tribute;
     public gui_button2 button_respect;
-    public global_windows script_windows;
-    public sc_global_game script_game;
-    public sc_info script_info;
-    public sc_language language;
 
     protected override void OnFrame()
     {
@@ -39,15 +35,11 @@ public class gwn_diplomacy : Component
 }
 
 /// <summary>Lists the clans to which war, or peace, can be offered.</summary>
-public class gwn_war_peace : Component, ICampaignWindow
+public class gwn_war_peace : PolledWindow, ICampaignWindow
 {
     public gui_button2 button_back;
     public gui_button2 button_go;
     public gui_list list;
-    public global_windows script_windows;
-    public sc_info script_info;
-    public sc_language language;
-    public sc_global_player script_player;
 
     /// <summary>It offers war, not peace; the opener sets it.</summary>
     public bool war;
@@ -102,7 +94,7 @@ public class gwn_war_peace : Component, ICampaignWindow
 }
 
 /// <summary>Shows what stands in the way of a war or a peace, or what it costs, and carries it out.</summary>
-public class gwn_wp_aply : Component, ICampaignWindow
+public class gwn_wp_aply : PolledWindow, ICampaignWindow
 {
     private const int RespectForWar = -50;
     private const int RespectForPaidPeace = 30;
@@ -117,10 +109,6 @@ public class gwn_wp_aply : Component, ICampaignWindow
     public gui_button2 button_ok;
     public gui_label label;
     public gui_label lab_money;
-    public global_windows script_windows;
-    public sc_global_game script_game;
-    public sc_info script_info;
-    public sc_language language;
 
     /// <summary>It declares war, not peace; the opener sets it.</summary>
     public bool war;

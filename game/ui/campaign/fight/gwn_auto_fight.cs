@@ -1,5 +1,5 @@
 /// <summary>Resolves the player's clash on the map, so many fallen soldiers at a press.</summary>
-public class gwn_auto_fight : Component, ICampaignWindow, IEscapeHandler
+public class gwn_auto_fight : PolledWindow, ICampaignWindow, IEscapeHandler
 {
     private const int OwnLossRow = 9;
     private const int EnemyLossRow = 10;
@@ -16,11 +16,6 @@ public class gwn_auto_fight : Component, ICampaignWindow, IEscapeHandler
     public gui_units_info list_info_1;
     public gui_list_loss list_loss_0;
     public gui_list_loss list_loss_1;
-    public global_windows script_windows;
-    public sc_global_game script_game;
-    public sc_global_player script_player;
-    public sc_info script_info;
-    public sc_language language;
 
     /// <summary>The wars that this clash brings have been queued.</summary>
     public bool declare_war;

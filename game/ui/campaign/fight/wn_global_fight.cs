@@ -37,13 +37,9 @@ public class wn_global_fight : sc_window
         if (!select_global_unit.Alive())
             return;
 
-        var manager = script_global_windows;
-        manager.type_units = EnumGwnTypeUnits.squad_other;
-        manager.global_unit = select_global_unit.global_unit;
-        manager.global_units = select_global_unit.global_unit.unit;
-        manager.unit_price = VolunteerPrice;
-        manager.back_level = (int)EnumGWN.unit_info;
-        manager.OpenWindow(EnumGWN.units, true);
+        var army = select_global_unit.global_unit;
+        script_global_windows.back_level = (int)EnumGWN.unit_info;
+        script_global_windows.OpenUnits(EnumGwnTypeUnits.squad_other, army, army.unit, VolunteerPrice);
     }
 
     public void ButtonFight()

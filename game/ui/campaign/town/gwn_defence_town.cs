@@ -1,5 +1,5 @@
 /// <summary>Tells the player that the place he is at is being stormed, and lets him defend it or leave.</summary>
-public class gwn_defence_town : Component, IEscapeHandler
+public class gwn_defence_town : PolledWindow, IEscapeHandler
 {
     private const int BesiegedRow = 23;
     private const int DefendRow = 24;
@@ -7,9 +7,6 @@ public class gwn_defence_town : Component, IEscapeHandler
     public gui_button2 button_back;
     public gui_button2 button_defend;
     public gui_label label;
-    public global_windows script_windows;
-    public sc_info script_info;
-    public sc_language language;
 
     public void Escape() => Answer(defends: false);
 
@@ -27,10 +24,9 @@ public class gwn_defence_town : Component, IEscapeHandler
     private void Answer(bool defends)
     {
         // Not the army of the last contact: one that was loaded inside the walls has had none.
-        var game = script_windows.script_game;
         script_windows.Close();
-        game.script_unit_move.Hide(false, null);
+        script_game.script_unit_move.Hide(false, null);
         if (defends)
-            game.HitUnit(game.script_unit, script_windows.global_unit_1!, true);
+            script_game.HitUnit(script_game.script_unit, script_windows.global_unit_1!, true);
     }
 }

@@ -1,5 +1,5 @@
 /// <summary>Buys a stronger gate, a weapon over it and towers for a place that the player controls.</summary>
-public class gwn_town_control : Component, ICampaignWindow
+public class gwn_town_control : PolledWindow, ICampaignWindow
 {
     public const int Gates = 0;
     public const int Towers = 1;
@@ -27,9 +27,6 @@ public class gwn_town_control : Component, ICampaignWindow
 
     /// <summary>The plans.</summary>
     public Entity[] window = [];
-    public global_windows script_windows;
-    public sc_info script_info;
-    public sc_language language;
 
     /// <summary>Which offers are listed, and for which tower.</summary>
     public int index;

@@ -1,5 +1,5 @@
 /// <summary>Names a place that has fallen to the player's realm, and lets him choose how its garrison is refilled.</summary>
-public class gwn_town_loss : Component, ICampaignWindow, IEscapeHandler
+public class gwn_town_loss : PolledWindow, ICampaignWindow, IEscapeHandler
 {
     private const int CapturedRow = 17;
     private const int OwnerRow = 97;
@@ -14,10 +14,6 @@ public class gwn_town_loss : Component, ICampaignWindow, IEscapeHandler
     /// <summary>One for each rule of recruiting, with its description.</summary>
     public gui_tumbler[] tumb_recruit = [];
     public gui_box[] lab_recruit = [];
-    public global_windows script_windows;
-    public sc_global_game script_game;
-    public sc_info script_info;
-    public sc_language language;
 
     private sc_global_unit Place => script_windows.global_town_loss!;
 

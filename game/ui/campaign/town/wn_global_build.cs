@@ -86,13 +86,9 @@ public class wn_global_build : sc_window, IEscapeHandler
 
         var pool = current_build.script_build!.recruit;
         if (pool.unit.Count == 0)
-        {
             Manager.Notify(NoVolunteersRow);
-            return;
-        }
-
-        Manager.unit_price = VolunteerPrice;
-        ShowSoldiers(pool, EnumGwnTypeUnits.volunteers);
+        else
+            Manager.OpenUnits(EnumGwnTypeUnits.volunteers, pool, pool.unit, VolunteerPrice);
     }
 
     public void ButtonFightSquad()
@@ -110,7 +106,7 @@ public class wn_global_build : sc_window, IEscapeHandler
             return;
 
         Manager.body_screen_interior = StreetBackdrop;
-        ShowSoldiers(current_build.global_unit, EnumGwnTypeUnits.squad_other);
+        Manager.OpenUnits(EnumGwnTypeUnits.squad_other, current_build.global_unit, current_build.global_unit.unit, Manager.unit_price);
     }
 
     public void ButtonSquadControl()
@@ -182,12 +178,6 @@ public class wn_global_build : sc_window, IEscapeHandler
         but_squad_control.Entity.Active = controlled;
         but_fight_squad.Entity.Active = !controlled && !friendly;
         but_squad.Entity.Active = !controlled && friendly;
-    }
-
-    private void ShowSoldiers(ClassGlobalMapUnit record, EnumGwnTypeUnits kind)
-    {
-        (Manager.global_unit, Manager.global_units, Manager.type_units) = (record, record.unit, kind);
-        Open(EnumGWN.units);
     }
 
     private void Open(EnumGWN next)

@@ -1,5 +1,7 @@
+using System.Text.RegularExpressions;
+
 /// <summary>Steps that the element kits share.</summary>
-public static class WindowKit
+public static partial class WindowKit
 {
     private const float LeastLightness = 0.62f;
     private const float MostLightness = 0.28f;
@@ -112,7 +114,11 @@ public static class WindowKit
     /// <summary>Lighter still, for small letters over the map.</summary>
     public static Color OnLand(Color color) => Maths.Lerp(OnWood(color), Color.White, 0.35f);
 
-    /// <summary>The same, darkened for letters on parchment.</summary>
+    /// <summary>Lightens every colour that a text's tags name.</summary>
+    public static string OnWood(string text) => ColourTags().Replace(text, tag =>
+        Functions.GetColorText(tag.Groups[2].Value, OnWood(Color.Hex(Convert.ToUInt32(tag.Groups[1].Value, 16)))));
+
+    /// <summary>A colour darkened for letters on parchment.</summary>
     public static Color OnParchment(Color color) => (color * MathF.Min(1, MostLightness / MathF.Max(Lightness(color), 0.01f))).WithAlpha(1);
 
     /// <summary>The one of the two that suits a ground on which plain letters have the colour <paramref name="ink"/>.</summary>
@@ -127,6 +133,9 @@ public static class WindowKit
         button.down_pressed = false;
         return true;
     }
+
+    [GeneratedRegex("<color=#([0-9A-Fa-f]{6})[0-9A-Fa-f]{2}>([^<]*)</color>")]
+    private static partial Regex ColourTags();
 
     private static float Lightness(Color color) => 0.3f * color.R + 0.59f * color.G + 0.11f * color.B;
 }

@@ -2,6 +2,7 @@ using Oathfield.Art.Skinning;
 using Oathfield.Engine.Widgets;
 using static Oathfield.Scenes.BattleWindows;
 using static Oathfield.Scenes.CampaignWindows;
+using static Oathfield.Scenes.SquadParts;
 
 namespace Oathfield.Scenes;
 
@@ -11,8 +12,6 @@ internal static class DiplomacyWindows
     private const float ClanRow = 44;
     private const int HighestTribute = 50;
     private const int GreatestGift = 50;
-
-    private static global_windows Manager => global_windows.instance;
 
     private static sc_info Info => Manager.script_info;
 
@@ -24,10 +23,6 @@ internal static class DiplomacyWindows
         Follow(page.Left(160, gap: 24).Image(), () => $"banners/{Info.GetPlayerClanIndex()}");
         return screen.Root.Add(new gwn_diplomacy
         {
-            script_windows = Manager,
-            script_game = Manager.script_game,
-            script_info = Info,
-            language = Manager.language,
             button_back = page.Bottom(48).GuiButton("", icon: "left"),
             button_war = page.Top(52).GuiButton("", icon: "attack"),
             button_peace = page.Top(52).GuiButton("", icon: "bird"),
@@ -40,13 +35,7 @@ internal static class DiplomacyWindows
     private static Entity ClanChoice()
     {
         var screen = Ui.Screen("War and peace").Shade();
-        var window = new gwn_war_peace
-        {
-            script_windows = Manager,
-            script_player = Manager.script_player,
-            script_info = Info,
-            language = Manager.language,
-        };
+        var window = new gwn_war_peace();
         var page = screen.Window(Say(texts => StepName(texts, window.war)), 880, 620);
         var footer = page.Bottom(48, gap: 16);
         window.button_back = footer.Left(180).GuiButton("", icon: "left");
@@ -61,13 +50,7 @@ internal static class DiplomacyWindows
     private static Entity Confirmation()
     {
         var screen = Ui.Screen("Confirmation").Shade();
-        var window = new gwn_wp_aply
-        {
-            script_windows = Manager,
-            script_game = Manager.script_game,
-            script_info = Info,
-            language = Manager.language,
-        };
+        var window = new gwn_wp_aply();
         var page = screen.Window(Say(texts => StepName(texts, window.war)), 680, 440);
         Parties(page, () => Manager.clan_1, () => window.war ? "attack" : "bird");
         (window.button_back, window.button_ok) = Answers(page);
@@ -80,13 +63,7 @@ internal static class DiplomacyWindows
     private static Entity Demand()
     {
         var screen = Ui.Screen("Demand").Shade();
-        var window = new gwn_tribute_aply
-        {
-            script_windows = Manager,
-            script_game = Manager.script_game,
-            script_info = Info,
-            language = Manager.language,
-        };
+        var window = new gwn_tribute_aply();
         var page = screen.Window(Say(texts => texts.gwn_other[81]), 680, 460);
         Parties(page, () => window.clan, () => "money");
         (window.button_back, window.button_ok) = Answers(page);
@@ -103,10 +80,6 @@ internal static class DiplomacyWindows
         var footer = page.Bottom(48, gap: 16);
         var window = new gwn_tribute
         {
-            script_windows = Manager,
-            script_game = Manager.script_game,
-            script_info = Info,
-            language = Manager.language,
             old_tribute = new int[Info.clan.Count],
             current_tribute = new int[Info.clan.Count],
             button_back = footer.Left(180).GuiButton("", icon: "left"),
@@ -130,10 +103,6 @@ internal static class DiplomacyWindows
         var footer = page.Bottom(48, gap: 16);
         var window = new gwn_respect_clans_menu
         {
-            script_windows = Manager,
-            script_game = Manager.script_game,
-            script_info = Info,
-            language = Manager.language,
             button_back = footer.Left(180).GuiButton("", icon: "left"),
             button_pay = footer.Right(420).GuiButton("", icon: "money", main: true),
         };
@@ -151,7 +120,7 @@ internal static class DiplomacyWindows
     [Resource(Folder + nameof(EnumGWN.clans))]
     private static Entity Wars()
     {
-        var window = new gwn_clans { script_windows = Manager, script_info = Info, language = Manager.language };
+        var window = new gwn_clans();
         var page = States(EnumGWN.clans, out window.button_back, out window.list_0);
         window.label_0 = page.Top(48, 4).GuiBox(size: 17);
         window.list_1 = Clans<gui_list_box>(page);
@@ -162,7 +131,7 @@ internal static class DiplomacyWindows
     [Resource(Folder + nameof(EnumGWN.clans_respect))]
     private static Entity Relations()
     {
-        var window = new gwn_respect_clans { script_windows = Manager, script_info = Info, language = Manager.language };
+        var window = new gwn_respect_clans();
         var page = States(EnumGWN.clans_respect, out window.button_back, out window.list_0);
         window.list_1 = page.GuiList<gui_list_bar>(ClanRow + 4);
         return page.Root.Add(window).Entity;

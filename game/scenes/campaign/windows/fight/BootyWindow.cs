@@ -1,6 +1,7 @@
 using Oathfield.Art.Skinning;
 using static Oathfield.Scenes.BattleWindows;
 using static Oathfield.Scenes.CampaignWindows;
+using static Oathfield.Scenes.SquadParts;
 
 namespace Oathfield.Scenes;
 
@@ -8,8 +9,6 @@ namespace Oathfield.Scenes;
 internal static class BootyWindow
 {
     private const int TrophiesRow = 80;
-
-    private static global_windows Manager => global_windows.instance;
 
     [Resource(Folder + nameof(EnumGWN.booty))]
     private static Entity Build()
@@ -55,14 +54,16 @@ internal static class BootyWindow
 
     private static Entity Prisoners(Area screen, gwn_booty window)
     {
-        var (won, own) = (SidePage(screen, Align.Left, 420, out var wonTitle), SidePage(screen, Align.Right, 420, out var ownTitle));
+        var won = SidePage(screen, Align.Left, SideWidth, out var wonTitle);
+        var own = SidePage(screen, Align.Right, SideWidth, out var ownTitle);
         (window.lab_units_1, window.lab_units_0) = (TitleLabel(wonTitle), TitleLabel(ownTitle));
-        (window.but_take_prisoner, window.but_take_prisoner_type, window.but_take_prisoner_all) =
-            Moves(won, Say(texts => texts.gwn_other[12]));
-        (window.but_give_prisoner, window.but_give_prisoner_type, window.but_give_prisoner_all) =
-            Moves(own, Say(texts => texts.gwn_other[39]));
+        var (takes, gives) = (won.Bottom(44, 12), own.Bottom(44, 12));
         (window.bar_squad_1, window.units_list_1) = Captives(won, 1);
         (window.bar_squad_0, window.units_list_0) = Captives(own, 0);
+        (window.but_take_prisoner_all, window.but_take_prisoner_type, window.but_take_prisoner) =
+            Moves(takes, window.units_list_1, Say(texts => texts.gwn_other[12]), "right");
+        (window.but_give_prisoner_all, window.but_give_prisoner_type, window.but_give_prisoner) =
+            Moves(gives, window.units_list_0, Say(texts => texts.gwn_other[39]), "left");
 
         var card = screen.Against(Align.Top, 300, 52, margin: 24).Panel(Ground.Slate, 12);
         window.window_info = card.Entity;
@@ -73,19 +74,17 @@ internal static class BootyWindow
         return screen.Root;
     }
 
-    /// <summary>One soldier, all of his kind, everybody.</summary>
-    private static (gui_button2, gui_button2, gui_button2) Moves(Area side, Words verb)
-    {
-        var buttons = side.Bottom(44, gap: 4).Columns(3);
-        side.Bottom(32, gap: 4).Heading(verb);
-        return (buttons[0].GuiButton("1", icon: "helmet"), buttons[1].GuiButton(Say(texts => texts.global_menu[2]), icon: "line"),
-            buttons[2].GuiButton(Say(texts => texts.gwn_other[13]), icon: "army"));
-    }
+    private static (gui_button2 All, gui_button2 Entry, gui_button2 One) Moves(Area line, gui_units2 list, Words verb, string arrow) => (
+        line.Right(80, 4).GuiButton(Say(texts => texts.gwn_other[13])),
+        line.Right(68, 4).GuiButton(Words.Live(() => $"×{list.unit.ElementAtOrDefault(list.select_num)?.count ?? 0}")),
+        line.GuiButton(verb, icon: arrow));
 
     private static (gui_bar, gui_units2) Captives(Area side, int slot)
     {
         var bar = side.Top(24).GuiBar(Palette.Lapis);
-        var list = side.GuiList<gui_units2>(48);
+        var list = side.GuiList<SoldierCards>(64);
+        list.gui_style_text = WidgetLook.Strong(Align.Left);
+        (list.gui_style_text.Padding, list.gui_style_text.WordWrap) = (new Vector2(20, 0), true);
         (list.script_global_windows, list.select_index) = (Manager, slot);
         (list.script_info, list.language) = (Manager.script_info, Manager.language);
         return (bar, list);

@@ -1,6 +1,7 @@
 using Oathfield.Art.Skinning;
 using static Oathfield.Scenes.BattleWindows;
 using static Oathfield.Scenes.CampaignWindows;
+using static Oathfield.Scenes.SquadParts;
 
 namespace Oathfield.Scenes;
 
@@ -9,9 +10,7 @@ internal static class FightWindows
 {
     private const int FightRow = 7;
     private const int AutoFightRow = 8;
-    public const float SideWidth = 472;
-
-    private static global_windows Manager => global_windows.instance;
+    public const float MusterWidth = 472;
 
     [Resource(Folder + nameof(EnumGWN.fight))]
     private static Entity Sides()
@@ -23,9 +22,9 @@ internal static class FightWindows
         var footer = page.Bottom(48, gap: 16);
         footer.Right(220).Button(Say(texts => texts.gwn_other[FightRow]), window.ButtonFight, "attack", main: true);
         footer.Right(220).Button(Say(texts => texts.gwn_other[AutoFightRow]), window.ButtonAutoFight, "hourglass");
-        footer.Left(180).Button(Say(texts => texts.menu_button[2]), window.BackRoot, "left");
+        footer.Left(180).Button(BackCaption, window.BackRoot, "left");
         footer.Left(180).Button(Say(texts => texts.global_menu[2]), window.ButtonSquad, "lens");
-        (window.text_count_0, window.list_units_0) = Muster(page.Left(SideWidth, gap: 24));
+        (window.text_count_0, window.list_units_0) = Muster(page.Left(MusterWidth, gap: 24));
         (window.text_count_1, window.list_units_1) = Muster(page);
         return screen.Root;
     }
@@ -40,7 +39,11 @@ internal static class FightWindows
         var scales = board.Top(14);
         scales.Bar(Palette.Blood);
         var own = scales.Inset(2).Image("skin/filling", Color.Hex(0x5C94DC));
-        own.Entity.Add(new Balance(own));
+        Keep(own.Entity, () =>
+        {
+            var (ours, theirs) = (Manager.CalculateUnitsPower(Manager.unit_0), Manager.CalculateUnitsPower(Manager.unit_1));
+            own.Fill = ours / MathF.Max(1, ours + theirs);
+        });
     }
 
     private static void Leader(Area shield, Area lines, Align align, Func<List<sc_global_unit>> side)
@@ -56,37 +59,35 @@ internal static class FightWindows
     public static (UiText Total, Drel.ui_list List) Muster(Area side)
     {
         var total = side.Top(28, 4).Count("army", size: 18);
-        var view = side.Panel(Ground.Well).List(gap: 8);
-        return (total, view.Entity.Add(new Drel.ui_list { content = view.Content, element = new Template("Army", Army) }));
+        return (total, ListOf(side.Panel(Ground.Well).List(gap: 8), Army));
     }
 
     /// <summary>An army's name on a plank, over its kinds of soldier.</summary>
     private static Entity Army()
     {
-        var army = Ui.Element("Army", SideWidth - 32, 36);
+        var army = Ui.Element("Army", MusterWidth - 32, 36);
         army.Root.Add(new UiListLayout { Spacing = 2, FitsContent = true });
         var plank = army.Clickable("skin/plank", null, out var button);
-        var mark = plank.Image("skin/selection");
-        mark.Enabled = false;
+        var mark = Selection(plank);
         var name = plank.Inset(12, 0).Strong();
-        name.Entity.Add(new Legible(name));
-        army.Root.Add(new Drel.ui_list { reset_scroll = false, element = new Template("Soldiers", Soldiers) });
+        Keep(name.Entity, () => name.Color = WindowKit.OnWood(name.Color));
+        army.Root.Add(new Drel.ui_list { reset_scroll = false, element = new Template("Soldiers", Entry) });
         return army.Root.Add(new Drel.ui_list_element { texts = [name], buttons = [button], image_select = mark }).Entity;
     }
 
-    private static Entity Soldiers()
+    private static Entity Entry()
     {
-        var row = Ui.Element("Soldiers", SideWidth - 32, 34);
+        var row = Ui.Element("Soldiers", MusterWidth - 32, 34);
         var button = row.AsButton();
         var avatar = row.Move(8, 0).Left(34).Inset(3).Image();
         row.Left(40);
-        var filling = row.Right(108).Middle(84, 10).Bar(Palette.Leaf);
+        var strength = Gauge(row.Right(108).Middle(84, 10), Palette.Leaf);
         return row.Root.Add(new Drel.ui_unit
         {
             texts = [row.Text()],
             images = [avatar],
             buttons = [button],
-            bar_health = filling.Entity.Add(new Drel.ui_bar { image_bar = filling, colors = [Palette.Leaf, Palette.Gold, Palette.Blood] }),
+            bar_health = strength,
         }).Entity;
     }
 
@@ -99,13 +100,8 @@ internal static class FightWindows
         var footer = page.Bottom(48, gap: 16);
         var window = new gwn_auto_fight
         {
-            script_windows = Manager,
-            script_game = Manager.script_game,
-            script_player = Manager.script_player,
-            script_info = Manager.script_info,
-            language = Manager.language,
             color_loss = ResultWindows.LossColors,
-            button_back = footer.Left(180).GuiButton(Say(texts => texts.menu_button[2]), icon: "left"),
+            button_back = footer.Left(180).GuiButton(BackCaption, icon: "left"),
         };
         window.button_fight = [.. footer.Right(620).Columns(window.fight_scale.Length).Zip(window.fight_scale, (place, steps) =>
             place.GuiButton(Say(texts => $"{texts.gwn_other[FightRow]} ×{steps}"), icon: "attack"))];
@@ -144,7 +140,7 @@ internal static class FightWindows
         Opponents(page);
         var footer = page.Bottom(48, gap: 16);
         footer.Right(260).Button(Say(texts => texts.gwn_other[FightRow]), window.Fight, "attack", main: true);
-        footer.Left(180).Button(Say(texts => texts.menu_button[2]), window.Back, "left");
+        footer.Left(180).Button(BackCaption, window.Back, "left");
 
         var view = page.Left(520, gap: 24);
         var engines = view.Bottom(72).Panel(Ground.Well).Columns(4);
@@ -181,21 +177,5 @@ internal static class FightWindows
         window.toggle_intower = Option(texts => texts.menu_options[45]);
 
         UiToggle Option(Func<sc_language, string> caption) => list.Top(32).Toggle(Title(caption));
-    }
-
-    /// <summary>Fills a bar by the player's side's share of the strength that still stands.</summary>
-    private sealed class Balance(UiImage own) : Component
-    {
-        protected override void OnLateFrame()
-        {
-            var (ours, theirs) = (Manager.CalculateUnitsPower(Manager.unit_0), Manager.CalculateUnitsPower(Manager.unit_1));
-            own.Fill = ours / MathF.Max(1, ours + theirs);
-        }
-    }
-
-    /// <summary>Lightens a clan's colour for the plank that the name stands on.</summary>
-    private sealed class Legible(UiText name) : Component
-    {
-        protected override void OnStart() => name.Color = WindowKit.OnWood(name.Color);
     }
 }

@@ -53,8 +53,8 @@ internal static class MapWindows
         var window = screen.Root.Add<wn_global_units_info>();
         screen.Backdrop("skin/white").Color = Color.Clear;
         ClassGlobalMapUnit Record() => window.units.Count > 0 ? window.units[0].global_unit : sc_info.instance.player_global_unit;
-        var page = screen.Pinned(Align.Right).Against(Align.Right, FightWindows.SideWidth + 80, 600, 20)
-            .Window(Words.Live(() => Record().name_text), FightWindows.SideWidth + 80, 600, window.BackRoot);
+        var page = screen.Pinned(Align.Right).Against(Align.Right, FightWindows.MusterWidth + 80, 600, 20)
+            .Window(Words.Live(() => Record().name_text), FightWindows.MusterWidth + 80, 600, window.BackRoot);
         var footer = page.Bottom(48, gap: 12).Columns(2, 16);
         footer[0].Button(Say(texts => texts.global_menu[2]), window.ButtonSquad, "lens");
         footer[1].Button(Say(texts => texts.gwn_other[6]), window.ButtonGo, "boots", main: true);

@@ -1,6 +1,8 @@
+using Oathfield.Art.Models.Kit;
 using Oathfield.Art.Skinning;
 using static Oathfield.Scenes.BattleWindows;
 using static Oathfield.Scenes.CampaignWindows;
+using static Oathfield.Scenes.SquadParts;
 
 namespace Oathfield.Scenes;
 
@@ -8,7 +10,7 @@ namespace Oathfield.Scenes;
 internal static class FortressWindows
 {
     private const string Nothing = "icons/minus";
-    private const string Gate = "picture/models/war/defences/leaf";
+    private const string Gate = "pictures/gatehouse";
     private const string Oil = "icons/cauldron";
 
     private static readonly string[] TowerPictures =
@@ -19,7 +21,9 @@ internal static class FortressWindows
     private static readonly int[] TowerPrices = [2500, 6000, 12000];
     private static readonly int[] OilPrices = [5000];
 
-    private static global_windows Manager => global_windows.instance;
+    [Resource(Gate)]
+    private static Texture Gatehouse() =>
+        Portraits.Of(Towers.Gatehouse.ModelIn(Style.Summer), framing: new() { Centre = new(0, 7, 0), Reach = 10 });
 
     [Resource(CampaignWindows.Backgrounds + nameof(EnumGWindowFon.siege))]
     private static Entity SiegeCamp()
@@ -60,9 +64,6 @@ internal static class FortressWindows
         enemy.Strong(Words.Live(() => Manager.global_unit_1.GetNameSoldiers2()), 19);
         return screen.Root.Add(new gwn_defence_town
         {
-            script_windows = Manager,
-            script_info = Manager.script_info,
-            language = Manager.language,
             label = page.GuiLabel(size: 20, align: Align.Center, wrap: true),
             button_back = answers[0].GuiButton("", icon: "left"),
             button_defend = answers[1].GuiButton("", icon: "defend", main: true),
@@ -76,10 +77,6 @@ internal static class FortressWindows
         var page = screen.Window(Say(texts => texts.gwn_other[19]), 1000, 650);
         var window = new gwn_town_loss
         {
-            script_windows = Manager,
-            script_game = Manager.script_game,
-            script_info = Manager.script_info,
-            language = Manager.language,
             lab_loss = page.Top(44, 12).GuiLabel(size: 30, align: Align.Center, font: Typeface.Title),
         };
         var view = page.Left(580, gap: 24);
@@ -104,9 +101,6 @@ internal static class FortressWindows
         var footer = page.Bottom(48, gap: 8);
         var window = new gwn_town_control
         {
-            script_windows = Manager,
-            script_info = Manager.script_info,
-            language = Manager.language,
             objects = [Offers(GatePrices, _ => Gate), Offers(TowerPrices, level => TowerPictures[level]), Offers(OilPrices, _ => Oil)],
             res_texture = new(TowerPictures),
             res_texture_gate_weapon = new(Nothing, Oil),

@@ -1,6 +1,7 @@
 using Oathfield.Art.Skinning;
 using static Oathfield.Scenes.BattleWindows;
 using static Oathfield.Scenes.CampaignWindows;
+using static Oathfield.Scenes.SquadParts;
 
 namespace Oathfield.Scenes;
 
@@ -9,8 +10,6 @@ internal static class TownWindows
 {
     private const float ViewWidth = 700;
     private const float ActionHeight = 48;
-
-    private static global_windows Manager => global_windows.instance;
 
     private static sc_global_unit Place => Manager.global_unit_1;
 
@@ -34,7 +33,7 @@ internal static class TownWindows
         var holders = view.Bottom(92, gap: 4).Panel(Ground.Board, 14).Inset(8, 0);
         window.image_photo = Framed(view);
         Banner(view);
-        Lords(view.Bottom(88, gap: 0).Inset(12, 8), window);
+        window.list_lords = ListOf(view.Bottom(108, gap: 0).Inset(12, 10).Grid(80, 80), Lord);
         Follow(holders.Left(52, 12).Image(), () => $"arms/{Place.global_unit.clan}");
         var regard = holders.Right(220, gap: 16).Middle(220, 48);
         var caption = regard.Top(28, 4).Strong(align: Align.Center);
@@ -71,15 +70,9 @@ internal static class TownWindows
         return button.Rect;
     }
 
-    private static void Lords(Area strip, Drel.wn_global_build window)
-    {
-        var view = strip.Grid(64, 64);
-        window.list_lords = view.Entity.Add(new Drel.ui_list { content = view.Content, element = new Template("Lord", Lord) });
-    }
-
     private static Entity Lord()
     {
-        var cell = Ui.Element("Lord", 64, 64, Ground.World);
+        var cell = Ui.Element("Lord", 80, 80, Ground.World);
         return cell.Root.Add(new Drel.ui_list_element
         {
             buttons = [cell.AsButton("skin/slot")],
@@ -147,7 +140,7 @@ internal static class TownWindows
         var view = page.Left(ViewWidth, gap: 24);
         Follow(Framed(view), () => PhotoOf(Place));
         Banner(view);
-        page.Bottom(ActionHeight).Button(Say(texts => texts.menu_button[2]), window.BackRoot, "left");
+        page.Bottom(ActionHeight).Button(BackCaption, window.BackRoot, "left");
         return (window, page.Stack());
     }
 
@@ -161,16 +154,17 @@ internal static class TownWindows
     {
         var screen = Ui.Screen("Message").Shade();
         var window = screen.Root.Add<Drel.wn_info>();
-        var page = screen.Window(default, 640, withPicture ? 590 : 300, window.ButtonBack);
+        var page = screen.Window(default, 640, withPicture ? 620 : 340, window.ButtonBack);
         page.Bottom(44, gap: 12).Middle(220, 44).Button(Say(texts => texts.gwn_other[18]), window.ButtonBack, "check", main: true);
         if (withPicture)
-            window.image = Framed(page.Top(300, 12));
+            window.image = Framed(page.Top(300, 4));
 
-        var lines = page.Stack(align: Align.Center);
+        // Messages name clans in their colours, which only a dark ground carries.
+        var lines = page.Panel(Ground.Slate).Stack(align: Align.Center);
         window.text = lines.Paragraph(size: 20, align: Align.Center);
         window.text_help = lines.Paragraph(size: 16, align: Align.Center);
         window.text.FitsHeight = window.text_help.FitsHeight = true;
-        window.text_help.Color = Palette.FadedInk;
+        window.text_help.Color = Palette.FadedCream;
         return screen.Root;
     }
 }
