@@ -3,7 +3,6 @@ public partial class sc_info
 {
     public const int SlotCount = 10;
     private const int PlayerCharacter = 1;
-    private const int NewGameWindow = 27;
 
     /// <summary>The preference key of one word for the current slot.</summary>
     public string SlotKey(string word) => FormattableString.Invariant($"{save_index}{word}");
@@ -168,7 +167,7 @@ public partial class sc_info
         if (Prefs.GetInt(SlotKey("save")) != 0)
             CreateGlobalUnits();
         else
-            global_windows.instance.ActivateWindow(NewGameWindow, false);
+            global_windows.instance.OpenWindow(EnumGWN.player_menu, false);
     }
 
     private void StartAwayFromMap()

@@ -27,4 +27,7 @@ public partial class sc_language
     };
 
     public static string Upper(string text) => string.Concat(text.Select(Upper));
+
+    /// <summary>Begins a text with a capital, for the rows that the tables hold in lower case.</summary>
+    public static string Capital(string text) => text.Trim() is [var first, .. var rest] ? Upper(first) + rest : "";
 }

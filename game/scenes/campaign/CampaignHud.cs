@@ -1,4 +1,5 @@
 using static Oathfield.Scenes.BattleWindows;
+using Command = HeadUpButton;
 
 namespace Oathfield.Scenes;
 
@@ -8,21 +9,6 @@ public static class CampaignHud
     private const float Margin = 8;
     private const float ButtonWidth = 76, BarHeight = 72;
     private const float NewsWidth = 720;
-
-    /// <summary>The numbers that <see cref="global_windows.Button"/> knows.</summary>
-    private enum Command
-    {
-        Menu,
-        Map,
-        Squad,
-        States,
-        Inventory,
-        Player,
-        Save,
-        King,
-        Task,
-        Shop,
-    }
 
     /// <summary>The commands in the order of their captions' rows.</summary>
     private static readonly Command[] Captioned =
@@ -126,7 +112,7 @@ public static class CampaignHud
         Add(bar, Command.Player, "helmet");
         Add(bar, Command.Inventory, "armour");
         Add(bar, Command.States, "castle");
-        var crown = Add(bar, Command.King, "crown", Say(texts => texts.map_labels[2])).Entity.Get<UiButton>()!;
+        var crown = Add(bar, Command.Title, "crown", Say(texts => texts.map_labels[2])).Entity.Get<UiButton>()!;
 
         var corner = Solid(screen.Pinned(Align.BottomRight).Against(Align.BottomRight, 3 * ButtonWidth + 16, BarHeight, Margin));
         Add(corner, Command.Shop, "money", Say(texts => texts.map_labels[4]));
@@ -147,6 +133,9 @@ public static class CampaignHud
             var caption = face.Against(Align.Bottom, face.Width - 6, 18, 2).Text(words, 14, Align.Center);
             if (Array.IndexOf(Captioned, command) is >= 0 and var index)
                 hud.text_button[index] = caption;
+
+            string key = KeyList.NameOf(global_windows.ButtonKeys[(int)command]);
+            face.Inset(5, 3).Top(16).Text(key, 14, Align.Left, Palette.PaleGold.WithAlpha(0.7f));
             return face;
         }
     }

@@ -41,7 +41,7 @@ public sealed class CampaignScene : Scene
         var crown = CampaignHud.Build(game);
         player.script_input = rig.script_input = game.script_global_input;
         var windows = player.script_windows = game.script_global_input.global_windows = CampaignWindows.Build(game, rig.camera_main);
-        (windows.button_king_ui, windows.icons_but_king) = (crown, [Ui.Picture("star"), Ui.Picture("crown")]);
+        windows.button_king_ui = crown;
         if (Name == ReadyName)
             new Entity("Ready player").Add<ReadyPlayer>();
     }

@@ -23,12 +23,10 @@ internal static class FrontPage
         var column = screen.Pinned(Align.Left).At(56, 24, BoardWidth, 684);
         column.Top(136, 12).Middle(408, 136).Image("skin/wordmark");
 
-        bool hasCampaign = SceneLoader.Exists(nameof(EnumScene.GlobalMap)) && Resources.Find<Template>(MenuScene.SaveSlots) is not null;
         var board = column.Top(476).Panel(Ground.Board, 28);
-        Ways(board, menu, hasCampaign);
+        Ways(board, menu);
         Others(board, menu);
-        if (hasCampaign)
-            Continue(column.Top(44), menu);
+        Continue(column.Top(44), menu);
 
         Player(screen.Pinned(Align.TopRight).Against(Align.TopRight, 260, 64, margin: 20), menu);
         var foot = screen.Pinned(Align.BottomRight).Against(Align.BottomRight, 380, 34, margin: 20);
@@ -38,11 +36,11 @@ internal static class FrontPage
         return screen.Root;
     }
 
-    private static void Ways(Area board, sc_main_menu menu, bool hasCampaign)
+    private static void Ways(Area board, sc_main_menu menu)
     {
-        Way(board, "attack", Name(1), 73, () => Battle(EnumGameType.quick_battle, online: false, EnumMenuWindow.maps)).Selected = true;
+        Way(board, "crown", Name(0), 72, () => Campaign(menu, isNew: true)).Selected = true;
+        Way(board, "attack", Name(1), 73, () => Battle(EnumGameType.quick_battle, online: false, EnumMenuWindow.maps));
         Way(board, "army", Name(2), 74, () => Battle(EnumGameType.custom_battle, online: false, EnumMenuWindow.maps));
-        Way(board, "crown", Name(0), 72, !hasCampaign ? null : () => Campaign(menu, isNew: true));
 
         // Without the address of a room service there is nobody to meet.
         bool hasService = Prefs.Has(Network.AddressKey);

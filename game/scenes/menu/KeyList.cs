@@ -47,13 +47,18 @@ internal static class KeyList
         Key.Mouse0 => Option(98),
         Key.Mouse1 => Option(99),
         Key.Space => Option(101),
+        _ => NameOf(key),
+    };
+
+    public static string NameOf(Key key) => key switch
+    {
         Key.LeftShift => "Shift",
         Key.LeftControl => "Ctrl",
         Key.Escape => "Esc",
         _ => key.ToString(),
     };
 
-    private static void Line(Area column, Words deed, Words keys)
+    public static void Line(Area column, Words deed, Words keys)
     {
         var line = column.Top(LineHeight, 5);
         line.Right(164).Panel(Ground.Slate, 0).Inset(8, 0).Strong(keys, 15, Align.Center, Palette.PaleGold);

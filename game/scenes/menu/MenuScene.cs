@@ -10,9 +10,6 @@ public sealed class MenuScene : Scene
     /// <summary>Shared with the campaign.</summary>
     public const string Profile = "windows/profile";
 
-    /// <summary>The campaign's entries open as soon as this layout and the map's scene exist.</summary>
-    public const string SaveSlots = "windows/menu/save-slots";
-
     internal const string Folder = "windows/menu/";
 
     private const int WindowNumbers = 22;
@@ -24,7 +21,8 @@ public sealed class MenuScene : Scene
         [EnumMenuWindow.whats_new] = Folder + "news-page",
         [EnumMenuWindow.toturials] = Folder + "keys",
         [EnumMenuWindow.exit] = Folder + "exit",
-        [EnumMenuWindow.save_slot] = SaveSlots,
+        [EnumMenuWindow.save_slot] = Folder + "save-slots",
+        [EnumMenuWindow.continue_game] = Folder + "slot-list",
         [EnumMenuWindow.mods] = Folder + "world-grid",
         [EnumMenuWindow.create_game] = Folder + "quick-battle",
         [EnumMenuWindow.online_ofline] = Folder + "online-or-not",

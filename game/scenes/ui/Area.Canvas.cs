@@ -98,6 +98,7 @@ public sealed partial class Area
     public UiButton Seal(Action? click)
     {
         Clickable("skin/seal", click, out var button).Inset(Width / 3).Image("stamps/cross", Palette.Cream);
+        button.Entity.Add<Drel.ui_button_settings>();
         return button;
     }
 

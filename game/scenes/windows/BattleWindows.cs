@@ -50,7 +50,7 @@ public static class BattleWindows
     /// <summary>The same with a capital, for rows that the tables hold in lower case.</summary>
     public static Words Title(Func<sc_language, string> row) => Say(texts => Capital(row(texts)));
 
-    public static string Capital(string text) => text.Trim() is [var first, .. var rest] ? sc_language.Upper(first) + rest : "";
+    public static string Capital(string text) => sc_language.Capital(text);
 
     /// <summary>A tall parchment window at one side of the preview's figure; gives its room and its title board.</summary>
     public static Area SidePage(Area screen, Align side, float width, out Area title)

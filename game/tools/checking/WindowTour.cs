@@ -5,7 +5,7 @@ using Page = sc_main_menu.EnumMenuWindow;
 
 namespace Oathfield.Tools;
 
-/// <summary>Opens any window of the menu or of a battle by name, and finds the texts that do not fit their places.</summary>
+/// <summary>Opens any window of the menu, a battle or the campaign by name, and finds the texts that do not fit their places.</summary>
 public static class WindowTour
 {
     /// <summary>In units. A text that had to be set smaller than this is cramped.</summary>
@@ -51,6 +51,9 @@ public static class WindowTour
         ("winner", () => OverPause(() => sc_game.instance.Winner())),
         ("armies", () => Enter(EnumGameMod.CustomBattle)),
         ("results", Results),
+        ("slots", () => Menu(Page.save_slot)),
+        ("slot-list", () => Menu(Page.continue_game)),
+        .. CampaignTour.Stops(),
     ];
 
     public static IEnumerable<string> Names => Stops.Select(stop => stop.Name);
@@ -59,7 +62,7 @@ public static class WindowTour
 
     private static windows Battle => windows.instance;
 
-    [Command("show-window", "NAME [LANGUAGE]: opens a window of the menu or of a battle, for a picture")]
+    [Command("show-window", "NAME [LANGUAGE]: opens a window of the menu, a battle or the campaign, for a picture")]
     public static void Show(params string[] words)
     {
         if (words is not [var name, ..] || !Names.Contains(name))

@@ -9,6 +9,20 @@ public static class CampaignWindows
     /// <summary>A background's template lies here under its slot's name.</summary>
     public const string Backgrounds = Folder + "background/";
 
+    /// <summary>A state's end, a siege, an assault, rebels, war, peace, a task.</summary>
+    private static readonly string[] NewsPictures =
+    [
+        "pictures/modes/OneKick", "pictures/maps/Castle", "pictures/modes/Dynamic", "pictures/modes/Mercenaries",
+        "pictures/modes/BattleOfNations", "pictures/maps/Village", "pictures/maps/Town",
+    ];
+
+    /// <summary>By the rows of `gwn_profit`.</summary>
+    private static readonly string[] AccountIcons =
+    [
+        "army", "defend", "castle", "crown", "hourglass", "bird", "food", "horse", "herbs", "wood", "sword", "herbs", "ship", "money",
+        "scroll", "scroll", "money", "iron", "anvil", "book", "food", "lock",
+    ];
+
     /// <summary>Build it last: it takes the services, the camera, the player and the head-up display from the loop.</summary>
     public static global_windows Build(sc_global_game game, Entity mapCamera)
     {
@@ -29,6 +43,9 @@ public static class CampaignWindows
             window_fon = [.. Enum.GetValues<EnumGWindowFon>().Select(Background)],
             fon_windows = root.AddChild("Background"),
             content_windows = root.AddChild("Foreground"),
+            images_info = new(NewsPictures),
+            res_icons_profit = new([.. AccountIcons.Select(icon => "icons/" + icon)]),
+            icons_but_king = [Ui.Picture("star"), Ui.Picture("crown")],
             empty_camera = EmptyCamera(root),
             window_help_simple = Popup(root, HintWindows.Hint),
             window_help_simple_money = Popup(root, HintWindows.MoneyHint),
@@ -38,6 +55,16 @@ public static class CampaignWindows
         root.Add(new AudioSource { Clip = Resources.Load<AudioClip>("sounds/page"), Spatial = false });
         return game.script_windows = global_windows.instance = root.Add(manager);
     }
+
+    /// <summary>The conversation has none here: it puts itself into its slot.</summary>
+    public static string TemplateOf(EnumGWN name) => name switch
+    {
+        EnumGWN.dialog => "",
+        EnumGWN.menu_skills => BattleWindows.Skills,
+        EnumGWN.menu_options => BattleWindows.Options,
+        EnumGWN.profile => MenuScene.Profile,
+        _ => Folder + name,
+    };
 
     private static ClassGWSit Slot(EnumGWN name)
     {
@@ -60,14 +87,7 @@ public static class CampaignWindows
             _ => OverMap(),
         };
         slot.UI = IsCanvas(name);
-        slot.window_ui = name switch
-        {
-            EnumGWN.dialog => "",
-            EnumGWN.menu_skills => BattleWindows.Skills,
-            EnumGWN.menu_options => BattleWindows.Options,
-            EnumGWN.profile => MenuScene.Profile,
-            _ => Folder + name,
-        };
+        slot.window_ui = TemplateOf(name);
         return slot;
     }
 

@@ -35,8 +35,8 @@ public partial class global_windows
     private const int NoTaskRow = 24;
 
     private const int TaskPicture = 6;
-    private const int King = 1;
-    private const int Warlord = 2;
+    private const int King = ClassGlobalMapUnit.KingTitle;
+    private const int Warlord = ClassGlobalMapUnit.WarlordTitle;
 
     /// <summary>The standing that the lords of the player's clan ask of one who would lead them.</summary>
     public int BackingNeeded => Math.Min(10 * script_info.clan[script_info.player_global_unit.clan].unit.Count, 1000);
@@ -187,14 +187,14 @@ public partial class global_windows
                 break;
             case Abdicate:
                 script_info.ResetClanTribute();
-                script_info.SetKing(player, 0);
+                script_info.SetKing(player, ClassGlobalMapUnit.NoTitle);
                 break;
             case ClaimCommand:
                 script_info.SetKing(player, Warlord);
                 Notify(CommandGivenRow);
                 break;
             case ResignCommand:
-                script_info.SetKing(player, 0);
+                script_info.SetKing(player, ClassGlobalMapUnit.NoTitle);
                 break;
             case Besiege:
                 SiegeCamp();

@@ -121,6 +121,9 @@ public partial class global_windows : sc_windows
     public int rate;
     public string rate_key = "rate1";
 
+    /// <summary>The key that opened a window closes it again.</summary>
+    private (int Button, int Window) openedByKey;
+
     public static global_windows instance { get => Singleton<global_windows>.Value!; set => Singleton<global_windows>.Value = value; }
 
     /// <summary>Opens a window in place of the open one; a negative number closes all and lets the map run.</summary>
@@ -247,6 +250,7 @@ public partial class global_windows : sc_windows
         ShowKingButton();
         CarryOutConfirmed();
         CountDownToRating();
+        ReadKeys();
     }
 
     protected override void OnDestroy()

@@ -224,7 +224,7 @@ public partial class sc_body_screen
         Dye(made, wearer.character ? Info.color_player_hair[Pick(wearer.body, (int)EnumBodyType.HairColor)] : Rand.Pick(Info.color_hair));
     }
 
-    private static void PaintFace(Entity model, Texture? complexion)
+    public static void PaintFace(Entity model, Texture? complexion)
     {
         var root = model.Find("root");
         foreach (var skin in (root.Alive() ? root : model.Child(0)).GetAllInChildren<Renderer>())

@@ -1,0 +1,57 @@
+using Oathfield.Art.Skinning;
+using static Oathfield.Scenes.MenuParts;
+
+namespace Oathfield.Scenes;
+
+/// <summary>The pieces of the campaign's menus: a window of large buttons, each with its icon above its name.</summary>
+internal static class Tiles
+{
+    private const float Width = 176, Height = 140, Gap = 12;
+
+    /// <summary>A window for so many tiles, under a head of a given height; gives their places, the head and the footer.</summary>
+    public static (Area[] Places, Area Head, Area Footer) Window(Area screen, Words title, int count, int columns, Action close, float head = 0)
+    {
+        int rows = (count + columns - 1) / columns;
+        var page = screen.Window(title, columns * (Width + Gap) - Gap + 80, rows * (Height + Gap) + head + 146, close);
+        var (top, footer) = (page.Top(head, 8), page.Bottom(46, 20));
+        return ([.. page.Rows(rows, Gap).SelectMany(row => row.Columns(columns, Gap)).Take(count)], top, footer);
+    }
+
+    public static UiButton Tile(this Area place, Words name, string icon, Action click)
+    {
+        var room = place.Clickable("skin/button", click, out var button).On(Ground.Board);
+        IconPlace(room).Image(icon);
+        room.Inset(12, 10).Bottom(44).Paragraph(name, 17, Align.Center).Font = Typeface.Strong;
+        return button;
+    }
+
+    public static gui_button2 GuiTile(this Area place, string icon, Words name = default)
+    {
+        var button = place.GuiButton(name);
+        button.font_position = new Vector2(0, 0.27f);
+        button.gui_style_text!.Padding = new Vector2(12, 0);
+        IconPlace(place).GuiPicture(icon).depth--;
+        return button;
+    }
+
+    /// <summary>A canvas window's way back; its picture tells whether that leads to the map.</summary>
+    public static void BackButton(Area footer, Action back)
+    {
+        var arrow = footer.Left(200).Button(BackWord, back, "left").Entity.GetAllInChildren<UiImage>()[^1];
+        arrow.Entity.Add(new ui_button_back { image_back = arrow.Sprite, image_close = Ui.Picture("stamps/cross") });
+    }
+
+    public static gui_button2 GuiBackButton(Area footer) => footer.Left(200).GuiButton(BackWord, icon: "left");
+
+    /// <summary>The player's money, at the right end of a footer.</summary>
+    public static gui_label Purse(Area footer, Words amount = default)
+    {
+        var purse = footer.Right(148).Middle(148, 30);
+        purse.Left(30).Image("money");
+        var label = purse.GuiLabel(amount, 19, font: Typeface.Strong);
+        label.gui_style!.TextColor = Palette.Ink;
+        return label;
+    }
+
+    private static Area IconPlace(Area tile) => tile.Against(Align.Top, 64, 64, margin: 18);
+}

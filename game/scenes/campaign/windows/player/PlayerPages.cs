@@ -1,0 +1,99 @@
+using Oathfield.Art.Skinning;
+using static Oathfield.Scenes.CampaignWindows;
+using static Oathfield.Scenes.MenuParts;
+
+namespace Oathfield.Scenes;
+
+/// <summary>The layouts of the player's standing, his banners and his looks.</summary>
+internal static class PlayerPages
+{
+    private static global_windows Manager => global_windows.instance;
+
+    [Resource(Folder + nameof(EnumGWN.player_info))]
+    private static Entity Standing()
+    {
+        var screen = Ui.Screen("Standing").Shade();
+        var window = new gwn_info { script_windows = Manager, script_info = Manager.script_info, language = Manager.language };
+        var page = screen.Window(Say(texts => texts.gwn_open_windows[1][1]), 640, 500, Manager.Back);
+        window.button_back = Tiles.GuiBackButton(page.Bottom(46, 20));
+        (string Icon, Color Color)[] looks =
+            [("fame", Palette.Gold), ("respect", Palette.Leaf), ("crown", Palette.Gold), ("spirit", Palette.Blood), ("army", Palette.Leaf)];
+        foreach (var (number, row) in page.Rows(looks.Length, 12).Index())
+        {
+            row.Left(row.Height, 14).Slot(looks[number].Icon);
+            window.bar[number] = row.Bottom(24, 0).GuiBar(looks[number].Color);
+            window.label[number] = row.GuiLabel(size: 18, font: Typeface.Strong);
+        }
+
+        return screen.Root.Add(window).Entity;
+    }
+
+    [Resource(Folder + nameof(EnumGWN.flags))]
+    private static Entity Flags()
+    {
+        var screen = Ui.Screen("Flags").Shade();
+        var window = new gwn_flags
+        {
+            script_windows = Manager,
+            script_info = Manager.script_info,
+            script_game = Manager.script_game,
+            language = Manager.language,
+        };
+        var page = screen.Window(Say(texts => texts.gwn_open_windows[1][2]), 1000, 600, Manager.Back);
+        var footer = page.Bottom(46, 16);
+        window.button_back = Tiles.GuiBackButton(footer);
+        window.lab_money = Tiles.Purse(footer);
+
+        var side = page.Right(260, 20).Panel(Ground.Board);
+        var deed = side.Bottom(46);
+        window.button_buy = deed.GuiButton(Say(texts => texts.other[5]), icon: "money", main: true);
+        window.button_use = deed.GuiButton(Say(texts => texts.gwn_other[30]), icon: "check", main: true);
+        window.lab_fight_spirit = side.Bottom(52).GuiLabel(size: 18, align: Align.Center, font: Typeface.Strong, wrap: true);
+        BattleWindows.Follow(side.Middle(148, 280).Image(), () => Manager.script_info.flag[window.Cell.index].res_image.path.Replace("flags", "banners"));
+        window.inv_flags = page.GuiGrid<gui_inventory_simple>(6);
+        return screen.Root.Add(window).Entity;
+    }
+
+    [Resource(Folder + nameof(EnumGWN.menu_player_face))]
+    private static Entity Face()
+    {
+        var screen = Ui.Screen("Face");
+        var window = new gwn_player_face { script_windows = Manager, script_info = Manager.script_info, color_texture = Ui.Picture("skin/white") };
+
+        var left = BattleWindows.SidePage(screen, Align.Left, 360, out var title);
+        Title(title, Say(texts => texts.gwn_open_windows[1][4]));
+        window.button_back = left.Bottom(46).GuiButton(BackWord, icon: "left");
+        var genders = left.Top(46, 28).Columns(2);
+        window.but_man = genders[0].GuiActiveButton(Say(texts => texts.gwn_other[40]));
+        window.but_woman = genders[1].GuiActiveButton(Say(texts => texts.gwn_other[41]));
+        (window.button_head_left, window.button_head_right) = Arrows(left, 19, EnumBodyType.Head);
+        (window.button_face_left, window.button_face_right) = Arrows(left, 20, EnumBodyType.Face);
+        window.tum_helmet = left.Top(28).GuiToggle(Say(texts => texts.object_name[0]));
+
+        var right = BattleWindows.SidePage(screen, Align.Right, 360, out title);
+        Title(title, Say(texts => texts.menu_button[17]));
+        (window.button_hair_left, window.button_hair_right) = Arrows(right, 17, EnumBodyType.Hair);
+        window.hair_color = Colours(right);
+        (window.button_beard_left, window.button_beard_right) = Arrows(right, 18, EnumBodyType.Beard);
+        window.beard_color = Colours(right);
+        return screen.Root.Add(window).Entity;
+
+        static void Title(Area board, Words name) => board.Text(name, 22, Align.Center, Palette.PaleGold, Typeface.Title);
+
+        (gui_button2, gui_button2) Arrows(Area page, int nameRow, EnumBodyType part)
+        {
+            page.Heading(Say(texts => texts.menu_button[nameRow]));
+            var line = page.Top(46, 24);
+            var arrows = (line.Left(72).GuiButton(icon: "left"), line.Right(72).GuiButton(icon: "right"));
+            line.Strong(Words.Live(() => $"{window.Look(part) + 1}"), 22, Align.Center);
+            return arrows;
+        }
+
+        static gui_inventory_simple1 Colours(Area page)
+        {
+            var grid = page.Top(112, 48).GuiGrid<gui_inventory_simple1>(6);
+            grid.image_color = true;
+            return grid;
+        }
+    }
+}

@@ -1,0 +1,121 @@
+using Oathfield.Art.Skinning;
+using static Oathfield.Scenes.CampaignWindows;
+using static Oathfield.Scenes.MenuParts;
+
+namespace Oathfield.Scenes;
+
+/// <summary>The layouts of the campaign's pause menu, its keys, questions and notices, and the call for a rating.</summary>
+internal static class SystemWindows
+{
+    private static global_windows Manager => global_windows.instance;
+
+    [Resource(Folder + nameof(EnumGWN.menu))]
+    private static Entity Pause()
+    {
+        (int Number, string Icon, EnumLanguageType Table, int Row)[] entries =
+        [
+            (gwn_menu.Resume, "horse", EnumLanguageType.game_menu, 0),
+            (gwn_menu.Save, "save", EnumLanguageType.game_menu, 1),
+            (gwn_menu.Options, "settings", EnumLanguageType.menu, 3),
+            (gwn_menu.Controls, "gloves", EnumLanguageType.game_menu, 5),
+            (gwn_menu.MainMenu, "castle", EnumLanguageType.game_menu, 2),
+            (gwn_menu.Quit, "exit", EnumLanguageType.game_menu, 3),
+        ];
+        var screen = Ui.Screen("Pause").Shade();
+        var menu = screen.Root.Add(new gwn_menu { script_windows = Manager, script_info = Manager.script_info });
+        var page = screen.Window(Say(texts => texts.gwn_other[98]), 400, 100 + entries.Length * 58, Manager.Back);
+        page.Top(4, 4);
+        foreach (var (number, icon, _, _) in entries)
+            menu.button[number] = page.Top(48, 10).GuiButton("", icon: icon, main: number == gwn_menu.Resume);
+
+        return screen.Root.Add(new gwn_language_elements
+        {
+            script_windows = Manager,
+            label = Array.ConvertAll(
+                entries, entry => new ClassGuiLabel { button = menu.button[entry.Number], language_type = entry.Table, language_index = entry.Row }),
+        }).Entity;
+    }
+
+    [Resource(Folder + nameof(EnumGWN.menu_controll))]
+    private static Entity Controls()
+    {
+        var screen = Ui.Screen("Controls").Shade();
+        var window = screen.Root.Add(new gwn_controll_settings { script_windows = Manager });
+        var page = screen.Window(Say(texts => texts.game_menu[5]), 880, 420, window.Escape);
+        var footer = page.Bottom(72, 12);
+        var halves = page.Columns(2, 48);
+        foreach (var (number, (button, name)) in CampaignKeys().Index())
+            KeyList.Line(halves[number / 7], name, button);
+
+        // It shows the size that every window's seal will have, so it grows about its middle.
+        var sample = footer.Left(88).Middle(2, 2).GuiPictureButton("skin/seal");
+        (sample.proporce, sample.center, sample.skin_button, sample.icon) = (true, true, false, Ui.Picture("stamps/cross"));
+        window.button_back = sample;
+        var size = footer.Middle(footer.Width, 44);
+        window.but_bb_scale_minus = size.Left(44).GuiNewButton("-");
+        window.lab_bb_sc = size.Left(160).GuiLabel(size: 18, align: Align.Center);
+        window.but_bb_scale_plus = size.Left(44).GuiNewButton("+");
+        size.Right(200).Button(BackWord, window.Escape, "left");
+        return screen.Root;
+    }
+
+    private static (Words Keys, Words Deed)[] CampaignKeys() =>
+    [
+        (Option(98), Option(79)),
+        ("W  A  S  D", Option(80)),
+        (Option(100), Option(90)),
+        (KeyOf(HeadUpButton.Save), Say(texts => texts.global_menu[4])),
+        (KeyOf(HeadUpButton.Menu), Say(texts => $"{texts.menu_button[2]} / {texts.gwn_other[98]}")),
+        (KeyList.NameOf(Key.F11), Option(74)),
+        (KeyOf(HeadUpButton.Map), Say(texts => texts.global_menu[1])),
+        (KeyOf(HeadUpButton.Squad), Say(texts => texts.global_menu[2])),
+        (KeyOf(HeadUpButton.Player), Say(texts => texts.global_menu[5])),
+        (KeyOf(HeadUpButton.Inventory), Say(texts => texts.other[14])),
+        (KeyOf(HeadUpButton.States), Say(texts => texts.global_menu[3])),
+        (KeyOf(HeadUpButton.Title), Say(texts => texts.map_labels[2])),
+        (KeyOf(HeadUpButton.Task), Say(texts => texts.map_labels[3])),
+        (KeyOf(HeadUpButton.Shop), Say(texts => texts.map_labels[4])),
+    ];
+
+    private static string KeyOf(HeadUpButton button) => KeyList.NameOf(global_windows.ButtonKeys[(int)button]);
+
+    [Resource(Folder + nameof(EnumGWN.help))]
+    private static Entity Question() => Message(asks: true);
+
+    [Resource(Folder + nameof(EnumGWN.help1))]
+    private static Entity Notice() => Message(asks: false);
+
+    private static Entity Message(bool asks)
+    {
+        var screen = Ui.Screen("Message").Shade();
+        var window = new gwn_help { script_windows = Manager, script_info = Manager.script_info, language = Manager.language };
+        var page = screen.Window(default, 560, 270, window.Escape);
+        var footer = page.Bottom(46, 12);
+        if (asks)
+            window.button_ok = footer.Right(220).GuiButton(Say(texts => texts.menu_button[0]), icon: "check", main: true);
+
+        window.button_back = (asks ? footer.Left(220) : footer.Middle(220, 46)).GuiButton(BackWord, icon: "left", main: !asks);
+        window.label = page.GuiLabel(size: 20, align: Align.Center, wrap: true);
+        screen.Root.Add(new HotKey(Key.Enter, asks ? window.Confirm : window.Escape));
+        return screen.Root.Add(window).Entity;
+    }
+
+    [Resource(Folder + nameof(EnumGWN.rate_app))]
+    private static Entity Rating()
+    {
+        var screen = Ui.Screen("Rating").Shade();
+        var window = new uiwn_rate_app { link_android = Prefs.GetString(uiwn_rate_app.AddressKey), color_star = Palette.Gold };
+        window.event_close = Manager.Rated;
+        window.event_close += Manager.Close;
+        var page = screen.Window(default, 560, 320, window.ButtonClose);
+        var (back, _, next) = Footer(page);
+        back.Button(Menu(58), window.ButtonClose, "cross");
+        window.button_rate = next.Button(Menu(37), window.ButtonRate, "check", main: true).Entity;
+        page.Top(56).Strong(Say(texts => texts.menu_button[16]), 22, Align.Center);
+        window.button_star = [.. page.Middle(5 * 80 - 8, 72).Columns(5).Select(Star)];
+        return screen.Root.Add(window).Entity;
+
+        UiImage Star(Area place, int number) =>
+            place.Clickable("skin/slot", () => window.ButtonStar(number + 1), out _).Inset(12).Image("stamps/star");
+    }
+}

@@ -1,0 +1,110 @@
+using static Oathfield.Scenes.CampaignWindows;
+using static Oathfield.Scenes.MenuParts;
+
+namespace Oathfield.Scenes;
+
+/// <summary>The layouts of the menus that lead on to other windows.</summary>
+internal static class TileMenus
+{
+    private static global_windows Manager => global_windows.instance;
+
+    private static Words Money => Words.Live(() => $"{Manager.script_info.money}");
+
+    [Resource(Folder + nameof(EnumGWN.market))]
+    private static Entity Market() => Immediate<gwn_open_window>(Say(texts => texts.gwn_town[2]), table: 0, columns: 4,
+        ("armour", EnumGWN.market_armor), ("sword", EnumGWN.market_weapon), ("money", EnumGWN.menu_inventory),
+        ("catapult", EnumGWN.market_siege), ("horse", EnumGWN.market_horses), ("iron", EnumGWN.trade), ("book", EnumGWN.market_other),
+        ("food", EnumGWN.market_food)).Entity;
+
+    [Resource(Folder + nameof(EnumGWN.player))]
+    private static Entity Player()
+    {
+        var menu = Immediate<gwn_open_window>(Say(texts => texts.global_menu[5]), table: 1, columns: 5,
+            ("star", EnumGWN.menu_skills), ("fame", EnumGWN.player_info), ("follow", EnumGWN.flags), ("army", EnumGWN.menu_squad),
+            ("helmet", EnumGWN.menu_player_face));
+        menu.function = [0, 0, 0, gwn_open_window.OwnArmy];
+        return menu.Entity;
+    }
+
+    [Resource(Folder + nameof(EnumGWN.clans_war))]
+    private static Entity States() => Immediate<gwn_simple_windows>(Say(texts => texts.global_menu[3]), table: 3, columns: 2,
+        ("attack", EnumGWN.clans), ("respect", EnumGWN.clans_respect)).Entity;
+
+    [Resource(Folder + nameof(EnumGWN.menu_shop))]
+    private static Entity Shop() => Canvas(Menu(31),
+        new(Say(texts => texts.gwn_open_windows[1][2]), "follow", Opens(EnumGWN.flags)),
+        new(Say(texts => texts.gwn_other[77]), "book", Opens(EnumGWN.menu_advisor)),
+        new(Menu(ProfileRow), "helmet", Opens(EnumGWN.profile)));
+
+    [Resource(Folder + nameof(EnumGWN.menu_king))]
+    private static Entity King() => Canvas(Say(texts => texts.gwn_other[99]),
+        new(Royal(0), "army", Opens(EnumGWN.army)),
+        new(Royal(6), "scroll", Opens(EnumGWN.menu_diplomacy)),
+        new(Say(texts => texts.global_menu[3]), "castle", Opens(EnumGWN.clans_war)),
+        new(Royal(1), "attack", window => window.WF_Diplomacy_War_Peace(true)),
+        new(Royal(2), "bird", window => window.WF_Diplomacy_War_Peace(false)),
+        new(Royal(3), "crown", window => window.WF_Resign_King()));
+
+    [Resource(Folder + nameof(EnumGWN.menu_warlord))]
+    private static Entity Warlord() => Canvas(Say(texts => texts.gwn_other[100]),
+        new(Royal(0), "army", Opens(EnumGWN.army)),
+        new(Say(texts => texts.global_menu[3]), "castle", Opens(EnumGWN.clans_war)),
+        new(Royal(5), "crown", window => window.WF_King()),
+        new(Royal(4), "exit", window => window.WF_Resign_Warlord()));
+
+    [Resource(Folder + nameof(EnumGWN.menu_inventory))]
+    private static Entity Baggage() => Canvas(
+        Say(texts => texts.other[Manager.shop_sale ? 7 : 14]),
+        Holds(EnumInventoryType.Goods, Say(texts => texts.gwn_other[87]), "armour"),
+        Holds(EnumInventoryType.Provisions, Say(texts => texts.gwn_other[88]), "food"),
+        Holds(EnumInventoryType.PackAnimals, Say(texts => texts.shop_objects[4][3]), "horse"),
+        Holds(EnumInventoryType.SiegeEngines, Say(texts => texts.gwn_open_windows[0][3]), "catapult"),
+        Holds(EnumInventoryType.Ships, Say(texts => texts.gwn_town[7]), "ship"),
+        Holds(EnumInventoryType.Other, Say(texts => texts.shop_objects[4][2]), "book"));
+
+    [Resource(Folder + nameof(EnumGWN.menu_camp))]
+    private static Entity Camp() => Canvas(Say(texts => texts.gwn_other[78]),
+        new(Say(texts => texts.gwn_other[74]), "spirit", window => window.WF_Camp()),
+        new(Say(texts => texts.gwn_other[104]), "bow", window => window.WF_Hunting()),
+        new(Say(texts => texts.gwn_other[105]), "rod", window => window.WF_Fishing()),
+        new(Say(texts => texts.skills[24]), "anvil", window => window.WF_Forging()),
+        new(Say(texts => texts.gwn_other[113]), "book", window => window.WF_Reading()));
+
+    private static Words Royal(int row) => Say(texts => texts.gwn_king[row]);
+
+    private static Action<sc_window> Opens(EnumGWN target) => window => window.OpenGlobalWindow((int)target);
+
+    private static Choice Holds(EnumInventoryType kind, Words name, string icon) => new(name, icon, window => window.WF_Open_Inventory((int)kind));
+
+    private static Entity Canvas(Words title, params Choice[] choices)
+    {
+        var screen = Ui.Screen("Menu").Shade();
+        var window = screen.Root.Add<sc_window>();
+        var (places, _, footer) = Tiles.Window(screen, title, choices.Length, choices.Length == 6 ? 3 : choices.Length, window.BackRoot);
+        foreach (var (place, choice) in places.Zip(choices))
+            place.Tile(choice.Name, choice.Icon, () => choice.Act(window));
+
+        Tiles.BackButton(footer, window.BackRoot);
+        Tiles.Purse(footer, Money);
+        return screen.Root;
+    }
+
+    private static T Immediate<T>(Words title, int table, int columns, params (string Icon, EnumGWN Target)[] choices)
+        where T : gwn_simple_windows, new()
+    {
+        var screen = Ui.Screen("Menu").Shade();
+        var (places, _, footer) = Tiles.Window(screen, title, choices.Length, columns, Manager.Back);
+        Tiles.Purse(footer, Money);
+        return screen.Root.Add(new T
+        {
+            script_windows = Manager,
+            language = Manager.language,
+            index = table,
+            window = Array.ConvertAll(choices, choice => (int)choice.Target),
+            button = [.. places.Zip(choices, (place, choice) => place.GuiTile(choice.Icon))],
+            button_back = Tiles.GuiBackButton(footer),
+        });
+    }
+
+    private sealed record Choice(Words Name, string Icon, Action<sc_window> Act);
+}

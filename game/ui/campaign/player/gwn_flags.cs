@@ -1,0 +1,87 @@
+/// <summary>The banner shop: the player buys banners and chooses the one that his army carries.</summary>
+public class gwn_flags : Component, ICampaignWindow
+{
+    // Rows of `gwn_other`.
+    private const int BoughtRow = 29;
+    private const int UsedRow = 31;
+    private const int NoFlagRow = 32;
+    private const int SpiritRow = 67;
+
+    public gui_button2 button_back;
+    public gui_button2 button_buy;
+    public gui_button2 button_use;
+    public gui_label lab_money;
+    public gui_label lab_fight_spirit;
+    public gui_inventory_simple inv_flags;
+    public global_windows script_windows;
+    public sc_info script_info;
+    public sc_language language;
+    public sc_global_game script_game;
+
+    public ClassISObject Cell => inv_flags.objects[inv_flags.select_num];
+
+    private ClassFlag Chosen => script_info.flag[Cell.index];
+
+    public void Activate()
+    {
+        inv_flags.objects = [.. script_info.flag.Select(MakeCell)];
+        inv_flags.scale.Y = MathF.Ceiling(script_info.flag.Length / inv_flags.scale.X) + 1;
+        inv_flags.Sort2();
+        CheckFightSpirit();
+    }
+
+    public void CheckFightSpirit()
+    {
+        lab_fight_spirit.Enabled = Chosen.fight_spirit > 0;
+        lab_fight_spirit.text = sc_language.Join($"+{Chosen.fight_spirit}", " ", language.gwn_other[SpiritRow]);
+    }
+
+    protected override void OnFrame()
+    {
+        if (WindowKit.TakePress(button_back))
+            script_windows.Back();
+
+        if (WindowKit.TakePress(button_buy) && ForSale(Chosen))
+            Buy();
+
+        if (WindowKit.TakePress(button_use) && !ForSale(Chosen))
+        {
+            script_info.player_global_unit.flag = Cell.index;
+            script_game.script_unit.ActivateFlag();
+            Activate();
+        }
+
+        lab_money.text = $"{script_info.money}";
+        (button_buy.Enabled, button_use.Enabled) = (ForSale(Chosen), !ForSale(Chosen));
+        if (inv_flags.select)
+        {
+            inv_flags.select = false;
+            CheckFightSpirit();
+        }
+    }
+
+    private static bool ForSale(ClassFlag banner) => !banner.buyed && banner.price > 0;
+
+    private ClassISObject MakeCell(ClassFlag banner, int number) => new()
+    {
+        index = number,
+        price = banner.price,
+        image = banner.res_image.Load(),
+        text_0 = number == 0 ? language.gwn_other[NoFlagRow]
+            : number == script_info.player_global_unit.flag ? language.gwn_other[UsedRow]
+            : ForSale(banner) ? "" : language.gwn_other[BoughtRow],
+    };
+
+    private void Buy()
+    {
+        if (!script_info.CheckMoney(Cell.price))
+        {
+            script_windows.Help(0, false);
+            return;
+        }
+
+        Chosen.buyed = true;
+        Cell.text_0 = language.gwn_other[BoughtRow];
+        script_game.AddMoney(-Cell.price, true);
+    }
+}

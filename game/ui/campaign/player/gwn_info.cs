@@ -1,0 +1,28 @@
+/// <summary>The player's standing: fame, respect, right to the throne, fighting spirit and the lords' support.</summary>
+public class gwn_info : Component
+{
+    private const int Highest = 1000;
+
+    /// <summary>The rows of the table `gwn_info` that name the five.</summary>
+    private static readonly int[] Rows = [0, 1, 2, 3, 8];
+
+    public gui_button2 button_back;
+    public gui_label[] label = new gui_label[Rows.Length];
+    public gui_bar[] bar = new gui_bar[Rows.Length];
+    public global_windows script_windows;
+    public sc_language language;
+    public sc_info script_info;
+
+    protected override void OnFrame()
+    {
+        ReadOnlySpan<int> values = [script_info.fame, script_info.respect, script_info.throne, script_info.spirit, script_info.lord_support];
+        for (int i = 0; i < Rows.Length; i++)
+        {
+            label[i].text = language.gwn_info[Rows[i]];
+            (bar[i].text, bar[i].count_0, bar[i].count_1) = ($"{values[i]}/{Highest}", Highest, values[i]);
+        }
+
+        if (WindowKit.TakePress(button_back))
+            script_windows.Back();
+    }
+}
