@@ -1,3 +1,4 @@
+using Oathfield.Art.Skinning;
 using static Oathfield.Scenes.BattleWindows;
 using Command = HeadUpButton;
 

@@ -7,14 +7,14 @@ internal static class CampaignTour
 {
     private const int WizardPages = 4;
 
-    /// <summary>Every slot that has a window, by its name; then the wizard's later pages and the backgrounds.</summary>
+    /// <summary>Every slot that has a window, by its name; then the backgrounds, and the pages that begin a campaign.</summary>
     public static IEnumerable<(string Name, Action Open)> Stops() =>
     [
         .. Enum.GetValues<EnumGWN>().Where(HasWindow).Select(slot => (NameOf(slot), (Action)(() => Open(slot)))),
-        .. Enumerable.Range(1, WizardPages - 1).Select(page => ($"player_menu{page}", (Action)(() => Wizard(page)))),
         .. Enum.GetValues<EnumGWindowFon>().Where(kind => Exists(CampaignWindows.Backgrounds + kind))
             .Select(kind => ($"background_{kind}", (Action)(() => Background(kind)))),
         ("advice", Advice),
+        .. Enumerable.Range(0, WizardPages).Select(page => (page == 0 ? "player_menu" : $"player_menu{page}", (Action)(() => Wizard(page)))),
     ];
 
     private static global_windows Manager => global_windows.instance;
@@ -26,67 +26,92 @@ internal static class CampaignTour
     /// <summary>Three names are taken by windows of the menu and of battles.</summary>
     private static string NameOf(EnumGWN slot) => slot is EnumGWN.units or EnumGWN.shop or EnumGWN.profile ? $"campaign_{slot}" : $"{slot}";
 
-    private static bool HasWindow(EnumGWN slot) => slot == EnumGWN.dialog || Exists(CampaignWindows.TemplateOf(slot));
+    private static bool HasWindow(EnumGWN slot) =>
+        slot == EnumGWN.dialog || (slot != EnumGWN.player_menu && Exists(CampaignWindows.TemplateOf(slot)));
 
     private static bool Exists(string template) => Resources.Find<Template>(template) is not null;
 
     private static void Open(EnumGWN slot)
     {
         Begin();
-        var (town, lord) = (Nearest(EnumGlobalUnitType.TownCastle), Nearest(EnumGlobalUnitType.Army));
-        Meet(slot is EnumGWN.fight or EnumGWN.fight_set or EnumGWN.auto_fight or EnumGWN.dialog or EnumGWN.booty ? lord
-            : slot == EnumGWN.shop_ship ? Nearest(EnumGlobalUnitType.Port) : town);
-        var army = Info.player_global_unit;
+        Approach(slot);
+        Prepare(slot);
         switch (slot)
         {
             case EnumGWN.map:
                 Manager.Button((int)HeadUpButton.Map);
-                return;
+                break;
             case EnumGWN.dialog:
-                Manager.OpenDialog((EnumDialog)1, lord, false, 3);
-                return;
-            case EnumGWN.units_town:
-                Manager.OpenExchangeUnits(Game.script_unit, town, 1);
-                return;
+                Manager.OpenDialog((EnumDialog)1, Manager.global_unit_1, false, 3);
+                break;
             case EnumGWN.image_info:
-                Manager.OpenInfo(Manager.language.gwn_advisor[12], "", 4, false);
-                return;
-            case EnumGWN.player_menu:
-                Wizard(0);
-                return;
-            case EnumGWN.many_units:
-                Manager.unit_0 = [town, lord];
+                Manager.OpenInfo(Manager.language.gwn_advisor[12], "", (int)NewsPicture.War, false);
                 break;
-            case EnumGWN.inventory or EnumGWN.sell:
-                (Manager.sh_objects, Manager.inventory_type) = (Info.inventory[0].item, EnumGwnInventoryType.inventory);
-                (Manager.inventory_max, Manager.shop_sale) = (Info.inventory_max[0], slot == EnumGWN.sell);
+            default:
+                Manager.OpenWindow(slot, true);
                 break;
-            case EnumGWN.shop or EnumGWN.shop2:
-                (Manager.sh_objects, Manager.inventory_type) = ([.. Info.player_unit.item.Where(item => item.index > 0)], EnumGwnInventoryType.shop);
+        }
+    }
+
+    /// <summary>Brings the player to the kind of place or army that the window is about.</summary>
+    private static void Approach(EnumGWN slot)
+    {
+        switch (slot)
+        {
+            case EnumGWN.fight or EnumGWN.fight_set or EnumGWN.auto_fight or EnumGWN.dialog or EnumGWN.booty:
+                Encounters.Attack(Encounters.ForeignLord());
+                Manager.OpenWindow(EnumGWN.fight, true);
+                Game.FightInfo();
                 break;
-            case EnumGWN.deserters or EnumGWN.death_soldiers or EnumGWN.death_horses:
-                (Manager.deserter, Manager.death_soldiers) = ([.. lord.global_unit.unit.Skip(1)], [.. lord.global_unit.unit.Skip(1)]);
-                Manager.death_horses = [.. Info.inventory[(int)EnumInventoryType.PackAnimals].item];
+            case EnumGWN.fight_set_siege or EnumGWN.attack_town:
+                Encounters.Besiege(Encounters.ForeignPlace(Encounters.Castle));
+                Manager.OpenWindow(EnumGWN.fight, true);
+                Game.FightInfo();
                 break;
-            case EnumGWN.profit:
-                Game.profit = [new() { money = -840 }, new() { type = 3, money = 5200, text = town.global_unit.name_text }, new() { type = 13, money = 4360 }];
+            case EnumGWN.shop_ship:
+                Encounters.Meet(Encounters.ForeignPlace(Encounters.Port));
                 break;
-            case EnumGWN.army or EnumGWN.menu_king or EnumGWN.menu_diplomacy or EnumGWN.war_peace or EnumGWN.tribute when !army.IsKing():
-                Game.script_unit.CheckNewClan(town.global_unit.clan);
-                Info.SetKing(Game.script_unit, ClassGlobalMapUnit.KingTitle);
+            default:
+                Encounters.Meet(Game.buildings.Find(place => place.IsPlayerClan())!);
                 break;
         }
 
-        Manager.OpenWindow(slot, true);
+        Manager.Close();
     }
 
-    /// <summary>Has a campaign under way with nothing open over its map.</summary>
+    /// <summary>Leaves something in every parameter that a contact does not set.</summary>
+    private static void Prepare(EnumGWN slot)
+    {
+        var (army, other, lord) = (Info.player_global_unit, Manager.global_unit_1, Encounters.ForeignLord());
+        (Manager.squad_global_unit_0, Manager.squad_global_unit_1, Manager.global_town_loss) = (Game.script_unit, other, other);
+        (Manager.global_unit, Manager.global_units, Manager.type_units, Manager.unit_price) = (army, army.unit, EnumGwnTypeUnits.squad, 5);
+        (Manager.clan_0, Manager.clan_1, Manager.town_loss_clan) = (army.clan, lord.global_unit.clan, lord.global_unit.clan);
+        (Manager.help_index, Manager.text_info) = (19, Manager.language.gwn_help[6]);
+        (Manager.deserter, Manager.death_soldiers) = ([.. lord.global_unit.unit.Skip(1)], [.. lord.global_unit.unit.Skip(1)]);
+        Manager.death_horses = [.. Info.inventory[(int)EnumInventoryType.PackAnimals].item];
+        (Manager.sh_objects, Manager.inventory_index, Manager.inventory_max) = (Info.inventory[0].item, 0, Info.inventory_max[0]);
+        Manager.shop_sale = slot == EnumGWN.sell;
+        Manager.inventory_type = slot is EnumGWN.shop or EnumGWN.shop2 ? EnumGwnInventoryType.shop : EnumGwnInventoryType.inventory;
+        if (slot == EnumGWN.many_units)
+            Manager.unit_0 = [other, lord];
+
+        Game.profit =
+        [
+            new() { type = (int)AccountLine.Soldiers, money = -840 },
+            new() { type = (int)AccountLine.Towns, money = 5200, text = other.global_unit.name_text },
+            new() { type = (int)AccountLine.Total, money = 4360 },
+        ];
+    }
+
+    /// <summary>Has a campaign under way, with the player a king of one town and nothing open over the map.</summary>
     private static void Begin()
     {
         if (!Manager.Alive() || !Game.script_unit.Alive())
         {
             Stage.Current.Load(CampaignScene.ReadyName);
             Stage.Current.Tick(3);
+            Veterans.Stock();
+            Encounters.OwnPlace(Encounters.Town);
         }
 
         if (Manager.current_window_fon != EnumGWindowFon.none)
@@ -94,23 +119,6 @@ internal static class CampaignTour
 
         Manager.Close();
     }
-
-    /// <summary>Leaves the parameters of a contact, and something in every other one.</summary>
-    private static void Meet(sc_global_unit other)
-    {
-        var (player, army) = (Game.script_unit, Info.player_global_unit);
-        (Manager.global_unit_0, Manager.global_unit_1, Manager.global_town_loss) = (player, other, other);
-        (Manager.unit_0, Manager.unit_all_0, Manager.unit_1, Manager.unit_all_1) = ([player], [player], [other], [other]);
-        (Manager.siege_build, Manager.shop_build) = (other.script_build, other.script_build!);
-        (Manager.global_unit, Manager.global_units, Manager.type_units, Manager.unit_price) = (army, army.unit, EnumGwnTypeUnits.squad, 5);
-        (Manager.clan_0, Manager.clan_1, Manager.town_loss_clan) = (army.clan, other.global_unit.clan, other.global_unit.clan);
-        (Manager.help_index, Manager.text_info) = (19, Manager.language.gwn_help[6]);
-        (Manager.shop_sale, Manager.inventory_index) = (false, 0);
-    }
-
-    private static sc_global_unit Nearest(EnumGlobalUnitType kind) => Game.unit.Concat(Game.buildings)
-        .Where(unit => unit.global_unit is { player: false, active: true, unit.Count: > 0 } record && record.type == kind)
-        .MinBy(unit => Vector3.Distance(unit.Entity.Position, Game.script_unit.Entity.Position))!;
 
     private static void Wizard(int page)
     {
@@ -129,7 +137,7 @@ internal static class CampaignTour
     private static void Background(EnumGWindowFon kind)
     {
         Begin();
-        Meet(Nearest(EnumGlobalUnitType.TownCastle));
+        Approach(kind == EnumGWindowFon.siege ? EnumGWN.fight_set_siege : EnumGWN.menu_camp);
         if (kind == EnumGWindowFon.siege)
             Manager.SiegeCamp();
         else

@@ -9,6 +9,8 @@ public static class CampaignWindows
     /// <summary>A background's template lies here under its slot's name.</summary>
     public const string Backgrounds = Folder + "background/";
 
+    private const string Sprites = Folder + "sprites/";
+
     /// <summary>A state's end, a siege, an assault, rebels, war, peace, a task.</summary>
     private static readonly string[] NewsPictures =
     [
@@ -43,7 +45,7 @@ public static class CampaignWindows
             window_fon = [.. Enum.GetValues<EnumGWindowFon>().Select(Background)],
             fon_windows = root.AddChild("Background"),
             content_windows = root.AddChild("Foreground"),
-            images_info = new(NewsPictures),
+            images_info = new([.. NewsPictures.Select(path => Sprites + path)]),
             res_icons_profit = new([.. AccountIcons.Select(icon => "icons/" + icon)]),
             icons_but_king = [Ui.Picture("star"), Ui.Picture("crown")],
             empty_camera = EmptyCamera(root),
@@ -65,6 +67,9 @@ public static class CampaignWindows
         EnumGWN.profile => MenuScene.Profile,
         _ => Folder + name,
     };
+
+    [Resource(Sprites + "*")]
+    private static Sprite? SpriteOf(string path) => Ui.Picture(path);
 
     private static ClassGWSit Slot(EnumGWN name)
     {
