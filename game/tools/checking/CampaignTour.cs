@@ -1,3 +1,4 @@
+using Oathfield.Campaign;
 using Oathfield.Scenes;
 
 namespace Oathfield.Tools;

@@ -1,9 +1,8 @@
+using Oathfield.Campaign;
+
 /// <summary>The week's income and expenses; leaving it saves the campaign.</summary>
 public class gwn_profit : Component, ICampaignWindow, IEscapeHandler
 {
-    /// <summary>The kind of line that is a named character's wage.</summary>
-    private const int CharacterWage = 22;
-
     private static readonly Color Loss = new(1, 0, 0, 1);
     private static readonly Color Gain = Color.FromBytes(255, 235, 4);
 
@@ -19,7 +18,7 @@ public class gwn_profit : Component, ICampaignWindow, IEscapeHandler
         list.Reset();
         foreach (var line in script_game.profit)
         {
-            var earner = line.type == CharacterWage ? script_info.unit[line.type2] : null;
+            var earner = line.type == (int)AccountLine.Hero ? script_info.unit[line.type2] : null;
             list.texture_icon.Add(earner is null ? script_windows.res_icons_profit.Load(line.type) : earner.image.Load());
             list.text_0.Add(earner?.name_text ?? sc_language.Capital(language.gwn_profit[line.type]));
             list.text_1.Add(line.money > 0 ? $"+{line.money}" : $"{line.money}");

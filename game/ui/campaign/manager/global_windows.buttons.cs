@@ -1,3 +1,5 @@
+using Oathfield.Campaign;
+
 /// <summary>The buttons of the map's head-up display, by the number that each hands to <see cref="global_windows.Button"/>.</summary>
 public enum HeadUpButton
 {
@@ -34,7 +36,6 @@ public partial class global_windows
     private const int CommandGivenRow = 20;
     private const int NoTaskRow = 24;
 
-    private const int TaskPicture = 6;
     private const int King = ClassGlobalMapUnit.KingTitle;
     private const int Warlord = ClassGlobalMapUnit.WarlordTitle;
 
@@ -75,7 +76,7 @@ public partial class global_windows
                 OpenInfo(language.gwn_help[NoTaskRow], "", false);
                 break;
             case HeadUpButton.Task:
-                OpenInfo(script_info.save_info.task_info, "", TaskPicture, false);
+                OpenInfo(script_info.save_info.task_info, "", (int)NewsPicture.Task, false);
                 break;
             case HeadUpButton.Shop:
                 OpenWindow(EnumGWN.menu_shop, true);
