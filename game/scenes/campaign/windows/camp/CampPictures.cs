@@ -41,9 +41,6 @@ internal static class CampPictures
     private const string Comrade = "body/gambeson/tan hair/bowl head/man/v3 boots/boots";
     private const float TableTop = 0.78f;
 
-    /// <summary>The clips of sitting keep the hips at a standing man's height.</summary>
-    private const float Seated = -0.45f;
-
     private static readonly Colour Red = 0xA83228;
     private static readonly Colour Blue = 0x2F5B94;
     private static readonly Colour Leaves = 0x6A8238;
@@ -264,7 +261,6 @@ internal static class CampPictures
     private static void Sit(Diorama place, string outfit, string clip, float phase, float x, float z, float yaw)
     {
         place.Pose(outfit, England, clip, phase, x, z, yaw);
-        place.Root.Children[^1].Position += Vector3.Up * Seated;
         Thing(place, "goods/crate", x, 0, z, yaw);
     }
 
