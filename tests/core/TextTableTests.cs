@@ -86,7 +86,7 @@ public sealed class TextTableTests : IDisposable
         { "time", 4, 4, "" }, { "week", 11, 7, "" }, { "mounth", 11, 12, "" }, { "gwn_other", 11, 139, "" },
         { "global_menu", 11, 8, "" }, { "gwn_town", 11, 15, "" }, { "gwn_open_windows.0", 11, 8, "" },
         { "gwn_open_windows.1", 11, 5, "" }, { "gwn_open_windows.2", 11, 1, "" }, { "gwn_open_windows.3", 11, 2, "" },
-        { "gwn_profit", 11, 22, "" }, { "gwn_army", 11, 20, "" }, { "gwn_town_loss_button", 11, 3, "" }, { "gwn_town_loss", 11, 3, "" },
+        { "gwn_profit", 11, 22, "" }, { "gwn_army", 11, 21, "" }, { "gwn_town_loss_button", 11, 3, "" }, { "gwn_town_loss", 11, 3, "" },
         { "gwn_king", 11, 9, "" }, { "gwn_bisnes", 11, 6, "" }, { "gwn_siege_shop", 11, 4, "" }, { "gwn_spirit", 11, 3, "" },
         { "gwn_create_buisnese", 11, 15, "7-8" }, { "gwn_dialog", 11, 215, "" },
         { "object_name", 11, 149, "68-79 84-89 93-97 112-119" }, { "object_condition", 11, 32, "" }, { "object_health", 11, 3, "0" },

@@ -16,7 +16,7 @@ public static class Veterans
         var (army, skills) = (Info.player_global_unit, Info.player_unit.skills);
         var hero = Info.clan.SelectMany(clan => clan.units).First(unit => unit is { hero: true, player: false });
         army.unit.Insert(1, ClassGlobalTypeUnit.Of(hero.clan, hero.type, 1));
-        foreach (var (i, kind) in Soldiers(army.friend).Where(kind => kind.next_solder.Length > 0).Skip(1).Take(4).Index())
+        foreach (var (i, kind) in Soldiers(army.friend).Where(kind => kind.next_solder.Length > 0).Skip(2).Take(4).Index())
         {
             var entry = ClassGlobalTypeUnit.Of(kind.clan, kind.type, 6 + i);
             (entry.count_alive, entry.experience) = (entry.count - 2 * i, 350 - 100 * i);

@@ -209,7 +209,7 @@ internal static class CampPictures
     private static void Flight(Diorama place)
     {
         for (int i = 0; i < 3; i++)
-            place.Pose((i == 1 ? Footman : Comrade) + " prop/sack", England, "walk", i * 0.37f, 0.1f + i * 0.9f, 0.8f + i * 2.2f, 15);
+            place.Pose((i == 1 ? Footman : Comrade) + " prop/sack", England, "fists_walk_0", i * 0.37f, i * 0.9f, 0.8f + i * 2.2f, 15);
 
         Thing(place, "shield/kite/red", -0.8f, 0.45f, -0.4f, 170, roll: 20);
         place.Put(Camp.Tent, -3.4f, 3.5f, 120);

@@ -121,6 +121,7 @@ internal static class CampWindows
         line.Strong(Words.Live(() => $"{(int)percent()}%"), align: Align.Right);
         window.bar = board.Top(16, 12).Bar(color).Rect;
         window.audio_source = Speaker(screen.Root, sound);
+        screen.Root.Add(new NewsAside(board.Rect, window));
         screen.Root.Add(window);
         return board;
     }
@@ -163,5 +164,27 @@ internal static class CampWindows
         book.bar_0 = room.Bottom(12, 0).Top(9).Bar(Palette.Gold).Rect;
         (book.text, book.number, book.select) = (room.Strong(size: 16), room.Text(), Selection(row));
         return row.Root.Add(book).Entity;
+    }
+
+    /// <summary>The map's info lines, which tell of the camp's work, stand beside the board instead of under it.</summary>
+    private sealed class NewsAside(UiRect board, CampActivity window) : Component
+    {
+        protected override void OnLateFrame()
+        {
+            var last = window is fgwn_camp_forging { window_add_object: { Entity.Active: true } panel } ? panel : board;
+            Move(last.ScreenRect.XMax);
+        }
+
+        protected override void OnDisable() => Move(0);
+
+        private void Move(float pixels)
+        {
+            var news = sc_global_game.instance.Alive() ? sc_global_game.instance.list_info : null;
+            if (!news.Alive())
+                return;
+
+            float home = news.Entity.Parent!.Get<UiRect>()!.ScreenRect.X;
+            news.Entity.LocalPosition = news.Entity.LocalPosition with { X = (home + pixels) / Screen.Width };
+        }
     }
 }

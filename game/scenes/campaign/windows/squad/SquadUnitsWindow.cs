@@ -107,16 +107,11 @@ internal static class SquadUnitsWindow
         var group = stack.At(0, 0, stack.Width, 64).Group("Buttons");
         var buttons = group.Bottom(44, 0);
         group.Note(note);
-        ThreeButtons(buttons, act, verb, icon, entry, Say(texts => texts.gwn_other[13]), main);
+        var (right, middle) = (buttons.Right(80, 4), buttons.Right(68, 4));
+        buttons.Button(verb, () => act(One), icon, main);
+        middle.Button(entry, () => act(Entry));
+        right.Button(Say(texts => texts.gwn_other[13]), () => act(Everyone));
         return group;
-    }
-
-    private static void ThreeButtons(Area line, Action<int> act, Words verb, string icon, Words second, Words third, bool main)
-    {
-        var (right, middle) = (line.Right(80, 4), line.Right(68, 4));
-        line.Button(verb, () => act(One), icon, main);
-        middle.Button(second, () => act(Entry));
-        right.Button(third, () => act(Everyone));
     }
 
     private static ui_windows.ClassWindow Promotion(Area screen, wn_squad_units window)
@@ -125,8 +120,11 @@ internal static class SquadUnitsWindow
         var tally = page.Top(28).Columns(2);
         tally[0].Count("up", Words.Live(() => $"{Ready(window)} / {window.select_unit_type?.count}"), 18);
         tally[1].Count("money", Words.Live(() => $"{sc_info.instance.money}"), 18);
-        var (whole, byChance) = (Words.Live(() => $"×{Ready(window)}"), Words.Live(() => $"×{Ready(window)} ?"));
-        ThreeButtons(page.Bottom(44, 12), window.ButtonLevelUpYpply, Upgrade, "up", whole, byChance, main: true);
+        var line = page.Bottom(44, 12);
+        var byChance = line.Right(120, 4).Button(Say(texts => texts.gwn_army[20]), () => window.ButtonLevelUpYpply(Everyone));
+        line.Right(60, 4).Button(Words.Live(() => $"×{Ready(window)}"), () => window.ButtonLevelUpYpply(Entry));
+        line.Button(Upgrade, () => window.ButtonLevelUpYpply(One), "up", main: true);
+        Keep(page.Root, () => byChance.Interactable = window.select_unit is { next_solder.Length: > 1 });
         popup.list = ListOf(page.Panel(Ground.Well).List(), () => Row(window.HeadPrice));
         return popup;
     }

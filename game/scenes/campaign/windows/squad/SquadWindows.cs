@@ -157,7 +157,10 @@ internal static class SquadWindows
         window.button_up_level = foot.Right(164).GuiButton("", icon: "up");
         window.lab_price = foot.GuiLabel(font: Typeface.Strong);
         foreach (var (step, star) in room.Bottom(28).Middle(172, 28).Columns(window.max_price_level).Index())
-            Follow(star.Image(), () => step < sc_info.instance.max_price_level ? "star" : "stamps/star");
+        {
+            star.Image("stamps/star", Palette.FadedInk.WithAlpha(0.35f));
+            Follow(star.Image(), () => step < sc_info.instance.max_price_level ? "star" : "");
+        }
 
         window.lab_up_level = room.GuiLabel(size: 17, align: Align.Center, wrap: true);
     }

@@ -63,6 +63,7 @@ internal static class UpkeepWindows
         offers.objects = [.. Treats.Select(treat => new ClassISObject { res_image = treat.Picture, price = treat.Price })];
         offers.gui_style_text!.Padding = offers.gui_style_text1!.Padding = new Vector2(18, 16);
         offers.scroll_ver = false;
+        Keep(screen.Root, () => offers.font_size = default(Fit).ListFont(23));
         return screen.Root.Add(window).Entity;
     }
 
