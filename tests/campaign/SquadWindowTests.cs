@@ -9,7 +9,11 @@ public sealed class SquadWindowTests : IDisposable
 {
     private readonly LiveCampaign campaign = new();
 
-    public SquadWindowTests() => Veterans.Stock();
+    public SquadWindowTests()
+    {
+        Veterans.Stock();
+        Info.difficulty = Info.difficulties.Index().First(each => each.Item.squad_fight_spirit).Index;
+    }
 
     private static ClassGlobalMapUnit Army => Info.player_global_unit;
 
@@ -160,6 +164,10 @@ public sealed class SquadWindowTests : IDisposable
         Assert.Equal((50 + 25 + 16, 0), (Info.spirit, Info.money));
 
         SetMoney(200_000);
+        Info.difficulty = 0;
+        Press(treats.button_buy);
+        Assert.Equal(200_000, Info.money);
+
         Windows.OpenWindow(EnumGWN.create_solders, true);
         var own = Windows.Opened<gwn_create_solders>()!;
         Press(own.button_up_level, times: 6);

@@ -1,3 +1,5 @@
+using Oathfield.Art.Skinning;
+
 namespace Drel;
 
 /// <summary>The row of one army: its task, its strength and a tile for each of its lords.</summary>
@@ -110,7 +112,7 @@ public class ui_army_lord_element : Component
     {
         lord = shown;
         Set(shown.GetLeaderAvatar(), shown.GetSoldiersCount());
-        SetIcon(trouble, Color.Red);
+        SetIcon(trouble, Palette.Blood);
         Block(blocked);
     }
 

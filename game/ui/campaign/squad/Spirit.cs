@@ -25,6 +25,7 @@ public class gwn_squad : Component
         lab_money.text = $"{script_info.money}";
         lab_spirit.text = language.gwn_info[3];
         lab_stamina.text = language.gwn_info[13];
+        button_spirit.Enabled = script_info.GetDifficultyClass().squad_fight_spirit;
         Fill(bar_spirit, script_info.spirit);
         Fill(bar_stamina, script_info.squad_stamina);
 
@@ -59,7 +60,10 @@ public class gwn_spiritup : Component
     {
         int offer = inventory.select_num;
         int price = inventory.objects[offer].price;
-        int gain = type[offer] == 0 ? 0 : price / 100 / type[offer];
+
+        // On the easy difficulties the spirit stands still, and the money would be thrown away.
+        button_buy.Enabled = script_info.GetDifficultyClass().squad_fight_spirit;
+        int gain = type[offer] == 0 || !button_buy.Enabled ? 0 : price / 100 / type[offer];
         button_back.text = language.menu_button[2];
         button_buy.text = language.gwn_other[30];
         lab_money.text = $"{script_info.money}";
@@ -69,7 +73,7 @@ public class gwn_spiritup : Component
 
         if (WindowKit.TakePress(button_back))
             script_windows.Back();
-        else if (WindowKit.TakePress(button_buy))
+        else if (WindowKit.TakePress(button_buy) && button_buy.Enabled)
             Buy(offer, price, gain);
     }
 

@@ -44,6 +44,10 @@ internal static class ArmyWindow
     {
         Legend(page.Bottom(24), Palette.Leaf, (Leads, 13), (TooFew, 11), (Fights, 14));
         var content = page.Panel(Ground.Well).List(8).Content;
+        var invitation = page.Against(Align.Bottom, 560, 424, margin: 16).Group("No army");
+        invitation.Bottom(44, 4).Paragraph(Row(8), align: Align.Center);
+        MenuParts.Framed(invitation, CampPictures.Muster);
+        Keep(page.Entity, () => WindowKit.Show(invitation.Entity, window.clan_ai.armies.Count == 0));
         var foot = Ui.Element("New army", RowWidth, 64);
         foot.Middle(320, 48).Button(Row(9), window.CreateArmy, "plus", main: true);
         foot.Root.SetParent(content.Entity, false);
