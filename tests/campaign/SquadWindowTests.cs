@@ -202,6 +202,26 @@ public sealed class SquadWindowTests : IDisposable
     }
 
     [Fact]
+    public void ALevelGainedInBattleIsSpentThere()
+    {
+        Encounters.Attack(Encounters.ForeignLord());
+        Windows.OpenWindow(EnumGWN.fight, true);
+        Windows.Opened<wn_global_fight>()!.ButtonFight();
+        Windows.Opened<wn_fight_settings>()!.Fight();
+        campaign.Stage.TickUntil(() => sc_game.instance.Alive() && sc_game.instance.script_player.Alive(), seconds: 30);
+        campaign.Stage.Tick(60);
+
+        sc_game.instance.script_player!.AddExperience(Info.skill_info.experience_max[0] + 1);
+        var window = Entity.FindComponent<gwnui_skills>()!;
+        int strength = Info.GetBaseSkill(EnumBaseSkill.Strength);
+        window.PressButtonBaseSkillPlus(0);
+        window.Back();
+
+        Assert.Equal((strength + 1, false, 2), (Info.GetBaseSkill(EnumBaseSkill.Strength), Info.add_level, window.units.Count));
+        Assert.Equal(EnumWindow.none, windows.instance.current_window);
+    }
+
+    [Fact]
     public void AnArmyIsFormedFromFreeLordsAndEndsWithItsLastLord()
     {
         Player.CheckNewClan(Encounters.ForeignLord().global_unit.clan);

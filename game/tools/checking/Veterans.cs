@@ -1,6 +1,6 @@
 namespace Oathfield.Tools;
 
-/// <summary>Gives the player of a running campaign what some weeks in the field would, for pictures and tests of the army's windows.</summary>
+/// <summary>Gives the player of a running campaign what some weeks in the field would, for pictures and tests.</summary>
 public static class Veterans
 {
     /// <summary>An anvil, tools and a rod.</summary>
@@ -23,7 +23,8 @@ public static class Veterans
             army.unit.Add(entry);
         }
 
-        army.prisoner.AddRange(Soldiers(Encounters.ForeignLord().global_unit.clan).Take(3).Select(kind => ClassGlobalTypeUnit.Of(kind.clan, kind.type, 2)));
+        var captured = Soldiers(Encounters.ForeignLord().global_unit.clan).Take(3);
+        army.prisoner.AddRange(captured.Select(kind => ClassGlobalTypeUnit.Of(kind.clan, kind.type, 2)));
         skills.score = 3;
         foreach (var skill in (EnumSkill[])[EnumSkill.Leadership, EnumSkill.HuntingFishing, EnumSkill.Forging])
             skills.skill[(int)skill].score = 50;

@@ -119,7 +119,8 @@ public class ui_army_lord_element : Component
     public void Set(Sprite? _avatar, string _soldiers_count) =>
         (img_avatar.Sprite, txt_soldiers_count.Text, Entity.Active) = (_avatar, _soldiers_count, true);
 
-    public void SetIcon(Sprite? _icon, Color _color) => (img_icon.Sprite, img_icon.Color, img_icon.Enabled) = (_icon, _color, _icon is not null);
+    public void SetIcon(Sprite? _icon, Color _color) =>
+        (img_icon.Sprite, img_icon.Color, img_icon.Enabled) = (_icon, _color, _icon is not null);
 
     public void SetIcon2(Sprite? _icon, Color _color) =>
         (img_icon2.Sprite, img_icon2.Color, img_icon2.Enabled) = (_icon, _color, _icon is not null);

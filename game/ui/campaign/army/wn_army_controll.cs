@@ -135,7 +135,8 @@ public class wn_army_controll : sc_window, IEscapeHandler
         (Picker.slider[0].Max, Picker.slider[0].Value, select_slider_value) = (free.Count, 0, 0);
     }
 
-    public List<sc_global_unit> LoadLordsFree(bool _free) => clan.GetGlobalUnits().FindAll(lord => lord.script_move!.IsReadyToArmy(true) == _free);
+    public List<sc_global_unit> LoadLordsFree(bool _free) =>
+        clan.GetGlobalUnits().FindAll(lord => lord.script_move!.IsReadyToArmy(true) == _free);
 
     public ui_army_lord_element CreateLordElement()
     {

@@ -1,6 +1,6 @@
 using Oathfield.Campaign;
 
-/// <summary>The camp's forge: weapons are paid for with iron and wood, and forged one after another. The queue is kept in the slot.</summary>
+/// <summary>The camp's forge: weapons are paid for with iron and wood and forged in turn. The queue is kept in the slot.</summary>
 public class fgwn_camp_forging : CampActivity
 {
     public const int Iron = 112;

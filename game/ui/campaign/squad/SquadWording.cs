@@ -16,5 +16,6 @@ public static class SquadWording
     public static string Counted<T>(string name, T heads) => sc_language.Join(name, " (", $"{heads}", ")");
 
     /// <summary>"Squad  12 / 40".</summary>
-    public static string Strength(int count, int limit) => sc_language.Join(sc_language.instance.global_menu[2], "  ", $"{count} / {limit}");
+    public static string Strength(int count, int limit) =>
+        sc_language.Join(sc_language.instance.global_menu[2], "  ", $"{count} / {limit}");
 }

@@ -53,7 +53,7 @@ public class gwnui_skills : sc_window, IEscapeHandler
         for (int i = 0; i < skill.Length; i++)
             skill[i].text_name.Text = language.skills[i];
 
-        (global_unit, current_unit) = (script_info.global_unit[0], 0);
+        (global_unit, current_unit) = (Party(), 0);
         AddUnits();
         CalculateUnit();
         if (script_info.add_level)
@@ -154,8 +154,8 @@ public class gwnui_skills : sc_window, IEscapeHandler
         if (listed.second_skill > 0)
             type = sc_language.Join(type, " ", sc_language.Pair(language.gwn_other[125], language.skills[listed.second_skill]));
 
-        string[] ways = [language.gwn_other[124], ":", .. listed.experience.SelectMany(way => new[] { " ", language.skills_experience[way] })];
-        Explain(language.skills[_index], language.skills_info[_index], type, sc_language.Join(ways));
+        var ways = listed.experience.SelectMany(way => new[] { " ", language.skills_experience[way] });
+        Explain(language.skills[_index], language.skills_info[_index], type, sc_language.Join([language.gwn_other[124], ":", .. ways]));
     }
 
     public void PressButtonCloseSkillInfo(int _index) => skill_info.Entity.Active = false;
@@ -195,6 +195,11 @@ public class gwnui_skills : sc_window, IEscapeHandler
 
     /// <summary>In percent. A bar stays in its groove, though experience runs on at the top level.</summary>
     private static float Share(int value, int most) => MathF.Min(Drel.Functions.Percent(value, most), 100);
+
+    /// <summary>A battle's state has no map records: there the army is the one that was handed over, or the player alone.</summary>
+    private ClassGlobalMapUnit Party() => script_global_windows.Alive() ? script_info.global_unit[0]
+        : sc_fight_info.instance.Alive() && sc_fight_info.instance.global_map_player is { unit.Count: > 0 } army ? army
+        : new ClassGlobalMapUnit { unit = [ClassGlobalTypeUnit.Of(0, 0, 1)] };
 
     private void ShowHeader(ClassGlobalUnit shown, ClassGlobalTypeUnit entry)
     {

@@ -1,6 +1,6 @@
 namespace Drel;
 
-/// <summary>Lists the entries of an army, a pool or the prisoners, with the chosen kind on the stage and what can be done with it.</summary>
+/// <summary>Lists the entries of an army, a pool or the prisoners, and shows the chosen kind and what can be done with it.</summary>
 public partial class wn_squad_units : sc_window
 {
     // Price factors of the modes.

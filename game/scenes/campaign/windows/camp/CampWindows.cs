@@ -121,7 +121,7 @@ internal static class CampWindows
         line.Strong(Words.Live(() => $"{(int)percent()}%"), align: Align.Right);
         window.bar = board.Top(16, 12).Bar(color).Rect;
         window.audio_source = Speaker(screen.Root, sound);
-        screen.Root.Add(new NewsAside(board.Rect, window));
+        screen.Root.Add(new NewsAside(window));
         screen.Root.Add(window);
         return board;
     }
@@ -167,24 +167,22 @@ internal static class CampWindows
     }
 
     /// <summary>The map's info lines, which tell of the camp's work, stand beside the board instead of under it.</summary>
-    private sealed class NewsAside(UiRect board, CampActivity window) : Component
+    private sealed class NewsAside(CampActivity window) : Component
     {
-        protected override void OnLateFrame()
-        {
-            var last = window is fgwn_camp_forging { window_add_object: { Entity.Active: true } panel } ? panel : board;
-            Move(last.ScreenRect.XMax);
-        }
+        private readonly UiRect news = Manager.global_input.info.Get<UiRect>()!;
+        private float moved;
+
+        protected override void OnLateFrame() =>
+            Move((window is fgwn_camp_forging { window_add_object.Entity.Active: true } ? 2 : 1) * (BoardWidth + 12));
 
         protected override void OnDisable() => Move(0);
 
-        private void Move(float pixels)
+        private void Move(float by)
         {
-            var news = sc_global_game.instance.Alive() ? sc_global_game.instance.list_info : null;
-            if (!news.Alive())
-                return;
+            if (news.Alive())
+                news.AnchoredPosition += new Vector2(by - moved, 0);
 
-            float home = news.Entity.Parent!.Get<UiRect>()!.ScreenRect.X;
-            news.Entity.LocalPosition = news.Entity.LocalPosition with { X = (home + pixels) / Screen.Width };
+            moved = by;
         }
     }
 }

@@ -20,8 +20,8 @@ internal static class SquadWindows
         var cards = page.Top(288, 16).Columns(3, 16);
         var soldiers = Card(cards[0], CampPictures.Muster, Soldiers, "army", window.ButtonSquad);
         var captives = Card(cards[1], CampPictures.Captives, Say(texts => texts.gwn_other[38]), "lock", window.ButtonPrisoners);
-        var spirit = Card(
-            cards[2], CampPictures.Cheer, Say(texts => texts.gwn_info[3]), "spirit", () => Manager.OpenWindow(EnumGWN.squad_menu_info, true));
+        var spirit = Card(cards[2], CampPictures.Cheer, Say(texts => texts.gwn_info[3]), "spirit",
+            () => Manager.OpenWindow(EnumGWN.squad_menu_info, true));
         Tally(soldiers, Palette.Leaf, () => (party.unit_count, info.GetLidership()));
         Tally(captives, Azure, () => (party.prisoner.Sum(entry => entry.count), info.GetPrisonersCount()));
         Tally(spirit, Palette.Blood, () => (info.spirit, gwn_squad.Full));
