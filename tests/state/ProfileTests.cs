@@ -80,7 +80,7 @@ public sealed class ProfileTests : IDisposable
     public void TheHandOffSurvivesALoadWithoutTheMapsComponents()
     {
         var handOff = StateObjects.FightInfo().Get<sc_fight_info>()!;
-        handOff.FU_1.Add(new ClassGlobalMapUnit { unit = [new()], script_unit = new Entity().Add<sc_global_unit>() });
+        handOff.FU_1.Add(new ClassGlobalMapUnit { unit = [new()], script_unit = new Entity { Active = false }.Add<sc_global_unit>() });
         handOff.AddMessage(32, Color.Red);
         stage.Tick();
         stage.Load(There);

@@ -13,7 +13,9 @@ public class WidgetPageTests : Desk
         Stage.Load("Widgets");
         var shown = All<Widget>().Select(widget => widget.GetType());
         var kit = typeof(Widget).Assembly.GetExportedTypes().Where(type => type.IsSubclassOf(typeof(Widget)) && !type.IsAbstract);
-        Assert.Empty(kit.Except(shown));
+
+        // The money button is the campaign map's own, and cannot work without it.
+        Assert.Equal([typeof(ButtonMoney)], kit.Except(shown));
     }
 
     [Theory]
