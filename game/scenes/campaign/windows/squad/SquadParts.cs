@@ -25,12 +25,6 @@ internal static class SquadParts
     public static UiText TitleOn(Area board, Words words = default) =>
         board.Text(words, 22, Align.Center, Palette.PaleGold, Typeface.Title);
 
-    public static gui_label Purse(Area place)
-    {
-        place.Left(28).Middle(28, 28).Image("money");
-        return place.GuiLabel(size: 19, font: Typeface.Strong);
-    }
-
     /// <summary>A bar, with a caption on it if it is high enough; its colours are those of fit, worn and spent.</summary>
     public static ui_bar Gauge(Area place, Color color)
     {

@@ -123,7 +123,7 @@ internal static class SquadWindows
         TitleOn(rightTitle, Say(texts => texts.unit_type[(int)Kind().soldier_type]));
         var foot = left.Bottom(44, 12);
         window.button_back = foot.Left(160, 24).GuiButton("", icon: "left");
-        window.lab_money = Purse(foot);
+        window.lab_money = Tiles.Purse(foot);
         window.list = left.GuiList<gui_list>(48);
         window.list.gui_style_text = WidgetLook.Strong(Align.Left);
 

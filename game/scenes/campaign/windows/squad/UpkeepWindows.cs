@@ -21,7 +21,7 @@ internal static class UpkeepWindows
         {
             script_windows = Manager,
             button_back = foot.Left(180).GuiButton("", icon: "left"),
-            lab_money = Purse(foot.Right(120)),
+            lab_money = Tiles.Purse(foot),
         };
         var halves = page.Columns(2, 24);
         (window.lab_spirit, window.bar_spirit, window.button_spirit) = Measure(halves[0], CampPictures.Cheer, "spirit", Palette.Blood);
@@ -52,7 +52,7 @@ internal static class UpkeepWindows
             type = [.. Treats.Select(_ => 1)],
             button_back = foot.Left(180, 24).GuiButton("", icon: "left"),
             button_buy = foot.Right(220, 24).GuiButton("", icon: "drink", main: true),
-            lab_money = Purse(foot.Left(140)),
+            lab_money = Tiles.Purse(foot.Left(148)),
             lab_spirit = foot.GuiLabel(size: 20, align: Align.Right, font: Typeface.Strong),
         };
         var line = page.Top(32, 12);
