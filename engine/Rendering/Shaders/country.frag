@@ -92,14 +92,18 @@ void main()
     ground = farmed(ground, at, blur) * (0.88 + 0.24 * fine.r);
 
     vec3 rock = mix(paint(112.0, 110.0, 108.0), paint(146.0, 108.0, 78.0), min(sandy + shares.r * 0.4, 1.0));
-    rock *= 0.62 + 0.4 * strata.r + 0.35 * middle.a;
-    float bare = smoothstep(0.24, 0.33, 1.0 - normal.y + ragged * 0.2 + pattern.y * 0.16 + 0.25 * smoothstep(20.0, 34.0, place.y));
+    float beds = texture(noiseMap, vec2((at.x + at.y) * 0.004, place.y * 0.035 + middle.r * 0.12)).r;
+    float cracks = below(0.035, 0.0, abs(strata.a - 0.5)) * smoothstep(0.35, 0.6, middle.r);
+    rock *= (0.25 + 0.6 * strata.r + 0.6 * beds + 0.25 * fine.r) * (1.0 - 0.4 * cracks) * mix(0.6, 1.0, colour.a * colour.a);
+    float steep = 1.0 - normal.y + ragged * 0.2 + (fine.r - 0.5) * 0.12 + pattern.y * 0.16 + 0.25 * smoothstep(20.0, 34.0, place.y);
+    float bare = smoothstep(0.27, 0.3, steep);
+    ground = mix(ground, ground * vec3(0.8, 0.62, 0.75), smoothstep(0.08, 0.27, steep));
     ground = mix(ground, rock, bare);
 
     // Rock breaks into faces, which the triangles lend it.
     vec3 facet = normalize(cross(dFdx(place), dFdy(place)));
-    vec3 facing = normalize(mix(normal, facet * sign(facet.y), 0.55 * bare));
-    slope += (strata.gb - 0.5) * 0.9 * bare;
+    vec3 facing = normalize(mix(normal, facet * sign(facet.y), 0.7 * bare));
+    slope += (strata.gb - 0.5) * 1.5 * bare;
 
     float snowLine = 39.0 + 30.0 * sandy - ragged * 18.0;
     float white = max(smoothstep(0.16, 0.3, pattern.x + ragged * 0.4), smoothstep(-2.0, 2.0, place.y - snowLine));

@@ -11,7 +11,7 @@ public sealed class CampaignScene : Scene
 
     private static readonly Atmosphere Air = Atmosphere.Day with
     {
-        SunYaw = -128, SunHeight = 38, Sight = 2300, HazeHeight = 600, CloudShade = new(0.3f, 700),
+        SunYaw = -114, SunHeight = 38, Sight = 2300, HazeHeight = 600, CloudShade = new(0.3f, 700),
     };
 
     public override IEnumerable<Action> Preparations()

@@ -23,7 +23,7 @@ public static class MapPieces
 
     private static readonly (string, Sprite?)[] Signs =
     [
-        (sc_global_unit.ArenaSign, Ui.Picture("attack")),
+        (sc_global_unit.ArenaSign, Ui.Picture("fame")),
         (sc_global_unit.KingSign, Ui.Picture("crown")),
         (sc_global_unit.WarlordSign, Ui.Picture("star")),
     ];

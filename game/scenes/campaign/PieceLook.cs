@@ -70,7 +70,12 @@ internal sealed class PieceLook(sc_global_unit piece, Entity body) : Renderer
             return;
 
         if (clan != Record.clan)
+        {
+            // A small figure among dark woods needs brighter cloth than a man on the field.
             (clan, Material) = (Record.clan, Extra.LiveryOf(Record.clan));
+            Material.Color = ((Colour)Material.Color).Shade(1.5f).ToColor();
+        }
+
         foreach (var figure in body.Children)
         {
             if (figure != piece.flag_ob && figure.Get<MeshRenderer>() is var renderer && renderer.Alive())

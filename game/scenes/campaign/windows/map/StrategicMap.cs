@@ -49,7 +49,7 @@ internal static class StrategicMap
             object_icons = [new("Army", Army), new("Destination", Destination), new("Task", Task), new("Choice", Choice)],
             icon = TaskPictures,
             icon_simple = Marks,
-            icon_name = [Ui.Picture("attack"), Ui.Picture("stamps/catapult"), Ui.Picture("stamps/attack")],
+            icon_name = [Ui.Picture("fame"), Ui.Picture("stamps/catapult"), Ui.Picture("stamps/attack")],
             colors = [Palette.Blood, Color.Hex(0x7CE05C)],
         };
         map.input_area = whole.Entity.Add(new sc_input_area { event_pressed_up = map.ViewAreaPressed });
