@@ -32,6 +32,16 @@ internal static class MapTour
         place.script_build!.Siege(lord);
     }
 
+    [Command("map-crown", "NUMBER: makes the player king of that place's clan, and has him choose a target for an army of its lords")]
+    private static void Crown(string[] words)
+    {
+        var clan = Game.buildings[(int)Number(words[0])].GetClan();
+        Game.script_unit.NewClan(clan.index);
+        Game.script_info.SetKing(Game.script_unit, ClassGlobalMapUnit.KingTitle);
+        var army = clan.clan_ai!.CreateArmy([.. clan.unit.Take(3).Select(lord => Game.unit[lord])], false)!;
+        Game.script_windows.OpenMap(Drel.wn_global_map.EnumMod.ArmyDefence, army);
+    }
+
     private static float Number(string word) => float.Parse(word, CultureInfo.InvariantCulture);
 
     private static void Put(Vector3 position)

@@ -12,6 +12,7 @@ public sealed class TextMesh : Renderer
 
     private readonly GuiStyle _style = new() { Shrink = false };
     private long _shownAt = -1;
+    private float _lift;
     private (string Whole, string Words, Sprite? Sign) _split = ("", "", null);
 
     public string Text { get; set; } = "";
@@ -30,6 +31,9 @@ public sealed class TextMesh : Renderer
     public Vector3 Offset { get; set; }
 
     public bool Bold { get; set; }
+
+    /// <summary>Moves up when it would cover other words that do so too.</summary>
+    public bool GivesWay { get; set; }
 
     public bool Underline { get; set; }
 
@@ -74,6 +78,30 @@ public sealed class TextMesh : Renderer
     private bool IsHiddenFrom(Camera camera) =>
         HiddenBy != default && Physics.Linecast(camera.Entity.Position, Entity.Position, out _, HiddenBy);
 
+    /// <summary>Finds the lowest free place from a point upward, and glides towards it.</summary>
+    private float Lift(Vector2 middle, Vector2 size)
+    {
+        var crowd = Stage.Get<Crowd>();
+        if (crowd.Frame != Time.Frame)
+        {
+            crowd.Taken.Clear();
+            crowd.Frame = Time.Frame;
+        }
+
+        var free = middle;
+        for (var i = 0; i < crowd.Taken.Count; i++)
+        {
+            var (other, room) = crowd.Taken[i];
+            if (Vector2.LessThanAll(Vector2.Abs(other - free) * 2, room + size))
+            {
+                (free.Y, i) = (other.Y - ((room.Y + size.Y) / 2) - 1, -1);
+            }
+        }
+
+        crowd.Taken.Add((free, size));
+        return _lift = float.Lerp(_lift, middle.Y - free.Y, 0.25f);
+    }
+
     private (string Words, Sprite? Sign) Split()
     {
         if (_split.Whole != Text)
@@ -92,6 +120,7 @@ public sealed class TextMesh : Renderer
         var (words, sign) = Split();
         var (size, side) = (Gui.Measure(words, _style), sign is null ? 0 : pixels * 1.3f);
         var plate = size + (new Vector2(1, 0.24f) * pixels) + new Vector2(side, 0);
+        middle.Y -= GivesWay ? Lift(middle, plate * 0.9f) : 0;
         Gui.DrawTexture(new Rect(middle - (plate / 2), plate), Plate);
         middle.X += side / 2;
         Gui.DrawTexture(new Rect(middle.X - (size.X / 2) - (side * 1.12f), middle.Y - (side / 2), side, side), sign);
@@ -101,5 +130,13 @@ public sealed class TextMesh : Renderer
             Gui.Color = _style.TextColor;
             Gui.DrawTexture(new Rect(middle.X - (size.X / 2), middle.Y + (size.Y / 2), size.X, Math.Max(pixels / 14, 1)), Sprite.White);
         }
+    }
+
+    /// <summary>The places that words have taken in this picture.</summary>
+    private sealed class Crowd
+    {
+        public List<(Vector2 Middle, Vector2 Size)> Taken { get; } = [];
+
+        public int Frame { get; set; }
     }
 }

@@ -97,7 +97,7 @@ void main()
     rock *= (0.25 + 0.6 * strata.r + 0.6 * beds + 0.25 * fine.r) * (1.0 - 0.4 * cracks) * mix(0.6, 1.0, colour.a * colour.a);
     float steep = 1.0 - normal.y + ragged * 0.2 + (fine.r - 0.5) * 0.12 + pattern.y * 0.16 + 0.25 * smoothstep(20.0, 34.0, place.y);
     float bare = smoothstep(0.27, 0.3, steep);
-    ground = mix(ground, ground * vec3(0.8, 0.62, 0.75), smoothstep(0.08, 0.27, steep));
+    ground = mix(ground, ground * vec3(0.8, 0.62, 0.75), smoothstep(0.1, 0.27, steep) * (1.0 - 0.8 * sandy));
     ground = mix(ground, rock, bare);
 
     // Rock breaks into faces, which the triangles lend it.

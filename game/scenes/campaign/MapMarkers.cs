@@ -36,11 +36,12 @@ public static class MapMarkers
         return root;
     }
 
+    /// <summary>The rules scale it to three times its place's radius.</summary>
     public static Entity Task()
     {
         var root = new Entity("Task marker");
-        root.AddChild("sign", new Vector3(0, 27, 0)).Add(new Sign("scroll", 7));
-        Circle(root, Color.Hex(0xFF8CC8, 0.8f)).Entity.LocalScale *= 19;
+        root.AddChild("sign", new Vector3(0, 0.85f, 0)).Add(new Sign("scroll", 7));
+        Circle(root, Color.Hex(0xFF8CC8, 0.8f)).Entity.Parent!.LocalScale = new Vector3(0.55f);
         return root;
     }
 

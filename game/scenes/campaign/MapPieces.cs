@@ -53,8 +53,10 @@ public static class MapPieces
         return root;
     }
 
-    public static TextMesh Label(Entity parent) => new Entity("name", parent) { Layer = StrategicMap.NamesLayer }
-        .Add(new TextMesh { MetresPerUnit = 0.17f, Heights = new(6, 15), Plate = Plate, Ink = WindowKit.OnLand, Signs = Signs });
+    public static TextMesh Label(Entity parent) => new Entity("name", parent) { Layer = StrategicMap.NamesLayer }.Add(new TextMesh
+    {
+        MetresPerUnit = 0.17f, Heights = new(6, 15), Plate = Plate, Ink = WindowKit.OnLand, Signs = Signs, GivesWay = true,
+    });
 
     /// <summary>The name is an <see cref="Extra"/>'s outfit.</summary>
     [Resource("campaign/figure/*")]

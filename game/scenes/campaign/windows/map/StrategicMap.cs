@@ -143,7 +143,7 @@ internal static class StrategicMap
             map.input_area.magnitudeMultiplier = Gui.UnitsHigh / Screen.Height;
             map.speed_zoom = Gui.IsCovered(Input.Pointer, Depth) ? 0 : (int)((40 + size / 8) * map.input_area.magnitudeMultiplier);
             float shrink = Math.Clamp(640 / size, 0.6f, 1.15f);
-            var reach = half * (1 - Maths.Clamp01((size - FreeUntil) / (map.limit_zoom.Y - FreeUntil)));
+            var reach = half * (1 - 0.7f * Maths.Clamp01((size - FreeUntil) / (map.limit_zoom.Y - FreeUntil)));
             (map.limit_move_x, map.limit_move_z) = (new(-reach.X, reach.X), new(-reach.Y, reach.Y));
             foreach (var label in map.states)
                 label.texts[0].FontSize = MathF.Round(Math.Clamp(20_000 / size, 16, 27));
