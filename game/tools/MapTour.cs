@@ -24,12 +24,13 @@ internal static class MapTour
         Game.script_camera.SetAngle(Number(words[1]));
     }
 
-    [Command("map-siege", "NUMBER: has a foreign king lay siege to that place")]
+    [Command("map-siege", "NUMBER: has a foreign king lay siege to that place, and marks it as a task would")]
     private static void Besiege(string[] words)
     {
         var place = Game.buildings[(int)Number(words[0])];
         var lord = Game.unit.First(army => army.IsKing() && army.GetClan() != place.GetClan());
         place.script_build!.Siege(lord);
+        Game.ActivateTargetTask(place);
     }
 
     [Command("map-crown", "NUMBER: makes the player king of that place's clan, and has him choose a target for an army of its lords")]

@@ -10,6 +10,9 @@ public static class CampaignChart
 {
     private const int MenuWidth = 480, LargeWidth = 2800;
 
+    /// <summary>A chart shows the land that armies walk on so many times as high.</summary>
+    private const float ChartRelief = 1.8f;
+
     private static readonly Color Ink = Color.Hex(0x2B2118);
 
     // The emblems reach about ten from their middle, y upward.
@@ -74,7 +77,7 @@ public static class CampaignChart
 
     private static void PaintSurveyed(Picture picture, Survey survey)
     {
-        PaintGround(picture, survey.Size, survey.Between);
+        PaintGround(picture, survey.Size, spot => survey.Between(spot) with { Height = survey.HeightAt(spot) * ChartRelief });
         PaintWoods(picture, survey);
         Array.ForEach(survey.Roads, road => PaintRoad(picture, road, 4));
         var edge = Shape.Box(survey.Corner.X, survey.Corner.Y, survey.Size.X, survey.Size.Y);
@@ -85,6 +88,7 @@ public static class CampaignChart
     private static void PaintGround(Picture picture, Vector2 size, Func<Vector2, Campaign.Ground> groundAt)
     {
         float scale = picture.Width / size.X;
+        int step = Math.Max((int)(Survey.Spacing * scale * 0.7f), 1);
         var samples = new (Color Color, float Height)[picture.Width, picture.Height];
         Parallel.For(0, picture.Height, y =>
         {
@@ -97,9 +101,12 @@ public static class CampaignChart
 
         picture.Fill(Shape.Box(0, 0, picture.Width, picture.Height), Color.White).Shade((x, y, _) =>
         {
-            float rise = (samples[x, y].Height - samples[Math.Max(x - 1, 0), Math.Max(y - 1, 0)].Height) * scale;
+            // Taken across a whole step of the survey, whose grid would else show.
+            var (before, after) = (samples[Math.Max(x - step, 0), Math.Max(y - step, 0)],
+                samples[Math.Min(x + step, picture.Width - 1), Math.Min(y + step, picture.Height - 1)]);
+            float rise = (after.Height - before.Height) * scale / (2 * step);
             float grain = 0.96f + 0.05f * Noise.Smooth(x / 14f, y / 14f) + 0.03f * Noise.At(x, y);
-            return (samples[x, y].Color * Math.Clamp(1 + rise * 0.22f, 0.55f, 1.3f) * grain).WithAlpha(1).Channels;
+            return (samples[x, y].Color * Math.Clamp(1 + rise * 0.2f, 0.55f, 1.3f) * grain).WithAlpha(1).Channels;
         });
         picture.View = Matrix3x2.CreateScale(scale, -scale) * Matrix3x2.CreateTranslation(picture.Width / 2f, picture.Height / 2f);
     }
