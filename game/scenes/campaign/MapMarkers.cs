@@ -40,8 +40,9 @@ public static class MapMarkers
     public static Entity Task()
     {
         var root = new Entity("Task marker");
-        root.AddChild("sign", new Vector3(0, 0.85f, 0)).Add(new Sign("scroll", 7));
-        Circle(root, Color.Hex(0xFF8CC8, 0.8f)).Entity.Parent!.LocalScale = new Vector3(0.55f);
+        root.AddChild("sign", new Vector3(0, 0.7f, 0)).Add(new Sign("scroll", 6));
+        var ring = Circle(root, Color.Hex(0xFFB840, 0.55f)).Entity.Parent!;
+        (ring.LocalPosition, ring.LocalScale) = (new Vector3(0, -0.1f, 0), new Vector3(0.62f));
         return root;
     }
 
