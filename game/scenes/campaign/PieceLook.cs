@@ -82,12 +82,28 @@ internal sealed class PieceLook(sc_global_unit piece, Entity body) : Renderer
                 renderer.Material = Material;
         }
 
+        body.LocalPosition = Vector3.Up * Perch();
+
         // Ships come at their true sizes, at which a boat would be lost and a cog dwarf a town.
         var ship = piece.script_move.icon_ship;
         if (ship.Alive() && ship.Active && queue.ShapeOf(ship.Get<MeshRenderer>()!.Model!) is { } hull)
             ship.LocalScale = new Vector3((ShipRadius + hull.Radius / 8) / hull.Radius);
         else if (piece.script_move.icon_index == sc_global_move.EnumIcon.Player)
-            queue.Add(MapMarkers.Base, Scenery.Place(Entity.Position), new Appearance(piece.player ? MapMarkers.Gold : piece.color));
+            queue.Add(MapMarkers.Base, Scenery.Place(body.Position), new Appearance(piece.player ? MapMarkers.Gold : piece.color));
+    }
+
+    /// <summary>An army that stands within a place would be lost among its houses, so it is lifted over them.</summary>
+    private float Perch()
+    {
+        const float Roofs = 4.5f;
+        foreach (var place in piece.script_game.buildings)
+        {
+            float share = Vector3.Distance(place.Entity.Position, Entity.Position) / (place.global_unit.scale * MapPieces.PlaceScale);
+            if (share < 1)
+                return Roofs * Maths.Ease(1, 0.8f, share);
+        }
+
+        return 0;
     }
 
     private void ShowPlace(RenderQueue queue, Model model)

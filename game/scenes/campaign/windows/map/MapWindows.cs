@@ -8,7 +8,7 @@ namespace Oathfield.Scenes;
 internal static class MapWindows
 {
     private const float Margin = 8;
-    private const float ListWidth = 232;
+    private const float ListWidth = 288;
 
     [Resource(CampaignWindows.Folder + nameof(EnumGWN.map))]
     private static Entity Map()
