@@ -135,13 +135,12 @@ public sealed partial class WidgetsScene : Scene
         buttons.Top(44).GuiButton(words.Retreat, icon: "follow");
         buttons.Top(44).GuiNewButton(words.Retreat);
         buttons.Top(44).GuiActiveButton(words.Attack).pressed = true;
-        var small = buttons.Top(56).Columns(7);
+        var small = buttons.Top(56).Columns(6);
         small[0].GuiButton(icon: "settings");
         small[1].GuiPictureButton("chat").select = true;
         small[2].GuiPictureButton("star");
         small[3].GuiSlot("helmet");
         small[4].GuiSlot().blocked = true;
-        small[6].Middle(32, 32).Place(new ButtonMoney { texture = Ui.Picture("money") });
         var slot = small[5].GuiSlot();
         (slot.texture, slot.pressed) = (Icon(0), true);
 
