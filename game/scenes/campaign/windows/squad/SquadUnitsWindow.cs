@@ -101,13 +101,17 @@ internal static class SquadUnitsWindow
     private static string Proceeds(wn_squad_units window, sc_language texts) => sc_language.Pair(
         texts.gwn_other[15], window.global_units.Sum(entry => entry.count * window.HeadPrice(sc_info.instance.GetClanUnit(entry))));
 
-    /// <summary>Child 0 is a note; then come the buttons for one man, for his entry and for everyone. Gives the note's room.</summary>
+    /// <summary>Child 0 is the ground; then come the buttons for one man, for his entry and for everyone. Gives a note's room.</summary>
     private static Area Group(Area stack, Words note, Action<int> act, Words verb, string icon, Words entry, bool main = true)
     {
         var group = stack.At(0, 0, stack.Width, 64).Group("Buttons");
         var buttons = group.Bottom(44, 0);
-        group.Note(note);
         var (right, middle) = (buttons.Right(80, 4), buttons.Right(68, 4));
+        var ground = group.Group("Ground");
+        ground.Note(note);
+
+        // Seen while the first button is hidden, so that the last one still says what it does.
+        ground.At(0, buttons.Box.Y, buttons.Width, buttons.Height).Button(verb, icon: icon).Interactable = false;
         buttons.Button(verb, () => act(One), icon, main);
         middle.Button(entry, () => act(Entry));
         right.Button(Say(texts => texts.gwn_other[13]), () => act(Everyone));
