@@ -37,7 +37,20 @@ public class gui_inventory : SlotGrid<ClassInventoryItem>
     public ClassInventoryItem? select_object;
     public Rect rect_price;
 
+    private readonly DoubleClick clicks = new();
+    private bool doubleClicked;
+
     public gui_inventory() => gui_style_text = WidgetLook.OverPicture(Align.BottomRight);
+
+    public ClassInventoryItem? Chosen => objects.ElementAtOrDefault(select_num);
+
+    /// <summary>Whether the chosen item was clicked twice in quick succession; the news is used up.</summary>
+    public bool TakeDoubleClick()
+    {
+        bool clicked = doubleClicked;
+        doubleClicked = false;
+        return clicked;
+    }
 
     public void SetObjects(List<ClassInventoryItem> items, sc_global_build? town, bool buy)
     {
@@ -110,6 +123,7 @@ public class gui_inventory : SlotGrid<ClassInventoryItem>
             return;
 
         PlaySound();
+        doubleClicked = clicks.Completes(number);
         SelectObject(number, true);
         SelectObject();
     }
