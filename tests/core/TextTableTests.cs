@@ -90,7 +90,7 @@ public sealed class TextTableTests : IDisposable
         { "gwn_king", 11, 9, "" }, { "gwn_bisnes", 11, 6, "" }, { "gwn_siege_shop", 11, 4, "" }, { "gwn_spirit", 11, 3, "" },
         { "gwn_create_buisnese", 11, 15, "7-8" }, { "gwn_dialog", 11, 215, "" },
         { "object_name", 11, 149, "68-79 84-89 93-97 112-119" }, { "object_condition", 11, 32, "" }, { "object_health", 11, 3, "0" },
-        { "object_info", 11, 15, "" }, { "inventory", 11, 3, "" }, { "product_type", 11, 22, "0" }, { "shop_objects.0", 11, 4, "" },
+        { "object_info", 11, 15, "" }, { "inventory", 11, 4, "" }, { "product_type", 11, 22, "0" }, { "shop_objects.0", 11, 4, "" },
         { "shop_objects.1", 11, 8, "" }, { "shop_objects.2", 11, 2, "" }, { "shop_objects.3", 11, 2, "" },
         { "shop_objects.4", 11, 4, "" }, { "shop_objects.5", 11, 2, "" }, { "menu", 11, 7, "" }, { "menu_language", 1, 12, "" },
         { "menu_question", 11, 3, "" }, { "menu_button", 11, 16, "" }, { "menu_options", 11, 72, "" }, { "menu_window", 11, 62, "" },

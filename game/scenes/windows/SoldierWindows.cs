@@ -168,8 +168,7 @@ internal static class SoldierWindows
             if (shop.info.text == lines)
                 return;
 
-            var measures = shop.info.text.Split("  ", StringSplitOptions.RemoveEmptyEntries | StringSplitOptions.TrimEntries);
-            shop.info.text = lines = string.Join('\n', measures.Select(measure => measure.Trim('.')));
+            shop.info.text = lines = string.Join('\n', ItemCard.Measures(shop.info.text));
         }
     }
 }

@@ -115,6 +115,23 @@ public partial class global_windows
         script_info_simple.LoadScene(scene, true);
     }
 
+    public void PrepareToLeaveMap()
+    {
+        script_game.BootyClear();
+        script_game.SetLandscapeBuild();
+        script_info.Save();
+    }
+
+    /// <summary>Leaves the map for the visited town: -1 starts in its street, another number behind that door.</summary>
+    public void WalkIntoTown(int startPoint)
+    {
+        script_game.script_fight.interior_start_point = startPoint;
+        script_game.script_fight.LoadBuildInfo(unit_1[0].index, script_info);
+        PrepareToLeaveMap();
+        script_info_simple.SetGameMod(EnumGameMod.LevelInterior);
+        script_info_simple.LoadScene(scene, true);
+    }
+
     public void SetOptFPS()
     {
         if (script_game.Entity.Get<sc_fps>() is var label && label.Alive())

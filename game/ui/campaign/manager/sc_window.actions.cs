@@ -62,18 +62,18 @@ public partial class sc_window
 
     public void WF_Arena()
     {
-        PrepareToLeaveMap();
+        Manager.PrepareToLeaveMap();
         script_global_game.script_fight.arena = Manager.GetCurrentBuild()!.script_build!.arena;
         script_info_simple.LoadScene(EnumScene.ArenaEur, true);
     }
 
-    public void WF_Street() => WalkIntoTown(startPoint: -1);
+    public void WF_Street() => Manager.WalkIntoTown(startPoint: -1);
 
     public void WF_Tavern()
     {
         const int TavernDoor = 5;
         script_global_game.script_fight.interior = Manager.unit_1[0].script_build!.build.interior;
-        WalkIntoTown(TavernDoor);
+        Manager.WalkIntoTown(TavernDoor);
     }
 
     /// <summary>Lists the states that war (true) or peace (false) can be offered to.</summary>
@@ -162,22 +162,6 @@ public partial class sc_window
     {
         Manager.body_screen_interior = 1;
         Manager.OpenUnits(kind, owner, entries, price);
-    }
-
-    private void PrepareToLeaveMap()
-    {
-        script_global_game.BootyClear();
-        script_global_game.SetLandscapeBuild();
-        script_info.Save();
-    }
-
-    private void WalkIntoTown(int startPoint)
-    {
-        script_global_game.script_fight.interior_start_point = startPoint;
-        script_global_game.script_fight.LoadBuildInfo(Manager.unit_1[0].index, script_info);
-        PrepareToLeaveMap();
-        script_info_simple.SetGameMod(EnumGameMod.LevelInterior);
-        script_info_simple.LoadScene(Manager.scene, true);
     }
 
     private bool LacksCraft(int skill) => Lacks(language.skills[skill], script_info.player_unit.skills.skill[skill].score, LeastCraft);

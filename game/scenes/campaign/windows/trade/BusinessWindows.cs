@@ -1,0 +1,204 @@
+using Oathfield.Art.Skinning;
+using static Oathfield.Scenes.BattleWindows;
+using static Oathfield.Scenes.CampaignWindows;
+using static Oathfield.Scenes.TradeParts;
+
+namespace Oathfield.Scenes;
+
+/// <summary>The layouts of a town's premises, of a production in one of them, and of the shares for sale.</summary>
+internal static class BusinessWindows
+{
+    /// <summary>The items whose pictures stand for the trades, by the rows of `gwn_bisnes`.</summary>
+    private static readonly int[] Signs = [122, 123, 124, 114, 115, 60];
+
+    private static Words Row(int row) => Title(texts => texts.gwn_create_buisnese[row]);
+
+    [Resource(Folder + nameof(EnumGWN.menu_bisnes_empty))]
+    private static Entity Premises()
+    {
+        const int Slots = 5;
+        var window = new gwn_buisnes_empty { button_texts = new UiText[Slots] };
+        var page = Ui.Screen("Premises").Shade().Window(Say(texts => texts.gwn_town[13]), 1040, 380, window.BackRoot);
+        page.Bottom(48, 16).Left(148).Button(Say(texts => texts.menu_button[2]), window.BackRoot, "left");
+        foreach (var (slot, place) in page.Columns(Slots, 12).Index())
+        {
+            var tile = place.Clickable("skin/slot", () => window.ButtonPressed(slot), out _).Inset(12);
+            window.button_texts[slot] = tile.Bottom(32).Strong(size: 19, align: Align.Center);
+            var (sign, vacant) = (tile.Middle(148, 148).Image(), tile.Middle(56, 56).Image("stamps/plus", Palette.FadedCream));
+            var running = tile.Against(Align.TopRight, 28, 28).Image("check");
+            Keep(tile, () =>
+            {
+                var premises = window.Premises[slot];
+                sign.Texture = premises.type > 0 ? SignOf(Info.buisnese_create[premises.type]) : null;
+                (vacant.Enabled, running.Enabled) = (premises.type < 1, premises.start);
+            });
+        }
+
+        return page.Root.Add(window).Entity;
+    }
+
+    [Resource(Folder + nameof(EnumGWN.menu_town_bisnes))]
+    private static Entity Shares()
+    {
+        var window = new gwn_bisnes { script_windows = Manager, script_info = Info, script_game = Manager.script_game, language = Manager.language };
+        var page = Ui.Screen("Shares").Shade().Window(Say(texts => texts.gwn_town[8]), 940, 504, Manager.Back);
+        var side = page.Right(300, 20);
+        var foot = page.Bottom(48, 16);
+        window.button_back = BackButton(foot.Left(148, 20));
+        window.lab_money = Sum(foot);
+        window.inv_bisnes = Trades(page, Signs.Take(Manager.script_game.bisnes.Length));
+        window.button_buy = side.Bottom(48, 16).GuiButton(BuyWord, icon: "money", main: true);
+        var card = side.Panel(Ground.Board, 18);
+        window.lab_name = CardTitle(card);
+        window.lab_profit = card.Bottom(28, 0).GuiLabel(size: 19, align: Align.Center, font: Typeface.Strong);
+        window.lab_price = card.Bottom(28).GuiLabel(size: 19, align: Align.Center);
+        var sign = card.Middle(190, 190).Image();
+        Keep(page, () =>
+        {
+            sign.Texture = PictureOf(Signs[window.inv_bisnes.select_num]);
+            window.button_buy.alpha = window.button_buy.alpha_text = window.ChosenIsOwned ? 0.45f : 1;
+        });
+        return page.Root.Add(window).Entity;
+    }
+
+    [Resource(Folder + nameof(EnumGWN.menu_create_bisnes))]
+    private static Entity Production()
+    {
+        var window = new gwn_create_buisnese
+        {
+            script_windows = Manager, script_info = Info, script_game = Manager.script_game, language = Manager.language,
+            tex_have = Ui.Picture("icons/check"),
+            tex_have_not = Ui.Picture("icons/cross"),
+            gray_color = new Color(0.35f, 0.35f, 0.35f, 0.55f),
+            draw_money = [true, true, true, true],
+        };
+        var title = Say(texts => window.Premises.type > 0 ? texts.gwn_bisnes[window.Kind.name_index] : texts.gwn_town[13]);
+        var page = Ui.Screen("Production").Shade().Window(title, 1000, 580, Manager.Back);
+        Founding(page.Group("Founding"), window);
+        Management(page.Group("Management"), window);
+        var foot = page.Bottom(48);
+        window.button_back = BackButton(foot.Left(148, 20));
+        window.lab_money = Sum(foot.Left(160));
+        return page.Root.Add(window).Entity;
+    }
+
+    private static Texture? SignOf(ClassBuisneseCreate kind) => PictureOf(Signs[kind.name_index]);
+
+    private static gui_inventory_simple Trades(Area place, IEnumerable<int> signs)
+    {
+        var grid = place.GuiGrid<gui_inventory_simple>(3, (place.Height - 20) / 2);
+        grid.objects = [.. signs.Select(item => new ClassISObject { image = PictureOf(item) })];
+        grid.scroll_ver = false;
+        return grid;
+    }
+
+    private static gui_label CardTitle(Area card)
+    {
+        var title = TitleLabel(card.Top(30, 0));
+        card.Top(12).Rule();
+        return title;
+    }
+
+    /// <summary>A grid under a heading, in which a click acts and so chooses nothing.</summary>
+    private static gui_inventory_hard Places(Area place, Words heading, int columns, float rowHeight = 0)
+    {
+        place.Heading(heading);
+        var grid = place.GuiGrid<gui_inventory_hard>(columns, rowHeight);
+        (grid.res_texture_select, grid.image_color, grid.scroll_ver) = (new(), true, false);
+        return grid;
+    }
+
+    private static void Founding(Area page, gwn_create_buisnese window)
+    {
+        window.win_create = page.Entity;
+        window.button_next = page.Bottom(48, 16).Right(300).GuiButton(Say(texts => texts.gwn_other[18]), icon: "anvil", main: true);
+        var side = page.Right(300, 20);
+        page.Heading(Row(0));
+        var kinds = Info.buisnese_create.Skip(1).ToList();
+        window.inv_create_buisness = Trades(page, kinds.Select(kind => Signs[kind.name_index]));
+        foreach (var (entry, kind) in window.inv_create_buisness.objects.Zip(kinds))
+            Say(texts => texts.gwn_bisnes[kind.name_index]).Bind(page.Entity, name => entry.text_0 = name);
+
+        var card = side.Top(168).Panel(Ground.Board, 18);
+        window.lab_info1 = CardTitle(card);
+        window.lab_cb_buildprice = card.Bottom(24, 4).GuiLabel(align: Align.Center);
+
+        // What goes in, and what comes out.
+        var chain = card.Columns(3).Select(place => place.Middle(52, 52)).ToArray();
+        var (feed, product) = (chain[0].Slot(), chain[2].Slot());
+        chain[1].Inset(10).Image("stamps/right", Palette.PaleGold);
+        Keep(page, () => (feed.Texture, product.Texture) = (PictureOf(window.Kind.food[0]), PictureOf(window.Kind.products[0])));
+        window.inv_resources = Places(side, Row(1), 1, 64);
+        window.inv_resources.select = false;
+    }
+
+    private static void Management(Area page, gwn_create_buisnese window)
+    {
+        window.win_buisness = page.Entity;
+        var foot = page.Bottom(48, 16);
+        window.button_start = foot.Right(220).GuiButton("", main: true);
+        window.lab_start_buisness = foot.Right(48, 16).Panel(Ground.Slate, 8).GuiPicture("stamps/settings");
+        Keep(page, () => window.lab_start_buisness.rotate_speed = window.Premises.start ? 60 : 0);
+        window.button_go_build = foot.Right(220).GuiButton(Row(13), icon: "exit");
+        window.button_activate = [.. page.Top(40, 12).Columns(4).Select((place, tab) => place.GuiActiveButton(Row(tab + 3)))];
+
+        Action<Area, gwn_create_buisnese>[] layouts = [Room, Feed, Hands, Products];
+        window.window = [.. layouts.Select(layout =>
+        {
+            var tab = page.Group("Tab");
+            layout(tab, window);
+            return tab.Entity;
+        })];
+    }
+
+    private static void Room(Area tab, gwn_create_buisnese window)
+    {
+        var fittings = tab.Left(300, 20);
+        window.but_take_obj_inv = fittings.Bottom(44).GuiButton(Row(12), icon: "lens");
+        window.inv_objects = Places(fittings, Row(14), 1, 72);
+        window.inv_objects.select = false;
+        window.inv_animals = Places(tab, Say(texts => texts.shop_objects[gwn_shop_objects.Sundries][1]), 8);
+    }
+
+    private static void Feed(Area tab, gwn_create_buisnese window)
+    {
+        window.inv_food_need = Places(tab.Left(300, 20), Row(1), 1, 72);
+        window.inv_food = Places(tab, Row(11), 10);
+    }
+
+    private static void Hands(Area tab, gwn_create_buisnese window)
+    {
+        var posts = tab.Right(420, 20).Rows(2, 12);
+        window.but_recruit_trader =
+            Post(posts[0], 16, "money", window.trader_price, sc_global_game.SellerWage, () => window.Premises.trader);
+        window.but_recruit_provider =
+            Post(posts[1], 17, "food", window.provider_price, sc_global_game.SupplierWage, () => window.Premises.provider);
+        tab.Bottom(24).Text(Wage(sc_global_game.WorkerWage), 17, Align.Center);
+        window.inv_workers = Places(tab, Row(5), 4);
+    }
+
+    private static Words Wage(int wage) => Title(texts => sc_language.Pair(texts.other[30], wage));
+
+    /// <summary>The card of the seller or of the supplier, named by a row of `gwn_profit`; gives the button that hires and dismisses.</summary>
+    private static gui_button2 Post(Area place, int nameRow, string icon, int price, int wage, Func<bool> filled)
+    {
+        var card = place.Panel(Ground.Board, 18);
+        var sign = card.Left(104, 16).Middle(104, 104);
+        sign.Slot(icon);
+        var mark = sign.Against(Align.BottomRight, 36, 36).Image("check");
+        Keep(card, () => mark.Enabled = filled());
+        card.Top(28, 0).Strong(Say(texts => texts.gwn_profit[nameRow]), 20, color: Palette.PaleGold);
+        card.Top(24, 0).Text(Wage(wage));
+        card.Top(24, 0).Text(Title(texts => sc_language.Pair(texts.other[4], price)));
+        return card.Bottom(40).GuiButton("");
+    }
+
+    private static void Products(Area tab, gwn_create_buisnese window)
+    {
+        var buttons = tab.Bottom(44).Middle(448, 44).Columns(2);
+        window.but_take_product = buttons[0].GuiButton(Say(texts => texts.gwn_other[12]));
+        window.but_take_product_all = buttons[1].GuiButton(Say(texts => texts.gwn_other[14]));
+        window.inv_products = tab.GuiGrid<gui_inventory>(12);
+        window.inv_products.draw_condition_bar = false;
+    }
+}

@@ -1,0 +1,80 @@
+using Oathfield.Art.Skinning;
+using static Oathfield.Scenes.BattleWindows;
+
+namespace Oathfield.Scenes;
+
+/// <summary>The pieces that the layouts of trade are put together from.</summary>
+internal static class TradeParts
+{
+    /// <summary>A page at the side of the preview's figure.</summary>
+    public const float SideWidth = 400;
+
+    public static global_windows Manager => global_windows.instance;
+
+    public static sc_info Info => sc_info.instance;
+
+    public static Words BuyWord => Title(texts => texts.other[5]);
+
+    public static Words SellWord => Title(texts => texts.other[7]);
+
+    public static Texture? PictureOf(int item) => Info.objects[item].image_res.LoadAsync();
+
+    public static void Heading(Area board, Words words) => board.Text(words, 22, Align.Center, Palette.PaleGold, Typeface.Title);
+
+    public static gui_button2 BackButton(Area place) => place.GuiButton(Say(texts => texts.menu_button[2]), icon: "left");
+
+    public static AudioSource Sound(Area screen, string name) =>
+        screen.Add("Sound").Add(new AudioSource { Clip = Resources.Load<AudioClip>("sounds/" + name), Spatial = false });
+
+    /// <summary>Coins and a number.</summary>
+    public static gui_label Sum(Area line, float size = 20)
+    {
+        line.Left(30, 6).Middle(30, 30).Image("money");
+        return line.GuiLabel(size: size, font: Typeface.Strong);
+    }
+
+    public static gui_inventory Grid(Area place, int columns)
+    {
+        var grid = place.GuiGrid<gui_inventory>(columns);
+        grid.script_windows = Manager;
+        return grid;
+    }
+
+    /// <summary>How full one of the player's inventories is.</summary>
+    public static void Load(Area line, Func<int> kind)
+    {
+        int Count() => Info.GetInventory(kind()).Count;
+        var bar = line.Middle(line.Width, 24).GuiBar(Palette.Lapis, Words.Live(() => Phrases.Of($"{Count()} / {Info.inventory_max[kind()]}")));
+        Keep(line, () => (bar.count_0, bar.count_1) = (Info.inventory_max[kind()], Count()));
+    }
+
+    /// <summary>Says what a double click on an item does.</summary>
+    public static Entity DoubleClickNote(Area line, Words verb)
+    {
+        const int DoubleClickRow = 3;
+        var note = line.Group("Note");
+        note.Left(20, 4).Middle(20, 20).Image("mouse-left");
+        var text = note.Note();
+        verb.Bind(text.Entity, now => text.Text = sc_language.Pair(sc_language.instance.inventory[DoubleClickRow], now));
+        return note.Entity;
+    }
+
+    /// <summary>Runs in every frame in which the place is shown, after its window has acted.</summary>
+    public static void Keep(Area place, Action refresh) => place.Entity.Add(new Refresher(refresh));
+
+    /// <summary>A large button that is a picture with a caption under it.</summary>
+    public static gui_button2 Tile(Area place, Texture? picture, Words caption)
+    {
+        var button = place.GuiPictureButton("skin/slot");
+        var image = place.At(0, 8, place.Width, place.Height - 44).Middle(place.Height - 52, place.Height - 52).GuiPicture();
+        var name = place.Against(Align.Bottom, place.Width - 16, 28, margin: 8).On(Ground.Board)
+            .GuiLabel(caption, 18, Align.Center, Typeface.Strong);
+        (image.texture, image.depth, name.depth) = (picture, button.depth - 1, button.depth - 1);
+        return button;
+    }
+
+    private sealed class Refresher(Action refresh) : Component
+    {
+        protected override void OnLateFrame() => refresh();
+    }
+}
