@@ -7,6 +7,7 @@ namespace Oathfield.Tools;
 internal static class CampaignTour
 {
     private const int WizardPages = 4;
+    private const int ProductionTabs = 4;
 
     /// <summary>Every slot that has a window, by its name; then the backgrounds, and the pages that begin a campaign.</summary>
     public static IEnumerable<(string Name, Action Open)> Stops() =>
@@ -15,6 +16,7 @@ internal static class CampaignTour
         .. Enum.GetValues<EnumGWindowFon>().Where(kind => Exists(CampaignWindows.Backgrounds + kind))
             .Select(kind => ($"background_{kind}", (Action)(() => Background(kind)))),
         ("advice", Advice),
+        .. Enumerable.Range(0, ProductionTabs).Select(tab => ($"production{tab}", (Action)(() => Production(tab)))),
         .. Enumerable.Range(0, WizardPages).Select(page => (page == 0 ? "player_menu" : $"player_menu{page}", (Action)(() => Wizard(page)))),
     ];
 
@@ -47,6 +49,10 @@ internal static class CampaignTour
                 break;
             case EnumGWN.image_info:
                 Manager.OpenInfo(Manager.language.gwn_advisor[12], "", (int)NewsPicture.War, false);
+                break;
+            case EnumGWN.shop or EnumGWN.shop2:
+                Manager.OpenWindow(slot == EnumGWN.shop ? EnumGWN.market_armor : EnumGWN.market_food, true);
+                Manager.Opened<gwn_shop_objects>()!.ButtonPressed(0);
                 break;
             default:
                 Manager.OpenWindow(slot, true);
@@ -92,7 +98,7 @@ internal static class CampaignTour
         Manager.death_horses = [.. Info.inventory[(int)EnumInventoryType.PackAnimals].item];
         (Manager.sh_objects, Manager.inventory_index, Manager.inventory_max) = (Info.inventory[0].item, 0, Info.inventory_max[0]);
         Manager.shop_sale = slot == EnumGWN.sell;
-        Manager.inventory_type = slot is EnumGWN.shop or EnumGWN.shop2 ? EnumGwnInventoryType.shop : EnumGwnInventoryType.inventory;
+        (Manager.inventory_type, Manager.create_solder_type, Manager.buisnese_index) = (EnumGwnInventoryType.inventory, 3, 0);
         if (slot == EnumGWN.many_units)
             Manager.unit_0 = [other, lord];
 
@@ -110,7 +116,9 @@ internal static class CampaignTour
         if (!Manager.Alive() || !Game.script_unit.Alive())
         {
             Stage.Current.Load(CampaignScene.ReadyName);
-            Stage.Current.Tick(3);
+
+            // The towns take a moment to fill their markets.
+            Stage.Current.Tick(Time.TicksPerSecond / 2);
             Veterans.Stock();
             Encounters.OwnPlace(Encounters.Town);
         }
@@ -143,6 +151,21 @@ internal static class CampaignTour
             Manager.SiegeCamp();
         else
             Manager.OpenWindowFon(kind);
+    }
+
+    /// <summary>A coop that is half fitted out.</summary>
+    private static void Production(int tab)
+    {
+        const int Coop = 1;
+        Open(EnumGWN.menu_bisnes_empty);
+        var (kind, list) = (Info.buisnese_create[Coop], Manager.Opened<gwn_buisnes_empty>()!);
+        list.Premises[1] = new ClassBuildBuisnes
+        {
+            type = Coop, trader = true, workers_count = 1, animals_count = 14,
+            objects = [0, .. kind.objects[1..]], food = [.. kind.food], product = [.. kind.products],
+        };
+        list.ButtonPressed(1);
+        Manager.Opened<gwn_create_buisnese>()!.OpenWindow(tab);
     }
 
     private static void Advice()

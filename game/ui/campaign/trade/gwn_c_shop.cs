@@ -22,7 +22,7 @@ public abstract class gwn_c_shop : ItemWindow
 
     protected sc_global_build Town => script_global_windows.shop_build;
 
-    protected string SkillCaption => sc_language.Join(language.gwn_other[SkillRow], " <", language.skills[(int)EnumSkill.Trading], ">");
+    protected string SkillCaption => sc_language.Join(language.gwn_other[SkillRow], " <", language.skills[(int)EnumSkill.Trade], ">");
 
     public void SetPriceFactor(gui_new_label _label, int _percent, bool _buy)
     {

@@ -43,7 +43,7 @@ public class gwn_sale : gwn_c_shop
             script_info.ColculateShips();
 
         if (trade_experience > 0)
-            script_global_game.AddSkillExperience(EnumSkill.Trading, trade_experience, true);
+            script_global_game.AddSkillExperience(EnumSkill.Trade, trade_experience, true);
 
         trade_experience = 0;
     }
