@@ -27,8 +27,10 @@ public partial class sc_global_game
         {
             if (visual)
                 ShowMoney(lab_money_add, money);
+
+            // Behind a window the label is hidden, and its source with it.
             if (lab_money_add.Get<AudioSource>() is { } coins)
-                coins.Play();
+                Sound.Play(coins.Clip);
         }
 
         script_info.AddMoney(money);

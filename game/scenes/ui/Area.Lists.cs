@@ -20,16 +20,16 @@ public sealed partial class Area
     /// <summary>
     /// Any of the item, skill and record grids, and the choosers of maps and modes. Cells are square unless given a height.
     /// </summary>
-    public T GuiGrid<T>(int columns, float cellHeight = 0) where T : ScrollWidget, new()
+    public T GuiGrid<T>(int columns, float cellHeight = 0, float font = 14, float inset = 7) where T : ScrollWidget, new()
     {
         var grid = new T();
         if (grid is gui_inventory_simple)
             Panel(Ground.Slate);
 
-        return Scroller(grid, grid is PictureChooser ? 17 : 14, (fit, width) =>
+        return Scroller(grid, grid is PictureChooser ? 17 : font, (fit, width) =>
         {
             float side = MathF.Floor(width / columns);
-            FitCells(grid, fit, new Vector2(side, cellHeight > 0 ? fit.Px(cellHeight) : side), columns);
+            FitCells(grid, fit, new Vector2(side, cellHeight > 0 ? fit.Px(cellHeight) : side), columns, fit.Fine(inset));
         });
     }
 
@@ -187,9 +187,9 @@ public sealed partial class Area
         }
     }
 
-    private static void FitCells(ScrollWidget widget, Fit fit, Vector2 cell, int columns)
+    private static void FitCells(ScrollWidget widget, Fit fit, Vector2 cell, int columns, float inset)
     {
-        var (share, inset) = (cell / Screen.Width, fit.Fine(7));
+        var share = cell / Screen.Width;
         switch (widget)
         {
             case gui_inventory items:

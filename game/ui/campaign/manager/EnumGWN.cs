@@ -70,7 +70,7 @@ public enum EnumGWN
     tribute = 65,
     war_tribute_aply = 66,
     respect_clan_menu = 67,
-    go_to_castle_sfsdf = 68,
+    shop_siege = 68,
     menu_bisnes_empty = 69,
     market_other = 70,
     menu_difficulty_fsdf = 71,

@@ -24,7 +24,10 @@ public class gwn_bisnes : Component, ICampaignWindow
     {
         script_build = script_windows.global_unit_1.script_build!;
         foreach (var (kind, entry) in inv_bisnes.objects.Index())
-            (entry.price, entry.text_0) = (script_game.bisnes[kind].price, script_build.old_buisness[kind] ? language.gwn_other[BoughtRow] : "");
+        {
+            entry.price = script_game.bisnes[kind].price;
+            entry.text_0 = script_build.old_buisness[kind] ? language.gwn_other[BoughtRow] : "";
+        }
 
         Describe(inv_bisnes.select_num);
     }

@@ -8,6 +8,7 @@ public class gwn_shop_objects : sc_window
     public const int Horses = 3;
     public const int Sundries = 4;
     public const int Provisions = 5;
+    public const int Learning = 6;
 
     /// <summary>It opens the goods shop instead of the equipment shop.</summary>
     public bool shop2;

@@ -87,9 +87,9 @@ public class gwn_shop_ships : Component, ICampaignWindow, IEscapeHandler
     private void ShowFleet()
     {
         const int SpeedRow = 24, CapacityRow = 25;
+        string load = $"{script_info.player_global_unit.unit_count} / {script_info.overall_capacity}";
         lab_speed.text = sc_language.Pair(sc_language.Capital(language.other[SpeedRow]), $"{script_info.overall_speed:F1}");
-        lab_capacity.text = sc_language.Pair(
-            sc_language.Capital(language.other[CapacityRow]), $"{script_info.player_global_unit.unit_count} / {script_info.overall_capacity}");
+        lab_capacity.text = sc_language.Pair(sc_language.Capital(language.other[CapacityRow]), load);
     }
 
     private void Describe(int ship)

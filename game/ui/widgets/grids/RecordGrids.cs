@@ -219,7 +219,7 @@ public class gui_inventory_hard : CaptionedGrid<ClassISObjectHard>
         var (area, tenths) = (new Rect(cell.Position, boxSize), Lengths / 10);
         var picture = PictureIn(area);
         DrawPicture(picture, record.image, TintOf(record));
-        DrawPicture(picture.Shifted(cell.Width - picture.Width, 0), record.image2, TintOf(record));
+        DrawPicture(picture.Shifted(cell.Width - area.Width, 0), record.image2, TintOf(record));
         DrawCaption(area.Shifted(price_pos * tenths), PriceOf(record), font_size * font_size_price, cell.Size, color);
         DrawCaption(cell.Shifted(text_pos1 * tenths), record.text_0, font_size, cell.Size, color1);
         DrawCaption(cell.Shifted(text_pos2 * tenths), record.text_1, font_size, cell.Size, color2);

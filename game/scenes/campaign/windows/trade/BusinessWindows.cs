@@ -40,7 +40,10 @@ internal static class BusinessWindows
     [Resource(Folder + nameof(EnumGWN.menu_town_bisnes))]
     private static Entity Shares()
     {
-        var window = new gwn_bisnes { script_windows = Manager, script_info = Info, script_game = Manager.script_game, language = Manager.language };
+        var window = new gwn_bisnes
+        {
+            script_windows = Manager, script_info = Info, script_game = Manager.script_game, language = Manager.language,
+        };
         var page = Ui.Screen("Shares").Shade().Window(Say(texts => texts.gwn_town[8]), 940, 504, Manager.Back);
         var side = page.Right(300, 20);
         var foot = page.Bottom(48, 16);
@@ -56,7 +59,7 @@ internal static class BusinessWindows
         Keep(page, () =>
         {
             sign.Texture = PictureOf(Signs[window.inv_bisnes.select_num]);
-            window.button_buy.alpha = window.button_buy.alpha_text = window.ChosenIsOwned ? 0.45f : 1;
+            window.button_buy.alpha = window.button_buy.alpha_text = window.ChosenIsOwned ? 0.6f : 1;
         });
         return page.Root.Add(window).Entity;
     }
@@ -69,7 +72,7 @@ internal static class BusinessWindows
             script_windows = Manager, script_info = Info, script_game = Manager.script_game, language = Manager.language,
             tex_have = Ui.Picture("icons/check"),
             tex_have_not = Ui.Picture("icons/cross"),
-            gray_color = new Color(0.35f, 0.35f, 0.35f, 0.55f),
+            gray_color = new Color(0.55f, 0.55f, 0.55f, 0.5f),
             draw_money = [true, true, true, true],
         };
         var title = Say(texts => window.Premises.type > 0 ? texts.gwn_bisnes[window.Kind.name_index] : texts.gwn_town[13]);
@@ -86,9 +89,8 @@ internal static class BusinessWindows
 
     private static gui_inventory_simple Trades(Area place, IEnumerable<int> signs)
     {
-        var grid = place.GuiGrid<gui_inventory_simple>(3, (place.Height - 20) / 2);
+        var grid = place.GuiGrid<gui_inventory_simple>(3, (place.Height - 20) / 2, font: 18, inset: 28);
         grid.objects = [.. signs.Select(item => new ClassISObject { image = PictureOf(item) })];
-        grid.scroll_ver = false;
         return grid;
     }
 
@@ -103,8 +105,8 @@ internal static class BusinessWindows
     private static gui_inventory_hard Places(Area place, Words heading, int columns, float rowHeight = 0)
     {
         place.Heading(heading);
-        var grid = place.GuiGrid<gui_inventory_hard>(columns, rowHeight);
-        (grid.res_texture_select, grid.image_color, grid.scroll_ver) = (new(), true, false);
+        var grid = place.GuiGrid<gui_inventory_hard>(columns, rowHeight, font: 17, inset: rowHeight > 0 ? 11 : 7);
+        (grid.res_texture_select, grid.image_color) = (new(), true);
         return grid;
     }
 
@@ -157,29 +159,34 @@ internal static class BusinessWindows
         window.but_take_obj_inv = fittings.Bottom(44).GuiButton(Row(12), icon: "lens");
         window.inv_objects = Places(fittings, Row(14), 1, 72);
         window.inv_objects.select = false;
+        ClickNote(tab.Bottom(20, 4), Row(12));
         window.inv_animals = Places(tab, Say(texts => texts.shop_objects[gwn_shop_objects.Sundries][1]), 8);
     }
 
     private static void Feed(Area tab, gwn_create_buisnese window)
     {
+        ClickNote(tab.Bottom(20, 4), Say(texts => texts.gwn_other[130]));
         window.inv_food_need = Places(tab.Left(300, 20), Row(1), 1, 72);
         window.inv_food = Places(tab, Row(11), 10);
     }
 
     private static void Hands(Area tab, gwn_create_buisnese window)
     {
-        var posts = tab.Right(420, 20).Rows(2, 12);
+        var posts = tab.Bottom(160).Columns(2, 12);
         window.but_recruit_trader =
             Post(posts[0], 16, "money", window.trader_price, sc_global_game.SellerWage, () => window.Premises.trader);
         window.but_recruit_provider =
             Post(posts[1], 17, "food", window.provider_price, sc_global_game.SupplierWage, () => window.Premises.provider);
-        tab.Bottom(24).Text(Wage(sc_global_game.WorkerWage), 17, Align.Center);
-        window.inv_workers = Places(tab, Row(5), 4);
+        var notes = tab.Bottom(20, 4);
+        notes.Text(Wage(sc_global_game.WorkerWage), align: Align.Right);
+        ClickNote(notes, Say(texts => texts.gwn_other[1]));
+        window.inv_workers = Places(tab, Row(5), 7);
+        window.inv_workers.box_element = false;
     }
 
     private static Words Wage(int wage) => Title(texts => sc_language.Pair(texts.other[30], wage));
 
-    /// <summary>The card of the seller or of the supplier, named by a row of `gwn_profit`; gives the button that hires and dismisses.</summary>
+    /// <summary>The card of the seller or of the supplier, named by a row of `gwn_profit`; gives its button.</summary>
     private static gui_button2 Post(Area place, int nameRow, string icon, int price, int wage, Func<bool> filled)
     {
         var card = place.Panel(Ground.Board, 18);
@@ -190,7 +197,7 @@ internal static class BusinessWindows
         card.Top(28, 0).Strong(Say(texts => texts.gwn_profit[nameRow]), 20, color: Palette.PaleGold);
         card.Top(24, 0).Text(Wage(wage));
         card.Top(24, 0).Text(Title(texts => sc_language.Pair(texts.other[4], price)));
-        return card.Bottom(40).GuiButton("");
+        return card.Bottom(36).GuiButton("");
     }
 
     private static void Products(Area tab, gwn_create_buisnese window)

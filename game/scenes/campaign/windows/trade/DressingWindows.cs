@@ -12,7 +12,10 @@ internal static class DressingWindows
 
     /// <summary>By <see cref="EnumUnitArmor"/>: what an empty slot shows, its side of the figure and its row.</summary>
     private static readonly (string Icon, int Side, int Row)[] Slots =
-        [("helmet", -1, 0), ("armour", -1, 1), ("boots", -1, 2), ("shield", 1, 2), ("sword", 1, 0), ("bow", 1, 3), ("horse", -1, 3), ("axe", 1, 1)];
+    [
+        ("helmet", -1, 0), ("armour", -1, 1), ("boots", -1, 2), ("shield", 1, 1),
+        ("sword", 1, 0), ("bow", 1, 2), ("horse", -1, 3), ("axe", 1, 3),
+    ];
 
     private static Words PutOnWord => Title(texts => texts.inventory[0]);
 
@@ -62,7 +65,8 @@ internal static class DressingWindows
 
         // Soldiers need no skill for their outfit; the budget is all that holds them back.
         window.lab_skill_factor!.Enabled = false;
-        Keep(screen, () => window.label_price.gui_style!.TextColor = window.Described.price > window.Room() ? Palette.Blood : Palette.Cream);
+        Keep(screen, () =>
+            window.label_price.gui_style!.TextColor = window.Described.price > window.Room() ? Palette.Blood : Palette.Cream);
         return screen.Root.Add(window).Entity;
     }
 

@@ -15,7 +15,7 @@ internal sealed partial class ItemCard(ItemWindow window, UiImage picture, gui_l
     private string? captions;
     private ClassInventoryItem? shown;
 
-    /// <summary>Fills a place with the card. It wants 330 units; what is more goes to the picture.</summary>
+    /// <summary>Fills a place with the card. What the texts leave of it goes to the picture.</summary>
     public static void Build(Area place, ItemWindow window, bool wear = true)
     {
         var card = place.Panel(Ground.Board, 18);
@@ -24,15 +24,17 @@ internal sealed partial class ItemCard(ItemWindow window, UiImage picture, gui_l
         card.Top(12, 4).Rule();
         var foot = card.Bottom(30, 4);
         window.label_price = Sum(foot.Right(104));
-        window.lab_skill_factor = foot.GuiNewLabel(size: 15);
-        window.lab_skill_factor.text_params.gui_style = window.lab_skill_factor.gui_style;
+        var skill = window.lab_skill_factor = foot.GuiNewLabel();
+
+        // The rules' pure red cannot be read on wood.
+        Keep(card, () => skill.gui_style.TextColor = skill.text_params.gui_style.TextColor == Color.Red ? Worse : Better);
         if (wear)
         {
-            var bars = card.Bottom(22).Columns(2);
-            (window.bar_condition, window.bar_health) = (bars[0].GuiBar(Palette.Leaf), bars[1].GuiBar(Palette.Vermilion));
+            window.bar_condition = card.Bottom(20, 4).GuiBar(Palette.Leaf);
+            window.bar_health = card.Bottom(20, 4).GuiBar(Palette.Vermilion);
         }
 
-        var table = card.Bottom(72, 4);
+        var table = card.Bottom(68, 4);
         window.info = table.GuiLabel(size: 17, align: Align.TopLeft, wrap: true);
         var changes = table.Right(56).GuiLabel(size: 17, align: Align.TopRight, font: Typeface.Strong);
         var values = table.GuiLabel(size: 17, align: Align.TopRight, font: Typeface.Strong);
@@ -62,7 +64,8 @@ internal sealed partial class ItemCard(ItemWindow window, UiImage picture, gui_l
     private static string Change(float? by) =>
         by is null or 0 ? "" : Functions.GetColorText(FormattableString.Invariant($"{by:+0.##;-0.##}"), by > 0 ? Better : Worse);
 
-    private static Row[] Rows(ClassInventoryItem? item) => item is { index: > 0 } ? [.. Measures(Info.GetObjectInfo(item)).Select(Read)] : [];
+    private static Row[] Rows(ClassInventoryItem? item) =>
+        item is { index: > 0 } ? [.. Measures(Info.GetObjectInfo(item)).Select(Read)] : [];
 
     private static Row Read(string measure)
     {

@@ -9,6 +9,10 @@ namespace Oathfield.Scenes;
 internal static class MarketWindows
 {
     private const int Ram = 84, CoveredRam = 85, BigTower = 86, FireStones = 87, SmallTower = 88, Onager = 91, Trebuchet = 92;
+    private const int Anvil = 137, Tools = 138, Rod = 139;
+
+    private static IEnumerable<int> Books =>
+        Info.objects.Index().Where(entry => entry.Item.type == (int)EnumObjectType.Books).Select(entry => entry.Index);
 
     /// <summary>The items whose pictures stand for the categories of a stall.</summary>
     public static int[] Samples(int stall) => stall switch
@@ -18,7 +22,8 @@ internal static class MarketWindows
         gwn_shop_objects.Engines => [CoveredRam, Trebuchet],
         gwn_shop_objects.Horses => [1342, 1360],
         gwn_shop_objects.Sundries => [110, 123, 120, 130],
-        _ => [36, 60],
+        gwn_shop_objects.Provisions => [36, 60],
+        _ => [144, Anvil],
     };
 
     [Resource(Folder + nameof(EnumGWN.market_armor))]
@@ -31,20 +36,31 @@ internal static class MarketWindows
         EnumProduct.MeleeWeapons, EnumProduct.RangedWeapons));
 
     [Resource(Folder + nameof(EnumGWN.market_horses))]
-    private static Entity Horses() => Stall(4, Stocked(gwn_shop_objects.Horses, EnumInventoryType.Goods, EnumProduct.Horses, EnumProduct.HorsesOther));
+    private static Entity Horses() =>
+        Stall(4, Stocked(gwn_shop_objects.Horses, EnumInventoryType.Goods, EnumProduct.Horses, EnumProduct.HorsesOther));
 
     [Resource(Folder + nameof(EnumGWN.market_food))]
     private static Entity Provisions() =>
         Stall(7, Stocked(gwn_shop_objects.Provisions, EnumInventoryType.Provisions, EnumProduct.Food, EnumProduct.Fodder));
 
-    [Resource(Folder + nameof(EnumGWN.market_other))]
+    [Resource(Folder + nameof(EnumGWN.trade))]
     private static Entity Sundries()
     {
         var stall = Stocked(gwn_shop_objects.Sundries, EnumInventoryType.Other,
             EnumProduct.Resources, EnumProduct.Animals, EnumProduct.Furniture, EnumProduct.Caravan);
         stall.inventory_type[^1] = (int)EnumInventoryType.PackAnimals;
-        return Stall(6, stall, ships: true);
+        return Stall(5, stall, ships: true);
     }
+
+    /// <summary>What the pastimes of the camp need, and no town keeps in its stock for certain.</summary>
+    [Resource(Folder + nameof(EnumGWN.market_other))]
+    private static Entity Learning() => Stall(6, new gwn_shop_objects
+    {
+        index = gwn_shop_objects.Learning,
+        shop2 = true,
+        objects = [new() { value = [.. Books] }, new() { value = [Anvil, Tools, Rod] }],
+        inventory_type = [(int)EnumInventoryType.Other, (int)EnumInventoryType.Other],
+    });
 
     /// <summary>Engines are built to order: a siege must not fail because a town happens to have no ram.</summary>
     [Resource(Folder + nameof(EnumGWN.market_siege))]
@@ -83,13 +99,13 @@ internal static class MarketWindows
         Keep(page, () =>
         {
             picture.Texture = PictureOf(Manager.object_index);
-            window.button_sell.alpha = window.button_sell.alpha_text = window.CanSell ? 1 : 0.45f;
+            window.button_sell.alpha = window.button_sell.alpha_text = window.CanSell ? 1 : 0.6f;
         });
         return page.Root.Add(window).Entity;
     }
 
     /// <summary>Its engines cost more than any town would pay for them.</summary>
-    [Resource(Folder + nameof(EnumGWN.trade))]
+    [Resource(Folder + nameof(EnumGWN.shop_siege))]
     private static Entity SiegeShop()
     {
         var window = new gwn_shop_siege
@@ -132,7 +148,8 @@ internal static class MarketWindows
         window.button_ships = ships ? foot.Right(160).GuiButton(Say(texts => texts.gwn_town[7]), icon: "ship") : null;
         foot.Count("money", Words.Live(() => Phrases.Of($"{Info.money}")), 20);
         var tiles = page.Middle(size.X, size.Y).Rows(rows, Gap).SelectMany(row => row.Columns(columns, Gap));
-        window.button = [.. tiles.Select((place, i) => Tile(place, PictureOf(samples[i]), Title(texts => texts.shop_objects[window.index][i])))];
+        window.button =
+            [.. tiles.Select((place, i) => Tile(place, PictureOf(samples[i]), Title(texts => texts.shop_objects[window.index][i])))];
         return page.Root.Add(window).Entity;
     }
 

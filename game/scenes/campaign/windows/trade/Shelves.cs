@@ -23,6 +23,7 @@ internal sealed class Shelves(ItemWindow window) : Component
 
     private readonly UiButton[] buttons = new UiButton[Most];
     private readonly UiImage[] pictures = new UiImage[Most];
+    private readonly UiImage[] frames = new UiImage[Most];
     private UiText caption;
     private gwn_shop_objects? stall;
     private string[] names = [];
@@ -39,6 +40,7 @@ internal sealed class Shelves(ItemWindow window) : Component
             int number = i;
             var inside = row.At(i * (side + 2), 0, side, side).Clickable("skin/slot", () => shelves.Open(number), out shelves.buttons[i]);
             shelves.pictures[i] = inside.Inset(side / 9).Image();
+            shelves.frames[i] = inside.Image(WidgetLook.Selection);
         }
 
         row.Entity.Add(shelves);
@@ -72,7 +74,7 @@ internal sealed class Shelves(ItemWindow window) : Component
         names = [.. shelves.Select(shelf => sc_language.Capital(shelf.Name))];
         for (int i = 0; i < Most; i++)
         {
-            (buttons[i].Entity.Active, buttons[i].Selected) = (i < shelves.Length, i == open);
+            (buttons[i].Entity.Active, buttons[i].Selected, frames[i].Enabled) = (i < shelves.Length, i == open, i == open);
             pictures[i].Texture = shelves.ElementAtOrDefault(i).Picture;
         }
     }

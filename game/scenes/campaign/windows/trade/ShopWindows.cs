@@ -104,8 +104,10 @@ internal static class ShopWindows
         var panel = place.Panel(Ground.Slate, 12);
         var rows = panel.Rows(3, 0);
         window.price_factors = panel.Entity;
-        (window.texture_hp, window.texture_mp, window.texture_lp) = (Ui.Picture("stamps/up"), Ui.Picture("stamps/minus"), Ui.Picture("stamps/down"));
-        (window.lab_price_factor_count, window.lab_price_factor_trade, window.lab_price_procent) = (Factor(rows[0]), Factor(rows[1]), Factor(rows[2]));
+        (window.texture_hp, window.texture_mp, window.texture_lp) =
+            (Ui.Picture("stamps/up"), Ui.Picture("stamps/minus"), Ui.Picture("stamps/down"));
+        (window.lab_price_factor_count, window.lab_price_factor_trade, window.lab_price_procent) =
+            (Factor(rows[0]), Factor(rows[1]), Factor(rows[2]));
         window.lab_price_count = rows[0].GuiNewLabel(Say(texts => texts.gwn_other[118]), 15);
         window.lab_price_trade = rows[1].GuiNewLabel(size: 15);
         rows[2].Strong(Title(texts => texts.other[4]), 16, color: Palette.PaleGold);

@@ -44,7 +44,8 @@ internal static class TradeParts
     public static void Load(Area line, Func<int> kind)
     {
         int Count() => Info.GetInventory(kind()).Count;
-        var bar = line.Middle(line.Width, 24).GuiBar(Palette.Lapis, Words.Live(() => Phrases.Of($"{Count()} / {Info.inventory_max[kind()]}")));
+        var share = Words.Live(() => Phrases.Of($"{Count()} / {Info.inventory_max[kind()]}"));
+        var bar = line.Middle(line.Width, 24).GuiBar(Palette.Lapis, share);
         Keep(line, () => (bar.count_0, bar.count_1) = (Info.inventory_max[kind()], Count()));
     }
 
@@ -53,10 +54,16 @@ internal static class TradeParts
     {
         const int DoubleClickRow = 3;
         var note = line.Group("Note");
-        note.Left(20, 4).Middle(20, 20).Image("mouse-left");
-        var text = note.Note();
+        var text = ClickNote(note, default);
         verb.Bind(text.Entity, now => text.Text = sc_language.Pair(sc_language.instance.inventory[DoubleClickRow], now));
         return note.Entity;
+    }
+
+    /// <summary>Says what a click in the grid above does.</summary>
+    public static UiText ClickNote(Area line, Words verb)
+    {
+        line.Left(20, 4).Middle(20, 20).Image("mouse-left");
+        return line.Note(verb);
     }
 
     /// <summary>Runs in every frame in which the place is shown, after its window has acted.</summary>
