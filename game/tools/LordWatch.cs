@@ -73,6 +73,6 @@ internal sealed class LordWatch(sc_global_game game)
         string home = record.home < 1 ? "no home"
             : $"a home of {(EnumClanName)game.unit[record.home].global_unit.clan} {piece.DistanceTo(game.unit[record.home]):F0} away";
         string aim = lord.army is { } army ? $", {piece.DistanceTo(army.target_position):F0} from his army's {army.type}" : "";
-        stuck.Add($"  {piece.index} {piece.GetNameSoldiers2()} of {(EnumClanName)record.clan} {complaint}, {DoingOf(lord)}, with {home}{aim}");
+        stuck.Add($"  {piece.GetNameSoldiers2()} of {(EnumClanName)record.clan} {complaint}, {DoingOf(lord)}, with {home}{aim}");
     }
 }

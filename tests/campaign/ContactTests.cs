@@ -79,8 +79,8 @@ public sealed class ContactTests : IDisposable
         map.Lord(Germany, enemy, 5);
         map.Lord(Poland, enemy, 5).script_move!.LieLow();
         ally.inventory = [new() { index = Catapult }];
-        Info.GetInventory(EnumInventoryType.SiegeEngines).AddRange(
-            [new() { index = RoofedRam }, new() { index = RoofedRam }, new() { index = FireStones, health = 100 }, new() { index = Catapult }]);
+        foreach (int engine in (int[])[RoofedRam, RoofedRam, FireStones, Catapult])
+            Info.AddInventory(EnumInventoryType.SiegeEngines, new ClassInventoryItem { index = engine, health = 100 });
         Player.HitUnit(enemy);
 
         var battle = Game.script_fight;

@@ -120,20 +120,29 @@ public sealed class LordTests
             campaign.Run(SecondsPerDay);
             travelled.UnionWith(lords.Where((lord, i) => lord.DistanceTo(starts[i]) > 40));
             Assert.All(Game.unit, CheckBooks);
+            Assert.Equal(Game.unit.Count, Info.clan.Sum(clan => clan.unit.Count + clan.building.Count));
         }
 
         Assert.True(travelled.Count > 0.9f * lords.Count);
         Assert.Contains(Game.buildings, place => place.script_build!.build.siege && place.global_unit.clan != place.global_unit.old_clan);
         Assert.True(lords.Count(lord => lord.IsReadySoldiers()) > 0.6f * lords.Count);
+        Assert.Equal(0, Enumerable.Range(0, 200).Select(_ => BytesOfATick(campaign)).Order().ElementAt(100));
         campaign.Reload();
         campaign.Run(1);
         Assert.All(Game.unit, CheckBooks);
     }
 
+    private static long BytesOfATick(LiveCampaign campaign)
+    {
+        long before = GC.GetAllocatedBytesForCurrentThread();
+        campaign.Stage.Tick();
+        return GC.GetAllocatedBytesForCurrentThread() - before;
+    }
+
     private static void CheckBooks(sc_global_unit piece)
     {
         var record = piece.global_unit;
-        Assert.Equal([record.clan], Info.clan.SelectMany(clan => clan.unit.Concat(clan.building).Where(i => i == piece.index).Select(_ => clan.index)));
+        Assert.Single(piece.IsBuilding ? piece.GetClan().building : piece.GetClan().unit, piece.index);
         Assert.All(record.unit, entry => Assert.InRange(entry.count_alive, 0, entry.count));
         Assert.Equal(record.unit.Sum(entry => entry.count), record.unit_count);
         Assert.All(piece.friend, guest => Assert.True(guest.hide && ReferenceEquals(guest.script_move!.target_build, piece)));

@@ -87,6 +87,19 @@ public sealed class MapFightTests : IDisposable
     }
 
     [Fact]
+    public void WhatThePlayerTakesFromUnderAnAssaultIsNotTakenAgain()
+    {
+        var village = Man(Place(England, level: 3), 5);
+        var rival = map.Lord(France, village, 100, men: 200);
+        rival.HitUnit(village);
+        Man(Player, 500).HitUnit(village);
+        Game.GlobalFight(Windows.unit_0, Windows.unit_1, 1000);
+        Game.EndFight(Windows.unit_0, Windows.unit_1, Windows.unit_all_0, Windows.unit_all_1, null, false);
+        map.Run(20);
+        Assert.Equal((0, false), (village.global_unit.clan, rival.fight.Alive()));
+    }
+
+    [Fact]
     public void ABattleThatThePlayerHasWonIsSettledOnHisReturn()
     {
         var castle = Place(England);

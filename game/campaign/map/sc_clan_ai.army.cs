@@ -60,7 +60,8 @@ public partial class sc_clan_ai
             SetTimerDistance(BaseLifetime);
         }
 
-        public void SetTimerDistance(float _base) => SetTimer(Vector3.Distance(Middle, target_position) / 10 + _base + Rand.Range(0, _base));
+        public void SetTimerDistance(float _base) =>
+            SetTimer(Vector3.Distance(Middle, target_position) / 10 + _base + Rand.Range(0, _base));
 
         public void SetTimer(float _seconds) => timer = timer_max = _seconds;
 

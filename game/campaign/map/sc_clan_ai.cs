@@ -159,7 +159,7 @@ public partial class sc_clan_ai : Component
         return army.timer > 0 && army.units.Count > 0;
     }
 
-    /// <summary>What is taken is held, what is lost is won back, and after a peace another enemy is sought; false if there is none.</summary>
+    /// <summary>What is taken is held, what is lost is won back; after a peace another enemy is sought. False if none is left.</summary>
     private bool KeepAim(ClassArmy army, sc_global_unit target)
     {
         bool hostile = target.IsAtWarWith(clan.index);

@@ -1,4 +1,4 @@
-/// <summary>A fight on the map between sides that the player is not on: a round every two seconds, until one side has no fit soldier.</summary>
+/// <summary>A fight on the map without the player: a round every two seconds, until one side has no fit soldier.</summary>
 public class sc_global_fight : Component
 {
     private const float RoundSeconds = 2;
@@ -74,12 +74,13 @@ public class sc_global_fight : Component
     /// <summary>Lets everybody go, with no winner.</summary>
     public void End()
     {
-        foreach (var unit in units_all_1.Concat(units_all_2))
+        foreach (var unit in units_all_1.Concat(units_all_2).Where(Holds))
         {
             unit.ActivateComponents(true);
             unit.FightFalse();
         }
 
+        Enabled = false;
         Entity.Destroy();
     }
 
@@ -106,9 +107,12 @@ public class sc_global_fight : Component
         UpdateUnits();
     }
 
+    /// <summary>The player's own battle may have taken somebody out of this one.</summary>
+    private bool Holds(sc_global_unit unit) => ReferenceEquals(unit.fight, this);
+
     private void ShowName(sc_global_unit unit, float height)
     {
-        if (!ReferenceEquals(unit.fight, this))
+        if (!Holds(unit))
             return;
 
         var label = unit.name_text_tmp;

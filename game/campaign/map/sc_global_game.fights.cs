@@ -112,6 +112,13 @@ public partial class sc_global_game
         if (!end_fight && unit_0.Count > 0 && unit_1.Count > 0)
             return;
 
+        // A fight on the map that the player has broken into must not go on without those whom this one settles.
+        foreach (var fighter in unit_all_0.Concat(unit_all_1))
+        {
+            if (fighter.fight.Alive() && !ReferenceEquals(fighter.fight.Entity, fight))
+                fighter.fight.End();
+        }
+
         Release(unit_all_0, victors: unit_0.Count == 0 ? unit_1 : []);
         Release(unit_all_1, victors: unit_1.Count == 0 ? unit_0 : []);
         if (fight.Alive())
@@ -143,7 +150,7 @@ public partial class sc_global_game
     private void TellOfAssault(ClassClan attackers, sc_global_unit place)
     {
         const int StateRow = 15, AttackedYourRow = 0;
-        string text = $"{language.menu_button[StateRow]} {NameOf(attackers)} {language.gwn_mail[AttackedYourRow]} {NameOf(place.global_unit)}";
-        script_windows.OpenInfo(text, "", NewsPicture.Assault, false);
+        string text = $"{language.menu_button[StateRow]} {NameOf(attackers)} {language.gwn_mail[AttackedYourRow]}";
+        script_windows.OpenInfo($"{text} {NameOf(place.global_unit)}", "", NewsPicture.Assault, false);
     }
 }

@@ -32,8 +32,11 @@ public partial class sc_global_game
         }
     }
 
-    public int GetLandscapeBattleScene() =>
-        (int)(LookDown(script_unit.Entity.Position, lm_landscape, out var ground) && IsWater(ground) ? EnumScene.BattleSea : EnumScene.BattleField);
+    public int GetLandscapeBattleScene()
+    {
+        bool afloat = LookDown(script_unit.Entity.Position, lm_landscape, out var ground) && IsWater(ground);
+        return (int)(afloat ? EnumScene.BattleSea : EnumScene.BattleField);
+    }
 
     private void PrepareBattle(sc_global_unit other)
     {
@@ -84,7 +87,8 @@ public partial class sc_global_game
 
             // Whoever stands better with one side than with the other is at war with the one or in union with the other.
             int clan = third.global_unit.clan;
-            int leaning = script_info.GetClanRespect(player_global_unit.clan, clan) - script_info.GetClanRespect(enemy.global_unit.clan, clan);
+            int leaning = script_info.GetClanRespect(player_global_unit.clan, clan)
+                - script_info.GetClanRespect(enemy.global_unit.clan, clan);
             if (leaning < 0 && !third.IsBuilding && third.DistanceTo(script_unit) < AllyReach)
                 theirs.Add(third);
             else if (leaning > 0 && !third.IsBuilding && third.DistanceTo(enemy) < AllyReach)

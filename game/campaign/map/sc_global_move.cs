@@ -167,7 +167,8 @@ public partial class sc_global_move : Component
 
     public bool IsArmy() => script_bot.Alive() ? script_bot.IsArmy() : script_game.script_global_player.IsArmy();
 
-    public int GetArmyCondition() => script_bot.Alive() ? script_bot.GetArmyCondition() : script_game.script_global_player.GetArmyCondition();
+    public int GetArmyCondition() =>
+        script_bot.Alive() ? script_bot.GetArmyCondition() : script_game.script_global_player.GetArmyCondition();
 
     /// <param name="_player">It is the player who calls to arms, not the clan.</param>
     public bool IsReadyToArmy(bool _player)

@@ -148,6 +148,7 @@ public partial class sc_global_unit
         var haunts = script_info.clan[global_unit.friend].native_buildings;
         if (haunts.Count == 0)
             return script_game.GetRandomPlace();
-        return script_game.unit[Rand.Pick(haunts)].Entity.Position + Functions.Direction(Vector3.Up * Rand.Range(0f, 360f)) * HideoutDistance;
+        var away = Functions.Direction(Vector3.Up * Rand.Range(0f, 360f));
+        return script_game.unit[Rand.Pick(haunts)].Entity.Position + away * HideoutDistance;
     }
 }

@@ -30,7 +30,11 @@ public partial class sc_global_game : IOutlined
     public void DrawNames()
     {
         foreach (var piece in unit)
+        {
             piece.InCamera();
+            if (piece.fight.Alive())
+                piece.fight.InCamera();
+        }
     }
 
     public void ActivateUnits(bool active)

@@ -101,8 +101,8 @@ public class gwn_auto_fight : PolledWindow, ICampaignWindow, IEscapeHandler
 
         declare_war = true;
         CalculateLoss(script_game.GlobalFight(script_windows.unit_0, script_windows.unit_1, steps));
-        EndFight(whereItStands: false);
         ResetFights();
+        EndFight(whereItStands: false);
         OpenWindow();
     }
 
