@@ -1,5 +1,5 @@
 /// <summary>A rectangle of the map to which idle lords wander.</summary>
-public class sc_global_place : Component
+public class sc_global_place : Component, IOutlined
 {
     /// <summary>Half its extent along x and z.</summary>
     public Vector2 size;
@@ -11,6 +11,12 @@ public class sc_global_place : Component
         script_path = sc_global_game.instance;
         (target.index, target._position, target.size) = (script_path.target.Count, Entity.Position, size);
         script_path.target.Add(target);
+    }
+
+    public void DrawOutline()
+    {
+        var half = new Vector3(size.X, 0, size.Y);
+        Gizmos.WireBox(Entity.Position - half, Entity.Position + half, Color.Blue);
     }
 
     protected override void OnStart() => Invoke(nameof(RecPar), 0.001f);
