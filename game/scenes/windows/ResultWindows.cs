@@ -59,9 +59,9 @@ internal static class ResultWindows
     /// <summary>For the numbers of the killed and of the wounded, on parchment.</summary>
     public static Color[] LossColors => [Palette.Vermilion, Color.Hex(0x8A5A10)];
 
-    public static gui_list_loss Losses(Area side, sc_windows manager)
+    public static gui_list_loss Losses(Area side, sc_windows manager, float rowHeight = 28)
     {
-        var list = side.GuiList<gui_list_loss>(28);
+        var list = side.GuiList<gui_list_loss>(rowHeight);
         (list.language, list.script_info) = (manager.language, manager.script_info);
         list.lang_index = [KilledRow, WoundedRow];
         list.color_label = [Color.Hex(0xFFB8A4), Palette.Cream];

@@ -12,6 +12,9 @@ internal static class FightWindows
     private const int AutoFightRow = 8;
     public const float MusterWidth = 472;
 
+    /// <summary>The auto fight's four lists are narrow, and soldiers' names are long in most languages.</summary>
+    private const float TwoLines = 44;
+
     [Resource(Folder + nameof(EnumGWN.fight))]
     private static Entity Sides()
     {
@@ -111,14 +114,16 @@ internal static class FightWindows
         var losses = page.Columns(2);
         window.lab_loss_0 = losses[0].Top(28, 4).GuiNewLabel(size: 18, align: Align.Center);
         window.lab_loss_1 = losses[1].Top(28, 4).GuiNewLabel(size: 18, align: Align.Center);
-        window.list_loss_0 = ResultWindows.Losses(losses[0], Manager);
-        window.list_loss_1 = ResultWindows.Losses(losses[1], Manager);
+        window.list_loss_0 = ResultWindows.Losses(losses[0], Manager, TwoLines);
+        window.list_loss_1 = ResultWindows.Losses(losses[1], Manager, TwoLines);
+        window.list_loss_0.params_units.gui_style.WordWrap = window.list_loss_1.params_units.gui_style.WordWrap = true;
         return screen.Root.Add(window).Entity;
     }
 
     private static gui_units_info Armies(Area place)
     {
-        var list = place.GuiList<gui_units_info>(28);
+        var list = place.GuiList<gui_units_info>(TwoLines);
+        list.gui_style_text!.WordWrap = true;
         (list.script_info, list.language, list.color_label) = (Manager.script_info, Manager.language, Palette.Cream);
         return list;
     }

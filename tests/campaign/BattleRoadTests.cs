@@ -1,0 +1,158 @@
+using Oathfield.Tools;
+
+namespace Oathfield.Tests;
+
+/// <summary>From the contact on the map through the battle scene and back.</summary>
+public sealed class BattleRoadTests : WarTable
+{
+    private static sc_fight Fight => sc_fight.instance;
+
+    [Fact]
+    public void AWonFieldBattleCostsSoldiersAndBringsBootyPrisonersAndFame()
+    {
+        Encounters.Reinforce(60);
+        var lord = Encounters.ForeignLord();
+        var (enemy, enemies, money, fame) = (lord.index, lord.global_unit.unit_count, Info.money, Info.fame);
+        Encounters.Attack(lord);
+        int allEnemies = Windows.unit_1.Sum(army => army.global_unit.unit_count);
+        GoIntoBattle(EnumGWN.fight_set, EnumScene.BattleField);
+        int soldiers = Fight.unit_start_count_0;
+
+        Fight.Damage0();
+        Win();
+        var (killed, reward, captured) = (Fight.unit_loss.unit_0.Count, HandOff.info.fame, HandOff.prisoner.Sum(entry => entry.count));
+        ReturnToMap();
+
+        Assert.Equal(soldiers - killed, Player.unit_count);
+        Assert.True(killed > 0 && captured > 0 && Player.unit_alive_count < Player.unit_count);
+        TakeBooty();
+        Assert.Equal((money + 10 * allEnemies, fame + reward), (Info.money, Info.fame));
+        Assert.Equal(Math.Min(captured, Info.GetPrisonersCount()), Player.prisoner.Sum(entry => entry.count));
+        Stage.Tick(60);
+        Assert.Equal(EnumGWN.none, OpenWindow);
+        Assert.InRange(Info.global_unit[enemy].unit_count, 1, enemies / 2);
+    }
+
+    [Fact]
+    public void AStormedCastleBecomesTheKingsOwnAndStaysSoInTheSlot()
+    {
+        Encounters.Reinforce(60);
+        Encounters.Crown();
+        var castle = Encounters.ForeignPlace(Encounters.Castle);
+        int place = castle.index;
+        Encounters.Besiege(castle);
+        Click(Shown<Component>(EnumGWN.help).Entity.GetAllInChildren<gui_button2>().Single(button => button.text == "Yes"));
+        var camp = Windows.window_fon[(int)EnumGWindowFon.siege].window!.Get<fgwn_siege>()!;
+        Assert.Equal((EnumBuildStatus.Siege, false), (castle.script_build!.status, camp.but_attack.Active));
+
+        castle.script_build.siege.process = 99.9f;
+        Assert.True(Stage.TickUntil(() => camp.but_attack.Active, 5));
+        Click("Attack!!!");
+        GoIntoBattle(EnumGWN.fight_set_siege, EnumScene.Castle);
+        Assert.True(sc_game.instance.game_setting.ram.ram.Alive());
+        Win();
+        ReturnToMap();
+        TakeBooty();
+
+        Assert.True(Stage.TickUntil(() => OpenWindow == EnumGWN.town_loss, 2));
+        var captured = Shown<gwn_town_loss>(EnumGWN.town_loss);
+        Click(captured.tumb_recruit[1].rect_box.Center);
+        Click(captured.button_back);
+        Stage.Tick(30);
+        Stage.Load(nameof(EnumScene.GlobalMap));
+        Stage.Tick(30);
+        Assert.Equal((Player.clan, 1, EnumGWN.none), (Info.global_unit[place].clan, Info.global_unit[place].recruit, OpenWindow));
+    }
+
+    [Fact]
+    public void ADefenderHoldsTheWallsAndTheSiegeEndsWithTheBesiegers()
+    {
+        var castle = Encounters.OwnPlace(Encounters.Castle);
+        int place = castle.index;
+        Encounters.Relieve(castle);
+        Click(Shown<gwn_defence_town>(EnumGWN.attack_town).button_defend);
+        GoIntoBattle(EnumGWN.fight_set_siege, EnumScene.Castle);
+        Assert.Equal(0, sc_game.instance.game_setting.gate!.team);
+        Win();
+        ReturnToMap();
+        TakeBooty();
+        Stage.Tick(60);
+        Assert.Equal((Player.clan, EnumBuildStatus.Normal), (Info.global_unit[place].clan, Game.unit[place].script_build!.status));
+    }
+
+    [Fact]
+    public void ARetreatAtSeaBringsNothingAndLeavesTheEnemyAfloat()
+    {
+        var lord = Encounters.ForeignLord();
+        var (enemy, enemies, money) = (lord.index, lord.global_unit.unit_count, Info.money);
+        Encounters.AttackAtSea(lord);
+        GoIntoBattle(EnumGWN.fight_set, EnumScene.BattleSea);
+        Fight.BackFight();
+        ReturnToMap();
+        Assert.Equal((false, money, enemies), (HandOff.booty.active, Info.money, Info.global_unit[enemy].unit_count));
+    }
+
+    [Theory]
+    [InlineData(400, true)]
+    [InlineData(0, false)]
+    public void AnAutoFightEndsInBootyOnlyForTheWinner(int reinforcements, bool wins)
+    {
+        Encounters.Reinforce(reinforcements);
+        Encounters.Attack(Encounters.ForeignLord());
+        Click("Auto fight");
+        var window = Shown<gwn_auto_fight>(EnumGWN.auto_fight);
+        for (int press = 0; press < 10 && OpenWindow == EnumGWN.auto_fight; press++)
+            Click(window.button_fight[^1]);
+
+        Assert.Equal((EnumGWN.help1, wins ? 4 : 5, wins), (OpenWindow, Windows.help_index, HandOff.booty.active));
+        Escape();
+        Assert.Equal(wins, OpenWindow == EnumGWN.booty);
+        Assert.Equal(wins, Player.unit_count > 1);
+    }
+
+    private void GoIntoBattle(EnumGWN settings, EnumScene scene)
+    {
+        Shown<Drel.wn_global_fight>(EnumGWN.fight);
+        Click("Fight");
+        Shown<Drel.wn_fight_settings>(settings).slider_fight_scale.Value = 40;
+        Click("Fight");
+        Await(scene);
+        Assert.True(Stage.TickUntil(() => Fight.fight_ready && Fight.FU.Count == 0, 20));
+        Assert.Equal(40, Fight.fight_scale);
+        Assert.Contains(sc_game.instance.team[0].man, soldier => soldier.player);
+    }
+
+    private void Win()
+    {
+        for (int blow = 0; blow < 100 && !Fight.restart; blow++)
+        {
+            Fight.Damage1();
+            Stage.Tick(20);
+        }
+
+        Assert.True(Fight.winner);
+        Fight.OpenEndFightWin();
+    }
+
+    private void ReturnToMap()
+    {
+        Stage.Tick(3);
+        Click(windows.instance.Entity.GetInChildren<win_fight_loss>()!.button_exit);
+        Await(EnumScene.GlobalMap);
+        Stage.Tick(5);
+    }
+
+    private void TakeBooty()
+    {
+        var booty = Shown<gwn_booty>(EnumGWN.booty);
+        Assert.DoesNotContain(HandOff.booty.objects, item => item.index == 0);
+        Click(booty.but_take_all);
+        Click(booty.but_back);
+        Click(booty.but_take_prisoner_all);
+        Click(booty.but_back);
+        if (OpenWindow == EnumGWN.menu_skills)
+            Escape();
+    }
+
+    private void Await(EnumScene scene) => Assert.True(Stage.TickUntil(() => SceneLoader.ActiveName == scene.ToString(), 30));
+}

@@ -1,0 +1,94 @@
+using Oathfield.Tools;
+
+namespace Oathfield.Tests;
+
+public sealed class TownWindowTests : WarTable
+{
+    [Fact]
+    public void APlaceOffersWhatItsKindAndItsHoldersAllow()
+    {
+        Assert.Equal("recruits street fight", Offers(Encounters.ForeignPlace(Encounters.Village)));
+        var castle = Encounters.ForeignPlace(Encounters.Castle);
+        castle.GetClan().peace_time = 3;
+        Assert.Equal("soldiers market town garrison", Offers(castle));
+        Assert.Equal("soldiers market town control exchange", Offers(Encounters.OwnPlace(Encounters.Town)));
+        Assert.Equal("recruits street exchange", Offers(Encounters.OwnPlace(Encounters.Village)));
+
+        string Offers(sc_global_unit place)
+        {
+            Encounters.Meet(place);
+            var town = Shown<Drel.wn_global_build>(EnumGWN.menu_town);
+            (string Name, UiRect Button)[] all =
+            [
+                ("soldiers", town.but_soldiers), ("recruits", town.but_recruits), ("street", town.but_street), ("market", town.but_market),
+                ("town", town.but_town), ("control", town.but_control), ("exchange", town.but_squad_control),
+                ("fight", town.but_fight_squad), ("garrison", town.but_squad),
+            ];
+            return string.Join(' ', all.Where(offer => offer.Button.Entity.Active).Select(offer => offer.Name));
+        }
+    }
+
+    [Fact]
+    public void ADefenceIsBoughtOnceAndOnlyWithMoney()
+    {
+        var town = Encounters.OwnPlace(Encounters.Town);
+        Encounters.Meet(town);
+        Click("Control");
+        var control = Shown<gwn_town_control>(EnumGWN.menu_town_control);
+        var offer = control.objects[gwn_town_control.Towers].element[^1];
+        Click(control.button_tower[control.type].button[2]);
+        (control.inv_list.select, control.inv_list.select_index) = (true, 2);
+
+        Assert.Equal(("No money.", offer.price - 1, 1), Buy(offer.price - 1));
+        Assert.Equal(("", 0, offer.type), Buy(offer.price));
+        Assert.Equal(("It is already purchased.", offer.price, offer.type), Buy(offer.price));
+
+        (string, int, int) Buy(int purse)
+        {
+            LiveCampaign.SetMoney(purse);
+            Click(control.button_buy);
+            return (control.lab_info.text, Info.money, town.global_unit.tower[2]);
+        }
+    }
+
+    [Fact]
+    public void MarchingOffLiftsTheSiege()
+    {
+        var castle = Encounters.ForeignPlace(Encounters.Castle);
+        Encounters.Besiege(castle);
+        Windows.SiegeCamp();
+        Stage.Tick(30);
+        Assert.Equal((EnumBuildStatus.Siege, EnumGWindowFon.siege), (castle.script_build!.status, Windows.current_window_fon));
+
+        Game.script_unit_move.Go(castle.Entity.Position + new Vector3(40, 0, 0));
+        Stage.Tick(3);
+        Assert.Equal((EnumBuildStatus.Normal, EnumGWindowFon.none), (castle.script_build.status, Windows.current_window_fon));
+    }
+
+    [Fact]
+    public void BootyIsTakenAsFarAsThereIsRoomAndItsMoneyOnlyOnce()
+    {
+        Encounters.Reinforce(40);
+        Info.ColculateInventoryMax();
+        var (booty, room, purse) = (HandOff.booty, Info.inventory_max[0] - Info.inventory[0].item.Count, Info.money);
+        (booty.active, booty.money) = (true, 500);
+        booty.objects.AddRange(Enumerable.Range(0, room + 2).Select(_ => new ClassInventoryItem { index = 100 }));
+        HandOff.prisoner.Add(new ClassGlobalTypeUnit { clan = 1, type = 1, count = Info.GetPrisonersCount() + 3 });
+        Open<gwn_booty>(EnumGWN.booty);
+        var window = Open<gwn_booty>(EnumGWN.booty);
+
+        Click(window.but_take);
+        Click(window.but_take_all);
+        Assert.Equal((2, purse + 500, true), (booty.objects.Count, Info.money, Windows.help));
+        Click(window.but_give);
+        Assert.Equal(3, booty.objects.Count);
+
+        Escape();
+        Click(window.but_take_prisoner_type);
+        Assert.Equal((Info.GetPrisonersCount(), 3), (window.unit_count_0, window.unit_count_1));
+        Click(window.but_give_prisoner_all);
+        Assert.Empty(Player.prisoner);
+        Escape();
+        Assert.Equal((false, EnumGWN.none), (booty.active, OpenWindow));
+    }
+}
