@@ -13,7 +13,7 @@ internal static class FightWindows
     public const float MusterWidth = 472;
 
     /// <summary>The auto fight's four lists are narrow, and soldiers' names are long in most languages.</summary>
-    private const float TwoLines = 44;
+    private const float TwoLines = 48;
 
     [Resource(Folder + nameof(EnumGWN.fight))]
     private static Entity Sides()
