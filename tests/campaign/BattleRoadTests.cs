@@ -15,16 +15,20 @@ public sealed class BattleRoadTests : WarTable
         var (enemy, enemies, money, fame) = (lord.index, lord.global_unit.unit_count, Info.money, Info.fame);
         Encounters.Attack(lord);
         int allEnemies = Windows.unit_1.Sum(army => army.global_unit.unit_count);
-        GoIntoBattle(EnumGWN.fight_set, EnumScene.BattleField);
+        GoIntoBattle(EnumGWN.fight_set, EnumScene.BattleField, "Time Tactical Catapult Fire");
         int soldiers = Fight.unit_start_count_0;
 
+        // Whatever the dice say, there is a prisoner.
+        Functions.AddGlobalTypeUnitOnce(HandOff.prisoner, HandOff.FU_1[0].unit[^1], false);
         Fight.Damage0();
         Win();
+        int wounded = Fight.unit_loss.wounded_unit_0.Count;
         var (killed, reward, captured) = (Fight.unit_loss.unit_0.Count, HandOff.info.fame, HandOff.prisoner.Sum(entry => entry.count));
         ReturnToMap();
 
         Assert.Equal(soldiers - killed, Player.unit_count);
-        Assert.True(killed > 0 && captured > 0 && Player.unit_alive_count < Player.unit_count);
+        Assert.Equal(soldiers - killed - wounded, Player.unit_alive_count);
+        Assert.True(killed > 0);
         TakeBooty();
         Assert.Equal((money + 10 * allEnemies, fame + reward), (Info.money, Info.fame));
         Assert.Equal(Math.Min(captured, Info.GetPrisonersCount()), Player.prisoner.Sum(entry => entry.count));
@@ -41,14 +45,14 @@ public sealed class BattleRoadTests : WarTable
         var castle = Encounters.ForeignPlace(Encounters.Castle);
         int place = castle.index;
         Encounters.Besiege(castle);
-        Click(Shown<Component>(EnumGWN.help).Entity.GetAllInChildren<gui_button2>().Single(button => button.text == "Yes"));
+        Click(Shown<gwn_help>(EnumGWN.help).button_ok!);
         var camp = Windows.window_fon[(int)EnumGWindowFon.siege].window!.Get<fgwn_siege>()!;
         Assert.Equal((EnumBuildStatus.Siege, false), (castle.script_build!.status, camp.but_attack.Active));
 
         castle.script_build.siege.process = 99.9f;
         Assert.True(Stage.TickUntil(() => camp.but_attack.Active, 5));
         Click("Attack!!!");
-        GoIntoBattle(EnumGWN.fight_set_siege, EnumScene.Castle);
+        GoIntoBattle(EnumGWN.fight_set_siege, EnumScene.Castle, "Tactical Catapult Fire Rams Siege");
         Assert.True(sc_game.instance.game_setting.ram.ram.Alive());
         Win();
         ReturnToMap();
@@ -71,7 +75,7 @@ public sealed class BattleRoadTests : WarTable
         int place = castle.index;
         Encounters.Relieve(castle);
         Click(Shown<gwn_defence_town>(EnumGWN.attack_town).button_defend);
-        GoIntoBattle(EnumGWN.fight_set_siege, EnumScene.Castle);
+        GoIntoBattle(EnumGWN.fight_set_siege, EnumScene.Castle, "Tactical Fire");
         Assert.Equal(0, sc_game.instance.game_setting.gate!.team);
         Win();
         ReturnToMap();
@@ -86,7 +90,7 @@ public sealed class BattleRoadTests : WarTable
         var lord = Encounters.ForeignLord();
         var (enemy, enemies, money) = (lord.index, lord.global_unit.unit_count, Info.money);
         Encounters.AttackAtSea(lord);
-        GoIntoBattle(EnumGWN.fight_set, EnumScene.BattleSea);
+        GoIntoBattle(EnumGWN.fight_set, EnumScene.BattleSea, "Tactical");
         Fight.BackFight();
         ReturnToMap();
         Assert.Equal((false, money, enemies), (HandOff.booty.active, Info.money, Info.global_unit[enemy].unit_count));
@@ -110,11 +114,32 @@ public sealed class BattleRoadTests : WarTable
         Assert.Equal(wins, Player.unit_count > 1);
     }
 
-    private void GoIntoBattle(EnumGWN settings, EnumScene scene)
+    [Fact]
+    public void AVillageTakenInAnAutoFightIsAnnouncedBeforeItsBooty()
+    {
+        Encounters.Reinforce(400);
+        Encounters.Crown();
+        var village = Encounters.ForeignPlace(Encounters.Village);
+        Encounters.Attack(village);
+        Click("Auto fight");
+        var window = Shown<gwn_auto_fight>(EnumGWN.auto_fight);
+        for (int press = 0; press < 10 && OpenWindow == EnumGWN.auto_fight; press++)
+            Click(window.button_fight[^1]);
+
+        Escape();
+        Click(Shown<gwn_town_loss>(EnumGWN.town_loss).button_back);
+        TakeBooty();
+        Assert.Equal((true, EnumGWN.none), (village.IsPlayerClan(), OpenWindow));
+    }
+
+    private void GoIntoBattle(EnumGWN settings, EnumScene scene, string options)
     {
         Shown<Drel.wn_global_fight>(EnumGWN.fight);
         Click("Fight");
-        Shown<Drel.wn_fight_settings>(settings).slider_fight_scale.Value = 40;
+        var window = Shown<Drel.wn_fight_settings>(settings);
+        var shown = window.Entity.GetAllInChildren<UiToggle>().Where(toggle => toggle.Entity.ActiveInScene);
+        Assert.Equal(options, string.Join(' ', shown.Select(toggle => toggle.Entity.GetInChildren<UiText>()!.Text.Split(' ')[0])));
+        window.slider_fight_scale.Value = 40;
         Click("Fight");
         Await(scene);
         Assert.True(Stage.TickUntil(() => Fight.fight_ready && Fight.FU.Count == 0, 20));

@@ -78,11 +78,13 @@ public static class Encounters
         Game.HitUnit(Player, other, true);
     }
 
-    public static void Attack(sc_global_unit army)
+    public static void Attack(sc_global_unit enemy)
     {
-        GoToWar(army);
-        army.script_move!.Hide(false, null);
-        Meet(army);
+        GoToWar(enemy);
+        if (enemy.script_move.Alive())
+            enemy.script_move.Hide(false, null);
+
+        Meet(enemy);
     }
 
     public static void AttackAtSea(sc_global_unit army)
