@@ -62,7 +62,7 @@ internal static class TownWindows
     private static void Banner(Area view) => Follow(view.At(28, 2, 72, 136).Image(), () => $"banners/{Place.global_unit.clan}");
 
     /// <summary>A button with its icon in colours, for the stack of a place's actions.</summary>
-    public static UiRect Action(Area actions, Func<sc_language, string> caption, string icon, Action click)
+    private static UiRect Action(Area actions, Func<sc_language, string> caption, string icon, Action click)
     {
         var room = actions.Top(64).Clickable("skin/button", click, out var button).On(Ground.Board).Inset(16, 0);
         room.Left(44, 14).Middle(44, 44).Image(icon);
@@ -132,7 +132,7 @@ internal static class TownWindows
     };
 
     /// <summary>A menu of the place that the player is at; gives the stack for its actions.</summary>
-    public static (Drel.wn_global_menu Window, Area Actions) Menu(Words title)
+    private static (Drel.wn_global_menu Window, Area Actions) Menu(Words title)
     {
         var screen = Ui.Screen("Town menu").Shade();
         var window = screen.Root.Add<Drel.wn_global_menu>();
@@ -154,10 +154,10 @@ internal static class TownWindows
     {
         var screen = Ui.Screen("Message").Shade();
         var window = screen.Root.Add<Drel.wn_info>();
-        var page = screen.Window(default, 640, withPicture ? 620 : 340, window.ButtonBack);
+        var page = screen.Window(default, withPicture ? 600 : 640, withPicture ? 660 : 340, window.ButtonBack);
         page.Bottom(44, gap: 12).Middle(220, 44).Button(Say(texts => texts.gwn_other[18]), window.ButtonBack, "check", main: true);
         if (withPicture)
-            window.image = Framed(page.Top(300, 4));
+            window.image = Framed(page.Top(368, 4));
 
         // Messages name clans in their colours, which only a dark ground carries.
         var lines = page.Panel(Ground.Slate).Stack(align: Align.Center);
