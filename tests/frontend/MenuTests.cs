@@ -21,9 +21,9 @@ public sealed class MenuTests : IDisposable
     public void ClicksLeadFromTheMenuThroughAQuickBattleAndBack()
     {
         Start();
-        Click("QUICK BATTLE", "Next", "Mercenaries", "Next");
+        stage.Click("QUICK BATTLE", "Next", "Mercenaries", "Next");
         Shown<wn_create_game>().slider_maxbots.Value = 4;
-        Click("Play");
+        stage.Click("Play");
         Assert.Equal("BattleField", SceneLoader.ActiveName);
         Assert.Equal((EnumGameMod.Mercenaries, 4), (sc_game.instance.game_mod, sc_game.instance.bots));
         Assert.NotEqual(Prefs.GetInt("team_0"), Prefs.GetInt("team_1"));
@@ -32,14 +32,14 @@ public sealed class MenuTests : IDisposable
         stage.Tick(60);
         Assert.True(stage.TickUntil(() => windows.instance.current_window == EnumWindow.units, 20));
         stage.Tick(10);
-        Tap(Key.Enter);
+        stage.Tap(Key.Enter);
         Assert.True(sc_game.instance.player_info!.script_man.Alive());
-        Tap(Key.Escape);
-        Click("Options", "Kills list in ofline");
+        stage.Tap(Key.Escape);
+        stage.Click("Options", "Kills list in ofline");
         Assert.Equal((true, false), (sc_game.instance.offline_kills_list, sc_game.instance.horses_active));
-        Tap(Key.Escape);
-        Tap(Key.Escape);
-        Click("Menu");
+        stage.Tap(Key.Escape);
+        stage.Tap(Key.Escape);
+        stage.Click("Menu");
         stage.Tick(90);
         Assert.Equal(("Menu", 4, 1f, false), (SceneLoader.ActiveName, Menu.bots, Time.Scale, Input.PointerCaught));
         Assert.Equal(0, stage.Journal.ErrorCount);
@@ -60,21 +60,21 @@ public sealed class MenuTests : IDisposable
     public void ACustomBattleKeepsItsSettingsOnlyWhenItIsPlayed()
     {
         Start();
-        Click("CUSTOMIZABLE BATTLE", "Castle", "Next", "On the side of the defenders", "Back");
+        stage.Click("CUSTOMIZABLE BATTLE", "Castle", "Next", "On the side of the defenders", "Back");
         Assert.False(Prefs.Has("tactic_team"));
-        Click("Field", "Next", "On the side of the defenders");
+        stage.Click("Field", "Next", "On the side of the defenders");
         Assert.True(Shown<wn_cb_settings>().dropdown_tactic_team.IsOn);
-        Click("Back", "Castle", "Next", "On the side of the defenders");
+        stage.Click("Back", "Castle", "Next", "On the side of the defenders");
         Shown<wn_cb_settings>().slider_catapults.Value = 3;
-        Click("Play");
+        stage.Click("Play");
         Assert.Equal(("Loading", 1, 3), (SceneLoader.ActiveName, Prefs.GetInt("tactic_team"), Prefs.GetInt("max_catapults")));
         stage.Tick(90);
         Assert.Equal(EnumWindow.custom_battle, windows.instance.current_window);
         Assert.Equal("3", Entity.FindComponent<wn_custom_battle>()!.catapults_count[1].Text);
 
         Assert.True(sc_game.instance.horses_active);
-        Tap(Key.Escape);
-        Click("Options", "Horses");
+        stage.Tap(Key.Escape);
+        stage.Click("Options", "Horses");
         Assert.False(sc_game.instance.horses_active);
     }
 
@@ -82,14 +82,14 @@ public sealed class MenuTests : IDisposable
     public void EscapeWalksBackThroughTheHistoryAndThenAsksBeforeLeaving()
     {
         Start();
-        Click("QUICK BATTLE", "Next", "Next");
+        stage.Click("QUICK BATTLE", "Next", "Next");
         foreach (var expected in (Page[])[Page.game_mods, Page.maps, Page.menu, Page.exit])
         {
-            Tap(Key.Escape);
+            stage.Tap(Key.Escape);
             Assert.Equal(expected, Menu.window_num);
         }
 
-        Click("Yes");
+        stage.Click("Yes");
         Assert.True(App.IsQuitting);
     }
 
@@ -118,7 +118,7 @@ public sealed class MenuTests : IDisposable
     {
         Start();
         sc_info_simple.instance.map.ForEach(map => (map.hide, map.in_develop) = (hidden, inDevelopment));
-        Click("QUICK BATTLE", "Next");
+        stage.Click("QUICK BATTLE", "Next");
         Assert.Equal((Page.maps, 0), (Menu.window_num, stage.Journal.ErrorCount));
     }
 
@@ -184,7 +184,7 @@ public sealed class MenuTests : IDisposable
     public void OptionsReachTheEngineAtOnceAndComeBackAsTheyWereLeft()
     {
         Start();
-        Click("Options");
+        stage.Click("Options");
         var options = Shown<wn_options>();
         options.dropdown_fps.Choose(2);
         options.dropdown_shadows.Choose(0);
@@ -195,10 +195,10 @@ public sealed class MenuTests : IDisposable
         Assert.Equal($"{Screen.Width} x {Screen.Height}", options.dropdown_resolution.Caption.Text);
 
         Start();
-        Click("Options");
+        stage.Click("Options");
         options = Shown<wn_options>();
         Assert.Equal((2, 0, 2), (options.dropdown_fps.Value, options.dropdown_textures.Value, options.dropdown_resolution.Value));
-        Click("Default");
+        stage.Click("Default");
         Assert.Equal((60, true, 3), (Screen.PictureCap, Quality.Shadows, Quality.TextureLimit));
     }
 
@@ -206,11 +206,11 @@ public sealed class MenuTests : IDisposable
     public void TheProfileIsKeptEvenWhenEscapeLeavesItInTheMiddleOfTyping()
     {
         Start();
-        Click("Profile");
+        stage.Click("Profile");
         var window = Shown<wn_profile>();
         window.element[^1].button.Click();
         window.input_name.Text = "Aldith";
-        Tap(Key.Escape);
+        stage.Tap(Key.Escape);
         Start();
         Assert.Equal(("Aldith", window.element.Count - 1), (Profile.name, Profile.avatar));
     }
@@ -240,25 +240,5 @@ public sealed class MenuTests : IDisposable
     {
         stage.Load("Menu");
         stage.Tick(10);
-    }
-
-    /// <summary>Clicks on each of these captions in turn, wherever it is drawn.</summary>
-    private void Click(params string[] captions)
-    {
-        foreach (string caption in captions)
-        {
-            var middle = Stage.Get<GuiSystem>().Drawn.ToArray().Last(call => call.Text == caption).Box.Center;
-            stage.Input.PointAt(middle.X, middle.Y);
-            stage.Tick();
-            Tap(Key.Mouse0);
-        }
-    }
-
-    private void Tap(Key key)
-    {
-        stage.Input.Press(key);
-        stage.Tick(2);
-        stage.Input.Release(key);
-        stage.Tick(4);
     }
 }

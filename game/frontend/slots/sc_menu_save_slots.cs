@@ -62,7 +62,8 @@ public class sc_menu_save_slots : Component, IMenuWindow
         slots_list.names[slots_list.select_num] = input_label.text;
         slider_difficulty.text = SaveSlot.DifficultyCaption(slider_difficulty.value);
         lab_difficulty.texture = tex_difficulty.ElementAtOrDefault(slider_difficulty.value);
-        if (WindowKit.TakePress(but_play) && !Slot.Play(new_game, input_label.text, input_name.text, input_clan.text, slider_difficulty.value))
+        if (WindowKit.TakePress(but_play)
+            && !Slot.Play(new_game, input_label.text, input_name.text, input_clan.text, slider_difficulty.value))
             label_info.text = script_language.menu_button[SaveSlot.EmptyRow];
 
         if (WindowKit.TakePress(but_back))

@@ -165,7 +165,7 @@ internal static class BattlePages
         var card = new wn_loading_battle { fon_images = new("skin/shade"), img_fon = screen.Backdrop("skin/shade") };
 
         // The card is drawn once, in the tick that makes it: too soon for a caption that follows the language.
-        var page = screen.Window(BattleWindows.Capital(Manager.language.gwn_other[70]), 780, 510);
+        var page = screen.Window(sc_language.Capital(Manager.language.gwn_other[70]), 780, 510);
         var pictures = page.Top(264, 16);
         (card.img_map, card.txt_map) = Plate(pictures.Left(396, 12));
         (card.img_mod, card.txt_mod) = Plate(pictures);
@@ -179,7 +179,7 @@ internal static class BattlePages
         card.txt_bots = counts[1].Count("army");
         card.txt_horses = counts[2].Count("horse");
         card.txt_catapults = counts[3].Count("catapult");
-        AtEveryOpening(card, () => card.txt_catapults.Text = BattleWindows.Capital(card.txt_catapults.Text));
+        AtEveryOpening(card, () => card.txt_catapults.Text = sc_language.Capital(card.txt_catapults.Text));
         var marks = page.Middle(180, 48).Columns(3, 18);
         card.img_bows = Banned(marks[0], "bow");
         card.img_crossbows = Banned(marks[1], "crossbow");

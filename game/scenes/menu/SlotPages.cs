@@ -16,15 +16,17 @@ internal static class SlotPages
     {
         var screen = Ui.Screen("Save slots").Shade();
         var window = screen.Root.Add<wn_save_slots>();
-        var page = screen.Window(Say(texts => texts.menu[Manager.new_game ? 0 : 1]), 960, 620, window.Back);
+        var page = screen.Window(Say(texts => texts.menu[Manager.new_game ? 0 : 1]), 960, 640, window.Back);
         var (back, _, next) = Footer(page);
         back.Button(BackWord, window.Back, "left");
         window.txt_button_play = next.Button("", window.Play, "crown", main: true).Entity.GetInChildren<UiText>()!;
-        window.save_slots = [.. page.Left(420, 28).Panel(Ground.Well).Rows(sc_info.SlotCount, 4).Select((row, number) => Row(row, number, window))];
+        var rows = page.Left(420, 28).Panel(Ground.Well).Rows(sc_info.SlotCount, 4);
+        window.save_slots = [.. rows.Select((row, number) => Row(row, number, window))];
 
-        BattleWindows.Follow(Framed(page.Top(244, 12)), () => WorldOf(window.current_slot).res_image.path);
-        window.txt_info = page.Bottom(60, 0).Paragraph(size: 17, align: Align.Center);
-        window.txt_info.Color = Palette.Blood;
+        BattleWindows.Follow(Framed(page.Top(248, 4)), () => WorldOf(window.current_slot).res_image.path);
+        window.txt_info = page.Bottom(48, 0).Paragraph(size: 17, align: Align.Center);
+        window.txt_info.Font = Typeface.Strong;
+        page.Top(32, 4).Strong(Say(texts => sc_menu_mod.NameOf(WorldOf(window.current_slot), texts)), 20, Align.Center);
         var form = page.Group("Campaign");
         window.slot_params = form.Entity;
         window.if_name = form.Line(Say(texts => texts.menu_button[14]), 0.65f).Input(maxLength: LongestName);
@@ -86,6 +88,7 @@ internal static class SlotPages
         window.input_name = form.Line(Say(texts => texts.menu_button[14]), 0.65f).GuiField();
         window.input_clan = form.Line(Say(texts => texts.menu_button[15]), 0.65f).GuiField();
         window.slider_difficulty = form.Top(52, 16).GuiSlider(0, HardestDifficulty);
+        window.slider_difficulty.draw_value = false;
         window.lab_difficulty = form.Middle(96, 96).GuiPicture();
         return screen.Root.Add(window).Entity;
     }

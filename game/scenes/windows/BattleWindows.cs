@@ -48,9 +48,7 @@ public static class BattleWindows
     public static Words Say(Func<sc_language, string> row) => Words.Live(() => row(sc_language.instance));
 
     /// <summary>The same with a capital, for rows that the tables hold in lower case.</summary>
-    public static Words Title(Func<sc_language, string> row) => Say(texts => Capital(row(texts)));
-
-    public static string Capital(string text) => sc_language.Capital(text);
+    public static Words Title(Func<sc_language, string> row) => Say(texts => sc_language.Capital(row(texts)));
 
     /// <summary>A tall parchment window at one side of the preview's figure; gives its room and its title board.</summary>
     public static Area SidePage(Area screen, Align side, float width, out Area title)

@@ -17,7 +17,8 @@ internal static class CampaignTour
             .Select(kind => ($"background_{kind}", (Action)(() => Background(kind)))),
         ("advice", Advice),
         .. Enumerable.Range(0, ProductionTabs).Select(tab => ($"production{tab}", (Action)(() => Production(tab)))),
-        .. Enumerable.Range(0, WizardPages).Select(page => (page == 0 ? "player_menu" : $"player_menu{page}", (Action)(() => Wizard(page)))),
+        .. Enumerable.Range(0, WizardPages)
+            .Select(page => (page == 0 ? "player_menu" : $"player_menu{page}", (Action)(() => Wizard(page)))),
     ];
 
     private static global_windows Manager => global_windows.instance;

@@ -14,8 +14,8 @@ public static class CampaignWindows
     /// <summary>A state's end, a siege, an assault, rebels, war, peace, a task.</summary>
     private static readonly string[] NewsPictures =
     [
-        "pictures/modes/OneKick", "pictures/maps/Castle", "pictures/modes/Dynamic", "pictures/modes/Mercenaries",
-        "pictures/modes/BattleOfNations", "pictures/maps/Village", "pictures/maps/Town",
+        CampPictures.Starved, "pictures/maps/Castle", "pictures/maps/Field", CampPictures.Desertion, CampPictures.Muster,
+        "pictures/maps/Village", "pictures/maps/Town",
     ];
 
     /// <summary>By the rows of `gwn_profit`.</summary>

@@ -8,20 +8,26 @@ internal static class Tiles
 {
     private const float Width = 176, Height = 140, Gap = 12;
 
-    /// <summary>A window for so many tiles, under a head of a given height; gives their places, the head and the footer.</summary>
-    public static (Area[] Places, Area Head, Area Footer) Window(Area screen, Words title, int count, int columns, Action close, float head = 0)
+    /// <summary>A window for so many tiles; gives their places and the footer.</summary>
+    public static (Area[] Places, Area Footer) Window(Area screen, Words title, int count, int columns, Action close)
     {
         int rows = (count + columns - 1) / columns;
-        var page = screen.Window(title, columns * (Width + Gap) - Gap + 80, rows * (Height + Gap) + head + 146, close);
-        var (top, footer) = (page.Top(head, 8), page.Bottom(46, 20));
-        return ([.. page.Rows(rows, Gap).SelectMany(row => row.Columns(columns, Gap)).Take(count)], top, footer);
+        var page = screen.Window(title, columns * (Width + Gap) - Gap + 80, rows * (Height + Gap) + 146, close);
+        page.Top(8, 0);
+        var footer = page.Bottom(46, 20);
+        return ([.. page.Rows(rows, Gap).SelectMany(row => row.Columns(columns, Gap)).Take(count)], footer);
     }
 
+    /// <summary>With a path in place of an icon's name, that picture fills its upper part.</summary>
     public static UiButton Tile(this Area place, Words name, string icon, Action click)
     {
         var room = place.Clickable("skin/button", click, out var button).On(Ground.Board);
-        IconPlace(room).Image(icon);
-        room.Inset(12, 10).Bottom(44).Paragraph(name, 17, Align.Center).Font = Typeface.Strong;
+        if (icon.Contains('/'))
+            room.Inset(8).Top(88).Image(icon).Crops = true;
+        else
+            IconPlace(room).Image(icon);
+
+        room.Inset(12, 10).Bottom(icon.Contains('/') ? 32 : 44).Paragraph(name, 17, Align.Center).Font = Typeface.Strong;
         return button;
     }
 

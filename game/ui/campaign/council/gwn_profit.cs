@@ -1,17 +1,13 @@
 using Oathfield.Campaign;
 
 /// <summary>The week's income and expenses; leaving it saves the campaign.</summary>
-public class gwn_profit : Component, ICampaignWindow, IEscapeHandler
+public class gwn_profit : PolledWindow, ICampaignWindow, IEscapeHandler
 {
-    private static readonly Color Loss = new(1, 0, 0, 1);
+    private static readonly Color Loss = WindowKit.OnWood(new Color(1, 0, 0, 1));
     private static readonly Color Gain = Color.FromBytes(255, 235, 4);
 
     public gui_button2 button_back;
     public gui_list2 list;
-    public global_windows script_windows;
-    public sc_global_game script_game;
-    public sc_info script_info;
-    public sc_language language;
 
     public void Activate()
     {

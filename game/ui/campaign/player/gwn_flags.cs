@@ -1,5 +1,5 @@
 /// <summary>The banner shop: the player buys banners and chooses the one that his army carries.</summary>
-public class gwn_flags : Component, ICampaignWindow
+public class gwn_flags : PolledWindow, ICampaignWindow
 {
     // Rows of `gwn_other`.
     private const int BoughtRow = 29;
@@ -13,14 +13,10 @@ public class gwn_flags : Component, ICampaignWindow
     public gui_label lab_money;
     public gui_label lab_fight_spirit;
     public gui_inventory_simple inv_flags;
-    public global_windows script_windows;
-    public sc_info script_info;
-    public sc_language language;
-    public sc_global_game script_game;
 
     public ClassISObject Cell => inv_flags.objects[inv_flags.select_num];
 
-    private ClassFlag Chosen => script_info.flag[Cell.index];
+    public ClassFlag Chosen => script_info.flag[Cell.index];
 
     public void Activate()
     {

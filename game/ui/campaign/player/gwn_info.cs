@@ -1,5 +1,5 @@
 /// <summary>The player's standing: fame, respect, right to the throne, fighting spirit and the lords' support.</summary>
-public class gwn_info : Component
+public class gwn_info : PolledWindow
 {
     private const int Highest = 1000;
 
@@ -9,13 +9,11 @@ public class gwn_info : Component
     public gui_button2 button_back;
     public gui_label[] label = new gui_label[Rows.Length];
     public gui_bar[] bar = new gui_bar[Rows.Length];
-    public global_windows script_windows;
-    public sc_language language;
-    public sc_info script_info;
 
     protected override void OnFrame()
     {
-        ReadOnlySpan<int> values = [script_info.fame, script_info.respect, script_info.throne, script_info.spirit, script_info.lord_support];
+        ReadOnlySpan<int> values =
+            [script_info.fame, script_info.respect, script_info.throne, script_info.spirit, script_info.lord_support];
         for (int i = 0; i < Rows.Length; i++)
         {
             label[i].text = language.gwn_info[Rows[i]];

@@ -1,5 +1,5 @@
 /// <summary>Changes the player's looks in place, with his head on the preview.</summary>
-public class gwn_player_face : Component, ICampaignWindow
+public class gwn_player_face : PolledWindow, ICampaignWindow
 {
     /// <summary>With none at all.</summary>
     public const int Beards = 19;
@@ -19,8 +19,6 @@ public class gwn_player_face : Component, ICampaignWindow
     public gui_inventory_simple1 hair_color;
     public gui_inventory_simple1 beard_color;
     public Texture? color_texture;
-    public global_windows script_windows;
-    public sc_info script_info;
     public ClassGlobalUnit player_unit;
     public int face_index;
 
@@ -39,7 +37,8 @@ public class gwn_player_face : Component, ICampaignWindow
     }
 
     public void CreatePersonage() => Preview.CreateUnit(
-        player_unit, _sword: false, _bow: false, _shield: false, _player: true, _horse: false, tum_helmet.pressed, _lider: true, 0, _anim: 1);
+        player_unit, _sword: false, _bow: false, _shield: false, _player: true, _horse: false,
+        tum_helmet.pressed, _lider: true, 0, _anim: 1);
 
     public void NextHead(bool _next) => Change(EnumBodyType.Head, _next, script_info.player_heads.Length);
 

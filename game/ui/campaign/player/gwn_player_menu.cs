@@ -1,7 +1,7 @@
 using static sc_language;
 
 /// <summary>The four pages that begin a campaign: difficulty, names, homeland and the player's story.</summary>
-public class gwn_player_menu : Component, ICampaignWindow, IEscapeHandler
+public class gwn_player_menu : PolledWindow, ICampaignWindow, IEscapeHandler
 {
     private const int MostMoney = 25_000;
     private const int MoneyPerDifficulty = 5_000;
@@ -31,9 +31,6 @@ public class gwn_player_menu : Component, ICampaignWindow, IEscapeHandler
 
     /// <summary>The clan of each row of <see cref="list_clan"/>.</summary>
     public List<int> clan = [];
-    public global_windows script_windows;
-    public sc_info script_info;
-    public sc_language language;
     public int window_index;
     public int history;
 
@@ -50,7 +47,8 @@ public class gwn_player_menu : Component, ICampaignWindow, IEscapeHandler
         clan = [.. world.clans.Skip(1)];
         foreach (int index in clan)
         {
-            list_clan.names.Add(language.clan_name[world.clan_name.Count > 0 ? world.clan_name[index] : script_info.clan[index].name_index]);
+            int nameRow = world.clan_name.Count > 0 ? world.clan_name[index] : script_info.clan[index].name_index;
+            list_clan.names.Add(language.clan_name[nameRow]);
             list_clan.colors.Add(WindowKit.OnWood(script_info.clan[index].color));
         }
 
@@ -79,7 +77,7 @@ public class gwn_player_menu : Component, ICampaignWindow, IEscapeHandler
     /// <summary>Makes the player's character as chosen, then the world around him.</summary>
     public void PlayGame()
     {
-        bool developer = script_windows.script_game.start_money;
+        bool developer = script_game.start_money;
         var outfit = script_info.clan[Homeland].player_history[history];
         StoreChoices();
         Train(script_info.player_unit, developer);
@@ -168,7 +166,10 @@ public class gwn_player_menu : Component, ICampaignWindow, IEscapeHandler
     private static void Dress(ClassGlobalUnit player, ClassClanPlayerHistory outfit)
     {
         if (outfit.hair_color.Length > 0)
-            player.body[(int)EnumBodyType.HairColor].value[0] = player.body[(int)EnumBodyType.BeardColor].value[0] = Rand.Pick(outfit.hair_color);
+        {
+            int colour = Rand.Pick(outfit.hair_color);
+            player.body[(int)EnumBodyType.HairColor].value[0] = player.body[(int)EnumBodyType.BeardColor].value[0] = colour;
+        }
 
         foreach (var (slot, choices) in outfit.body.Take((int)EnumBodyType.Face).Index().Where(each => each.Item.value.Length > 0))
             player.body[slot].value[0] = Rand.Pick(choices.value);

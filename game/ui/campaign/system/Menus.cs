@@ -1,5 +1,5 @@
 /// <summary>The campaign's pause menu.</summary>
-public class gwn_menu : Component
+public class gwn_menu : PolledWindow
 {
     public const int Resume = 0;
     public const int Save = 1;
@@ -9,8 +9,6 @@ public class gwn_menu : Component
     public const int Options = 5;
 
     public gui_button2[] button = new gui_button2[6];
-    public global_windows script_windows;
-    public sc_info script_info;
 
     /// <summary>Leaves the campaign as it was last saved.</summary>
     public static void LeaveForMainMenu()
@@ -49,8 +47,15 @@ public class gwn_menu : Component
     }
 }
 
+/// <summary>A button of a menu and the row of its caption.</summary>
+public class ClassSimpleWindows
+{
+    public gui_button2? button;
+    public int text;
+}
+
 /// <summary>A menu whose buttons open other windows.</summary>
-public class gwn_simple_windows : Component
+public class gwn_simple_windows : PolledWindow
 {
     public gui_button2? button_back;
     public gui_button2[] button = [];
@@ -60,8 +65,6 @@ public class gwn_simple_windows : Component
 
     /// <summary>The sub-table of `gwn_open_windows` that names the buttons.</summary>
     public int index;
-    public global_windows script_windows;
-    public sc_language language;
 
     protected virtual void Open(int choice) => script_windows.OpenWindow(window[choice]);
 
@@ -90,12 +93,12 @@ public class gwn_open_window : gwn_simple_windows, ICampaignWindow
     /// <summary>The kind of inventory that each button trades in.</summary>
     public int[] inventory_type = [];
 
-    public void Activate() => Array.ForEach(label, bound => gwn_language_elements.Fill(bound, script_windows.language));
+    public void Activate() => Array.ForEach(label, bound => gwn_language_elements.Fill(bound, language));
 
     public void Function(int _index)
     {
         if (_index == OwnArmy)
-            script_windows.global_unit = script_windows.script_info.player_global_unit;
+            script_windows.global_unit = script_info.player_global_unit;
     }
 
     protected override void Open(int choice)
@@ -144,12 +147,11 @@ public class gwn_language_elements : Component, IMenuWindow
 }
 
 /// <summary>Sets the size of the buttons that close windows.</summary>
-public class gwn_controll_settings : Component, IEscapeHandler
+public class gwn_controll_settings : PolledWindow, IEscapeHandler
 {
     private const int Steps = 5;
     private const int ScaleRow = 38;
 
-    public global_windows script_windows;
     public gui_button2 button_back;
     public gui_label lab_bb_sc;
     public gui_new_button but_bb_scale_plus;
@@ -171,7 +173,7 @@ public class gwn_controll_settings : Component, IEscapeHandler
         int change = but_bb_scale_plus.down_pressed ? 1 : but_bb_scale_minus.down_pressed ? -1 : 0;
         int step = controll_info.bb_scale = ChangeValue(controll_info.bb_scale, change, -Steps, Steps);
         button_back.Entity.LocalScale = new Vector3(0.08f + 0.01f * step);
-        lab_bb_sc.text = sc_language.Join(script_windows.language.menu_options[ScaleRow], " ", $"{(10 + step) / 10f}");
+        lab_bb_sc.text = sc_language.Join(language.menu_options[ScaleRow], " ", $"{(10 + step) / 10f}");
         if (WindowKit.TakePress(button_back))
             Escape();
     }

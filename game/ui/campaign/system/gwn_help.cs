@@ -1,12 +1,9 @@
 /// <summary>A notice, or with <see cref="button_ok"/> a question; the manager acts on a yes in the next frame.</summary>
-public class gwn_help : Component, IEscapeHandler
+public class gwn_help : PolledWindow, IEscapeHandler
 {
     public gui_button2 button_back;
     public gui_button2? button_ok;
     public gui_label label;
-    public global_windows script_windows;
-    public sc_info script_info;
-    public sc_language language;
 
     public void Escape()
     {

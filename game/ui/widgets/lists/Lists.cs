@@ -126,6 +126,8 @@ public class gui_list : RowList
 public class gui_list2 : RowList
 {
     public bool draw_texture = true;
+    /// <summary>Off for a list that is only read.</summary>
+    public bool marks_choice = true;
     /// <summary>The second and the third text against the first.</summary>
     public float font_size2 = 1;
     public float font_size3 = 1;
@@ -158,7 +160,7 @@ public class gui_list2 : RowList
 
     protected override void DrawRow(int row, Rect cell)
     {
-        bool tapped = PressRow(row, cell);
+        bool tapped = marks_choice ? PressRow(row, cell) : Press(cell);
         DrawIcon(cell, row < texture_icon.Count ? texture_icon[row] : null);
         DrawShadowed(cell, text_0[row], Sized(gui_style_text_0, (font_size + 1) * TextUnit));
         var second = Sized(gui_style_text_1, (font_size * font_size2 + 1) * TextUnit);
@@ -167,7 +169,9 @@ public class gui_list2 : RowList
 
         DrawShadowed(cell, row < text_1.Count ? text_1[row] : null, second);
         DrawShadowed(cell, row < text_2.Count ? text_2[row] : null, Sized(gui_style_text_2, (font_size * font_size3 + 1) * TextUnit));
-        MarkIfChosen(row, cell);
+        if (marks_choice)
+            MarkIfChosen(row, cell);
+
         if (tapped)
             Choose(row);
     }

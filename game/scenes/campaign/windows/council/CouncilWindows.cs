@@ -13,19 +13,13 @@ internal static class CouncilWindows
     {
         const float RowHeight = 52;
         var screen = Ui.Screen("Accounts").Shade();
-        var window = new gwn_profit
-        {
-            script_windows = Manager,
-            script_game = Manager.script_game,
-            script_info = Manager.script_info,
-            language = Manager.language,
-        };
+        var window = new gwn_profit();
         var page = screen.Window(Say(texts => texts.menu_button[22]), 680, 580, window.Escape);
         var footer = page.Bottom(46, 16);
         Tiles.Purse(footer, Words.Live(() => $"{Manager.script_info.money}"));
         window.button_back = footer.Left(200).GuiButton(BackWord, icon: "left", main: true);
         window.list = page.GuiList<gui_list2>(RowHeight);
-        window.list.res_texture_select = new();
+        window.list.marks_choice = false;
         screen.Root.Add(new AudioSource { Clip = Resources.Load<AudioClip>("sounds/coins"), Spatial = false });
         screen.Root.Add(new HotKey(Key.Enter, window.Escape));
         return screen.Root.Add(window).Entity;
@@ -37,7 +31,7 @@ internal static class CouncilWindows
         var screen = Ui.Screen("Advisor").Shade();
 
         // Foods, fodder, resources and cattle: what caravans live on.
-        var window = new gwn_advisor { script_windows = Manager, products = [.. Enumerable.Range(1, 11)] };
+        var window = new gwn_advisor { products = [.. Enumerable.Range(1, 11)] };
         var page = screen.Window(Other(77), 920, 540, Manager.Back);
         var footer = page.Bottom(46, 16);
         window.button_back = Tiles.GuiBackButton(footer);
@@ -50,7 +44,7 @@ internal static class CouncilWindows
     private static void Offer(Area page, gwn_advisor window)
     {
         window.win_buy_advisor = page.Entity;
-        Framed(page.Left(460, 28), "pictures/modes/Mercenaries");
+        Framed(page.Left(460, 28), CampPictures.Reading).Crops = true;
         window.button_recruit = page.Bottom(48, 16).GuiButton(Other(1), icon: "scroll", main: true);
         window.lab_price_week = Sum(page.Bottom(34), Say(texts => texts.other[30]));
         window.lab_price = Sum(page.Bottom(34), Say(texts => texts.other[4]));

@@ -109,8 +109,8 @@ internal static class FightWindows
         window.button_fight = [.. footer.Right(620).Columns(window.fight_scale.Length).Zip(window.fight_scale, (place, steps) =>
             place.GuiButton(Say(texts => $"{texts.gwn_other[FightRow]} ×{steps}"), icon: "attack"))];
         window.button_fight[^1].select = true;
-        window.list_info_0 = Armies(page.Left(292));
-        window.list_info_1 = Armies(page.Right(292));
+        window.list_info_0 = Armies(page.Left(352));
+        window.list_info_1 = Armies(page.Right(352));
         var losses = page.Columns(2);
         window.lab_loss_0 = losses[0].Top(28, 4).GuiNewLabel(size: 18, align: Align.Center);
         window.lab_loss_1 = losses[1].Top(28, 4).GuiNewLabel(size: 18, align: Align.Center);

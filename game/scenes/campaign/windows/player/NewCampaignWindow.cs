@@ -18,7 +18,7 @@ internal static class NewCampaignWindow
     private static Entity Build()
     {
         var screen = Ui.Screen("New campaign").Shade();
-        var window = new gwn_player_menu { script_windows = Manager, script_info = Info, language = Manager.language };
+        var window = new gwn_player_menu();
         var page = screen.Window(Say(texts => texts.menu[0]), 1080, 640, gwn_menu.LeaveForMainMenu);
         Steps(page.Top(36, 16), window);
         var stories = page.Group("Story");
@@ -45,7 +45,10 @@ internal static class NewCampaignWindow
             var bar = place.Bottom(4, 2).Image("skin/white");
             var name = place.Strong(names[number], 19, Align.Center);
             Words.Live(() => window.window_index == number ? "open" : "").Bind(bar.Entity, state =>
-                (name.Color, bar.Color) = state == "" ? (Palette.FadedInk, Palette.FadedInk.WithAlpha(0.3f)) : (Palette.Blood, Palette.Blood));
+            {
+                name.Color = state == "" ? Palette.FadedInk : Palette.Blood;
+                bar.Color = name.Color.WithAlpha(state == "" ? 0.3f : 1);
+            });
         }
     }
 
@@ -54,11 +57,15 @@ internal static class NewCampaignWindow
         var board = page.Left(420, 40).Panel(Ground.Board, 32);
         var marks = board.Bottom(52).Columns(Info.difficulties.Length, 24);
         foreach (var (level, mark) in marks.Index())
+        {
             mark.IconButton(Info.res_icon_difficulty.path[level], () => window.slider_difficulty.value = level);
+            BattleWindows.Follow(mark.Image(), () => window.slider_difficulty.value == level ? "skin/selection" : "");
+        }
 
         window.slider_difficulty = board.Bottom(48, 12).Inset(14, 0).GuiSlider(0, marks.Length - 1);
         window.slider_difficulty.draw_value = false;
-        (window.slider_difficulty.gui_style_text!.Alignment, window.slider_difficulty.gui_style_text.Font) = (Align.Center, Typeface.Strong);
+        var caption = window.slider_difficulty.gui_style_text!;
+        (caption.Alignment, caption.Font) = (Align.Center, Typeface.Strong);
         window.lab_difficulty = board.Middle(200, 200).GuiPicture();
 
         var rows = new Queue<Area>(page.Rows(8, 4));
@@ -82,7 +89,7 @@ internal static class NewCampaignWindow
 
     private static Entity Names(Area page, gwn_player_menu window)
     {
-        Framed(page.Left(560, 40), "pictures/modes/BattleOfNations");
+        Framed(page.Left(560, 40), "pictures/modes/BattleOfNations").Crops = true;
         var form = page.Middle(page.Width, 230);
         form.Heading(Other(83));
         window.lab_name = form.Top(44, 44).GuiField();

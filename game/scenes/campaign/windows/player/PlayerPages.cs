@@ -13,7 +13,7 @@ internal static class PlayerPages
     private static Entity Standing()
     {
         var screen = Ui.Screen("Standing").Shade();
-        var window = new gwn_info { script_windows = Manager, script_info = Manager.script_info, language = Manager.language };
+        var window = new gwn_info();
         var page = screen.Window(Say(texts => texts.gwn_open_windows[1][1]), 640, 500, Manager.Back);
         window.button_back = Tiles.GuiBackButton(page.Bottom(46, 20));
         (string Icon, Color Color)[] looks =
@@ -32,13 +32,7 @@ internal static class PlayerPages
     private static Entity Flags()
     {
         var screen = Ui.Screen("Flags").Shade();
-        var window = new gwn_flags
-        {
-            script_windows = Manager,
-            script_info = Manager.script_info,
-            script_game = Manager.script_game,
-            language = Manager.language,
-        };
+        var window = new gwn_flags();
         var page = screen.Window(Say(texts => texts.gwn_open_windows[1][2]), 1000, 600, Manager.Back);
         var footer = page.Bottom(46, 16);
         window.button_back = Tiles.GuiBackButton(footer);
@@ -49,7 +43,8 @@ internal static class PlayerPages
         window.button_buy = deed.GuiButton(Say(texts => texts.other[5]), icon: "money", main: true);
         window.button_use = deed.GuiButton(Say(texts => texts.gwn_other[30]), icon: "check", main: true);
         window.lab_fight_spirit = side.Bottom(52).GuiLabel(size: 18, align: Align.Center, font: Typeface.Strong, wrap: true);
-        BattleWindows.Follow(side.Middle(148, 280).Image(), () => Manager.script_info.flag[window.Cell.index].res_image.path.Replace("flags", "banners"));
+        side.Top(28).Strong(Words.Live(() => window.Cell.text_0 is "" ? $"{window.Cell.price}" : window.Cell.text_0), 19, Align.Center);
+        BattleWindows.Follow(side.Middle(132, 250).Image(), () => window.Chosen.res_image.path.Replace("flags", "banners"));
         window.inv_flags = page.GuiGrid<gui_inventory_simple>(6);
         return screen.Root.Add(window).Entity;
     }
@@ -58,7 +53,7 @@ internal static class PlayerPages
     private static Entity Face()
     {
         var screen = Ui.Screen("Face");
-        var window = new gwn_player_face { script_windows = Manager, script_info = Manager.script_info, color_texture = Ui.Picture("skin/white") };
+        var window = new gwn_player_face { color_texture = Ui.Picture("skin/white") };
 
         var left = BattleWindows.SidePage(screen, Align.Left, 360, out var title);
         Title(title, Say(texts => texts.gwn_open_windows[1][4]));

@@ -22,7 +22,7 @@ internal static class SystemWindows
             (gwn_menu.Quit, "exit", EnumLanguageType.game_menu, 3),
         ];
         var screen = Ui.Screen("Pause").Shade();
-        var menu = screen.Root.Add(new gwn_menu { script_windows = Manager, script_info = Manager.script_info });
+        var menu = screen.Root.Add(new gwn_menu());
         var page = screen.Window(Say(texts => texts.gwn_other[98]), 400, 100 + entries.Length * 58, Manager.Back);
         page.Top(4, 4);
         foreach (var (number, icon, _, _) in entries)
@@ -31,8 +31,8 @@ internal static class SystemWindows
         return screen.Root.Add(new gwn_language_elements
         {
             script_windows = Manager,
-            label = Array.ConvertAll(
-                entries, entry => new ClassGuiLabel { button = menu.button[entry.Number], language_type = entry.Table, language_index = entry.Row }),
+            label = Array.ConvertAll(entries, entry =>
+                new ClassGuiLabel { button = menu.button[entry.Number], language_type = entry.Table, language_index = entry.Row }),
         }).Entity;
     }
 
@@ -40,7 +40,7 @@ internal static class SystemWindows
     private static Entity Controls()
     {
         var screen = Ui.Screen("Controls").Shade();
-        var window = screen.Root.Add(new gwn_controll_settings { script_windows = Manager });
+        var window = screen.Root.Add(new gwn_controll_settings());
         var page = screen.Window(Say(texts => texts.game_menu[5]), 880, 420, window.Escape);
         var footer = page.Bottom(72, 12);
         var halves = page.Columns(2, 48);
@@ -49,7 +49,8 @@ internal static class SystemWindows
 
         // It shows the size that every window's seal will have, so it grows about its middle.
         var sample = footer.Left(88).Middle(2, 2).GuiPictureButton("skin/seal");
-        (sample.proporce, sample.center, sample.skin_button, sample.icon) = (true, true, false, Ui.Picture("stamps/cross"));
+        (sample.proporce, sample.center, sample.skin_button, sample.text) = (true, true, false, "×");
+        sample.gui_style_text!.Alignment = Align.Center;
         window.button_back = sample;
         var size = footer.Middle(footer.Width, 44);
         window.but_bb_scale_minus = size.Left(44).GuiNewButton("-");
@@ -88,7 +89,7 @@ internal static class SystemWindows
     private static Entity Message(bool asks)
     {
         var screen = Ui.Screen("Message").Shade();
-        var window = new gwn_help { script_windows = Manager, script_info = Manager.script_info, language = Manager.language };
+        var window = new gwn_help();
         var page = screen.Window(default, 560, 270, window.Escape);
         var footer = page.Bottom(46, 12);
         if (asks)

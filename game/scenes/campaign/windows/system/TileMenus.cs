@@ -55,32 +55,38 @@ internal static class TileMenus
     [Resource(Folder + nameof(EnumGWN.menu_inventory))]
     private static Entity Baggage() => Canvas(
         Say(texts => texts.other[Manager.shop_sale ? 7 : 14]),
-        Holds(EnumInventoryType.Goods, Say(texts => texts.gwn_other[87]), "armour"),
-        Holds(EnumInventoryType.Provisions, Say(texts => texts.gwn_other[88]), "food"),
-        Holds(EnumInventoryType.PackAnimals, Say(texts => texts.shop_objects[4][3]), "horse"),
-        Holds(EnumInventoryType.SiegeEngines, Say(texts => texts.gwn_open_windows[0][3]), "catapult"),
-        Holds(EnumInventoryType.Ships, Say(texts => texts.gwn_town[7]), "ship"),
-        Holds(EnumInventoryType.Other, Say(texts => texts.shop_objects[4][2]), "book"));
+        Holds(EnumInventoryType.Goods, texts => texts.gwn_other[87], "armour"),
+        Holds(EnumInventoryType.Provisions, texts => texts.gwn_other[88], "food"),
+        Holds(EnumInventoryType.PackAnimals, texts => texts.shop_objects[4][3], "horse"),
+        Holds(EnumInventoryType.SiegeEngines, texts => texts.gwn_open_windows[0][3], "catapult"),
+        Holds(EnumInventoryType.Ships, texts => texts.gwn_town[7], "ship"),
+        Holds(EnumInventoryType.Other, texts => texts.shop_objects[4][2], "book"));
 
     [Resource(Folder + nameof(EnumGWN.menu_camp))]
     private static Entity Camp() => Canvas(Say(texts => texts.gwn_other[78]),
-        new(Say(texts => texts.gwn_other[74]), "spirit", window => window.WF_Camp()),
-        new(Say(texts => texts.gwn_other[104]), "bow", window => window.WF_Hunting()),
-        new(Say(texts => texts.gwn_other[105]), "rod", window => window.WF_Fishing()),
-        new(Say(texts => texts.skills[24]), "anvil", window => window.WF_Forging()),
-        new(Say(texts => texts.gwn_other[113]), "book", window => window.WF_Reading()));
+        new(Say(texts => texts.gwn_other[74]), CampPictures.Rest, window => window.WF_Camp()),
+        new(Say(texts => texts.gwn_other[104]), CampPictures.Hunt, window => window.WF_Hunting()),
+        new(Say(texts => texts.gwn_other[105]), CampPictures.Fishing, window => window.WF_Fishing()),
+        new(Say(texts => texts.skills[24]), CampPictures.Forge, window => window.WF_Forging()),
+        new(Say(texts => texts.gwn_other[113]), CampPictures.Reading, window => window.WF_Reading()));
 
     private static Words Royal(int row) => Say(texts => texts.gwn_king[row]);
 
     private static Action<sc_window> Opens(EnumGWN target) => window => window.OpenGlobalWindow((int)target);
 
-    private static Choice Holds(EnumInventoryType kind, Words name, string icon) => new(name, icon, window => window.WF_Open_Inventory((int)kind));
+    /// <summary>A kind of baggage, with how full it is.</summary>
+    private static Choice Holds(EnumInventoryType kind, Func<sc_language, string> name, string icon)
+    {
+        var (info, number) = (Manager.script_info, (int)kind);
+        var caption = Say(texts => $"{name(texts)}\n{info.inventory[number].item.Count} / {info.inventory_max[number]}");
+        return new(caption, icon, window => window.WF_Open_Inventory(number));
+    }
 
     private static Entity Canvas(Words title, params Choice[] choices)
     {
         var screen = Ui.Screen("Menu").Shade();
         var window = screen.Root.Add<sc_window>();
-        var (places, _, footer) = Tiles.Window(screen, title, choices.Length, choices.Length == 6 ? 3 : choices.Length, window.BackRoot);
+        var (places, footer) = Tiles.Window(screen, title, choices.Length, choices.Length == 6 ? 3 : choices.Length, window.BackRoot);
         foreach (var (place, choice) in places.Zip(choices))
             place.Tile(choice.Name, choice.Icon, () => choice.Act(window));
 
@@ -93,12 +99,10 @@ internal static class TileMenus
         where T : gwn_simple_windows, new()
     {
         var screen = Ui.Screen("Menu").Shade();
-        var (places, _, footer) = Tiles.Window(screen, title, choices.Length, columns, Manager.Back);
+        var (places, footer) = Tiles.Window(screen, title, choices.Length, columns, Manager.Back);
         Tiles.Purse(footer, Money);
         return screen.Root.Add(new T
         {
-            script_windows = Manager,
-            language = Manager.language,
             index = table,
             window = Array.ConvertAll(choices, choice => (int)choice.Target),
             button = [.. places.Zip(choices, (place, choice) => place.GuiTile(choice.Icon))],
