@@ -154,13 +154,14 @@ public sealed class WindowManagerTests : IDisposable
     }
 
     [Fact]
-    public void LeavingTheAccountsSavesTheNewLooks()
+    public void LeavingTheAccountsSavesTheLooksAndTheTask()
     {
         Show(EnumGWN.menu_player_face);
         var mirror = Windows.Opened<gwn_player_face>()!;
         (mirror.Look(EnumBodyType.Beard), mirror.hair_color.select_num, mirror.hair_color.selected) = (0, 7, true);
         mirror.NextBeard(false);
         Stage.Click("Female");
+        Info.save_info.task_info = "A task";
         Game.profit = [new() { money = 0 }, new() { type = 22, type2 = 1, money = 5 }];
         Show(EnumGWN.profit);
         var list = Windows.Opened<gwn_profit>()!.list;
@@ -171,7 +172,8 @@ public sealed class WindowManagerTests : IDisposable
         Stage.Load(nameof(EnumScene.GlobalMap));
         Stage.Tick(2);
         var looks = Info.player_unit.body;
-        Assert.Equal((1, 18, 7), (Info.player_unit.man, looks[(int)EnumBodyType.Beard].value[0], looks[(int)EnumBodyType.HairColor].value[0]));
+        Assert.Equal((18, 7), (looks[(int)EnumBodyType.Beard].value[0], looks[(int)EnumBodyType.HairColor].value[0]));
+        Assert.Equal((1, true), (Info.player_unit.man, Windows.global_input.rect_transform_task!.Entity.Active));
     }
 
     [Theory]

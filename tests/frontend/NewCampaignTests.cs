@@ -59,7 +59,9 @@ public sealed class NewCampaignTests : IDisposable
 
         Slots.EditSlot(1);
         Slots.if_edit_slot.Text = "Only shown";
-        Slots.ApplySlot();
+        stage.Tick(2);
+        stage.Tap(Key.Enter);
+        Assert.Equal(("Only shown", "Menu"), (Slots.save_slots[1].txt_name.Text, SceneLoader.ActiveName));
         stage.Tap(Key.Escape);
         Assert.False(new SaveSlot(1).IsUsed);
 

@@ -63,7 +63,11 @@ internal static class SlotPages
         var (back, _, next) = Footer(page);
         back.Button(Menu(34), window.Back, "cross");
         next.Button(Menu(35), window.ApplySlot, "check", main: true);
-        window.if_edit_slot = page.Middle(page.Width, 40).Input(maxLength: LongestName);
+        window.if_edit_slot = page.Middle(page.Width, 40).Input(maxLength: LongestName, ended: _ =>
+        {
+            if (Input.Pressed(Key.Enter))
+                window.ApplySlot();
+        });
     }
 
     [Resource(MenuScene.Folder + "slot-list")]

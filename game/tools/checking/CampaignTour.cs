@@ -120,6 +120,10 @@ internal static class CampaignTour
 
             // The towns take a moment to fill their markets.
             Stage.Current.Tick(Time.TicksPerSecond / 2);
+        }
+
+        if (!Game.buildings.Exists(place => place.IsPlayerClan()))
+        {
             Veterans.Stock();
             Encounters.OwnPlace(Encounters.Town);
         }

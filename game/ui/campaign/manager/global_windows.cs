@@ -243,7 +243,14 @@ public partial class global_windows : sc_windows
 
     protected override void OnCreate() => instance = this;
 
-    protected override void OnStart() => LoadRate();
+    protected override void OnStart()
+    {
+        LoadRate();
+
+        // A task outlives the scene in which it was given.
+        if (global_input.Alive())
+            CheckTask();
+    }
 
     protected override void OnFrame()
     {

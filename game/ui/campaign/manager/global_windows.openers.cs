@@ -69,6 +69,11 @@ public partial class global_windows
     public void Ask(int row, int action)
     {
         (help_index, apply_index) = (row, action);
+
+        // What an earlier window left here must not follow the answer to one of the manager's own questions.
+        if (action >= ClaimCrown)
+            back_level = -1;
+
         OpenWindow(EnumGWN.help, true);
     }
 

@@ -1,3 +1,4 @@
+using Oathfield.Campaign;
 using static sc_language;
 
 /// <summary>The four pages that begin a campaign: difficulty, names, homeland and the player's story.</summary>
@@ -85,6 +86,7 @@ public class gwn_player_menu : PolledWindow, ICampaignWindow, IEscapeHandler
         Pack(outfit);
         script_info.AddMoney(developer ? DeveloperMoney : StartMoney);
         script_info.CreateGlobalUnits();
+        StepOutside();
         script_windows.OpenWindow(developer ? EnumGWN.none : EnumGWN.menu_skills, true);
         script_windows.history.Clear();
     }
@@ -146,6 +148,21 @@ public class gwn_player_menu : PolledWindow, ICampaignWindow, IEscapeHandler
         Prefs.SetString(script_info.SlotKey("clan_name"), script_info.clan[0].name = lab_clan_name.text);
         Prefs.SetInt(script_info.SlotKey("difficulty"), script_info.difficulty);
         (script_info.save_info.player_nation, script_info.save_info.player_history) = (Homeland, history);
+    }
+
+    /// <summary>The player begins on dry land before his first town, where its houses do not hide him.</summary>
+    private void StepOutside()
+    {
+        const float Clearance = 10;
+        var home = script_game.buildings.MinBy(place => place.DistanceTo(script_game.script_unit));
+        if (!home.Alive())
+            return;
+
+        var land = CampaignLand.Of(script_info.mod);
+        Vector3[] sides = [-Vector3.UnitZ, Vector3.UnitX, -Vector3.UnitX, Vector3.UnitZ];
+        var spots = sides.Select(side => home.Entity.Position + side * (home.global_unit.scale + Clearance));
+        foreach (var spot in spots.Where(spot => land.At(new Vector2(spot.X, spot.Z)).Inland > 0).Take(1))
+            script_game.script_unit_move.JumpTo(spot);
     }
 
     private void Train(ClassGlobalUnit player, bool developer)
