@@ -17,7 +17,7 @@ public partial class sc_language : Component
     public int language;
 
     public ClassLanguage[] button = [];
-    public ClassLanguage[] shop_objects = [new(), new(), new(), new(), new(), new()];
+    public ClassLanguage[] shop_objects = [new(), new(), new(), new(), new(), new(), new()];
     public ClassLanguage[] gwn_open_windows = [new(), new(), new(), new()];
     public ClassLanguage object_name = new();
     public ClassLanguage time = new();
