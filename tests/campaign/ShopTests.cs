@@ -1,0 +1,154 @@
+using Oathfield.Tools;
+using static Oathfield.Tests.LiveCampaign;
+
+namespace Oathfield.Tests;
+
+public class ShopTests : Shopper
+{
+    private const int Eggs = 58, Smack = 93;
+
+    private static readonly EnumGWN[] Stalls =
+    [
+        EnumGWN.market_armor, EnumGWN.market_weapon, EnumGWN.market_horses, EnumGWN.market_food,
+        EnumGWN.trade, EnumGWN.market_other, EnumGWN.market_siege,
+    ];
+
+    [Theory]
+    [InlineData(0)]
+    [InlineData(100)]
+    public void EveryShelfSellsItsOwnGoodsAndNoRoundTripMakesMoney(int skill)
+    {
+        foreach (var name in Stalls)
+        {
+            for (int shelf = 0; shelf < Enter<gwn_shop_objects>(name).button.Length; shelf++)
+            {
+                (Info.player_global_unit.trading, Info.save_info.trade_factor) = (skill, 100);
+                SetMoney(Fortune);
+                Click(Shown<gwn_shop_objects>().button[shelf]);
+                var shop = Shown<BuyingShop>();
+                var (offer, offers, bag) = (shop.inventory.objects[0], Windows.sh_objects.Count, Info.GetInventory(shop.Destination));
+                var (price, owned) = (offer.price, bag.Count);
+                Assert.Equal(shop.inventory.objects.Max(item => item.price), price);
+                Assert.Equal(shop is gwn_shop, Info.objects[offer.index].type <= (int)EnumObjectType.Horses);
+
+                Click(shop.button_buy);
+                Assert.Equal((price, owned + 1, offer.index), (Spent, bag.Count, bag[^1].index));
+                Assert.Equal((shop.product, offers - (shop.product ? 1 : 0)), (bag[^1] == offer, Windows.sh_objects.Count));
+
+                var sale = Baggage<gwn_sale>((EnumInventoryType)shop.Destination);
+                Click(sale.inventory, owned);
+                Assert.Equal(("-19%", Windows.language.gwn_other[135]), (sale.lab_price_factor_trade.text, sale.lab_price_trade.text));
+                Click(sale.button_sale);
+                Assert.Equal(owned, bag.Count);
+                Assert.InRange(Spent, 1, price / 2);
+            }
+        }
+    }
+
+    [Fact]
+    public void APurchaseNeedsMoneyAndRoomAndShrinksTheTownsStock()
+    {
+        var stock = Town.product[(int)EnumProduct.Food].item = Functions.ReturnInvetoryItem([Eggs, Eggs], 100, 100);
+        Town.product_price[(int)EnumProductPriceType.ChickenEggs] = 0;
+        Click(Enter<gwn_shop_objects>(EnumGWN.market_food).button[0]);
+        var shop = Shown<gwn_shop2>();
+        Assert.Equal(("+25%", Color.Red), (shop.lab_price_factor_count.text, shop.lab_price_factor_count.color_normal));
+
+        int price = stock[0].price;
+        SetMoney(price - 1);
+        Click(shop.button_buy);
+        Assert.Equal((TradeHint.NoMoney, 2), (Hint, stock.Count));
+
+        SetMoney(Fortune);
+        var bag = Give(EnumInventoryType.Provisions, [.. Enumerable.Repeat(Eggs, Info.inventory_max[1])]);
+        Click(shop.button_buy);
+        Assert.Equal((TradeHint.NoRoom, 2, 0), (Hint, stock.Count, Spent));
+
+        bag.Clear();
+        Click(shop.inventory, 0, times: 4);
+        Click(shop.button_buy);
+        Assert.Equal((0, 2, 2 * price, "0"), (stock.Count, bag.Count, Spent, shop.label_price.text));
+        Assert.Equal(0, Town.product_price[(int)EnumProductPriceType.ChickenEggs]);
+    }
+
+    [Fact]
+    public void ThePicturesOverAGridLeadToItsNeighboursAndBackLeavesThemAll()
+    {
+        Click(Enter<gwn_shop_objects>(EnumGWN.market_food).button[0]);
+        Click(SecondShelf());
+        Assert.Same(Town.product[(int)EnumProduct.Fodder].item, Windows.sh_objects);
+        Escape();
+        Assert.Equal(EnumGWN.market_food, Open);
+
+        Give(EnumInventoryType.Provisions, Eggs);
+        Baggage<gwn_inventory>(EnumInventoryType.Goods);
+        Click(SecondShelf());
+        var view = Shown<gwn_shop2>();
+        Click(view.inventory, 0, times: 2);
+        Assert.Equal((Eggs, false, false, 0), (view.Described.index, view.button_buy.Enabled, view.price_factors.Active, Spent));
+        Escape();
+        Assert.Equal(EnumGWN.menu_inventory, Open);
+
+        static Vector2 SecondShelf() => Windows.Opened<sc_window>()!.Entity.GetAllInChildren<UiButton>()
+            .Where(button => button.Entity.GetAllInChildren<UiImage>().Count == 3).ElementAt(1).Rect.ScreenRect.Center;
+    }
+
+    [Fact]
+    public void SellingSparesLockedItemsLowersThePriceAndTeachesWhileGoodsAreScarce()
+    {
+        const int Ham = 51, Meat = (int)EnumProductPriceType.Meat;
+        var bag = Give(EnumInventoryType.Provisions, Ham, Ham, Ham, Ham, Ham);
+        var (kept, skill) = (bag[..2], Info.player_unit.skills.skill[(int)EnumSkill.Trade]);
+        (Town.product_price[Meat], skill.experience) = (Info.product_price[Meat].price_count - 2, 0);
+        var sale = Baggage<gwn_sale>(EnumInventoryType.Provisions);
+        Click(sale.button_lock_plus, times: 7);
+        Click(sale.button_lock_minus, times: 3);
+        Click(sale.button_sale);
+        Assert.Equal(5, bag.Count);
+
+        int first = bag[2].price;
+        Click(sale.button_sale_mode.rect_press.Center);
+        Click(sale.inventory, 2);
+        Assert.Equal((4, -first), (bag.Count, Spent));
+        Assert.True(bag[2].price < first);
+
+        Click(sale.button_sale_all);
+        Assert.Equal(kept, bag);
+        Assert.Equal($"+{-Spent}", sale.label_money_plus.text);
+        Escape();
+        Assert.Equal((2, false), (Info.inventory_not_sell_index[1], sale.button_sale_mode.pressed));
+        Assert.Equal(2 * (Info.objects[Ham].price / 100), skill.experience);
+    }
+
+    [Fact]
+    public void APortTradesShipsButNeverTakesTheLastOne()
+    {
+        Assert.False(Enter<gwn_shop_objects>(EnumGWN.trade).button_ships!.Entity.Active);
+        Windows.Close();
+        Encounters.Meet(Encounters.ForeignPlace(Encounters.Port));
+        var (fleet, stock) = (Give(EnumInventoryType.Ships, Smack), Town.product[(int)EnumProduct.Ships].item);
+        Click(Enter<gwn_shop_objects>(EnumGWN.trade).button_ships!);
+        var yard = Shown<gwn_shop_ships>();
+        var ship = yard.inventory_0.objects[0];
+        Click(yard.button_buy);
+        Assert.Equal((ship, ship.price, false), (fleet[1], Spent, stock.Contains(ship)));
+        Assert.Equal(Info.objects[Smack].info[1] + Info.objects[ship.index].info[1], Info.overall_capacity);
+
+        Click(yard.inventory_1, 1);
+        Click(yard.button_sell, times: 2);
+        Click(Baggage<gwn_sale>(EnumInventoryType.Ships).button_sale_all);
+        Assert.Equal((Smack, 0), (Assert.Single(fleet).index, Spent));
+    }
+
+    [Fact]
+    public void TheOlderSiegeShopDeliversWhatItCharges()
+    {
+        var shop = Enter<gwn_shop_siege>(EnumGWN.shop_siege);
+        Click(shop.button_buy);
+        Click(shop.button_siege[gwn_shop_siege.FireProjectiles]);
+        Click(shop.button_buy, times: 3);
+        Assert.Equal(shop.goods[0], Assert.Single(Info.GetInventory(EnumInventoryType.SiegeEngines)).index);
+        Assert.Equal(("3", 3), (shop.button_siege[3].text, Prefs.GetInt(Info.SlotKey("fire_stone"))));
+        Assert.Equal(shop.price[0] + 3 * shop.price[3], Spent);
+    }
+}
