@@ -97,6 +97,45 @@ public sealed class WindowManagerTests : IDisposable
     }
 
     [Fact]
+    public void ATownOffersItsPoolsAndShelterAndItsArenaSavesFirst()
+    {
+        var town = Game.buildings.Find(place => place.script_build!.arena > 0)!;
+        Encounters.Meet(town);
+        var menu = Windows.OpenWindow(EnumGWN.menu_soldiers, true)!;
+        town.script_build!.recruit.unit.Clear();
+        menu.WF_Recruit_Volunteers();
+        Assert.Equal(Texts.gwn_help[0], Popup);
+        menu.WF_Prisoners();
+        Assert.Equal(Texts.gwn_help[15], Popup);
+        town.script_build.mercenary.unit.Add(ClassGlobalTypeUnit.Of((int)EnumClanName.France, 1, 3));
+        menu.WF_Recruit_Tavern();
+        Assert.Equal((EnumGWN.units, EnumGwnTypeUnits.tavern, 50), (Open, Windows.type_units, Windows.unit_price));
+
+        Windows.Ask(36, global_windows.AwaitAssault);
+        Stage.Tap(Key.Enter);
+        Assert.Contains(Player, town.friend);
+
+        menu.WF_Arena();
+        Assert.Equal((1, town.script_build.arena), (Prefs.GetInt("0save"), sc_fight_info.instance.arena));
+        Assert.True(Stage.TickUntil(() => SceneLoader.ActiveName == nameof(EnumScene.ArenaEur), 30));
+    }
+
+    [Fact]
+    public void ReadingNeedsWitAndABook()
+    {
+        var menu = Windows.OpenWindow(EnumGWN.menu_camp, true)!;
+        Info.player_unit.skills.base_skill[2].score = 2;
+        menu.WF_Reading();
+        Assert.EndsWith("Intelligence. It should be 3.", Popup);
+        Info.player_unit.skills.base_skill[2].score = 3;
+        menu.WF_Reading();
+        Assert.Equal(Texts.gwn_help_simple[20], Popup);
+        Veterans.Stock();
+        menu.WF_Reading();
+        Assert.Equal(EnumGWindowFon.camp_reading, Windows.current_window_fon);
+    }
+
+    [Fact]
     public void ANoticeLeadsOnToWhatIsDue()
     {
         Info.add_level = true;
