@@ -46,6 +46,23 @@ public class ShopTests : Shopper
     }
 
     [Fact]
+    public void AMasterTraderCannotCornerAShelfAndSellItBackAtAProfit()
+    {
+        foreach (var name in (EnumGWN[])[EnumGWN.market_armor, EnumGWN.market_horses, EnumGWN.market_food])
+        {
+            (Info.player_global_unit.trading, Info.save_info.trade_factor) = (100, 100);
+            SetMoney(Fortune);
+            Click(Enter<gwn_shop_objects>(name).button[0]);
+            var shop = Shown<BuyingShop>();
+            Click(shop.button_buy, times: shop.inventory.objects.Count);
+            int paid = Spent;
+            Click(Baggage<gwn_sale>((EnumInventoryType)shop.Destination).button_sale_all);
+            Assert.Empty(Info.GetInventory(shop.Destination));
+            Assert.InRange(Spent, 1, paid / 2);
+        }
+    }
+
+    [Fact]
     public void APurchaseNeedsMoneyAndRoomAndShrinksTheTownsStock()
     {
         var stock = Town.product[(int)EnumProduct.Food].item = Functions.ReturnInvetoryItem([Eggs, Eggs], 100, 100);

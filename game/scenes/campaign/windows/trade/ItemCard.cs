@@ -35,7 +35,7 @@ internal sealed partial class ItemCard(ItemWindow window, UiImage picture, gui_l
         }
 
         var table = card.Bottom(68, 4);
-        window.info = table.GuiLabel(size: 17, align: Align.TopLeft, wrap: true);
+        window.info = table.GuiLabel(size: 17, align: Align.TopLeft);
         var changes = table.Right(56).GuiLabel(size: 17, align: Align.TopRight, font: Typeface.Strong);
         var values = table.GuiLabel(size: 17, align: Align.TopRight, font: Typeface.Strong);
         float side = MathF.Min(card.Width, card.Height);
@@ -57,6 +57,9 @@ internal sealed partial class ItemCard(ItemWindow window, UiImage picture, gui_l
         var rows = Rows(shown);
         var worn = Rows(WornInPlaceOf(shown));
         window.info.text = captions = string.Join('\n', rows.Select(row => row.Caption));
+
+        // Running text in Arabic keeps to the right, where a table has its numbers.
+        window.info.gui_style!.WordWrap = rows.All(row => row.Amount is null);
         values.text = string.Join('\n', rows.Select(row => row.Value));
         changes.text = string.Join('\n', rows.Zip(worn, (row, own) => Change(row.Amount - own.Amount)));
     }
