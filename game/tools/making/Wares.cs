@@ -85,7 +85,7 @@ internal sealed class Wares(BaseData source, Outfitter outfitter, sc_info info)
                 new(outfitter.Numbers("horse", kit.Horse ? firstRank.Horses : [])),
                 new(0),
             ],
-            inventory = [new(Issued(clan, 0, EnumUnitArmor.Sword)), new(kit.Provisions)],
+            inventory = [new(Issued(clan, 0, EnumUnitArmor.Boots)), new(kit.Provisions)],
             inventory_main = [new(), new(kit.Provisions), new(), new(), new(kit.Belongings), new(kit.PackAnimals)],
         };
     }

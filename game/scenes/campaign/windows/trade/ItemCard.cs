@@ -7,12 +7,13 @@ namespace Oathfield.Scenes;
 /// <summary>
 /// The panel of the item that a window describes: its picture, and its measures as a table beside those of what is worn now.
 /// </summary>
-internal sealed partial class ItemCard(ItemWindow window, UiImage picture, gui_label values, gui_label changes) : Component
+internal sealed partial class ItemCard(ItemWindow window, UiImage picture, gui_label captions, gui_label values, gui_label changes)
+    : Component
 {
     private static readonly Color Better = Color.Hex(0x9BD65A);
     private static readonly Color Worse = Color.Hex(0xFF7A66);
 
-    private string? captions;
+    private string? prose;
     private ClassInventoryItem? shown;
 
     /// <summary>Fills a place with the card. What the texts leave of it goes to the picture.</summary>
@@ -35,11 +36,12 @@ internal sealed partial class ItemCard(ItemWindow window, UiImage picture, gui_l
         }
 
         var table = card.Bottom(68, 4);
-        window.info = table.GuiLabel(size: 17, align: Align.TopLeft);
+        window.info = table.GuiLabel(size: 17, align: Align.TopLeft, wrap: true);
         var changes = table.Right(56).GuiLabel(size: 17, align: Align.TopRight, font: Typeface.Strong);
-        var values = table.GuiLabel(size: 17, align: Align.TopRight, font: Typeface.Strong);
+        var values = table.Right(56).GuiLabel(size: 17, align: Align.TopRight, font: Typeface.Strong);
+        var captions = table.GuiLabel(size: 17, align: Align.TopLeft);
         float side = MathF.Min(card.Width, card.Height);
-        card.Entity.Add(new ItemCard(window, card.Middle(side, side).Image(), values, changes));
+        card.Entity.Add(new ItemCard(window, card.Middle(side, side).Image(), captions, values, changes));
     }
 
     /// <summary>The line of stats, split into its measures.</summary>
@@ -48,18 +50,17 @@ internal sealed partial class ItemCard(ItemWindow window, UiImage picture, gui_l
 
     protected override void OnLateFrame()
     {
-        // The table takes the place of the line of stats, whenever the window has written a new one.
-        if (window.info.text == captions && window.Described == shown)
+        // The table takes the place of the line of stats, whenever the window has written a new one; a book keeps its prose.
+        if (window.info.text == prose && window.Described == shown)
             return;
 
         shown = window.Described;
         picture.Texture = PictureOf(shown.index);
         var rows = Rows(shown);
         var worn = Rows(WornInPlaceOf(shown));
-        window.info.text = captions = string.Join('\n', rows.Select(row => row.Caption));
-
-        // Running text in Arabic keeps to the right, where a table has its numbers.
-        window.info.gui_style!.WordWrap = rows.All(row => row.Amount is null);
+        string words = string.Join('\n', rows.Select(row => row.Caption));
+        (captions.text, prose) = rows.Any(row => row.Amount is not null) ? (words, "") : ("", words);
+        window.info.text = prose;
         values.text = string.Join('\n', rows.Select(row => row.Value));
         changes.text = string.Join('\n', rows.Zip(worn, (row, own) => Change(row.Amount - own.Amount)));
     }
