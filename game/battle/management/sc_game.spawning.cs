@@ -1,9 +1,10 @@
 // Teams, and how soldiers and horses come onto the field.
 public partial class sc_game
 {
+    public const int TownBot = 1;
+
     private const int SpawnTries = 100;
     private const int BattleBot = 0;
-    private const int TownBot = 1;
     private const int FirstCatapultItem = 91;
     private const int DefendingPercent = 80;
 

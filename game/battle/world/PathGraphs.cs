@@ -24,6 +24,8 @@ public class ClassPathPoint
 
     /// <summary>The last target area that was found to hold it.</summary>
     public int target;
+
+    public Vector3 AnySpot() => _position + new Vector3(Rand.Range(-radius, radius), 0, Rand.Range(-radius, radius));
 }
 
 /// <summary>A rectangle that walkers make for, by its centre and its half extents along x and z.</summary>

@@ -11,8 +11,10 @@ public abstract class BattleScene : Scene
 
     protected ClassGameSetting Level => Game.game_setting;
 
-    /// <summary>A scene with people to talk to writes the characters back, and so must load them.</summary>
-    protected virtual bool LoadsCharacters => false;
+    /// <summary>The player comes in peace, to a level that can be walked through.</summary>
+    protected bool IsVisited { get; private set; }
+
+    protected virtual bool CanBeVisited => false;
 
     /// <summary>From where, and at what, the camera looks while it follows nobody.</summary>
     protected virtual (Vector3 Position, Vector3 Target) Overlook => (new Vector3(24, 9, -10), Vector3.Zero);
@@ -27,16 +29,27 @@ public abstract class BattleScene : Scene
             DirectStart.SeedPreferences();
         }
 
+        IsVisited = CanBeVisited && Visit.IsDue;
         Layers.Apply();
         CoreObjects.Build();
         BuildManagers();
         BuildLevel();
         BuildView();
         BattleWindows.Build(Game);
+        if (IsVisited)
+        {
+            PlanVisit()?.Finish();
+        }
     }
 
     /// <summary>Builds the place and fills <see cref="Level"/>. The player's camera, screen and windows are added after it.</summary>
     protected abstract void BuildLevel();
+
+    /// <summary>The doors and streets of a level that can be visited.</summary>
+    protected virtual Visit? PlanVisit() => null;
+
+    /// <summary>A visit has the calm music of the map.</summary>
+    protected void PlayMusic() => CoreObjects.Music(IsVisited ? EnumMusicType.GlobalMap : EnumMusicType.Battle);
 
     protected virtual IEnumerable<Action> PrepareLevel() => [];
 
@@ -83,7 +96,7 @@ public abstract class BattleScene : Scene
         {
             game_mod = EnumGameMod.Change,
             script_info_simple = StateObjects.InfoSimple(),
-            script_info = StateObjects.Info(loadCharacters: LoadsCharacters),
+            script_info = StateObjects.Info(loadCharacters: IsVisited),
             language = SceneObjects.Find<sc_language>("Language")!,
             DynamicFunctions = root.Add<DynamicFunctions>(),
             audio_source = root.Add(new AudioSource { Spatial = false }),

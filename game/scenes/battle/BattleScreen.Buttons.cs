@@ -23,6 +23,17 @@ internal sealed partial class BattleScreen
 
     public static void KeyCap(Area room, string name) => room.Panel(Ground.Slate, 0).Text(name, 13, Align.Center, Palette.PaleGold);
 
+    /// <summary>A button low in the middle of the screen for what is at hand, with the key that uses things.</summary>
+    public static Area Prompt(Area layer, Words caption, string icon, Action use)
+    {
+        var prompt = layer.Pinned(Align.Bottom).Against(Align.Bottom, 264, 48, 104).Group("Prompt");
+        var cap = prompt.Left(36, gap: 6).Middle(36, 36);
+        var button = prompt.Button(caption, use, icon);
+        button.Entity.Add(new HotKey(BattleKeys.Use, button.Click));
+        cap.Panel(Ground.Slate, 0).Strong(NameOf(BattleKeys.Use), 18, Align.Center, Palette.PaleGold);
+        return prompt;
+    }
+
     /// <summary>A place in the row along the lower right edge, counted from the corner.</summary>
     private static Area Place(Area screen, int number) =>
         screen.Against(Align.BottomRight, KeySize, KeySize, Margin).Move(-(KeySize + 8) * number, -10);
@@ -164,9 +175,8 @@ internal sealed partial class BattleScreen
         hud.list_weapon = layer.Pinned(Align.BottomRight).Against(Align.BottomRight, 72, 72, Margin).Move(-200, -140).GuiWeapons();
         hud.list_weapon.Enabled = false;
 
-        var talk = layer.Pinned(Align.Bottom).Against(Align.Bottom, 160, 44, 40).Group("Talk");
-        hud.but_talk = Hidden(talk.Entity.Add<ui_button>());
-        hud.but_talk.text = talk.Button("", hud.but_talk.Pressed, "chat").Entity.GetInChildren<UiText>();
+        var talk = Prompt(layer, "", "chat", () => hud.but_talk.Pressed());
+        hud.but_talk = Hidden(talk.Entity.Add(new ui_button { text = talk.Entity.GetInChildren<UiText>() }));
 
         BuildVoicePanel(layer.Pinned(Align.BottomRight));
         BuildTouchControls(TouchLayer(layer));

@@ -38,6 +38,23 @@ public sealed class CastleScene : FortressScene
         .. Ranks(new Vector3(0, 0, 14), files: 15, ranks: 13),
     ];
 
+    protected override Visit PlanVisit()
+    {
+        var visit = new Visit(Game, Site, (x, z) => z > WardDepth - 13 ? Towers.TerraceHeight : Spur.Height(x, z), strollers: 12);
+        visit.Arrive(start: new(0, 11), gate: new(0, 2));
+        visit.Houses(plots: [new(29, 11), new(-29, 11), new(-24, 37), new(-26, 52), new(27, 52)], tavern: new(23, 35));
+        visit.Hall(new(0, 54));
+        visit.Smithy(new(13.6f, 56));
+        visit.Arena(new(-11.5f, 38));
+        visit.Street(new(0, 8), new(0, 17), new(0, 25), new(0, 32), new(0, 49));
+        visit.Streets(new(0, 8), new(9, 12), new(10, 22), new(9, 31), new(0, 32));
+        visit.Streets(new(10, 22), new(0, 25));
+        visit.Guards(new(0, 5), apart: 3.4f, yaw: 0);
+        visit.Guards(new(0, 53), apart: 2.2f, yaw: 180);
+        visit.Gossips(new(-14.5f, 26.5f), new(5, 18), new(18, 34), new(-8, 50));
+        return visit;
+    }
+
     private static float Trodden(float x, float z) =>
         Maths.Ease(9, 0, FortressLand.Beyond(x, z, new Vector2(0, 20), new Vector2(25, 17))) * (z < -3 ? 0 : 1)
         * (0.45f + Noise.Smooth(x / 9, z / 9, 4) + Maths.Ease(12, 5, MathF.Abs(x)));
@@ -85,7 +102,15 @@ public sealed class CastleScene : FortressScene
         Site.Put(Houses.Cottage(1), -26, 38, 110);
         Site.Put(Houses.Shed, -25, 22, 80);
         Site.Put(Houses.Town(3), -29, 54, 125);
-        Site.Kindle(Site.Put(Houses.Cottage(2), 29, 54, -125), "conflagration", height: 4.6f);
+        var cottage = Site.Put(Houses.Cottage(2), 29, 54, -125);
+        if (!IsVisited)
+        {
+            Site.Kindle(cottage, "conflagration", height: 4.6f);
+        }
+
+        // In peace, cottages stand where a siege has the garrison's tents.
+        Site.Put(IsVisited ? Houses.Cottage(0) : Camp.Tent, 31.5f, 11, -100);
+        Site.Put(IsVisited ? Houses.Cottage(3) : Camp.Tent, -31.5f, 11, 100);
         Site.Kindle(Site.Put(Camp.Hearth, -17, 20), "fire", height: 0.3f);
         (Piece Piece, float X, float Z, float Yaw)[] clutter =
         [
@@ -96,7 +121,7 @@ public sealed class CastleScene : FortressScene
             (Clutter.Butt, -9.5f, 43, 180), (Clutter.Stall(2), 16, 41, 190), (Clutter.Tree, 34, 46, 0),
             (Clutter.Crates, 31, 3.6f, 0), (Clutter.Barrels, -31, 3.6f, 0), (Clutter.Bush, -21, 45, 0), (Clutter.Bush, -34, 46, 0),
             (Trimmings.Gonfalon, -5.8f, 36.6f, 0), (Trimmings.Gonfalon, 5.8f, 36.6f, 0), (Camp.Rack, -14.5f, 14, 70),
-            (Camp.Rack, 15, 19, -80), (Camp.Tent, 31.5f, 11, -100), (Camp.Tent, -31.5f, 11, 100), (Camp.Shot, 18.5f, 6.6f, 0),
+            (Camp.Rack, 15, 19, -80), (Camp.Shot, 18.5f, 6.6f, 0),
             (Camp.Timberyard, -20, 8.4f, 4), (Trimmings.Planter, 11, 44.4f, 0), (Clutter.Tree, -33.5f, 27, 70),
         ];
         Array.ForEach(clutter, thing => Site.Put(thing.Piece, thing.X, thing.Z, thing.Yaw));

@@ -39,6 +39,8 @@ public abstract partial class FortressScene : BattleScene
     /// <summary>The level of each defence slot outside the campaign, nearest the gate first.</summary>
     protected abstract int[] DefenceLevels { get; }
 
+    protected override bool CanBeVisited => true;
+
     protected Site Site { get; private set; }
 
     protected Ramparts Ramparts { get; private set; }
@@ -65,8 +67,13 @@ public abstract partial class FortressScene : BattleScene
         (air.Hours, air.Bounce) = ([(-140, 27), (-138, 19), (138, 22), (150, 33)], 0.06f);
         Site = Site.On(Game, Ground.Height);
         Ramparts = new Ramparts(Site);
-        CoreObjects.Music(EnumMusicType.Battle);
+        PlayMusic();
         BuildPlace();
+        if (IsVisited)
+        {
+            return;
+        }
+
         PitchCamp();
         Ravage();
         GuardGate(-1);

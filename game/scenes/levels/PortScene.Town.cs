@@ -28,6 +28,24 @@ public sealed partial class PortScene
     private static readonly Piece Nets = Piece.Of(Waterfront.Nets, Solid.Box(Vector3.Down, new Vector3(4.8f, 3.5f, 0.6f), Stuff.Guard));
     private static readonly Piece Skiff = Piece.Of(Waterfront.Skiff, Solid.Box(Vector3.Down, new Vector3(1.7f, 3.5f, 4.8f), Stuff.Guard));
 
+    protected override Visit PlanVisit()
+    {
+        var visit = new Visit(Game, _site, Height, strollers: 20);
+        visit.Arrive(start: new(0, -29), gate: new(0, FrontWall + 2));
+        visit.Houses(plots: [new(18, -4), new(25, -4), new(32, -4), new(-18, -4), new(-25, -4)], tavern: new(5.5f, -14.5f));
+        visit.Hall(new(-17, 33));
+        visit.Smithy(new(-5.5f, -7.5f));
+        visit.Arena(new(11, 21));
+        visit.Street(new(0, -32), new(0, -23), new(0, -16), new(0, -8), new(0, 1), new(0, 8), new(0, 14));
+        visit.Streets(new(0, 1), new(9, 2), new(20, 0), new(30, 0));
+        visit.Streets(new(9, 2), new(10, 9), new(7, 14), new(0, 14));
+        visit.Street(new(-7, 14), new(-6, 22), new(-2, 29), new(-2, 39), new(-14, 41), new(-28, 41), new(-44, 40));
+        visit.Street(new(-2, 39), new(5, 39));
+        visit.Guards(new(0, FrontWall + 5), apart: 3.4f, yaw: 0);
+        visit.Gossips(new(-3.9f, -19), new(4.8f, 7), new(-9, 45), new(4.6f, 25));
+        return visit;
+    }
+
     private void BuildTown()
     {
         _site.Row(-5.5f, -4, 90, 3);

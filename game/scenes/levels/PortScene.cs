@@ -28,18 +28,25 @@ public sealed partial class PortScene : BattleScene
 
     protected override (Vector3 Position, Vector3 Target) Overlook => (new Vector3(34, 24, -98), new Vector3(0, 6, -25));
 
+    protected override bool CanBeVisited => true;
+
     protected override IEnumerable<Action> PrepareLevel() => Soil.Preparations();
 
     protected override void BuildLevel()
     {
         var air = Soil.Build(Game).Get<LevelAir>()!;
         (air.Hours, air.Bounce) = ([(112, 36), (-112, 33), (70, 34), (-58, 16)], 0.06f);
-        CoreObjects.Music(EnumMusicType.Battle);
+        PlayMusic();
         _site = Site.On(Game, Height);
         Fight.castle = Fight.small_siege_tower = Level.catapults = true;
         BuildWalls();
         BuildTown();
         BuildHarbour();
+        if (IsVisited)
+        {
+            return;
+        }
+
         BuildCamp();
         MarkStarts();
         MarkHoldersPosts();
@@ -51,9 +58,13 @@ public sealed partial class PortScene : BattleScene
     private void BuildWalls()
     {
         var gatehouse = Front(Towers.Gatehouse, 0);
-        Level.gate = Gates.Build(gatehouse.PointToWorld(Towers.GateFoot), Landwards, Towers.GateWidth, Towers.GateHeight);
-        Level.oil_pot = SiegeSlots.Oil(gatehouse.PointToWorld(Towers.AboveGate), Landwards, Walls.Height);
-        Level.ram = SiegeSlots.Ram(Level.gate, Soil.At(0, -80));
+        if (!IsVisited)
+        {
+            Level.gate = Gates.Build(gatehouse.PointToWorld(Towers.GateFoot), Landwards, Towers.GateWidth, Towers.GateHeight);
+            Level.oil_pot = SiegeSlots.Oil(gatehouse.PointToWorld(Towers.AboveGate), Landwards, Walls.Height);
+            Level.ram = SiegeSlots.Ram(Level.gate, Soil.At(0, -80));
+        }
+
         Level.siege_defence =
         [
             Bastion(-InnerBastionAt, level: 2), Bastion(InnerBastionAt, level: 2), Bastion(-OuterBastionAt, level: 1),

@@ -81,6 +81,11 @@ public sealed class Site(sc_game game, Func<float, float, float> height) : Compo
         }
     }
 
+    /// <summary>The threshold of the house door nearest to a place in x and z, and the way that it faces.</summary>
+    public (Vector3 Foot, float Yaw) DoorNear(Vector2 place) => _pieces.Where(each => each.Piece.Door is not null)
+        .Select(each => (Foot: each.Root.PointToWorld(each.Piece.Door!.Value), each.Root.Euler.Y))
+        .MinBy(door => Vector2.Distance(new Vector2(door.Foot.X, door.Foot.Z), place));
+
     protected override void OnLateFrame()
     {
         var holders = game.DefendingTeam;
@@ -98,6 +103,12 @@ public sealed class Site(sc_game game, Func<float, float, float> height) : Compo
     /// <summary>What a side's soldiers wear, if that is known; an army's banner until its first man is there.</summary>
     private Material? ArmsOf(int team)
     {
+        if (game.game_mod == EnumGameMod.LevelInterior)
+        {
+            var handOff = game.script_fight_info;
+            return _liveries[team] ??= Extra.LiveryOf(handOff.Alive() && handOff.FU_1 is [var place, ..] ? place.clan : 0);
+        }
+
         if (_liveries[team] is null && game.team.HasIndex(team) && game.game_mod.IsTeamMode)
         {
             _liveries[team] = Liveries.Of(team, game.team[team].clan);
@@ -114,11 +125,12 @@ public sealed class Site(sc_game game, Func<float, float, float> height) : Compo
     {
         _smoke.Active = !style.IsSouthern;
         _scenery.Clear();
+        Matrix4x4.Invert(Entity.World, out var toSite);
         foreach (var (piece, root, tint, isAttackers) in _pieces.Where(each => each.Root.Active))
         {
             var livery = isAttackers ? attackers : holders;
             var own = piece.InLivery && livery is not null ? (Colour)livery.Color : piece.Tint?.Invoke(style);
-            _scenery.Add(piece.ModelIn(style), root.World, tint ?? own, livery?.MainTexture);
+            _scenery.Add(piece.ModelIn(style), root.World * toSite, tint ?? own, livery?.MainTexture);
         }
     }
 }

@@ -27,7 +27,31 @@ public sealed class TownScene : FortressScene
         BuildMarket();
         BuildOutskirts(1);
         BuildOutskirts(-1);
-        Site.Kindle(Point("Burning roof", new Vector3(-32, 0, 19)), "conflagration", height: 7.4f);
+        if (!IsVisited)
+        {
+            Site.Kindle(Point("Burning roof", new Vector3(-32, 0, 19)), "conflagration", height: 7.4f);
+            Site.Put(Camp.Barricade, 12.6f, 38.6f, 215);
+            Site.Put(Camp.Barricade, -12.6f, 38.6f, 145);
+        }
+    }
+
+    protected override Visit PlanVisit()
+    {
+        var visit = new Visit(Game, Site, Plateau.Height, strollers: 22);
+        visit.Arrive(start: new(0, 11), gate: new(0, 2));
+        visit.Houses(plots: [new(25, 36), new(32, 36), new(39, 36), new(-32, 36), new(-39, 36)], tavern: new(5.5f, 25.5f));
+        visit.Hall(new(-14.5f, 78));
+        visit.Smithy(new(-5.5f, 32.5f));
+        visit.Arena(new(-9.5f, 68));
+        visit.Street(new(0, 8), new(0, 16), new(0, 22), new(0, 28), new(0, 34), new(0, 40), new(0, 46), new(0, 52), new(0, 58));
+        visit.Streets(new(0, 8), new(12, 9), new(26, 9.5f), new(40, 9.5f));
+        visit.Streets(new(0, 40), new(8, 41), new(20, 40.2f), new(30, 39.5f), new(40, 39.3f));
+        visit.Streets(new(8, 41), new(9, 49), new(10, 55), new(8, 60), new(0, 58));
+        visit.Streets(new(9, 49), new(0, 52));
+        visit.Guards(new(0, 5), apart: 3.4f, yaw: 0);
+        visit.Guards(new(-14.5f, 76.4f), apart: 1.2f, yaw: 180);
+        visit.Gossips(new(-3.9f, 20), new(4.6f, 46), new(3.9f, 30), new(-4.8f, 55), new(6, 70));
+        return visit;
     }
 
     protected override IEnumerable<Vector3> YardPosts() =>
@@ -84,7 +108,6 @@ public sealed class TownScene : FortressScene
         Array.ForEach(clutter, thing => Site.Put(thing.Piece, side * thing.X, thing.Z));
         Site.Put(Landmarks.Belfry(side > 0 ? 24 : 20, roofed: side > 0), side * 33, 57, -90 * side);
         Site.Put(Landmarks.Belfry(side > 0 ? 18 : 22, roofed: side < 0), side * 24, 92, 180);
-        Site.Put(Camp.Barricade, side * 12.6f, 38.6f, 180 + (side * 35));
         foreach (var x in (int[])[25, 34, 45])
         {
             Site.Put(Trimmings.Laundry(7.4f), new Vector3(side * x, 5.3f, 39.5f), 90 + ((Noise.At(x, side) - 0.5f) * 20));

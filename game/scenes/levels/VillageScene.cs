@@ -51,13 +51,15 @@ public sealed class VillageScene : BattleScene
 
     protected override (Vector3 Position, Vector3 Target) Overlook => (new Vector3(-14, Green + 19, -66), new Vector3(4, Green, 4));
 
+    protected override bool CanBeVisited => true;
+
     protected override IEnumerable<Action> PrepareLevel() => Soil.Preparations();
 
     protected override void BuildLevel()
     {
         var air = Soil.Build(Game).Get<LevelAir>()!;
         (air.Hours, air.Bounce) = ([(-128, 31), (-150, 19), (130, 36)], 0.06f);
-        CoreObjects.Music(EnumMusicType.Battle);
+        PlayMusic();
         _site = Site.On(Game, Height);
         Seaside.Ambience(_site.Entity, "birds");
         BuildHouses();
@@ -66,11 +68,22 @@ public sealed class VillageScene : BattleScene
         BuildFields();
         PlantMeadows();
 
-        Level.horses = true;
+        Level.horses = !IsVisited;
         Level.spawn_height = 8;
         Level.spawn_points = [Ring(Vector3.Up * Green, 66, 4), Ring(Vector3.Up * Green, 78, 4), Ring(Vector3.Up * Green, 92, 4)];
         Level.spawn_area = [Camp(-1), Camp(1)];
         PlaceBomb(Soil.At(0, 8 - CampDistance), (Soil.At(26, 24), 0), (Soil.At(-30, 3), 0));
+    }
+
+    protected override Visit PlanVisit()
+    {
+        var visit = new Visit(Game, _site, Height, strollers: 10);
+        visit.Arrive(start: new(-1, -22), gate: new(-0.5f, -46));
+        visit.Houses(plots: [.. Cottages.Take(5).Select(cottage => new Vector2(cottage.X, cottage.Z))], tavern: new(22, 8));
+        visit.Street(new(-1, -38), new(-1, -26), new(-0.7f, -13), new(-1, -1), new(0, 14), new(1, 28), new(1, 40));
+        visit.Street(new(-38, 1), new(-26, 1), new(-13, 0.6f), new(-1, -1), new(12, -1), new(26, -1), new(38, -1));
+        visit.Gossips(new(5.6f, 6), new(-5, -12), new(-7, 5.5f), new(17, 4));
+        return visit;
     }
 
     private static Piece InSeason(string name, Action<MeshBuilder> build) => new(name, (mesh, style) =>

@@ -43,6 +43,7 @@ public static class Houses
             Solid.Box(new Vector3(0, -1, 0), new Vector3(width, plan.Eaves + 1, depth)),
             Solid.Box(new Vector3(0, plan.Eaves, 0), new Vector3(width * 0.55f, 2, depth * 0.55f), Stuff.Wood))
         {
+            Door = new Vector3(0, 0, depth / 2),
             Chimney = Quaternion.FromEuler(0, gableFront ? 90 : 0, 0) * plan.ChimneyFoot + (Vector3.Up * (plan.Eaves + plan.Rise + 0.9f)),
         };
     }

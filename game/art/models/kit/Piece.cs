@@ -52,6 +52,9 @@ public sealed class Piece(string name, Action<MeshBuilder, Style> build, params 
     /// <summary>The top of its chimney, in the lands where houses have one.</summary>
     public Vector3 Chimney { get; init; }
 
+    /// <summary>The threshold of its door, which faces +z.</summary>
+    public Vector3? Door { get; init; }
+
     /// <summary>The colour of its tinted parts where a level gives none.</summary>
     public Func<Style, Colour>? Tint { get; init; }
 

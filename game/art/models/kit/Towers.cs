@@ -44,7 +44,10 @@ public static class Towers
 
     /// <summary>The lord's tower, 15 m square, with its door at +z.</summary>
     public static Piece Keep { get; } =
-        new("keep", BuildKeep, Solid.Box(new Vector3(0, -Sunk, 0), new Vector3(KeepSide + 0.8f, KeepHeight + Sunk, KeepSide + 0.8f)));
+        new("keep", BuildKeep, Solid.Box(new Vector3(0, -Sunk, 0), new Vector3(KeepSide + 0.8f, KeepHeight + Sunk, KeepSide + 0.8f)))
+        {
+            Door = new Vector3(0, 0, (KeepSide / 2) + 0.4f),
+        };
 
     /// <summary>A raised ward, 40 m by 26 m, with a broad flight of stairs at +z.</summary>
     public static Piece Terrace { get; } = new("terrace", BuildTerrace,

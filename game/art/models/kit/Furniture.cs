@@ -1,0 +1,269 @@
+using Oathfield.Engine.Modelling;
+using Oathfield.Engine.Rendering;
+using static Oathfield.Art.Models.Kit.Clutter;
+
+namespace Oathfield.Art.Models.Kit;
+
+/// <summary>What stands in rooms, and the signs at their doors. What belongs against a wall has its back at -z.</summary>
+public static class Furniture
+{
+    /// <summary>From a table's middle to that of its benches.</summary>
+    public const float BenchAside = 0.74f;
+    public const float TableHeight = 0.75f;
+
+    private static readonly Colour Oak = 0x7E5C3A;
+    private static readonly Colour Iron = 0x3C3C40;
+    private static readonly Colour Gold = 0xC9A254;
+
+    private static readonly string[][] Meals =
+        [["bread", "wine", "cheese"], ["roast", "cob", "wine"], ["ham", "apples", "oil"], ["sausage", "wine", "bread"]];
+
+    /// <summary>A bar, 5 m along x; the guests stand at +z.</summary>
+    public static Piece Counter { get; } = new("counter", (mesh, _) => BuildCounter(mesh), Low(5, 1.05f, 0.6f));
+
+    public static Piece Casks { get; } = new("casks", (mesh, _) => BuildCasks(mesh), Low(2.7f, 1.6f, 1));
+
+    public static Piece Fireplace { get; } = new("fireplace", BuildFireplace, Low(3.2f, 3, 1.3f, Stuff.Stone));
+
+    /// <summary>A wheel of candles, which hangs from its origin.</summary>
+    public static Piece Chandelier { get; } = new("chandelier", (mesh, _) => BuildChandelier(mesh));
+
+    public static Piece Throne { get; } = new("throne", BuildThrone, Low(4.6f, 0.4f, 2.6f, Stuff.Stone)) { InLivery = true };
+
+    /// <summary>The holder's arms, which hang from the origin.</summary>
+    public static Piece Tapestry { get; } = new("tapestry", (mesh, _) => mesh.Hanging(Vector3.Zero, 1.3f, 2.6f)) { InLivery = true };
+
+    public static Piece Trophy { get; } = new("trophy", (mesh, _) =>
+    {
+        mesh.Paint(Surface.Wood, Oak);
+        mesh.Arched(Vector3.Zero, 0.5f, 0.6f, 0.1f);
+        Ware(mesh, "antlers", new Vector3(0, 0.25f, 0.14f), scale: 1.7f);
+    });
+
+    public static Piece Anvil { get; } = new("anvil block", (mesh, _) =>
+    {
+        mesh.Paint(Surface.Bark, 0x5A4632);
+        mesh.Lathe(12, [new(0.44f, 0), new(0.38f, 0.5f)]);
+        Ware(mesh, "anvil", Vector3.Up * 0.5f, scale: 1.3f);
+    }, Low(0.8f, 0.9f, 0.8f));
+
+    /// <summary>A laid table along x, with a bench at either side. Nothing of it is ground, or its guests would be lifted onto it.</summary>
+    public static Piece Table(int meal) => new($"table {meal % 4}", (mesh, _) => BuildTable(mesh, meal % 4),
+        Solid.Box(Vector3.Zero, new Vector3(2.4f, 3, 1.7f), Stuff.Guard));
+
+    /// <summary>Shelves full of these wares, 2.2 m wide.</summary>
+    public static Piece Dresser(params string[] wares) =>
+        new($"dresser {string.Join(' ', wares)}", (mesh, _) => BuildDresser(mesh, wares), Low(2.2f, 2.3f, 0.5f));
+
+    /// <summary>Wares on the floor, in a row along x.</summary>
+    public static Piece Stock(params string[] wares) => new($"stock {string.Join(' ', wares)}", (mesh, _) =>
+    {
+        foreach (var (i, ware) in wares.Index())
+        {
+            Ware(mesh, ware, new Vector3((i - ((wares.Length - 1) / 2f)) * 0.9f, 0, 0), (Noise.At(i, 2) - 0.5f) * 30, 1.3f);
+        }
+    }, Low(wares.Length * 0.9f, 0.8f, 0.8f));
+
+    public static Piece Post(float height) => new($"post {height}", (mesh, style) =>
+    {
+        mesh.Paint(Surface.Wood, style.Timber);
+        mesh.Box(Vector3.Zero, new Vector3(0.3f, height, 0.3f), 0.03f);
+        mesh.BothSides(() => mesh.Beam(new(0, height - 1.3f, 0), new(0.9f, height - 0.35f, 0), 0.16f, 0.16f));
+        mesh.Paint(Surface.Rock, style.Stone);
+        mesh.Box(Vector3.Zero, new Vector3(0.44f, 0.22f, 0.44f), 0.04f);
+    }, Solid.Box(Vector3.Zero, new Vector3(0.34f, height, 0.34f), Stuff.Guard));
+
+    /// <summary>A bordered carpet in the colour of its tint.</summary>
+    public static Piece Carpet(float width, float depth) => new($"carpet {width} {depth}", (mesh, _) =>
+    {
+        (mesh.Shadowless, mesh.Grounded) = (true, false);
+        for (var layer = 0; layer < 3; layer++)
+        {
+            mesh.Paint(Surface.Cloth, layer == 1 ? Gold : Colour.White, tinted: layer != 1);
+            mesh.Floor(Vector3.Up * (0.008f * (layer + 1)), width - (layer * 0.2f), depth - (layer * 0.2f));
+        }
+    });
+
+    /// <summary>Bedding for beasts, or the sawdust and chaff of a mill.</summary>
+    public static Piece Straw(float width, float depth) => new($"straw {width} {depth}", (mesh, _) =>
+    {
+        (mesh.Shadowless, mesh.Grounded) = (true, false);
+        for (var i = 0; i < width * depth * 1.5f; i++)
+        {
+            mesh.Paint(Surface.Thatch, new Colour(0xB8, 0x9C, 0x58).Shade(0.8f + (0.3f * Noise.At(i, 3))));
+            var at = new Vector3((Noise.At(i, 1) - 0.5f) * (width - 1), 0, (Noise.At(i, 2) - 0.5f) * (depth - 1));
+            mesh.Blob(8, at, new Vector3(0.8f, 0.05f, 0.7f), 0.25f, i);
+        }
+    });
+
+    /// <summary>Marks a door that opens: a lantern at either side, and a ware on a board that hangs over the street.</summary>
+    public static Piece Inn(string ware) => new($"sign {ware}", (mesh, _) =>
+    {
+        mesh.BothSides(() => Lantern(mesh, new Vector3(1.05f, 1.9f, 0.35f)));
+        mesh.Paint(Surface.Steel, Iron);
+        mesh.Box(new Vector3(1.7f, 3.5f, 0.9f), new Vector3(0.05f, 0.05f, 1.8f));
+        mesh.Beam(new(1.7f, 4.2f, 0), new(1.7f, 3.5f, 1.5f), 0.03f, 0.03f);
+        mesh.Paint(Surface.Wood, Gold);
+        mesh.Box(new Vector3(1.7f, 2.45f, 1.2f), new Vector3(0.05f, 1.05f, 1.05f), 0.02f);
+        mesh.Paint(Surface.Planks, 0x2C4438);
+        mesh.Box(new Vector3(1.7f, 2.52f, 1.2f), new Vector3(0.07f, 0.91f, 0.91f));
+        using var flattened = mesh.Within(Matrix4x4.CreateScale(0.3f, 1, 1) * Matrix4x4.CreateTranslation(1.7f, 2.64f, 1.2f));
+        Ware(mesh, ware, Vector3.Zero, 90);
+    });
+
+    private static void Lantern(MeshBuilder mesh, Vector3 foot)
+    {
+        using var _ = mesh.At(foot);
+        mesh.Paint(Surface.Fire, 0xFFB858);
+        mesh.Lathe(6, [new(0.07f, 0), new(0.1f, 0.24f)]);
+        mesh.Paint(Surface.Steel, Iron);
+        mesh.Lathe(6, [new(0.14f, 0.24f), new(0.02f, 0.38f)]);
+        mesh.Box(new Vector3(0, 0.36f, -0.17f), new Vector3(0.03f, 0.03f, 0.38f));
+    }
+
+    private static void Candle(MeshBuilder mesh, Vector3 foot)
+    {
+        mesh.Paint(Surface.Plain, 0xF0E4C0);
+        mesh.Bar(6, foot, foot + (Vector3.Up * 0.16f), 0.025f, 0.022f);
+        mesh.Paint(Surface.Fire, 0xFFC060);
+        mesh.Blob(6, foot + (Vector3.Up * 0.2f), new Vector3(0.018f, 0.045f, 0.018f));
+    }
+
+    private static void Trestle(MeshBuilder mesh, float height, float depth)
+    {
+        mesh.Paint(Surface.Planks, Oak.Shade(1.2f));
+        mesh.Box(Vector3.Up * (height - 0.07f), new Vector3(2.4f, 0.07f, depth), 0.015f);
+        mesh.Paint(Surface.Wood, Oak.Shade(0.7f));
+        mesh.Box(Vector3.Up * height * 0.35f, new Vector3(2, 0.07f, 0.06f));
+        mesh.BothSides(() => mesh.BothEnds(() =>
+            mesh.Beam(new(0.95f, 0, depth * 0.42f), new(0.95f, height - 0.06f, depth * 0.15f), 0.08f, 0.08f)));
+    }
+
+    private static void BuildTable(MeshBuilder mesh, int meal)
+    {
+        Trestle(mesh, TableHeight, 0.9f);
+        mesh.BothEnds(() =>
+        {
+            using var _ = mesh.At(Vector3.Forward * BenchAside);
+            Trestle(mesh, 0.45f, 0.3f);
+        });
+        foreach (var (i, dish) in Meals[meal].Index())
+        {
+            Ware(mesh, dish, new Vector3((i * 0.8f) - 0.85f, TableHeight, (Noise.At(i, meal) - 0.5f) * 0.2f), i * 70, 0.55f);
+        }
+
+        Candle(mesh, new Vector3(0.33f, TableHeight, 0));
+        mesh.BothSides(() => mesh.BothEnds(() =>
+        {
+            using var _ = mesh.At(new Vector3(0.5f, TableHeight, 0.28f));
+            mesh.Paint(Surface.Plain, 0xB8A488);
+            mesh.Lathe(12, [new(0.08f, 0), new(0.13f, 0.025f), new(0.08f, 0.012f)]);
+        }));
+    }
+
+    private static void BuildCounter(MeshBuilder mesh)
+    {
+        mesh.Paint(Surface.Planks, Oak.Shade(0.8f));
+        mesh.Box(Vector3.Zero, new Vector3(4.8f, 1, 0.45f));
+        mesh.Paint(Surface.Wood, Oak.Shade(1.25f));
+        mesh.Box(Vector3.Up, new Vector3(5, 0.08f, 0.66f), 0.02f);
+        mesh.Paint(Surface.Wood, Oak.Shade(0.55f));
+        for (var x = -2.4f; x < 2.5f; x += 1.2f)
+        {
+            mesh.Box(new Vector3(x, 0, 0), new Vector3(0.12f, 1, 0.54f));
+        }
+
+        Ware(mesh, "barrel", new Vector3(-2, 1.08f, 0), scale: 0.7f);
+        Ware(mesh, "wine", new Vector3(-1.1f, 1.08f, 0), scale: 0.6f);
+        Ware(mesh, "cheese", new Vector3(1.9f, 1.08f, 0), scale: 0.6f);
+        Candle(mesh, new Vector3(1.1f, 1.08f, 0.1f));
+    }
+
+    private static void BuildDresser(MeshBuilder mesh, string[] wares)
+    {
+        mesh.Paint(Surface.Planks, Oak.Shade(0.6f));
+        mesh.Box(new Vector3(0, 0, -0.22f), new Vector3(2.2f, 2.3f, 0.04f));
+        mesh.BothSides(() => mesh.Box(new Vector3(1.08f, 0, 0), new Vector3(0.06f, 2.3f, 0.48f)));
+        for (var shelf = 0; shelf < 5; shelf++)
+        {
+            var y = 0.1f + (shelf * 0.54f);
+            mesh.Paint(Surface.Wood, Oak);
+            mesh.Box(Vector3.Up * y, new Vector3(2.24f, 0.05f, 0.5f));
+            for (var i = 0; i < 4 && shelf < 4; i++)
+            {
+                Ware(mesh, wares[(i + (shelf * 3)) % wares.Length], new Vector3((i * 0.5f) - 0.75f, y + 0.05f, 0.03f), i * 50, 0.65f);
+            }
+        }
+    }
+
+    private static void BuildCasks(MeshBuilder mesh)
+    {
+        mesh.Paint(Surface.Wood, Oak.Shade(0.6f));
+        mesh.BothEnds(() => mesh.Box(new Vector3(0, 0, 0.3f), new Vector3(2.7f, 0.2f, 0.14f)));
+        foreach (var (x, y) in (ReadOnlySpan<(float, float)>)[(-0.88f, 0.6f), (0, 0.6f), (0.88f, 0.6f), (-0.44f, 1.35f), (0.44f, 1.35f)])
+        {
+            using var _ = mesh.At(new Vector3(x, y, -0.5f), pitch: 90);
+            Ware(mesh, "barrel", Vector3.Zero, scale: 1.4f);
+        }
+    }
+
+    private static void BuildFireplace(MeshBuilder mesh, Style style)
+    {
+        mesh.Paint(Surface.Rubble, 0x2A2420);
+        mesh.Box(new Vector3(0, 0, -0.5f), new Vector3(2.4f, 1.8f, 0.2f));
+        mesh.Paint(Surface.Stone, style.Stone.Shade(0.85f));
+        mesh.Box(new Vector3(0, 0, 0.1f), new Vector3(3.4f, 0.1f, 1.5f), 0.02f);
+        mesh.BothSides(() => mesh.Box(new Vector3(1.3f, 0, -0.1f), new Vector3(0.55f, 1.8f, 1.1f), 0.04f));
+        mesh.Box(new Vector3(0, 1.95f, -0.2f), new Vector3(2.9f, 0.7f, 0.9f), 0.04f);
+        mesh.Box(new Vector3(0, 2.6f, -0.3f), new Vector3(2.2f, 4, 0.7f), 0.04f);
+        mesh.Paint(Surface.Wood, style.Timber);
+        mesh.Box(new Vector3(0, 1.72f, 0), new Vector3(3.4f, 0.26f, 1.3f), 0.03f);
+        mesh.BothSides(() => Candle(mesh, new Vector3(1.4f, 1.98f, 0.45f)));
+        Ware(mesh, "pottery", new Vector3(0.6f, 1.98f, 0.45f), scale: 0.5f);
+        using var _ = mesh.At(Vector3.Up * 0.1f);
+        War.SiegeWorks.Hearth(mesh);
+    }
+
+    private static void BuildChandelier(MeshBuilder mesh)
+    {
+        const float drop = 1.2f, radius = 0.62f;
+        mesh.Grounded = false;
+        mesh.Paint(Surface.Wood, Oak.Shade(0.6f));
+        mesh.Lathe(16, [new(0.56f, -drop - 0.07f), new(0.68f, -drop - 0.07f), new(0.68f, -drop), new(0.56f, -drop),
+            new(0.56f, -drop - 0.07f)], open: true);
+        for (var i = 0; i < 8; i++)
+        {
+            using var _ = mesh.At(Vector3.Zero, i * 45);
+            Candle(mesh, new Vector3(radius, -drop, 0));
+            if (i % 2 == 0)
+            {
+                mesh.Paint(Surface.Steel, Iron);
+                mesh.Bar(4, Vector3.Zero, new(0.57f, -drop, 0.2f), 0.012f, 0.012f);
+            }
+        }
+    }
+
+    private static void BuildThrone(MeshBuilder mesh, Style style)
+    {
+        mesh.Paint(Surface.Rock, style.Trim);
+        mesh.Box(Vector3.Zero, new Vector3(4.6f, 0.2f, 2.6f), 0.03f);
+        mesh.Box(new Vector3(0, 0.2f, -0.25f), new Vector3(3.6f, 0.2f, 2.1f), 0.03f);
+        mesh.Hanging(new Vector3(0, 5.2f, -1.1f), 2.2f, 3);
+        using var _ = mesh.At(new Vector3(0, 0.4f, -0.3f));
+        mesh.Paint(Surface.Wood, Oak.Shade(0.7f));
+        mesh.Box(Vector3.Zero, new Vector3(0.9f, 0.45f, 0.7f), 0.03f);
+        mesh.Arched(new Vector3(0, 0, -0.36f), 0.95f, 1.9f, 0.1f);
+        mesh.BothSides(() =>
+        {
+            mesh.Paint(Surface.Wood, Oak.Shade(0.7f));
+            mesh.Box(new Vector3(0.48f, 0, 0), new Vector3(0.1f, 0.78f, 0.76f), 0.03f);
+            mesh.Box(new Vector3(0.52f, 0, -0.36f), new Vector3(0.11f, 1.7f, 0.11f), 0.02f);
+            mesh.Paint(Surface.Steel, Gold);
+            mesh.Blob(8, new Vector3(0.52f, 1.77f, -0.36f), new Vector3(0.09f));
+            mesh.Blob(8, new Vector3(0.48f, 0.82f, 0.32f), new Vector3(0.07f));
+        });
+        mesh.Paint(Surface.Quilt, 0x8C2424);
+        mesh.Box(Vector3.Up * 0.45f, new Vector3(0.82f, 0.1f, 0.64f), 0.04f);
+        mesh.Arched(new Vector3(0, 0.55f, -0.3f), 0.7f, 1.15f, 0.08f);
+    }
+}

@@ -1,0 +1,108 @@
+/// <summary>What the player can do in a town besides walking: talk to whoever stands by, and leave.</summary>
+public class sc_interior_control : Component
+{
+    private const float SearchPeriod = 1;
+    private const float MeetingDistance = 1.5f;
+    private const float PartingDistance = 2;
+
+    public sc_game script_game;
+    public windows script_windows;
+    public sc_language language;
+    public sc_info script_info;
+
+    /// <summary>Whom the player can talk to now.</summary>
+    public sc_bot_town? talk_man;
+
+    private bool leaving;
+
+    public static sc_interior_control instance
+    {
+        get => Singleton<sc_interior_control>.Value!;
+        set => Singleton<sc_interior_control>.Value = value;
+    }
+
+    private sc_input Screen => script_game.script_input!;
+
+    public void FindManTalk()
+    {
+        Invoke(nameof(FindManTalk), SearchPeriod);
+        var player = script_game.script_man;
+        if (talk_man.Alive() || !player.Alive())
+            return;
+
+        var near = script_game.man.Find(person => person.Alive() && IsPeaceful(person.script_bot_town)
+            && Vector3.Distance(person.Entity.Position, player.Entity.Position) < MeetingDistance);
+        if (!near.Alive())
+            return;
+
+        talk_man = near.script_bot_town!;
+        talk_man.talk_man = player;
+    }
+
+    /// <summary>Writes what a visit can change into the slot, and goes on to another scene.</summary>
+    public void Leave(string scene)
+    {
+        if (leaving)
+            return;
+
+        leaving = true;
+        script_info.SaveMain();
+        script_info.SaveCharacters();
+        script_info.SaveClanUnits();
+        script_game.script_info_simple.LoadScene(scene, true);
+    }
+
+    public void LeaveForMap() => Leave(script_game.script_info_simple.SceneOf(EnumModScene.GlobalMap));
+
+    protected override void OnCreate() => instance = this;
+
+    protected override void OnStart()
+    {
+        Screen.input_team_score.Active = false;
+        Screen.ui_but_exit.SetEnabled(true);
+        Invoke(nameof(FindManTalk), SearchPeriod);
+    }
+
+    protected override void OnFrame()
+    {
+        // Who has died, drawn his weapon or been left behind a door would else keep the player from everybody else.
+        if (talk_man.Alive() && !IsPeaceful(talk_man))
+            Part(talk_man);
+
+        var player = script_game.script_man;
+        if (player.Alive() && talk_man.Alive() && script_windows.current_window != EnumWindow.dialog && !script_game.pause)
+            OfferTalk(player, talk_man);
+        else
+            Screen.but_talk.Disable();
+
+        if (Screen.ui_but_exit.pressed)
+            LeaveForMap();
+    }
+
+    protected override void OnDestroy()
+    {
+        if (ReferenceEquals(instance, this))
+            Singleton<sc_interior_control>.Value = null;
+    }
+
+    private static bool IsPeaceful(sc_bot_town? person) =>
+        person.Alive() && person.Entity.ActiveInScene && !person.script_man.death && !person.attacked;
+
+    private void OfferTalk(sc_man player, sc_bot_town person)
+    {
+        var button = Screen.but_talk;
+        button.Enable();
+        if (button.pressed)
+        {
+            button.pressed = false;
+            button.Disable();
+            script_windows.script_man_talk = person;
+            script_windows.OpenDialog(person.dialog_type, person.script_man, -1, person.Entity);
+        }
+
+        if (Vector3.Distance(person.Entity.Position, player.Entity.Position) > PartingDistance)
+            Part(person);
+    }
+
+    private void Part(sc_bot_town person) => (person.talk_man, talk_man) = (null, null);
+}

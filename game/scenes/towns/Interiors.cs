@@ -1,0 +1,184 @@
+using Oathfield.Art.Models.Kit;
+using Oathfield.Engine.Rendering;
+using static EnumManTownType;
+using static Oathfield.Art.Models.Kit.Furniture;
+
+namespace Oathfield.Scenes;
+
+/// <summary>The rooms behind a town's doors. The numbers of people are templates of the townspeople, in <c>content/base/persons.json</c>.</summary>
+public static class Interiors
+{
+    public const string Tavern = "interiors/tavern";
+    public const string Hall = "interiors/hall";
+    public const string Smithy = "interiors/smithy";
+    public const string Business = "interiors/business";
+
+    private const int Worker = 2, Innkeeper = 3, Maid = 4, Minstrel = 5, Nobleman = 6, Lady = 7, Knight = 50;
+
+    /// <summary>The middle and the size of a business's pen, or of the floor on which its machines stand.</summary>
+    private static readonly Vector3 Pen = new(0, 0, 3.6f);
+    private static readonly Vector2 PenSize = new(11, 5.6f);
+
+    [Resource(Tavern)]
+    private static Entity BuildTavern()
+    {
+        const float height = 4.6f;
+        var room = new Room("Tavern", Indoors.Parlour, new Vector3(13, height, 16));
+        Seaside.Ambience(room.Root, "tavern");
+        room.Put(
+            (Counter, -3.2f, 5.6f, 180), (Dresser("wine", "pottery", "oil", "honey", "cheese"), -2.2f, 7.6f, 180), (Casks, -4.9f, 7.3f, 180),
+            (Stock("wood", "wood"), 5.6f, 7.2f, 180), (Stock("barrel", "sack", "barrel"), -4.8f, -7.3f, 0),
+            (Dresser("bread", "pottery", "ham", "apples", "wine"), 3.4f, -7.6f, 0), (Stock("chest"), 5.7f, -7.2f, 0),
+            (Post(height), -0.5f, 5.6f, 0));
+        room.Site.Put(Carpet(2.2f, 8), 0, -1.6f, tint: 0x3C5048);
+        room.Site.Put(Carpet(3.6f, 2.4f), 2.8f, 5.2f, tint: 0x7C2C24);
+        room.Site.Put(Trophy, new Vector3(2.8f, 2.9f, 7.2f), 180);
+        room.Site.Put(Tapestry, new Vector3(0.1f, 3.9f, 7.75f), 180);
+        room.Fireplace(2.8f, 7.3f, 180);
+        room.Chandelier(0, -3.2f);
+        room.Chandelier(0, 0.2f);
+        room.Chandelier(-3, 4);
+
+        room.Table(-3.7f, -4.2f, 0, [10, 13, 36]);
+        room.Table(-3.7f, -0.9f, 0, [51, 54, 17]);
+        room.Table(-3.7f, 2.4f, 0, [21, 40]);
+        room.Table(3.7f, -4.2f, 0, [24, 56, 12]);
+        room.Table(3.7f, -0.9f, 0, [28, 44, 31]);
+        room.Table(3.7f, 2.4f, 0, [58, 15, 19]);
+        room.Person(Innkeeper, -3, 6.3f, 180, barman, Carried.Jug);
+        room.Person(Maid, -1.6f, 3.8f, 140, waiter, Carried.Mug);
+        room.Person(Minstrel, 0.8f, 5.6f, 185, musician, Carried.Lute);
+        room.Person(26, -5, 4.8f, 20, man, Carried.Mug).doing = [new() { doing = EnumDoing.bad_idle }];
+        return room.Root;
+    }
+
+    /// <summary>Every place is kept for the household, so that the tavern's visitors are not met here a second time.</summary>
+    [Resource(Hall)]
+    private static Entity BuildHall()
+    {
+        const float height = 6.4f;
+        var room = new Room("Hall", Indoors.Hall, new Vector3(13, height, 19));
+        room.Put(
+            (Throne, 0, 8.1f, 180), (Camp.Rack, -4.4f, -8.8f, 0), (Camp.Rack, 4.4f, -8.8f, 0), (Stock("chest", "chest"), -5.2f, 8.8f, 180),
+            (Dresser("scroll", "coins", "wine", "scroll", "silk"), 4.6f, 9.1f, 180));
+        room.Site.Put(Carpet(2.6f, 15), 0, -0.8f, tint: 0x8C2424);
+        room.Fireplace(-5.8f, 3.17f, 90);
+        foreach (var side in (int[])[-1, 1])
+        {
+            Site.Kindle(room.Site.Put(Ravages.Brazier, side * 3, 7), "torch", height: 1.2f);
+            foreach (var z in (float[])[-6.33f, -3.17f, 0, 6.33f])
+                room.Site.Put(Tapestry, new Vector3(side * 6.2f, 4.8f, z), -90 * side);
+
+            room.Person(Knight, side * 2.2f, 5.6f, 180, soldier);
+        }
+
+        room.Chandelier(0, -4.7f);
+        room.Chandelier(0, 0);
+        room.Chandelier(0, 4.7f);
+        room.Table(-3.6f, -4.2f, 90, [52, 13, Lady], kept: true);
+        room.Table(-3.6f, -1.7f, 90, [Knight, 19], kept: true);
+        room.Table(3.6f, -4.2f, 90, [Nobleman, 53], kept: true);
+        room.Table(3.6f, -1.7f, 90, [Lady, 25, Nobleman], kept: true);
+        room.Person(Nobleman, -0.6f, 6, 175, none);
+        room.Person(Lady, 0.7f, 6.1f, 195, none);
+        room.Person(Minstrel, 4.2f, 3.4f, -120, musician, Carried.Lute);
+        room.Person(Maid, 2, 0.6f, 200, waiter, Carried.Jug);
+        return room.Root;
+    }
+
+    [Resource(Smithy)]
+    private static Entity BuildSmithy()
+    {
+        var room = new Room("Smithy", Indoors.Workshop, new Vector3(9, 4.4f, 11));
+        room.Put(
+            (Anvil, 0.2f, 2.2f, 20), (Camp.Rack, -3.8f, -2, 90), (Camp.Rack, -3.8f, 1.2f, 90), (Camp.Rack, 3.8f, -2.6f, -90),
+            (Stock("coal", "iron"), -3.1f, 4.8f, 180), (Dresser("tools", "nails", "iron", "rope", "nails"), 3.1f, 5.1f, 180),
+            (Stock("barrel", "trough", "millstone"), 3.7f, 1.4f, -90), (Stock("crate", "hides"), -3, -4.8f, 0));
+        room.Fireplace(0, 4.8f, 180);
+        room.Chandelier(0, -1);
+        room.Person(15, 0.3f, 3.1f, 190, none);
+        room.Person(Worker, -2.2f, 3.4f, 140, none, Carried.Broom);
+        room.Person(55, -2.6f, -0.6f, -80, soldier);
+        return room.Root;
+    }
+
+    /// <summary>One barn serves every business of the catalogue, which says what is kept in it.</summary>
+    [Resource(Business)]
+    private static Entity BuildBusiness()
+    {
+        const float height = 4.8f;
+        var room = new Room("Business", Indoors.Barn, new Vector3(12, height, 14));
+        room.Put((Post(height), -2, 0, 0), (Post(height), 2, 0, 0), (Stock("crate", "sack", "rope"), 4, -6.3f, 0), (Stock("tools"), -5, -6.3f, 0));
+        room.Site.Put(Straw(PenSize.X, PenSize.Y), Pen);
+        room.Chandelier(0, -2.5f);
+        room.Chandelier(0, 3.5f);
+        room.Interior.buisnese = [.. sc_info.instance.buisnese_create.Skip(1).Select(kind => Trade(room, kind))];
+        return room.Root;
+    }
+
+    private static ClassInteriorType Trade(Room room, ClassBuisneseCreate kind)
+    {
+        var site = room.Furnishings();
+        var group = site.Entity;
+        group.Active = false;
+        bool keepsBeasts = sc_info.instance.objects[kind.animals_index].res_objects.path[0].StartsWith("animal/", StringComparison.Ordinal);
+        site.Put(keepsBeasts ? Stock("hay", "straw", "hay") : Stock("planks", "sack", "wood"), -5.3f, -1.6f, 90);
+        if (keepsBeasts)
+            site.Put(Clutter.Fence(PenSize.X + 0.6f), 0, 0.4f);
+
+        int rows = kind.animals_count > 12 ? 4 : kind.animals_count > 4 ? 2 : 1, columns = (kind.animals_count + rows - 1) / rows;
+        return new ClassInteriorType
+        {
+            name = kind.name,
+            current = group,
+            current_object = [.. kind.objects.Select((item, place) => Fitting(group, item, place))],
+            animals = [.. Enumerable.Range(0, kind.animals_count).Select(Kept)],
+            worker_points = [.. Enumerable.Range(0, kind.workers_count).Select(i => Room.Spot(group, new(i * 2.2f - 3.2f, 0, -0.7f), i * 50))],
+            trader_point = Room.Spot(group, new Vector3(3.2f, 0, -4.4f), -70),
+            provider_point = Room.Spot(group, new Vector3(-3.4f, 0, -3.2f), 110),
+        };
+
+        Entity Kept(int number)
+        {
+            var share = new Vector2((number / rows + 0.5f) / columns - 0.5f, (number % rows + 0.5f) / rows - 0.5f) * PenSize * 0.9f;
+            float yaw = keepsBeasts ? 150 + 70 * Noise.At(number, 1) : 180;
+            return Unbought(group, kind.animals_index, Pen + new Vector3(share.X, 0, share.Y), yaw, keepsBeasts ? 1 : 1.7f);
+        }
+    }
+
+    /// <summary>The stand for products comes first, then the one for fodder, then the water.</summary>
+    private static ClassCBInteriorObject Fitting(Entity group, int item, int place)
+    {
+        var (at, scale, top) = place switch
+        {
+            0 => (new Vector3(4.8f, 0, -3), new Vector3(2.6f, 1.1f, 1.5f), TableHeight * 1.1f),
+            1 => (new Vector3(-4.9f, 0, -4.4f), new Vector3(2, 1.6f, 2), 0.36f),
+            _ => (new Vector3(5.1f, 0, -0.5f), new Vector3(1.5f), 0),
+        };
+        var model = Unbought(group, item, at, 90, 1);
+        model.LocalScale = scale;
+        var stand = Room.Spot(group, at, 90);
+        stand.Active = false;
+        stand.Layer = Layers.Fences;
+        stand.Add(new BoxCollider { Center = Vector3.Up, Size = new Vector3(top > 0 ? scale.X * 1.2f : 0.9f, 2, 0.9f) });
+        int slots = top > 0 ? (int)(scale.X * 2) : 0;
+        return new ClassCBInteriorObject
+        {
+            object_index = item,
+            transform_object = model,
+            script_object = stand.Add(new sc_interior_object
+            {
+                pints = [.. Enumerable.Range(0, slots).Select(slot => stand.AddChild("Slot", new Vector3((slot - (slots - 1) / 2f) * 0.58f, top, 0)))],
+            }),
+        };
+    }
+
+    /// <summary>A catalogue item's model, hidden until the business has it.</summary>
+    private static Entity Unbought(Entity group, int item, Vector3 at, float yaw, float scale)
+    {
+        var spot = Room.Spot(group, at, yaw);
+        (spot.Active, spot.LocalScale) = (false, new Vector3(scale));
+        sc_info.instance.objects[item].res_objects.Load(0)?.Instantiate(spot);
+        return spot;
+    }
+}

@@ -1,0 +1,105 @@
+using Oathfield.Art.Skinning;
+
+namespace Oathfield.Scenes;
+
+/// <summary>Names a town's doors and its people of note on the screen, and offers the nearest door to a key.</summary>
+internal sealed class Wayfinder(sc_town town) : Component
+{
+    private const int MostLabels = 14;
+    private const float Reach = 2.6f;
+    private const float OverDoor = 2.7f, OverHead = 2;
+
+    /// <summary>In shares of the screen. Of two labels that are closer than this, the nearer thing keeps its own.</summary>
+    private static readonly Vector2 Elbowroom = new(0.09f, 0.07f);
+
+    private readonly List<Way> _ways = [];
+    private readonly List<(UiRect Rect, UiImage Disc, UiImage Icon, UiText Text)> _labels = [];
+    private Entity _screen;
+    private Entity _prompt;
+    private Way? _offered;
+    private int _shown;
+
+    private sc_game Game => town.script_game;
+
+    public void Add(Vector3 place, string icon, Func<string> caption, Action use) =>
+        _ways.Add(new Way(town.Entity.AddChild("Way", place), Ui.Picture(icon), caption, use));
+
+    public void Add(sc_door_trigger door, string icon, Func<string> caption) => _ways.Add(Through(door, icon, caption));
+
+    protected override void OnStart()
+    {
+        var screen = Ui.Screen("Town signs", Ui.Hud);
+        _screen = screen.Root;
+        for (int i = 0; i < MostLabels; i++)
+        {
+            var label = Ui.Element("Label", 240, 62, Ground.World);
+            var badge = label.Top(38, gap: 0).Middle(38, 38);
+            _labels.Add((label.Rect, badge.Image("skin/disc"), badge.Inset(7).Image(), label.Strong("", 16, Align.Center, Palette.PaleGold)));
+            label.Root.SetParent(_screen, keepWorldPose: false);
+            label.Rect.Pivot = new Vector2(0.5f, 0);
+        }
+
+        _prompt = BattleScreen.Prompt(screen, Words.Live(() => _offered?.Caption() ?? ""), "exit", () => _offered?.Use()).Entity;
+        _prompt.Active = false;
+    }
+
+    protected override void OnLateFrame()
+    {
+        var player = Game.script_man;
+        _screen.Active = player.Alive() && Game.script_windows!.current_window == EnumWindow.none;
+        if (!_screen.Active)
+            return;
+
+        (_offered, _shown) = (null, 0);
+        var room = town.interior_activate ? town.interior[town.current_interior_point].interior : null;
+        if (room.Alive())
+            Point(Through(room.door_trigger, "exit", () => Game.language.entrance[0]), player!);
+
+        foreach (var way in _ways.Where(way => !room.Alive() && way.Place.Active).OrderBy(way => way.DistanceTo(player!)))
+            Point(way, player!);
+
+        foreach (var person in Game.man.Where(IsOfNote))
+            Label(person.Entity.Position + Vector3.Up * OverHead, null, person.player_name);
+
+        for (int i = 0; i < _labels.Count; i++)
+            _labels[i].Rect.Entity.Active = i < _shown;
+
+        // Talk has the same key and the same place on the screen.
+        _prompt.Active = _offered is not null && !Game.script_input!.but_talk.Enabled();
+    }
+
+    private static bool IsOfNote(sc_man person) =>
+        person.Alive() && person.Entity.ActiveInScene && person.script_bot_town is var mind && mind.Alive()
+        && (mind.talk_man.Alive() || mind.dialog_type is EnumDialog.TavernHero or EnumDialog.Bookseller or EnumDialog.Traveller);
+
+    /// <summary>The key does what a step into the doorway does.</summary>
+    private Way Through(sc_door_trigger door, string icon, Func<string> caption) =>
+        new(door.Entity, Ui.Picture(icon), caption, () => door.Remember(Game.script_man!.Entity));
+
+    private void Point(Way way, sc_man player)
+    {
+        Label(way.Place.Position + Vector3.Up * OverDoor, way.Icon, way.Caption());
+        if (way.DistanceTo(player) < Reach)
+            _offered = way;
+    }
+
+    private void Label(Vector3 place, Sprite? picture, string caption)
+    {
+        var seen = Game.script_camera!.main_camera.WorldToViewport(place);
+        var anchor = new Vector2(seen.X, seen.Y);
+        if (seen.Z <= 0 || seen.X is < 0 or > 1 || _shown == _labels.Count
+            || _labels.Take(_shown).Any(earlier => ((earlier.Rect.AnchorMin - anchor) / Elbowroom).Length() < 1))
+            return;
+
+        var (rect, disc, icon, text) = _labels[_shown++];
+        rect.SetAnchor(anchor);
+        rect.AnchoredPosition = Vector2.Zero;
+        disc.Enabled = icon.Enabled = picture is not null;
+        (icon.Sprite, text.Text) = (picture, caption);
+    }
+
+    private sealed record Way(Entity Place, Sprite? Icon, Func<string> Caption, Action Use)
+    {
+        public float DistanceTo(sc_man player) => Vector3.Distance(Place.Position, player.Entity.Position);
+    }
+}

@@ -1,0 +1,56 @@
+using Oathfield.Scenes;
+
+namespace Oathfield.Tools;
+
+/// <summary>Takes the player into a town, and about in it, at once: for pictures and tests.</summary>
+public static class Strolls
+{
+    private static sc_man Player => sc_game.instance.script_man!;
+
+    [Command("visit", "LEVEL [tavern]: on the campaign map, walks into the first Town, Castle, Port or Village")]
+    public static void Visit(params string[] words)
+    {
+        var levels = sc_info.instance.levels;
+        var place = sc_global_game.instance.buildings.First(place =>
+            string.Equals($"{levels[place.script_build!.build.level].scene}", words[0], StringComparison.OrdinalIgnoreCase));
+        Enter(place, tavern: words.Length > 1);
+    }
+
+    public static void Enter(sc_global_unit place, bool tavern)
+    {
+        Encounters.Meet(place);
+        var window = global_windows.instance.Opened<Drel.wn_global_build>()!;
+        if (tavern)
+            window.WF_Tavern();
+        else
+            window.ButtonStreet();
+    }
+
+    [Command("town-door", "SLOT: in a town's street, stands the player before that door")]
+    public static void GoToDoor(params string[] words) => StandBefore(sc_town.instance.interior[int.Parse(words[0])].door.Entity, 2.2f);
+
+    [Command("town-meet", "CONVERSATION: in a town, stands the player before the first person of that kind")]
+    public static void Meet(params string[] words) => StandBefore(sc_game.instance.man.First(person =>
+        person.Entity.ActiveInScene && person.script_bot_town is var mind && mind.Alive() && $"{mind.dialog_type}" == words[0]).Entity, 1);
+
+    [Command("town-business", "KIND: in a town's street, founds a thriving business of that kind on the first plot, for this visit only")]
+    public static void Found(params string[] words)
+    {
+        int type = int.Parse(words[0]);
+        var kind = sc_info.instance.buisnese_create[type];
+        sc_town.instance.interior[0].door.Entity.Active = true;
+        sc_town.instance.create_buisness[0] = new ClassBuildBuisnes
+        {
+            type = type, trader = true, provider = true, workers_count = kind.workers_count, animals_count = kind.animals_count,
+            objects = [.. kind.objects], product = [.. kind.products], food = [.. kind.food],
+        };
+    }
+
+    /// <summary>Stands the player so far before a thing, or behind it, and turns him to it.</summary>
+    public static void StandBefore(Entity thing, float distance)
+    {
+        var spot = Room.Spot(thing, Vector3.Forward * distance, distance > 0 ? 180 : 0);
+        sc_town.instance.MovePlayer(Player, spot);
+        spot.Destroy();
+    }
+}

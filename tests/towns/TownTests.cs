@@ -1,0 +1,185 @@
+using Oathfield.Tools;
+
+namespace Oathfield.Tests;
+
+/// <summary>Visits to the campaign's places, from the map and back to it.</summary>
+public sealed class TownTests : IDisposable
+{
+    private const int Tavern = 5;
+
+    private readonly LiveCampaign _campaign = new();
+
+    private static sc_town Town => sc_town.instance;
+
+    private static sc_info Info => sc_info.instance;
+
+    private static sc_man Player => sc_game.instance.script_man!;
+
+    private Stage Stage => _campaign.Stage;
+
+    public void Dispose() => _campaign.Dispose();
+
+    [Fact]
+    public void WhoIsHiredInTheTavernAndTheStreetIsInTheSquadBackOnTheMap()
+    {
+        var hero = Info.current_mod.hero.First(each => Info.GetWhereabouts(each).building > 0);
+        int purse = Info.money;
+        Strolls.Enter(LiveCampaign.Game.unit[Info.GetWhereabouts(hero).building], tavern: true);
+        Arrive();
+        Assert.True(Town.interior_activate);
+
+        var guest = sc_game.instance.man.Single(person => person.clan == hero.clan && person.type == hero.type);
+        TalkTo(guest);
+        AnswerUntil(() => Info.CheckHero(hero.clan, hero.type));
+
+        Strolls.StandBefore(Town.interior[Tavern].interior!.door_trigger.Entity, 2);
+        Tap(BattleKeys.Use);
+        Assert.False(Town.interior_activate);
+        Stage.Tick(120);
+        var guard = Town.town_man.First(person => person.script_bot_town is { dialog_type: EnumDialog.Soldier, go_to_target: false });
+        guard.script_bot_town!.dialog = [0, 0, 0, 0, 0, 0, 5];
+        var (clan, type) = (guard.clan, guard.type);
+        TalkTo(guard);
+        AnswerUntil(() => guard.script_bot_town.dialog[(int)EnumBotTownDialog.State] == 1);
+        int left = Info.money;
+        Assert.InRange(left, 0, purse - 1);
+
+        Tap(BattleKeys.Leave);
+        Stage.TickUntil(() => sc_global_game.instance.Alive() && sc_global_game.instance.script_unit.Alive(), seconds: 30);
+        var squad = LiveCampaign.Player.global_unit.unit;
+        Assert.Contains(squad, entry => entry.clan == hero.clan && entry.type == hero.type);
+        Assert.Contains(squad, entry => entry.clan == clan && entry.type == type);
+        Assert.Equal(EnumUnitStatus.Squad, Info.GetWhereabouts(hero).status);
+        Assert.Equal(left, Info.money);
+    }
+
+    [Theory]
+    [InlineData("Town")]
+    [InlineData("Castle")]
+    [InlineData("Port")]
+    [InlineData("Village")]
+    public void PeopleKeepWalkingAndEveryDoorLeadsInAndOut(string level)
+    {
+        Strolls.Visit(level);
+        Arrive();
+        Stage.Tick(40 * Time.TicksPerSecond);
+        Assert.InRange(Town.town_man.Count, Town.man_max - 2, Town.man_max);
+        var goals = Town.town_man.Select(person => person.script_bot_town!).Where(mind => mind.go_to_target)
+            .Select(mind => (Mind: mind, Goal: mind.target_position)).ToList();
+        Assert.NotEmpty(goals);
+        Stage.Tick(25 * Time.TicksPerSecond);
+        Assert.Empty(goals.Where(each => each.Mind.Alive() && each.Mind.target_position == each.Goal && !each.Mind.talk_man.Alive())
+            .Select(each => each.Mind.Entity.Position));
+
+        foreach (var (number, slot) in Town.interior.Index())
+        {
+            Assert.Equal(slot.type != EnumInteriorType.business, slot.door.Entity.Active);
+            slot.door.Entity.Active = true;
+            WalkInto(slot.door, indoors: true);
+            Assert.Equal(number, Town.current_interior_point);
+            WalkInto(slot.interior!.door_trigger, indoors: false);
+            Assert.InRange(Vector3.Distance(Player.Entity.Position, slot.door.point.Position), 0, 1);
+        }
+
+        Assert.All(sc_game.instance.man, person => Assert.False(person.death));
+    }
+
+    [Fact]
+    public void ABusinessShowsOnlyWhatItHas()
+    {
+        Strolls.Visit("Town");
+        Arrive();
+        Town.create_buisness[1] = new() { type = 2, objects = [116, 0, 120], product = [42, 46], food = [34], animals_count = 5, workers_count = 2, trader = true };
+        for (int visit = 0; visit < 2; visit++)
+        {
+            Town.ActivateInterior(1, 0, true);
+            Stage.Tick(2);
+            var room = Town.interior[1].interior!;
+            var set = Assert.Single(room.buisnese, kind => kind.current.Active);
+            Assert.Equal("Pigsty", set.name);
+            Assert.Equal([true, false, true], set.current_object.Select(fitting => fitting.transform_object!.Active));
+            Assert.Equal([2, 0, 0], set.current_object.Select(fitting => fitting.script_object!.pints.Sum(slot => slot.Children.Length)));
+            Assert.Equal(5, set.animals.Count(animal => animal!.Active));
+            Assert.Equal(3, room.Entity.GetAllInChildren<sc_bot_town>().Count());
+            Town.ActivateInterior(1, 0, false);
+        }
+    }
+
+    [Fact]
+    public void GoingIndoorsWhileTheStreetFillsLosesNobody()
+    {
+        Strolls.Visit("Town");
+        Stage.TickUntil(() => Town.Alive() && Town.man_current > 0, seconds: 30);
+        Town.distance_max = 1;
+        Town.ActivateInterior(Tavern, 0, true);
+        Stage.Tick(120);
+        Assert.Equal(Town.town_man.Count, Town.man_current);
+        Assert.All(Town.town_man, person => Assert.False(person.Entity.Active));
+
+        int guests = sc_game.instance.man.Count(person => person.Entity.ActiveInScene);
+        Town.ActivateInterior(Tavern, 0, false);
+        Stage.TickUntil(() => Town.man_current == 0, seconds: 10);
+        Assert.Empty(Town.town_man);
+        Assert.Equal(guests, sc_game.instance.man.Count);
+    }
+
+    [Fact]
+    public void WhoIsHitFightsAndTalksNoMore()
+    {
+        Strolls.Visit("Town", "tavern");
+        Arrive();
+        var host = sc_game.instance.man.First(person => person.script_bot_town is { type: EnumManTownType.barman });
+        Strolls.StandBefore(host.Entity, 0.3f);
+        Stage.TickUntil(() => sc_interior_control.instance.talk_man.Alive(), seconds: 2);
+
+        host.Hit(20, Player.Entity.Position, 0, Player, 0);
+        Stage.Tick(180);
+        Assert.True(host.script_bot.Alive());
+        Assert.Equal(0, host.current_take_object);
+        Assert.False(sc_game.instance.script_input!.but_talk.Enabled());
+    }
+
+    private void Arrive()
+    {
+        Stage.TickUntil(() => Town.Alive() && sc_game.instance.script_man.Alive(), seconds: 30);
+        Stage.Tick(5);
+    }
+
+    private void Tap(Key key)
+    {
+        Stage.Tick(3);
+        Stage.Input.Press(key);
+        Stage.Tick(2);
+        Stage.Input.Release(key);
+        Stage.Tick(3);
+    }
+
+    private void WalkInto(sc_door_trigger door, bool indoors)
+    {
+        Strolls.StandBefore(door.Entity, 2);
+        Stage.Input.Press(Key.W);
+        Stage.TickUntil(() => Town.interior_activate == indoors, seconds: 4);
+        Stage.Input.Release(Key.W);
+        Stage.Tick(70);
+        Assert.True(Town.interior_activate == indoors, $"The door at {door.Entity.Position}");
+    }
+
+    private void TalkTo(sc_man person)
+    {
+        // From behind, as a guest has his table before him.
+        Strolls.StandBefore(person.Entity, -0.8f);
+        Stage.TickUntil(() => ReferenceEquals(sc_interior_control.instance.talk_man, person.script_bot_town), seconds: 2);
+        Tap(BattleKeys.Use);
+        Assert.Equal(EnumWindow.dialog, windows.instance.current_window);
+    }
+
+    /// <summary>The first reply is always the one that leads towards hiring.</summary>
+    private void AnswerUntil(Func<bool> hired)
+    {
+        for (int reply = 0; reply < 8 && !hired(); reply++)
+            Tap(Key.D1);
+
+        Assert.True(hired());
+        Tap(Key.Escape);
+    }
+}
