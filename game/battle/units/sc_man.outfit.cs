@@ -340,8 +340,9 @@ public partial class sc_man
     }
 
     /// <summary>In the team modes a side's clan is known beforehand; elsewhere it is that of its first man.</summary>
-    public Material Livery =>
-        Liveries.Of(team, HasTeam && script_game.game_mod.IsTeamMode ? script_game.team[team].clan : fight_unit.global_unit?.clan ?? clan);
+    public Material Livery => Liveries.Of(
+        script_bot_town.Alive() ? sc_town.Hosts : team,
+        HasTeam && script_game.game_mod.IsTeamMode ? script_game.team[team].clan : fight_unit.global_unit?.clan ?? clan);
 
     private bool TakesPieces => !full_costume && transform_child.Alive();
 

@@ -105,8 +105,7 @@ public sealed class Site(sc_game game, Func<float, float, float> height) : Compo
     {
         if (game.game_mod == EnumGameMod.LevelInterior)
         {
-            var handOff = game.script_fight_info;
-            return _liveries[team] ??= Extra.LiveryOf(handOff.Alive() && handOff.FU_1 is [var place, ..] ? place.clan : 0);
+            return Liveries.Of(sc_town.Hosts, clan: 0);
         }
 
         if (_liveries[team] is null && game.team.HasIndex(team) && game.game_mod.IsTeamMode)

@@ -26,8 +26,15 @@ public static class Strolls
             window.ButtonStreet();
     }
 
-    [Command("town-door", "SLOT: in a town's street, stands the player before that door")]
-    public static void GoToDoor(params string[] words) => StandBefore(sc_town.instance.interior[int.Parse(words[0])].door.Entity, 2.2f);
+    [Command("town-door", "SLOT: in a town, stands the player in the street before that door")]
+    public static void GoToDoor(params string[] words)
+    {
+        var town = sc_town.instance;
+        if (town.interior_activate)
+            town.ActivateInterior(town.current_interior_point, 0, false);
+
+        StandBefore(town.interior[int.Parse(words[0])].door.Entity, 2.2f);
+    }
 
     [Command("town-meet", "CONVERSATION: in a town, stands the player before the first person of that kind")]
     public static void Meet(params string[] words) => StandBefore(sc_game.instance.man.First(person =>

@@ -1,6 +1,9 @@
 /// <summary>A town, castle or village that the player walks through in peace: his arrival, the people in its streets, its light.</summary>
 public partial class sc_town : Component
 {
+    /// <summary>The side whose livery the town wears, though its people are of the player's team.</summary>
+    public const int Hosts = 1;
+
     private const int DefaultClan = 1;
     private const float RemovalDelay = 1;
     private const float MarkerLift = 0.1f;

@@ -20,6 +20,8 @@ public class win_menu : Component
     public sc_language language;
     public sc_game script_game;
 
+    private static bool IsInTown => sc_interior_control.instance.Alive();
+
     private bool CanRetreat => script_game.game_mod == EnumGameMod.Battle;
 
     /// <summary>Gives the battle up; a campaign's slot stays as it was.</summary>
@@ -41,7 +43,9 @@ public class win_menu : Component
                 continue;
 
             each.text = i == Options ? language.menu[3] : language.game_menu[CaptionRows[i]];
-            if (i == Retreat)
+            if (i == Retreat && IsInTown)
+                each.text = language.global_menu[1];
+            else if (i == Retreat)
                 each.normalColor = CanRetreat ? Color.White : Color.Gray;
 
             if (WindowKit.TakePress(each))
@@ -62,6 +66,10 @@ public class win_menu : Component
             case Exit:
                 LeaveRoom();
                 App.Quit();
+                break;
+            case Retreat when IsInTown:
+                script_windows.Back();
+                sc_interior_control.instance.LeaveForMap();
                 break;
             case Retreat when CanRetreat:
                 script_windows.Back();
