@@ -1,3 +1,3 @@
 using Oathfield.Engine.Hosting;
 
-return Launcher.Run(args, title: "Oathfield", firstScene: "Menu");
+return Launcher.Run(args, title: "Oathfield", firstScene: "Menu", developerTools: Oathfield.Tools.SceneView.Install);

@@ -33,6 +33,10 @@ public static class Resources
     public static T? Find<T>(string? path) where T : class =>
         string.IsNullOrEmpty(path) ? null : (T?)Answers.GetOrAdd((path, typeof(T)), static key => Search(key.Path, key.Kind));
 
+    /// <summary>A path at which a resource has been found; null for what is none. It searches all, so it is for tools.</summary>
+    public static string? PathOf(object resource) =>
+        Answers.Where(answer => answer.Value == resource).Select(answer => answer.Key.Path).Min(StringComparer.Ordinal);
+
     private static object? Search(string path, Type kind)
     {
         foreach (var maker in Makers)

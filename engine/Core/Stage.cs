@@ -56,6 +56,11 @@ public sealed class Stage : IDisposable
     /// <summary>Whether an exception in a component is logged and the game goes on. Tests let it through.</summary>
     public bool Forgiving { get; set; }
 
+    /// <summary>
+    /// While it lives, the scene holds still to be looked at: only the components within this entity get frames and OnGui.
+    /// </summary>
+    public Entity? Soloist { get; set; }
+
     /// <summary>The entities without a parent.</summary>
     public IReadOnlyList<Entity> Roots => RootList;
 
@@ -115,7 +120,10 @@ public sealed class Stage : IDisposable
         Enter();
         for (int i = 0; i < count; i++)
         {
-            Play();
+            if (Soloist.Alive())
+                PlaySolo(Soloist);
+            else
+                Play();
             Show();
             foreach (var system in systems)
                 system.EndTick();
@@ -227,6 +235,22 @@ public sealed class Stage : IDisposable
             system.Animate();
         animated.Run();
         lateFrames.Run();
+        foreach (var system in systems)
+            system.Look();
+    }
+
+    private void PlaySolo(Entity soloist)
+    {
+        Input.BeginTick();
+        Clock.Frame++;
+        foreach (var system in systems)
+            system.BeginTick();
+        StartNew();
+        foreach (var component in soloist.GetAllInChildren<Component>())
+        {
+            if (component.IsRunning)
+                component.Run(Calls.Frame);
+        }
         foreach (var system in systems)
             system.Look();
     }

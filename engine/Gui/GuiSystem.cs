@@ -46,12 +46,13 @@ public sealed class GuiSystem : StageSystem
     {
         List.IsOn = Stage.IsDrawing || Records;
         List.Clear();
-        for (var i = 0; i < Canvases.Count; i++)
+        var soloist = Stage.Current.Soloist;
+        for (var i = 0; i < Canvases.Count && !soloist.Alive(); i++)
         {
             Canvases[i].Show(this);
         }
 
-        RunComponents();
+        RunComponents(soloist);
         Pointer.EndPass();
         Editor.EndPass();
         if (Stage.IsDrawing)
@@ -64,12 +65,12 @@ public sealed class GuiSystem : StageSystem
 
     public override void Dispose() => surface?.Dispose();
 
-    private void RunComponents()
+    private void RunComponents(Entity? soloist)
     {
         var components = Stage.Current.GuiCalls.Sweep();
         for (int i = 0, count = components.Count; i < count; i++)
         {
-            if (components[i].IsRunning)
+            if (components[i].IsRunning && (!soloist.Alive() || components[i].Entity.IsWithin(soloist)))
             {
                 Pass.Begin(components[i]);
                 components[i].Run(Calls.Gui);

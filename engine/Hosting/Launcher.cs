@@ -10,7 +10,8 @@ public static class Launcher
         play tool [--seed N] COMMAND [ARGUMENT...] [COMMAND...]
         """;
 
-    public static int Run(string[] args, string title, string firstScene)
+    /// <param name="developerTools">Called once, when the first scene stands, and only under --developer.</param>
+    public static int Run(string[] args, string title, string firstScene, Action developerTools)
     {
         CultureInfo.DefaultThreadCurrentCulture = CultureInfo.CurrentCulture = CultureInfo.InvariantCulture;
         Options options;
@@ -23,7 +24,7 @@ public static class Launcher
             Console.Error.WriteLine($"{error.Message}\n{Usage}");
             return 2;
         }
-        return options.Commands is { } commands ? RunTool(options, commands) : RunGame(options, title);
+        return options.Commands is { } commands ? RunTool(options, commands) : RunGame(options, title, developerTools);
     }
 
     private static int RunTool(Options options, List<string> commands)
@@ -32,7 +33,7 @@ public static class Launcher
         return Commands.Run(commands) ? 0 : 1;
     }
 
-    private static int RunGame(Options options, string title)
+    private static int RunGame(Options options, string title, Action developerTools)
     {
         using var window = Window.Open(title, options.Size, live: !options.Steps);
         if (window is null)
@@ -50,6 +51,8 @@ public static class Launcher
         if (!options.Steps)
             App.SystemLanguage = UserLanguage.Read();
         stage.Load(options.Scene);
+        if (options.Developer)
+            developerTools();
         if (options.Steps)
             return new StepScript(stage, window).Run(Console.In) && stage.Journal.ErrorCount == 0 ? 0 : 1;
         window.Play(stage);

@@ -1,7 +1,7 @@
 namespace Oathfield.Engine;
 
 /// <summary>Pins the body of its object to the world along one axis. A hinge that breaks is destroyed, and so counts as missing.</summary>
-public sealed class Hinge : Component
+public class Hinge : Component
 {
     /// <summary>With the force that broke it, just before it is destroyed.</summary>
     public event Action<float>? Broke;
@@ -35,7 +35,7 @@ public sealed class Hinge : Component
         }
     }
 
-    internal void Break(float force)
+    internal virtual void Break(float force)
     {
         Stage.Raise(Broke, force);
         DestroyNow();
@@ -54,5 +54,28 @@ public sealed class Hinge : Component
         {
             body.Hinge = this;
         }
+    }
+}
+
+/// <summary>A hinge for things that move in the plane of x and y. Its listeners can read what it bore when it broke.</summary>
+public sealed class Hinge2D : Hinge
+{
+    public Hinge2D() => Axis = Vector3.UnitZ;
+
+    /// <summary>What it exerted on its body in the step that broke it.</summary>
+    public Vector2 ReactionForce { get; private set; }
+
+    /// <summary>About its axis, which only its stops resist.</summary>
+    public float ReactionTorque { get; private set; }
+
+    internal override void Break(float force)
+    {
+        if (Joint is { } joint)
+        {
+            ReactionForce = ((Vector3)joint.BallSocket.Impulse).AsVector2() / Physics.ForceTime;
+            ReactionTorque = joint.HingeAngle.Impulse.Z / Physics.ForceTime;
+        }
+
+        base.Break(force);
     }
 }

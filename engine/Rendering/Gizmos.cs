@@ -7,9 +7,12 @@ public static class Gizmos
 {
     private const int CircleSides = 24;
 
+    /// <summary>The lines of this tick. Without a window they are kept only for a developer.</summary>
+    public static IReadOnlyList<(Vector3 From, Vector3 To, Color Color)> Drawn => Stage.Get<GizmoLines>().Lines;
+
     public static void Line(Vector3 from, Vector3 to, Color color)
     {
-        if (Stage.HasDisplay)
+        if (Stage.HasDisplay || App.Developer)
         {
             Stage.Get<GizmoLines>().Lines.Add((from, to, color));
         }
@@ -37,6 +40,15 @@ public static class Gizmos
                     Line(Corner(corner), Corner(corner | axis), color);
                 }
             }
+        }
+    }
+
+    /// <summary>Lines from each corner to the next, and from the last to the first.</summary>
+    public static void Loop(ReadOnlySpan<Vector3> corners, Color color)
+    {
+        for (var i = 0; i < corners.Length; i++)
+        {
+            Line(corners[i], corners[(i + 1) % corners.Length], color);
         }
     }
 
@@ -68,6 +80,8 @@ public static class Gizmos
 
     private sealed class GizmoLines : StageSystem
     {
+        private const float Thickness = 1.5f;
+
         public List<(Vector3 From, Vector3 To, Color Color)> Lines { get; } = [];
 
         public override int Order => 1;
@@ -82,12 +96,22 @@ public static class Gizmos
 
             foreach (var (from, to, color) in Lines)
             {
-                var (start, end, (r, g, b, a)) = (camera.WorldToScreen(from), camera.WorldToScreen(to), color.ToBytes());
-                if (start.Z > 0 && end.Z > 0)
+                var (fromAhead, toAhead) = (Ahead(from), Ahead(to));
+                if (fromAhead > 0 || toAhead > 0)
                 {
-                    Raylib.DrawLineV(
-                        new(start.X, Screen.Height - start.Y), new(end.X, Screen.Height - end.Y), new Raylib_cs.Color(r, g, b, a));
+                    // What reaches behind the camera ends at its near plane.
+                    var cut = Vector3.Lerp(from, to, fromAhead / (fromAhead - toAhead));
+                    var (r, g, b, a) = color.ToBytes();
+                    Raylib.DrawLineEx(Pixel(fromAhead > 0 ? from : cut), Pixel(toAhead > 0 ? to : cut), Thickness, new(r, g, b, a));
                 }
+            }
+
+            float Ahead(Vector3 point) => Vector3.Dot(point - camera.Entity.Position, camera.Entity.Forward) - camera.Near;
+
+            Vector2 Pixel(Vector3 point)
+            {
+                var seen = camera.WorldToScreen(point);
+                return new Vector2(seen.X, Screen.Height - seen.Y);
             }
         }
 

@@ -132,6 +132,18 @@ public class Texture
         }
     }
 
+    /// <summary>An opaque copy of its bottom left corner.</summary>
+    public Texture Corner(int width, int height)
+    {
+        var corner = new Texture(width, height);
+        for (var i = 0; i < width * height; i++)
+        {
+            corner.SetPixel(i % width, i / width, GetPixel(i % width, i / width).WithAlpha(1));
+        }
+
+        return corner;
+    }
+
     /// <summary>A smoothly scaled copy.</summary>
     [MethodImpl(MethodImplOptions.AggressiveOptimization)]
     public Texture Resized(int width, int height)
@@ -161,11 +173,13 @@ public class Texture
         return new Texture(width, height, pixels) { Name = Name, Repeats = Repeats };
     }
 
-    public unsafe byte[] ToPng()
+    /// <summary>Without alpha, a file of three bytes a pixel.</summary>
+    public unsafe byte[] ToPng(bool alpha = true)
     {
-        fixed (byte* pixels = Pixels, kind = ".png"u8)
+        var format = alpha ? CardCopy.Format : PixelFormat.UncompressedR8G8B8;
+        fixed (byte* pixels = alpha ? Pixels : [.. Pixels.Where((_, at) => at % Channels < 3)], kind = ".png"u8)
         {
-            var image = new Image { Data = pixels, Width = Width, Height = Height, Mipmaps = 1, Format = CardCopy.Format };
+            var image = new Image { Data = pixels, Width = Width, Height = Height, Mipmaps = 1, Format = format };
             int length;
             var file = Raylib.ExportImageToMemory(image, (sbyte*)kind, &length);
             var bytes = new ReadOnlySpan<byte>(file, length).ToArray();
@@ -179,6 +193,16 @@ public class Texture
     {
         _copy?.Abandon();
         _copy = null;
+    }
+
+    /// <summary>What has been drawn to the screen so far. Only while a picture is drawn.</summary>
+    internal static unsafe Texture OfScreen()
+    {
+        Rlgl.DrawRenderBatchActive();
+        var image = Raylib.LoadImageFromScreen();
+        var pixels = new ReadOnlySpan<byte>(image.Data, image.Width * image.Height * Channels).ToArray();
+        Raylib.UnloadImage(image);
+        return new Texture(image.Width, image.Height, pixels);
     }
 
     internal static void FreeAbandoned()

@@ -151,6 +151,8 @@ public static partial class Gui
     /// <summary>The next text field of this component takes the keyboard without a click.</summary>
     public static void FocusNextField() => Pass.FocusNextField = true;
 
+    public static void StopTyping() => Runner.Editor.Release();
+
     /// <summary>One line to type into; gives the text after this tick's keys. Tags in it are never obeyed.</summary>
     public static string TextField(Rect box, string? text, int maxLength, GuiStyle? style = null)
     {

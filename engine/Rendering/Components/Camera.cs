@@ -114,6 +114,9 @@ public sealed class Camera : Component
     /// <summary>Draws into <see cref="Target"/> at once, enabled or not. False without a window or a target.</summary>
     public bool RenderNow() => Stage.Get<RenderSystem>().DrawNow(this);
 
+    /// <summary>For listeners of <see cref="Rendered"/>: what it has just drawn into, its target or else the screen.</summary>
+    public Texture ReadPicture() => Target ?? Texture.OfScreen();
+
     internal void AnnouncePicture() => Stage.Raise(Rendered, this);
 
     protected override void OnEnable() => Stage.Get<RenderSystem>().Cameras.Add(this);

@@ -5,6 +5,12 @@ public interface IOutlined
     void DrawOutline();
 }
 
+/// <summary>What shows itself in the scene view only while its object is selected.</summary>
+public interface IOutlinedWhenSelected
+{
+    void DrawGizmosSelected();
+}
+
 /// <summary>Shows a developer all of the level's markup, from one press of its key to the next.</summary>
 public sealed class MarkupView : Component
 {

@@ -8,7 +8,7 @@ public enum EnumBotDoing
 }
 
 /// <summary>The mind of one computer-controlled soldier. It only decides: its soldier carries out the orders of each tick.</summary>
-public partial class sc_bot : Component
+public partial class sc_bot : Component, IOutlinedWhenSelected
 {
     /// <summary>What the timers that count ticks lose in one, whatever the time scale.</summary>
     private const float TickStep = 0.016f;
