@@ -13,6 +13,9 @@ internal sealed class Client(NetPeer peer, string version)
     /// <summary>What every packet costs on top of its length, so that a flood of tiny ones counts too.</summary>
     private const int PacketToll = 400;
 
+    /// <summary>Datagrams that may wait for its acknowledgement. Whoever enters a full battle is sent a few hundred at once.</summary>
+    private const int MostWaiting = 4096;
+
     private double allowance = BytesASecond;
     private long lastSeen = Stopwatch.GetTimestamp();
 
@@ -27,7 +30,15 @@ internal sealed class Client(NetPeer peer, string version)
 
     public string Name { get; set; } = "";
 
-    public void Send(ReadOnlySpan<byte> packet, DeliveryMethod method = DeliveryMethod.ReliableOrdered) => Peer.Send(packet, method);
+    /// <summary>It has let too much pile up. It is sent nothing more, and must go: it has missed something.</summary>
+    public bool IsBehind { get; private set; }
+
+    public void Send(ReadOnlySpan<byte> packet, DeliveryMethod method = DeliveryMethod.ReliableOrdered)
+    {
+        IsBehind |= Peer.GetPacketsCountInReliableQueue(0, ordered: true) >= MostWaiting;
+        if (!IsBehind)
+            Peer.Send(packet, method);
+    }
 
     /// <summary>Books a packet against its allowance, and refuses one that is too big or one too many.</summary>
     public void Charge(int bytes)

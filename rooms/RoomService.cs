@@ -39,7 +39,14 @@ public sealed class RoomService : IDisposable
     public bool Start(IPAddress address, int port) => manager.Start(address, IPAddress.IPv6Loopback, port);
 
     /// <summary>Deals with all that has arrived.</summary>
-    public void Poll() => manager.PollEvents();
+    public void Poll()
+    {
+        manager.PollEvents();
+
+        // Not while sending: a room must not lose a player in the middle of telling all of them something.
+        while (clients.Values.FirstOrDefault(client => client.IsBehind) is { } late)
+            Expel(late.Peer, "It does not take what it is sent.");
+    }
 
     public void Dispose() => manager.Stop();
 
@@ -65,6 +72,13 @@ public sealed class RoomService : IDisposable
             Leave(client);
     }
 
+    private void Expel(NetPeer peer, string why)
+    {
+        log($"Client {peer.Id} is dropped. {why}");
+        Drop(peer);
+        peer.Disconnect();
+    }
+
     private void Receive(NetPeer peer, byte[] bytes)
     {
         if (!clients.TryGetValue(peer, out var client))
@@ -76,9 +90,7 @@ public sealed class RoomService : IDisposable
         }
         catch (InvalidDataException error)
         {
-            log($"Client {peer.Id} is dropped. {error.Message}");
-            Drop(peer);
-            peer.Disconnect();
+            Expel(peer, error.Message);
         }
     }
 

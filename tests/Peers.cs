@@ -9,9 +9,15 @@ public abstract class Peers : IDisposable
     /// <summary>Patience is counted in ticks, not by the clock: a busy machine plays more slowly, but it plays the same.</summary>
     private const int Patience = 20_000;
 
-    protected Peers() => Assert.True(Service.Start(IPAddress.Loopback, 0));
+    protected Peers()
+    {
+        Service = new(ServiceLog.Add);
+        Assert.True(Service.Start(IPAddress.Loopback, 0));
+    }
 
-    protected RoomService Service { get; } = new(_ => { });
+    protected RoomService Service { get; }
+
+    protected List<string> ServiceLog { get; } = [];
 
     protected List<Stage> Stages { get; } = [];
 

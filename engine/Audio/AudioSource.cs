@@ -28,6 +28,9 @@ public sealed class AudioSource : Component
 
     public bool PlayOnEnable { get; set; }
 
+    /// <summary>Whether it plays on while <see cref="Sound.Paused"/> holds all others.</summary>
+    public bool IgnoresPause { get; set; }
+
     public bool IsPlaying => Stage.Clock.RealNow < silentFrom;
 
     /// <summary>Changes with every start and stop, so that the voice of an earlier playing knows that it is over.</summary>

@@ -16,6 +16,7 @@ internal sealed class Voice
     public float Speed;
     public float Detune;
     public bool Loops;
+    public bool IgnoresPause;
     public Hearing Wanted;
 
     /// <summary>Seconds over which it fades once it is told to stop; 0 while it plays on.</summary>
@@ -50,13 +51,11 @@ internal sealed class Mixer
     public void Mix(Span<Vector2> frames)
     {
         frames.Clear();
-        if (Paused)
-            return;
         lock (Gate)
         {
             foreach (var voice in Voices)
             {
-                if (voice.Samples is { } samples && !Add(voice, samples, frames))
+                if (voice.Samples is { } samples && (!Paused || voice.IgnoresPause) && !Add(voice, samples, frames))
                     voice.Samples = null;
             }
         }

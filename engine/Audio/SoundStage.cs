@@ -111,6 +111,7 @@ internal sealed class SoundStage : StageSystem
         sounding[index] = wish;
         voice.Samples = takes[luck.Range(0, takes.Length)];
         voice.Loops = wish.Source?.Loop ?? false;
+        voice.IgnoresPause = wish.Source?.IgnoresPause ?? false;
 
         // Loops start anywhere and effects a little off their speed, so that two of a kind never sound as one.
         voice.Frame = voice.Loops && wish.Clip.Kind == AudioKind.Effect ? luck.Range(0, voice.Samples.Frames) : 0;

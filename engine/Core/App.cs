@@ -39,8 +39,12 @@ public static class App
         }
     }
 
-    /// <summary>Whether the machine has a network at all; no request is made.</summary>
-    public static bool NetworkReachable => NetworkInterface.GetIsNetworkAvailable();
+    /// <summary>Whether the machine has a network at all; no request is made. A test may say so itself.</summary>
+    public static bool NetworkReachable
+    {
+        get => State.Reachable ?? NetworkInterface.GetIsNetworkAvailable();
+        set => State.Reachable = value;
+    }
 
     public static bool IsQuitting => State.Quitting;
 
@@ -82,6 +86,7 @@ public static class App
         public string Clipboard = "";
         public string? LastLink;
         public Action<float>? Ending;
+        public bool? Reachable;
         public bool Developer;
         public bool Quitting;
     }

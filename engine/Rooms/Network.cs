@@ -11,6 +11,14 @@ public enum NetState
     InitializingApplication,
 }
 
+/// <summary>Why there is no line to the service.</summary>
+public enum NetTrouble
+{
+    None,
+    UnknownAddress,
+    NoAnswer,
+}
+
 /// <summary>Why the service did not let a client into a room.</summary>
 public enum JoinFailure
 {
@@ -55,7 +63,7 @@ public sealed record RoomOptions(int MaxPlayers, IReadOnlyDictionary<string, obj
 /// </summary>
 public static class Network
 {
-    /// <summary>The preference that holds the service's "host" or "host:port"; this machine unless set.</summary>
+    /// <summary>The preference that holds <see cref="Address"/>.</summary>
     public const string AddressKey = "rooms_address";
 
     public static event Action Joined
@@ -75,6 +83,24 @@ public static class Network
         add => Client.PlayerLeft += value;
         remove => Client.PlayerLeft -= value;
     }
+
+    /// <summary>The service's "host" or "host:port"; this machine unless set. Setting it ends the line to the old one.</summary>
+    public static string Address
+    {
+        get => Prefs.GetString(AddressKey).Trim() is { Length: > 0 } given ? given : ServiceAddress.ThisMachine;
+        set
+        {
+            Prefs.SetString(AddressKey, value);
+            Client.Disconnect();
+            Client.Trouble = NetTrouble.None;
+        }
+    }
+
+    /// <summary>Whether the service is looked for on this machine, which needs no network.</summary>
+    public static bool IsServiceLocal => ServiceAddress.Parse(Address) is { IsThisMachine: true };
+
+    /// <summary>What ended the last attempt or the last line. It stands through further attempts, until one succeeds.</summary>
+    public static NetTrouble Trouble => Client.Trouble;
 
     public static NetState State => Client.State;
 
@@ -116,7 +142,7 @@ public static class Network
 
     private static RoomClient Client => Stage.Get<RoomClient>();
 
-    /// <summary>Starts to connect. Only clients that give the same version meet.</summary>
+    /// <summary>Starts to connect, and never waits. Only clients that give the same version meet.</summary>
     public static void Connect(string version) => Client.Connect(version);
 
     /// <summary>Leaves the room too. The client is disconnected at once.</summary>

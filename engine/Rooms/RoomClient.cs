@@ -1,3 +1,4 @@
+using System.Net;
 using LiteNetLib;
 
 namespace Oathfield.Engine.Rooms;
@@ -9,10 +10,15 @@ internal sealed partial class RoomClient : StageSystem
     public Action<JoinFailure>? JoinFailed;
     public Action<NetPlayer>? PlayerLeft;
 
+    /// <summary>Half a second apart.</summary>
+    private const int Knocks = 5;
+
     private readonly PacketWriter writer = new();
     private readonly Queue<byte[]> inbox = [];
     private NetManager? manager;
     private NetPeer? service;
+    private Task<IPEndPoint?>? search;
+    private string version = "";
     private bool entering;
 
     /// <summary>Rooms that were left and whose last word has not come yet. Until then, what arrives is of no concern.</summary>
@@ -21,6 +27,8 @@ internal sealed partial class RoomClient : StageSystem
     public RoomClient() => Master = Local;
 
     public NetState State { get; private set; }
+
+    public NetTrouble Trouble { get; set; }
 
     public string PlayerName { get; set; } = "";
 
@@ -54,24 +62,14 @@ internal sealed partial class RoomClient : StageSystem
     {
         if (State != NetState.Disconnected)
             return;
-        var listener = new EventBasedNetListener();
-        listener.PeerConnectedEvent += _ => State = NetState.Connected;
-        listener.PeerDisconnectedEvent += (_, _) => State = NetState.Disconnecting;
-        listener.NetworkReceiveEvent += (_, data, _, _) => inbox.Enqueue(data.GetRemainingBytes());
-        manager = new NetManager(listener) { AutoRecycle = true, MaxFragmentsCount = Wire.MostFragments };
-
-        string[] address = Prefs.GetString(Network.AddressKey, "127.0.0.1").Split(':');
-        int port = address.Length > 1 && ushort.TryParse(address[1], out ushort given) ? given : Wire.DefaultPort;
-        State = NetState.Connecting;
-        service = manager.Start() ? manager.Connect(address[0], port, version) : null;
-        if (service is null)
-            Disconnect();
+        (State, this.version) = (NetState.Connecting, version);
+        search = ServiceAddress.Parse(Network.Address)?.Find() ?? Task.FromResult<IPEndPoint?>(null);
     }
 
     public void Disconnect()
     {
         manager?.Stop();
-        (manager, service, leavesUnanswered, State) = (null, null, 0, NetState.Disconnected);
+        (manager, service, search, leavesUnanswered, State) = (null, null, null, 0, NetState.Disconnected);
         inbox.Clear();
         Lobby.Clear();
         ForgetRoom();
@@ -117,13 +115,15 @@ internal sealed partial class RoomClient : StageSystem
 
     public override void EndTick()
     {
+        if (search is { IsCompleted: true })
+            Knock(search.Result);
         if (manager is null)
             return;
         manager.PollEvents();
         while (!SceneLoader.IsLoading && inbox.TryDequeue(out byte[]? packet))
             Receive(new PacketReader(packet));
         if (State == NetState.Disconnecting)
-            Disconnect();
+            GiveUp(NetTrouble.NoAnswer);
         else if (RoomName is not null)
             SendStreams();
     }
@@ -135,6 +135,31 @@ internal sealed partial class RoomClient : StageSystem
     }
 
     public override void Dispose() => Disconnect();
+
+    private void Knock(IPEndPoint? place)
+    {
+        search = null;
+        if (place is null)
+        {
+            GiveUp(NetTrouble.UnknownAddress);
+            return;
+        }
+
+        var listener = new EventBasedNetListener();
+        listener.PeerConnectedEvent += _ => (State, Trouble) = (NetState.Connected, NetTrouble.None);
+        listener.PeerDisconnectedEvent += (_, _) => State = NetState.Disconnecting;
+        listener.NetworkReceiveEvent += (_, data, _, _) => inbox.Enqueue(data.GetRemainingBytes());
+        manager = new NetManager(listener) { AutoRecycle = true, MaxFragmentsCount = Wire.MostFragments, MaxConnectAttempts = Knocks };
+        service = manager.Start() ? manager.Connect(place, version) : null;
+        if (service is null)
+            GiveUp(NetTrouble.NoAnswer);
+    }
+
+    private void GiveUp(NetTrouble trouble)
+    {
+        Disconnect();
+        Trouble = trouble;
+    }
 
     private void Send(PacketWriter packet, DeliveryMethod method = DeliveryMethod.ReliableOrdered) => service?.Send(packet.Bytes, method);
 

@@ -123,6 +123,56 @@ public sealed class RoomTests : Peers
         Assert.True(Network.InRoom && host.Roots.Count == 0);
     }
 
+    [Fact]
+    public void AClientThatStopsAcknowledgingIsDroppedBeforeMuchPilesUp()
+    {
+        var host = Seat("Ann");
+        var deaf = new NetManager(new EventBasedNetListener());
+        deaf.StartInManualMode(0);
+        var peer = deaf.Connect("127.0.0.1", Service.Port, "1");
+        Until(host, () => Hears() && peer.ConnectionState == ConnectionState.Connected);
+        peer.Send(new PacketWriter().Start(Message.Join).Put("field").Put("Deaf").Put("").Bytes, DeliveryMethod.ReliableOrdered);
+        Until(host, () => Hears() && Network.PlayerCount == 2);
+
+        // It keeps talking, so that it never times out, but reads nothing any more.
+        var news = new string('x', Wire.MostPropertyLetters);
+        Until(host, () =>
+        {
+            peer.Send(new PacketWriter().Start(Message.Streams).Bytes, DeliveryMethod.Unreliable);
+            deaf.ManualUpdate(0);
+            Network.SetRoomProperty("news", news);
+            return Network.PlayerCount == 1;
+        });
+        deaf.Stop();
+        Assert.Contains("does not take", Assert.Single(ServiceLog));
+        Assert.True(Network.InRoom);
+
+        bool Hears()
+        {
+            deaf.ManualUpdate(15);
+            deaf.PollEvents();
+            return true;
+        }
+    }
+
+    [Theory]
+    [InlineData("two words")]
+    [InlineData("localhost:70000")]
+    [InlineData(":1")]
+    public void WhatIsNoAddressIsToldAndAGoodOneMendsIt(string typed)
+    {
+        var stage = Connect("Ann");
+        Network.Address = typed;
+        Network.Connect("1");
+        stage.Tick();
+        Assert.Equal((NetState.Disconnected, NetTrouble.UnknownAddress), (Network.State, Network.Trouble));
+
+        Network.Address = $" LocalHost:{Service.Port} ";
+        Network.Connect("1");
+        Until(stage, () => Network.IsConnected);
+        Assert.Equal((true, NetTrouble.None), (Network.IsServiceLocal, Network.Trouble));
+    }
+
     [Resource("tests/pawn")]
     private static Entity BuildPawn() => new Entity("pawn").Add<NetView>().Entity.Add<Pawn>().Entity;
 

@@ -34,6 +34,9 @@ public sealed class SoundTests : IDisposable
 
         Sound.Paused = true;
         Assert.Equal(Vector2.Zero, Listen().Level);
+        source.IgnoresPause = true;
+        source.Play();
+        Assert.NotEqual(Vector2.Zero, Listen().Level);
     }
 
     [Fact]

@@ -161,6 +161,7 @@ public sealed class MenuTests : IDisposable
     public void TheRoomListBearsStrangersRoomsAndARefusedName()
     {
         Start();
+        (Network.Address, App.NetworkReachable) = ("elsewhere.invalid", false);
         var strange = Room("Strange", new() { Map = 99, Version = 1, Clans = [1, 2, 0] });
         Stage.Get<RoomClient>().Lobby.AddRange([strange, Room("Full") with { PlayerCount = 8 }, Room("Locked") with { Locked = true }]);
         Menu.OpenWindow(Page.online);
@@ -178,6 +179,98 @@ public sealed class MenuTests : IDisposable
         list.ApplyPasswordJoin();
         Assert.Equal((Page.loading, true), (Menu.window_num, SceneLoader.IsLoading));
         Assert.Equal([5, 7], Menu.loading_info.clan);
+    }
+
+    [Fact]
+    public void TheLobbyRemembersItsServerAndSaysWhenThereIsNone()
+    {
+        App.NetworkReachable = true;
+        Start();
+        Click("ONLINE", "localhost");
+        stage.Input.Type("!");
+        stage.Tick();
+        Tap(Key.Enter);
+        Assert.Contains("!", Prefs.GetString(Network.AddressKey));
+        Click("This address was not found.", "Create game");
+        Assert.Equal((Page.online, "Check your Internet connection"), (Menu.window_num, Menu.log));
+    }
+
+    [Theory]
+    [InlineData(5, 300, Page.maps, 0, 50)]
+    [InlineData(6, 301, Page.online, 3, 10)]
+    public void TheOlderLobbyWarnsOfEmptyRoomsAndSparesABusyServer(int rooms, int bots, Page afterCreate, int minutes, int mostBots)
+    {
+        StartClassic(Page.online);
+        Stage.Get<RoomClient>().Lobby.AddRange(
+            Enumerable.Range(0, rooms).Select(i => Room($"{i}", new() { Bots = Math.Clamp(bots - 100 * i, 0, 100) })));
+        Shown<sc_menu_online>().label_player_name.text = "Aldith";
+        Click("Create game");
+        Assert.Equal((afterCreate, "Aldith"), (Menu.window_num, Profile.name));
+        if (afterCreate == Page.online)
+        {
+            Click("Back");
+            Click("Create game");
+            Click("Create game");
+        }
+
+        Assert.Equal((Page.maps, minutes), (Menu.window_num, Prefs.GetInt("close_server")));
+        Menu.multiplayer = true;
+        Menu.OpenWindow(Page.create_game);
+        Assert.Equal(mostBots, Shown<sc_menu_create_game>().slider_maxbots.max);
+    }
+
+    [Fact]
+    public void TheOlderPagesStartABattleAndKeepNoEmptyName()
+    {
+        StartClassic(Page.create_game);
+        string name = Menu.room_name;
+        var page = Shown<sc_menu_create_game>();
+        page.label_game_name.text = "";
+        Click("Play", "Back");
+        Assert.Equal((name, false), (Menu.room_name, SceneLoader.IsLoading));
+
+        Menu.OpenWindow(Page.create_game);
+        (page.slider_maxbots.value, page.drop_clan[1].select_index, page.but_play.down_pressed) = (4, 2, true);
+        var (menu, offered) = (Menu, Menu.OfferedClans);
+        stage.Tick();
+        Assert.Equal([offered[0], offered[2], 0], menu.current_clans);
+        Assert.Equal(("BattleField", 4, 100), (SceneLoader.ActiveName, Prefs.GetInt("bots"), Prefs.GetInt("max_bots")));
+    }
+
+    [Fact]
+    public void TheOlderOptionsSpoilNeitherTreesNorShadows()
+    {
+        StartClassic(Page.options);
+        Click("Horses", "Back");
+        Assert.Equal((0, 100, sc_settings.DefaultShadows), (Prefs.GetInt("horses"), Prefs.GetInt("trees"), Prefs.GetInt("shadows")));
+        Click("Options");
+        stage.Tick(20);
+        Click("Default", "Shadows", "Back");
+        Assert.Equal((9, 2, 0), (Prefs.GetInt("graphics"), Prefs.GetInt("fight_opt"), Prefs.GetInt("shadows")));
+    }
+
+    [Theory]
+    [InlineData(60, 60, 51, 7, true)]
+    [InlineData(60, 60, 255, 14, false)]
+    [InlineData(40, 40, 200, 5, true)]
+    [InlineData(40, 40, 201, 6, true)]
+    [InlineData(20, 20, 153, 0, false)]
+    [InlineData(40, 30, 900, 7, false)]
+    [InlineData(50, 30, 800, 7, false)]
+    public void TheSearchForAPresetFollowsThePictureRate(float upToSeven, float above, int ticks, int preset, bool goesOn)
+    {
+        Prefs.SetInt("graphics", 5);
+        StartClassic(Page.options);
+        var options = Shown<sc_menu_options>();
+        options.fps = upToSeven;
+        options.AutoSetGraph();
+        for (int tick = 0; tick < ticks; tick++)
+        {
+            stage.Clock.PicturesPerSecond = Prefs.GetInt("graphics") <= 7 ? upToSeven : above;
+            stage.Tick();
+        }
+
+        Assert.Equal((preset, goesOn, !goesOn), (Prefs.GetInt("graphics"), options.auto_set_graphics, options.opt_menu.Active));
     }
 
     [Fact]
@@ -240,5 +333,14 @@ public sealed class MenuTests : IDisposable
     {
         stage.Load("Menu");
         stage.Tick(10);
+    }
+
+    private void StartClassic(Page page)
+    {
+        (Network.Address, App.NetworkReachable) = ("elsewhere.invalid", false);
+        stage.Load(Scenes.MenuScene.ClassicName);
+        stage.Tick(10);
+        Menu.OpenWindow(page);
+        stage.Tick(20);
     }
 }

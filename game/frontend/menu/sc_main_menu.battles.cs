@@ -30,7 +30,7 @@ public partial class sc_main_menu
 
     public void CheckInternet()
     {
-        if (Network.State is not (NetState.Connected or NetState.Connecting) && App.NetworkReachable)
+        if (Network.State is not (NetState.Connected or NetState.Connecting) && (Network.IsServiceLocal || App.NetworkReachable))
             Network.Connect(version);
     }
 
@@ -220,6 +220,9 @@ public partial class sc_main_menu
     /// <summary>What the loading card tells of the battle.</summary>
     public class ClassMenuLoadingInfo
     {
+        private const int PlayersRow = 25;
+        private const int BotsRow = 26;
+
         public string map_name = "";
 
         /// <summary>The position in the list of maps.</summary>
@@ -235,5 +238,11 @@ public partial class sc_main_menu
 
         /// <summary>The clans of the slots that have one.</summary>
         public List<int> clan = [];
+
+        public (string Players, string Bots, string Horses, string Catapults) Counts(sc_language texts) => (
+            sc_language.Pair(texts.menu_window[PlayersRow], $"{players}/{players_max}"),
+            sc_language.Pair(texts.menu_window[BotsRow], bots),
+            sc_language.Pair(texts.shop_objects[3][0], horses),
+            sc_language.Pair(texts.shop_objects[2][1], catapults));
     }
 }

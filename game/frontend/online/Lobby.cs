@@ -9,11 +9,49 @@ public static class Lobby
 
     public const int WrongPasswordRow = 50;
 
+    private const int NoNetworkRow = 15;
+    private const int ConnectingRow = 32;
+    private const int NoAnswerRow = 97;
+    private const int UnknownAddressRow = 98;
+    private const int NoRoomsRow = 100;
+    private const int OnlineBots = 50;
+    private const int BotsInBusyLobby = 10;
+
+    /// <summary>With more bots than this in all rooms together, the lobby is busy.</summary>
+    private const int BusyLobby = 300;
+
     public static Color StatusColor => Network.State == NetState.Disconnected ? new Color(1, 0, 0, 1) : new Color(0, 1, 0, 1);
 
     public static string Status(sc_main_menu menu, int players) => menu.auto_create_game
         ? $"{Network.State}(A-{menu.script_info_simple.game_mod.ElementAtOrDefault(Prefs.GetInt("auto_create_mod"))?.mod})"
         : $"{Network.State} {players}";
+
+    /// <summary>The row of `menu_window` that says why the list of rooms is empty.</summary>
+    public static int WhyEmpty => Network.Trouble switch
+    {
+        NetTrouble.NoAnswer => NoAnswerRow,
+        NetTrouble.UnknownAddress => UnknownAddressRow,
+        _ when Network.IsConnected => NoRoomsRow,
+
+        // The menu tries at once and then every second, unless the machine has no network.
+        _ => Network.State == NetState.Disconnected ? NoNetworkRow : ConnectingRow,
+    };
+
+    /// <summary>Turns to the server that the player has named, and remembers it.</summary>
+    public static void TurnTo(sc_main_menu menu, string address)
+    {
+        if (address.Trim() != Network.Address)
+        {
+            Network.Address = address;
+            menu.current_room = null;
+            Prefs.Save();
+        }
+
+        menu.CheckInternet();
+    }
+
+    public static int MostBots(sc_main_menu menu) =>
+        !menu.multiplayer ? RoomProperties.MostBots : menu.bots_count > BusyLobby ? BotsInBusyLobby : OnlineBots;
 
     /// <summary>Tells the menu how many bots and empty rooms there are; gives the number of players.</summary>
     public static int Count(sc_main_menu menu)

@@ -70,16 +70,20 @@ public static class FieldChoices
 {
     private const int AnyLandscapeRow = 27;
     private const int AnyWeatherRow = 28;
-    private const int Landscapes = 12;
-    private const int Weathers = 3;
+    private const int LandscapeCount = 12;
+    private const int WeatherCount = 3;
 
     /// <summary>Fills the lists in the language of the moment and chooses what the menu has.</summary>
     public static void Show(sc_main_menu menu, UiDropDown landscape, UiDropDown weather)
     {
-        var texts = menu.language;
         (landscape.Value, weather.Value) = (menu.landscape, menu.weather);
-        var names = Enumerable.Range(0, Landscapes).Select(row => texts.landscape[row]);
-        landscape.SetOptions(names.Prepend(texts.menu_window[AnyLandscapeRow]));
-        weather.SetOptions(Enumerable.Range(AnyWeatherRow, Weathers).Select(row => texts.menu_window[row]));
+        landscape.SetOptions(Landscapes(menu.language));
+        weather.SetOptions(Weathers(menu.language));
     }
+
+    public static IEnumerable<string> Landscapes(sc_language texts) =>
+        Enumerable.Range(0, LandscapeCount).Select(row => texts.landscape[row]).Prepend(texts.menu_window[AnyLandscapeRow]);
+
+    public static IEnumerable<string> Weathers(sc_language texts) =>
+        Enumerable.Range(AnyWeatherRow, WeatherCount).Select(row => texts.menu_window[row]);
 }

@@ -3,12 +3,6 @@ namespace Drel;
 /// <summary>The last page before a quick battle or a new room: sides, numbers, rules and weather.</summary>
 public class wn_create_game : sc_window
 {
-    private const int OnlineBots = 50;
-    private const int BotsInBusyLobby = 10;
-
-    /// <summary>With more bots than this in all rooms together, the lobby is busy.</summary>
-    private const int BusyLobby = 300;
-
     public UiSlider slider_maxplayers;
     public UiSlider slider_maxbots;
     public UiSlider slider_horses;
@@ -24,7 +18,7 @@ public class wn_create_game : sc_window
     public override void Activate()
     {
         var menu = script_menu;
-        slider_maxbots.Max = !menu.multiplayer ? RoomProperties.MostBots : menu.bots_count > BusyLobby ? BotsInBusyLobby : OnlineBots;
+        slider_maxbots.Max = Lobby.MostBots(menu);
         slider_maxplayers.Value = menu.max_players;
         slider_maxbots.Value = menu.bots;
         slider_horses.Value = menu.max_horses;

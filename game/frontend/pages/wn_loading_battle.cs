@@ -3,9 +3,6 @@ namespace Drel;
 /// <summary>The card that tells what a battle holds while its scene is loaded.</summary>
 public class wn_loading_battle : sc_window
 {
-    private const int PlayersRow = 25;
-    private const int BotsRow = 26;
-
     public ResourcesSprites fon_images = new();
     public UiImage img_fon;
     public UiImage img_map;
@@ -38,10 +35,7 @@ public class wn_loading_battle : sc_window
         img_mod.Sprite = script_info_simple.game_mod[battle.game_mod].res_image.GetSprite();
         txt_map.Text = battle.map_name;
         txt_mod.Text = language.game_mod[battle.game_mod];
-        txt_players.Text = sc_language.Pair(language.menu_window[PlayersRow], $"{battle.players}/{battle.players_max}");
-        txt_bots.Text = sc_language.Pair(language.menu_window[BotsRow], battle.bots);
-        txt_horses.Text = sc_language.Pair(language.shop_objects[3][0], battle.horses);
-        txt_catapults.Text = sc_language.Pair(language.shop_objects[2][1], battle.catapults);
+        (txt_players.Text, txt_bots.Text, txt_horses.Text, txt_catapults.Text) = battle.Counts(language);
         foreach (var (number, line) in battle.clan.Zip(txt_clan))
         {
             var clan = script_info_simple.clan[number];

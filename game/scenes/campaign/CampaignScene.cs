@@ -58,6 +58,7 @@ public sealed class CampaignScene : Scene
         game.clan_ai_ob = new("Clan", () => new Entity("Clan").Add<sc_clan_ai>().Entity);
         game.fight_ob = Resources.Need<Template>(sc_fight_info.ObjectName);
         game.Entity.Add<MarkupView>();
+        game.Entity.Add(new M_Ads.sc_ads_reward { reward_event = M_Ads.sc_ads_reward.AddMoney });
         return game;
     }
 

@@ -41,11 +41,8 @@ internal static class FrontPage
         Way(board, "crown", Name(0), 72, () => Campaign(menu, isNew: true)).Selected = true;
         Way(board, "attack", Name(1), 73, () => Battle(EnumGameType.quick_battle, online: false, EnumMenuWindow.maps));
         Way(board, "army", Name(2), 74, () => Battle(EnumGameType.custom_battle, online: false, EnumMenuWindow.maps));
-
-        // Without the address of a room service there is nobody to meet.
-        bool hasService = Prefs.Has(Network.AddressKey);
         Way(board, "map", Say(texts => sc_language.Upper(texts.menu_window[0])), 75,
-            !hasService ? null : () => Battle(EnumGameType.quick_battle, online: true, EnumMenuWindow.online));
+            () => Battle(EnumGameType.quick_battle, online: true, EnumMenuWindow.online));
 
         static Words Name(int row) => Say(texts => texts.global_mod[row]);
 
@@ -63,14 +60,13 @@ internal static class FrontPage
         menu.OpenWindow(isNew ? EnumMenuWindow.global_game_mods : EnumMenuWindow.save_slot);
     }
 
-    /// <summary>A way to play, with a line about it; without an action it is greyed and says that it is still to come.</summary>
-    private static UiButton Way(Area board, string icon, Words name, int noteRow, Action? open)
+    /// <summary>A way to play, with a line about it.</summary>
+    private static UiButton Way(Area board, string icon, Words name, int noteRow, Action open)
     {
         var room = board.Top(WayHeight).Clickable("skin/button", open, out var button).On(Ground.Board).Inset(16, 10);
         room.Left(40, 14).Middle(40, 40).Image(icon);
         room.Top(26, 0).Strong(name, 19);
-        room.Text(Menu(open is null ? InDevelopmentRow : noteRow), 15, color: Palette.PaleGold);
-        button.Interactable = open is not null;
+        room.Text(Menu(noteRow), 15, color: Palette.PaleGold);
         return button;
     }
 

@@ -3,10 +3,13 @@ using static sc_main_menu;
 
 namespace Oathfield.Scenes;
 
-/// <summary>The first scene, and the one that every battle returns to.</summary>
+/// <summary>The first scene, and the one that every battle returns to. Under its second name it has the older windows.</summary>
 [Scene(nameof(EnumScene.Menu), (int)EnumScene.Menu)]
+[Scene(ClassicName)]
 public sealed class MenuScene : Scene
 {
+    public const string ClassicName = "classic-menu";
+
     /// <summary>Shared with the campaign.</summary>
     public const string Profile = "windows/profile";
 
@@ -54,7 +57,7 @@ public sealed class MenuScene : Scene
             ac_map = [.. lists.map.Where(map => !map.in_develop).Select(map => map.index)],
             ac_mod = [(int)EnumGameMod.Standard, (int)EnumGameMod.BattleOfNations, (int)EnumGameMod.WeaponRace, (int)EnumGameMod.Dynamic],
             window = new Entity?[WindowNumbers],
-            window_res = [.. Enumerable.Range(0, WindowNumbers).Select(number => Layouts.GetValueOrDefault((EnumMenuWindow)number, ""))],
+            window_res = [.. Enumerable.Range(0, WindowNumbers).Select(number => LayoutOf((EnumMenuWindow)number))],
             window_fon = [new(), new() { window_res = Folder + "news" }],
             canvas = root.AddChild("Windows"),
             menu_controll = MenuBackdrop.Build(),
@@ -67,6 +70,7 @@ public sealed class MenuScene : Scene
         };
         menu.window[(int)EnumMenuWindow.menu] = FrontPage.Build(menu);
         root.Add(menu);
+        Adverts.Build();
         BattleSupplies.Order();
 
         // A script asks for few pictures, and should not wait for all of these with its first.
@@ -76,6 +80,9 @@ public sealed class MenuScene : Scene
             SceneLoader.Expect(nameof(EnumScene.BattleField));
         }
     }
+
+    private string LayoutOf(EnumMenuWindow window) =>
+        Name == ClassicName && OlderPages.Layouts.TryGetValue(window, out string? older) ? older : Layouts.GetValueOrDefault(window, "");
 
     /// <summary>Silent until the start-up has read the player's volume.</summary>
     private static AudioSource Music() =>

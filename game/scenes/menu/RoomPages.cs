@@ -11,9 +11,13 @@ internal static class RoomPages
     private const int Rows = 48;
     private const float RowWidth = 1008;
     private const int LongestName = 32;
+    private const int LongestAddress = 100;
     private const int CreateRow = 2;
     private const int JoinRow = 4;
     private const int PasswordRow = 63;
+    private const int AddressRow = 95;
+    private const int ConnectRow = 96;
+    private const int AdviceRow = 99;
 
     [Resource(MenuScene.Folder + "online-or-not")]
     private static Entity OnlineOrNot()
@@ -40,17 +44,42 @@ internal static class RoomPages
         back.Button(BackWord, window.Back, "left");
         next.Button(Menu(CreateRow), window.ButtonCreateGame, "plus", main: true);
         window.label_network_status = between.Middle(260, 36).Panel(Ground.Slate, 4).Strong(align: Align.Center);
+        Server(page.Top(36, 12));
 
         var headings = Columns(page.Top(24, 4).At(8, 0, RowWidth, 24));
         foreach (var (column, row) in headings[2..].Zip([21, 22, 24, 25, 26]))
             column.Note(Menu(row));
 
         var well = page.Panel(Ground.Well);
-        window.label_no_servers = well.Text(Menu(10), 20, Align.Center).Entity;
+        window.label_no_servers = WhyEmpty(well.Middle(640, 110).Group("No rooms"));
         var content = well.List(2).Content.Entity;
         window.servers = [.. Enumerable.Range(0, Rows).Select(_ => Row(content))];
         Prompts(screen.Root, window);
         return screen.Root;
+    }
+
+    /// <summary>The line in which the player names his server. Whenever it is shown, the menu calls there at once.</summary>
+    public static void Server(Area line)
+    {
+        line.Left(180).Strong(Menu(AddressRow));
+        var address = line.Left(400).Input(maxLength: LongestAddress);
+        address.Text = Network.Address;
+        address.EditEnded += _ => Connect();
+        line.Left(180).Button(Menu(ConnectRow), Connect);
+        address.Entity.Add(new WhenShown(Connect));
+
+        void Connect()
+        {
+            Lobby.TurnTo(instance, address.Text);
+            address.Text = Network.Address;
+        }
+    }
+
+    private static Entity WhyEmpty(Area place)
+    {
+        place.Top(36).Strong(Say(texts => texts.menu_window[Lobby.WhyEmpty]), 20, Align.Center);
+        place.Paragraph(Say(texts => Network.Trouble == NetTrouble.None ? "" : texts.menu_window[AdviceRow]), 17, Align.Top);
+        return place.Entity;
     }
 
     /// <summary>Number, lock, name, map, mode, players, bots, and the action.</summary>
@@ -110,5 +139,10 @@ internal static class RoomPages
         return page;
 
         void Close() => screen.Root.Active = false;
+    }
+
+    private sealed class WhenShown(Action act) : Component
+    {
+        protected override void OnEnable() => act();
     }
 }

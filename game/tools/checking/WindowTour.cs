@@ -19,7 +19,7 @@ public static class WindowTour
         ("maps", () => Menu(Page.maps)),
         ("modes", () => Menu(Page.maps, Page.game_mods)),
         ("quick-battle", () => Menu(Page.maps, Page.game_mods, Page.create_game)),
-        ("loading-card", LoadingCard),
+        ("loading-card", () => LoadingCard(Menu)),
         ("custom-settings", () => Menu(Page.maps, Page.cb_settings)),
         ("options", () => Options(0)),
         ("graphics", () => Options(1)),
@@ -35,6 +35,13 @@ public static class WindowTour
         ("new-room", () => Rooms(list => list.OpenCreateGame(true))),
         ("empty-rooms", () => Rooms(list => list.OpenEmptyServers(true))),
         ("password", () => Rooms(list => list.OpenPassword(true))),
+        ("older-rooms", () => OlderRooms(_ => { })),
+        ("older-password", () => OlderRooms(list => list.OpenPassword(true))),
+        ("older-empty-rooms", () => OlderRooms(list => list.OpenEmptyServers(true))),
+        ("older-new-room", () => Classic(Page.create_game)),
+        ("older-loading-card", () => LoadingCard(Classic)),
+        ("older-options", () => Classic(Page.options)),
+        ("house-advert", HouseAdvert),
         ("units", () => TeamGame(EnumWindow.units)),
         ("shop", Shop),
         ("players", () => TeamGame(EnumWindow.player_list)),
@@ -120,10 +127,14 @@ public static class WindowTour
 
     private static void Settle() => Stage.Current.Tick(TicksToSettle);
 
-    private static Entity Menu(params Page[] road)
+    private static Entity Menu(params Page[] road) => Walk(nameof(EnumScene.Menu), road);
+
+    private static Entity Classic(params Page[] road) => Walk(MenuScene.ClassicName, road);
+
+    private static Entity Walk(string menuScene, Page[] road)
     {
-        if (!sc_main_menu.instance.Alive())
-            Stage.Current.Load(nameof(EnumScene.Menu));
+        if (SceneLoader.ActiveName != menuScene)
+            Stage.Current.Load(menuScene);
 
         foreach (var page in road)
         {
@@ -135,12 +146,25 @@ public static class WindowTour
         return sc_main_menu.instance.window[(int)road[^1]]!;
     }
 
-    private static void LoadingCard()
+    private static void LoadingCard(Func<Page[], Entity> open)
     {
-        Menu(Page.menu);
+        open([Page.menu]);
         var menu = sc_main_menu.instance;
         menu.loading_info = new() { map_name = menu.ChosenMap.GetName(), game_mod = 3, players_max = 32, bots = 100, clan = [1, 11] };
-        Menu(Page.loading);
+        open([Page.loading]);
+    }
+
+    /// <summary>The game has none to show, so this one is for the game itself.</summary>
+    private static void HouseAdvert()
+    {
+        Menu(Page.menu);
+        string words = Texts.menu_window[72];
+        var advert = Adverts.HouseAdvert(new()
+        {
+            descriptions = [new() { languages = [words, words] }],
+            ad_images = [sc_main_menu.instance.ChosenMap.res_image.GetSprite()!],
+        });
+        advert.SurvivesLoads = false;
     }
 
     private static void Options(int tab)
@@ -154,13 +178,27 @@ public static class WindowTour
     private static void Rooms(Action<Drel.wn_online> prompt)
     {
         var list = Menu(Page.online).Get<Drel.wn_online>()!;
-        var lobby = (List<RoomInfo>)Network.Rooms;
-        lobby.Clear();
-        lobby.AddRange(Enumerable.Range(0, 3).Select(SampleRoom));
+        FillLobby();
         list.OpenCreateGame(false);
         list.OpenEmptyServers(false);
         list.OpenPassword(false);
         prompt(list);
+    }
+
+    private static void OlderRooms(Action<sc_menu_online> prompt)
+    {
+        var list = Classic(Page.online).Get<sc_menu_online>()!;
+        FillLobby();
+        list.OpenEmptyServers(false);
+        list.OpenPassword(false);
+        prompt(list);
+    }
+
+    private static void FillLobby()
+    {
+        var lobby = (List<RoomInfo>)Network.Rooms;
+        lobby.Clear();
+        lobby.AddRange(Enumerable.Range(0, 3).Select(SampleRoom));
     }
 
     /// <summary>Of an older version, of this one and of a newer one.</summary>

@@ -81,7 +81,7 @@ public partial class sc_player : Component
     private int ChosenCamera => cameras[cam_index];
 
     /// <summary>Keys and buttons are the player's only while no window or command view wants them.</summary>
-    private bool Listens => script_input.Entity.ActiveInScene && !Gui.IsTyping
+    private bool Listens => script_input.Entity.ActiveInScene && !Gui.IsTyping && !Drel.sc_settings.gui_input_disabled
         && !(script_windows.Alive() && script_windows.current_window != EnumWindow.none);
 
     /// <summary>A click with a free pointer is meant for a button.</summary>

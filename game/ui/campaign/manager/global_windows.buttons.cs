@@ -95,10 +95,10 @@ public partial class global_windows
             script_info.game_info.rate_time = script_info.game_info.rate_time_max;
     }
 
-    /// <summary>Shows a row of `gwn_help_simple`; with <paramref name="_money"/> it offers money for an advert.</summary>
+    /// <summary>Shows a row of `gwn_help_simple`; with <paramref name="_money"/> it offers money for an advert, if there is one.</summary>
     public void Help(int _num, bool _money)
     {
-        bool offer = _money && App.NetworkReachable;
+        bool offer = _money && M_Ads.sc_ads.instance.Alive() && M_Ads.sc_ads.instance.RewardedAdIsReady() && App.NetworkReachable;
         if (HintsPopUp)
             (offer ? window_help_simple_money : window_help_simple).Open(language.gwn_help_simple[_num]);
         else
