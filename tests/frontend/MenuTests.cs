@@ -186,12 +186,12 @@ public sealed class MenuTests : IDisposable
     {
         App.NetworkReachable = true;
         Start();
-        Click("ONLINE", "localhost");
+        stage.Click("ONLINE", "localhost");
         stage.Input.Type("!");
         stage.Tick();
-        Tap(Key.Enter);
+        stage.Tap(Key.Enter);
         Assert.Contains("!", Prefs.GetString(Network.AddressKey));
-        Click("This address was not found.", "Create game");
+        stage.Click("This address was not found.", "Create game");
         Assert.Equal((Page.online, "Check your Internet connection"), (Menu.window_num, Menu.log));
     }
 
@@ -204,13 +204,13 @@ public sealed class MenuTests : IDisposable
         Stage.Get<RoomClient>().Lobby.AddRange(
             Enumerable.Range(0, rooms).Select(i => Room($"{i}", new() { Bots = Math.Clamp(bots - 100 * i, 0, 100) })));
         Shown<sc_menu_online>().label_player_name.text = "Aldith";
-        Click("Create game");
+        stage.Click("Create game");
         Assert.Equal((afterCreate, "Aldith"), (Menu.window_num, Profile.name));
         if (afterCreate == Page.online)
         {
-            Click("Back");
-            Click("Create game");
-            Click("Create game");
+            stage.Click("Back");
+            stage.Click("Create game");
+            stage.Click("Create game");
         }
 
         Assert.Equal((Page.maps, minutes), (Menu.window_num, Prefs.GetInt("close_server")));
@@ -226,7 +226,7 @@ public sealed class MenuTests : IDisposable
         string name = Menu.room_name;
         var page = Shown<sc_menu_create_game>();
         page.label_game_name.text = "";
-        Click("Play", "Back");
+        stage.Click("Play", "Back");
         Assert.Equal((name, false), (Menu.room_name, SceneLoader.IsLoading));
 
         Menu.OpenWindow(Page.create_game);
@@ -241,11 +241,11 @@ public sealed class MenuTests : IDisposable
     public void TheOlderOptionsSpoilNeitherTreesNorShadows()
     {
         StartClassic(Page.options);
-        Click("Horses", "Back");
+        stage.Click("Horses", "Back");
         Assert.Equal((0, 100, sc_settings.DefaultShadows), (Prefs.GetInt("horses"), Prefs.GetInt("trees"), Prefs.GetInt("shadows")));
-        Click("Options");
+        stage.Click("Options");
         stage.Tick(20);
-        Click("Default", "Shadows", "Back");
+        stage.Click("Default", "Shadows", "Back");
         Assert.Equal((9, 2, 0), (Prefs.GetInt("graphics"), Prefs.GetInt("fight_opt"), Prefs.GetInt("shadows")));
     }
 
