@@ -87,9 +87,16 @@ public sealed class TownTests : IDisposable
     [Fact]
     public void ABusinessShowsOnlyWhatItHas()
     {
-        Strolls.Visit("Town");
+        var place = Encounters.ForeignPlace(Encounters.Town);
+        place.script_build!.create_buisness[1] = new()
+        {
+            type = 2, objects = [116, 0, 120], product = [42, 46], food = [34], animals_count = 5, workers_count = 2, trader = true,
+        };
+        Encounters.Meet(place);
+        LiveCampaign.Windows.WalkIntoTown(1);
         Arrive();
-        Town.create_buisness[1] = new() { type = 2, objects = [116, 0, 120], product = [42, 46], food = [34], animals_count = 5, workers_count = 2, trader = true };
+        Assert.True(Town.interior_activate);
+        Assert.Equal([false, true, false], Town.interior[..3].Select(slot => slot.door.Entity.Active));
         for (int visit = 0; visit < 2; visit++)
         {
             Town.ActivateInterior(1, 0, true);
@@ -137,6 +144,30 @@ public sealed class TownTests : IDisposable
         Assert.True(host.script_bot.Alive());
         Assert.Equal(0, host.current_take_object);
         Assert.False(sc_game.instance.script_input!.but_talk.Enabled());
+    }
+
+    [Fact]
+    public void TheHeraldsTentLeadsToTheArena()
+    {
+        Strolls.Enter(LiveCampaign.Game.buildings.First(place => place.script_build!.arena > 0), tavern: false);
+        Arrive();
+        Strolls.StandBefore(Town.Entity.Children.ToArray().Last(child => child.Name == "Way"), -1);
+        Tap(BattleKeys.Use);
+        Stage.TickUntil(() => sc_game.instance.Alive() && sc_game.instance.script_arena.Alive(), seconds: 30);
+        Assert.Equal(EnumGameMod.Arena, sc_game.instance.game_mod);
+    }
+
+    [Fact]
+    public void WithoutACampaignTheTavernHasABooksellerAndATraveller()
+    {
+        sc_fight_info.instance.Entity.DestroyNow();
+        sc_info_simple.instance.SetGameMod(EnumGameMod.LevelInterior);
+        Stage.Load(nameof(EnumScene.Town));
+        Arrive();
+        Town.ActivateInterior(Tavern, 0, true);
+        var roles = Town.interior[Tavern].interior!.Entity.GetAllInChildren<sc_bot_town>().Select(person => person.dialog_type).ToList();
+        Assert.Contains(EnumDialog.Bookseller, roles);
+        Assert.Contains(EnumDialog.Traveller, roles);
     }
 
     private void Arrive()

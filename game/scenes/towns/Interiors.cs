@@ -5,7 +5,7 @@ using static Oathfield.Art.Models.Kit.Furniture;
 
 namespace Oathfield.Scenes;
 
-/// <summary>The rooms behind a town's doors. The numbers of people are templates of the townspeople, in <c>content/base/persons.json</c>.</summary>
+/// <summary>The rooms behind a town's doors. People are named by their numbers in <c>content/base/persons.json</c>.</summary>
 public static class Interiors
 {
     public const string Tavern = "interiors/tavern";
@@ -19,6 +19,10 @@ public static class Interiors
     private static readonly Vector3 Pen = new(0, 0, 3.6f);
     private static readonly Vector2 PenSize = new(11, 5.6f);
 
+    /// <summary>In x and z, with the yaw.</summary>
+    private static readonly Vector3[] WorkPlaces =
+        [new(-2.2f, -0.4f, 20), new(3.7f, -2.2f, 110), new(1.6f, -0.5f, 200), new(-4, -1.4f, -80)];
+
     [Resource(Tavern)]
     private static Entity BuildTavern()
     {
@@ -26,8 +30,8 @@ public static class Interiors
         var room = new Room("Tavern", Indoors.Parlour, new Vector3(13, height, 16));
         Seaside.Ambience(room.Root, "tavern");
         room.Put(
-            (Counter, -3.2f, 5.6f, 180), (Dresser("wine", "pottery", "oil", "honey", "cheese"), -2.2f, 7.6f, 180), (Casks, -4.9f, 7.3f, 180),
-            (Stock("wood", "wood"), 5.6f, 7.2f, 180), (Stock("barrel", "sack", "barrel"), -4.8f, -7.3f, 0),
+            (Counter, -3.2f, 5.6f, 180), (Dresser("wine", "pottery", "oil", "honey", "cheese"), -2.2f, 7.6f, 180),
+            (Casks, -4.9f, 7.3f, 180), (Stock("wood", "wood"), 5.6f, 7.2f, 180), (Stock("barrel", "sack", "barrel"), -4.8f, -7.3f, 0),
             (Dresser("bread", "pottery", "ham", "apples", "wine"), 3.4f, -7.6f, 0), (Stock("chest"), 5.7f, -7.2f, 0),
             (Post(height), -0.5f, 5.6f, 0));
         room.Site.Put(Carpet(2.2f, 8), 0, -1.6f, tint: 0x3C5048);
@@ -45,8 +49,8 @@ public static class Interiors
         room.Table(3.7f, -4.2f, 0, [24, 56, 12]);
         room.Table(3.7f, -0.9f, 0, [28, 44, 31]);
         room.Table(3.7f, 2.4f, 0, [58, 15, 19]);
-        room.Person(Innkeeper, -3, 6.3f, 180, barman, Carried.Jug);
-        room.Person(Maid, -1.6f, 3.8f, 140, waiter, Carried.Mug);
+        room.Person(Innkeeper, -3, 6.3f, 180, barman);
+        room.Person(Maid, -1.6f, 3.8f, 140, waiter, Carried.Basket);
         room.Person(Minstrel, 0.8f, 5.6f, 185, musician, Carried.Lute);
         room.Person(26, -5, 4.8f, 20, man, Carried.Mug).doing = [new() { doing = EnumDoing.bad_idle }];
         return room.Root;
@@ -82,7 +86,7 @@ public static class Interiors
         room.Person(Nobleman, -0.6f, 6, 175, none);
         room.Person(Lady, 0.7f, 6.1f, 195, none);
         room.Person(Minstrel, 4.2f, 3.4f, -120, musician, Carried.Lute);
-        room.Person(Maid, 2, 0.6f, 200, waiter, Carried.Jug);
+        room.Person(Maid, 2, 0.6f, 200, waiter, Carried.Basket);
         return room.Root;
     }
 
@@ -108,7 +112,9 @@ public static class Interiors
     {
         const float height = 4.8f;
         var room = new Room("Business", Indoors.Barn, new Vector3(12, height, 14));
-        room.Put((Post(height), -2, 0, 0), (Post(height), 2, 0, 0), (Stock("crate", "sack", "rope"), 4, -6.3f, 0), (Stock("tools"), -5, -6.3f, 0));
+        room.Put(
+            (Post(height), -3.4f, 0.4f, 0), (Post(height), 3.4f, 0.4f, 0),
+            (Stock("crate", "sack", "rope"), 4, -6.3f, 0), (Stock("tools"), -5, -6.3f, 0));
         room.Site.Put(Straw(PenSize.X, PenSize.Y), Pen);
         room.Chandelier(0, -2.5f);
         room.Chandelier(0, 3.5f);
@@ -125,6 +131,8 @@ public static class Interiors
         site.Put(keepsBeasts ? Stock("hay", "straw", "hay") : Stock("planks", "sack", "wood"), -5.3f, -1.6f, 90);
         if (keepsBeasts)
             site.Put(Clutter.Fence(PenSize.X + 0.6f), 0, 0.4f);
+        else
+            Array.ForEach([-4.2f, 0, 4.2f], x => site.Put(x == 0 ? Clutter.Woodpile : Clutter.Crates, x, 6));
 
         int rows = kind.animals_count > 12 ? 4 : kind.animals_count > 4 ? 2 : 1, columns = (kind.animals_count + rows - 1) / rows;
         return new ClassInteriorType
@@ -133,7 +141,7 @@ public static class Interiors
             current = group,
             current_object = [.. kind.objects.Select((item, place) => Fitting(group, item, place))],
             animals = [.. Enumerable.Range(0, kind.animals_count).Select(Kept)],
-            worker_points = [.. Enumerable.Range(0, kind.workers_count).Select(i => Room.Spot(group, new(i * 2.2f - 3.2f, 0, -0.7f), i * 50))],
+            worker_points = [.. WorkPlaces.Take(kind.workers_count).Select(at => Room.Spot(group, new Vector3(at.X, 0, at.Y), at.Z))],
             trader_point = Room.Spot(group, new Vector3(3.2f, 0, -4.4f), -70),
             provider_point = Room.Spot(group, new Vector3(-3.4f, 0, -3.2f), 110),
         };
@@ -166,11 +174,10 @@ public static class Interiors
         {
             object_index = item,
             transform_object = model,
-            script_object = stand.Add(new sc_interior_object
-            {
-                pints = [.. Enumerable.Range(0, slots).Select(slot => stand.AddChild("Slot", new Vector3((slot - (slots - 1) / 2f) * 0.58f, top, 0)))],
-            }),
+            script_object = stand.Add(new sc_interior_object { pints = [.. Enumerable.Range(0, slots).Select(Slot)] }),
         };
+
+        Entity Slot(int number) => stand.AddChild("Slot", new Vector3((number - (slots - 1) / 2f) * 0.58f, top, 0));
     }
 
     /// <summary>A catalogue item's model, hidden until the business has it.</summary>

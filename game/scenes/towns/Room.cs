@@ -3,7 +3,7 @@ using Oathfield.Engine.Rendering;
 
 namespace Oathfield.Scenes;
 
-/// <summary>Builds the template of an interior: its walls with the door at -z, its furniture, its lights and the places of its people.</summary>
+/// <summary>Builds the template of an interior: walls with the door at -z, furniture, lights, and places for people.</summary>
 internal sealed class Room
 {
     /// <summary>The daylight comes aslant through the windows at +x; the rest is what walls and flames throw back.</summary>
@@ -81,7 +81,7 @@ internal sealed class Room
         hearth.Add(new AudioSource { Clip = Resources.Load<AudioClip>("sounds/fire"), Loop = true, PlayOnEnable = true, MaxDistance = 9 });
     }
 
-    /// <summary>A table with up to four guests of these templates. Visitors to the town may take their seats, unless they are kept.</summary>
+    /// <summary>A table with up to four guests. Visitors to the town may take their seats, unless they are kept.</summary>
     public void Table(float x, float z, float yaw, int[] guests, bool kept = false)
     {
         var table = Site.Put(Furniture.Table(_tables++), x, z, yaw);

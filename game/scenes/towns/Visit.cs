@@ -3,7 +3,7 @@ using Oathfield.Engine.Rendering;
 
 namespace Oathfield.Scenes;
 
-/// <summary>Makes a level walkable in peace. The level says which doors open and where people walk and stand; all places are in x and z.</summary>
+/// <summary>Makes a level walkable in peace. The level says, in x and z, which doors open and where people walk and stand.</summary>
 public sealed class Visit
 {
     private const float ArrivalDistance = 2.9f;
@@ -13,7 +13,8 @@ public sealed class Visit
 
     private const int FirstCommoner = 10, CommonerCount = 40;
 
-    private static readonly Carried[] Loads = [Carried.Nothing, Carried.Basket, Carried.Nothing, Carried.Sack, Carried.Nothing, Carried.Jug];
+    private static readonly Carried[] Loads =
+        [Carried.Nothing, Carried.Basket, Carried.Nothing, Carried.Sack, Carried.Nothing];
 
     private readonly sc_fight_info? _handOff = SceneObjects.Find<sc_fight_info>(sc_fight_info.ObjectName);
     private readonly sc_game _game;
@@ -88,9 +89,11 @@ public sealed class Visit
         Open(tavern, EnumInteriorType.tavern, Interiors.Tavern, "barrel", "drink", () => _game.language.gwn_town[1]);
     }
 
-    public void Hall(Vector2 near) => Open(near, EnumInteriorType.hall, Interiors.Hall, "chest", "crown", () => _game.language.gwn_town[15]);
+    public void Hall(Vector2 near) =>
+        Open(near, EnumInteriorType.hall, Interiors.Hall, "chest", "crown", () => _game.language.gwn_town[15]);
 
-    public void Smithy(Vector2 near) => Open(near, EnumInteriorType.hall, Interiors.Smithy, "anvil", "anvil", () => _game.language.entrance[5]);
+    public void Smithy(Vector2 near) =>
+        Open(near, EnumInteriorType.hall, Interiors.Smithy, "anvil", "anvil", () => _game.language.entrance[5]);
 
     /// <summary>The herald's tent, open towards -z, in a town that has an arena.</summary>
     public void Arena(Vector2 place)
@@ -141,7 +144,8 @@ public sealed class Visit
     /// <summary>Gives the stalls their keepers and joins the town to the player's screen, once all else is built.</summary>
     public void Finish()
     {
-        foreach (var (number, stall) in _site.Entity.Children.ToArray().Where(piece => piece.Name.StartsWith("stall", StringComparison.Ordinal)).Index())
+        var stalls = _site.Entity.Children.ToArray().Where(piece => piece.Name.StartsWith("stall", StringComparison.Ordinal));
+        foreach (var (number, stall) in stalls.Index())
         {
             Stand(stall.PointToWorld(new Vector3(1, 0, 1.6f)), stall.Euler.Y - 30);
             if (number % 3 == 0)

@@ -34,7 +34,8 @@ internal sealed class Wayfinder(sc_town town) : Component
         {
             var label = Ui.Element("Label", 240, 62, Ground.World);
             var badge = label.Top(38, gap: 0).Middle(38, 38);
-            _labels.Add((label.Rect, badge.Image("skin/disc"), badge.Inset(7).Image(), label.Strong("", 16, Align.Center, Palette.PaleGold)));
+            var name = label.Strong("", 16, Align.Center, Palette.PaleGold);
+            _labels.Add((label.Rect, badge.Image("skin/disc"), badge.Inset(7).Image(), name));
             label.Root.SetParent(_screen, keepWorldPose: false);
             label.Rect.Pivot = new Vector2(0.5f, 0);
         }

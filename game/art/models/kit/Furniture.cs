@@ -47,7 +47,7 @@ public static class Furniture
         Ware(mesh, "anvil", Vector3.Up * 0.5f, scale: 1.3f);
     }, Low(0.8f, 0.9f, 0.8f));
 
-    /// <summary>A laid table along x, with a bench at either side. Nothing of it is ground, or its guests would be lifted onto it.</summary>
+    /// <summary>A laid table along x between two benches. It is no ground, or its guests would be lifted onto it.</summary>
     public static Piece Table(int meal) => new($"table {meal % 4}", (mesh, _) => BuildTable(mesh, meal % 4),
         Solid.Box(Vector3.Zero, new Vector3(2.4f, 3, 1.7f), Stuff.Guard));
 

@@ -1,4 +1,4 @@
-/// <summary>Drives a townsperson: he strolls, or keeps his place in a room, turns to whoever talks to him, and fights back when hit.</summary>
+/// <summary>Drives a townsperson: he strolls or keeps his place, turns to whoever talks to him, and fights back when hit.</summary>
 public class sc_bot_town : Component
 {
     private const int Redraws = 5;
@@ -138,7 +138,7 @@ public class sc_bot_town : Component
         var instrument = script_man.script_take_object;
         if (type == EnumManTownType.man && !talk_man.Alive())
             script_man.Doing(man_doing, 0);
-        else if (type == EnumManTownType.musician && instrument.Alive() && instrument.audio_source is var sound && sound.Alive() && !sound.IsPlaying)
+        else if (type == EnumManTownType.musician && instrument.Alive() && instrument.audio_source is { IsPlaying: false })
             instrument.PlaySound(-1);
     }
 

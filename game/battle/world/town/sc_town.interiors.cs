@@ -51,7 +51,8 @@ public partial class sc_town
 
         _interior.create = true;
         var visit = HandOff.Alive() ? HandOff.build_info : null;
-        foreach (int guest in visit?.heroes.Select(hero => script_info.current_mod.hero[hero].type) ?? [FirstGuest + Rand.Range(0, GuestCount)])
+        var heroes = visit?.heroes.Select(hero => script_info.current_mod.hero[hero].type);
+        foreach (int guest in heroes ?? [FirstGuest + Rand.Range(0, GuestCount)])
             SpawnManInterior(_interior, guest);
 
         if (visit?.bookseller ?? true)
@@ -88,7 +89,8 @@ public partial class sc_town
         person.Entity.SetParent(_interior.Entity, keepWorldPose: true);
 
         var mind = person.script_bot_town!;
-        (mind.type, mind.take_object, mind.doing_point, mind.dialog_type) = (place.type, place.take_object, place.point, person.unit.dialog);
+        (mind.type, mind.take_object) = (place.type, place.take_object);
+        (mind.doing_point, mind.dialog_type) = (place.point, person.unit.dialog);
         if (place.doing.Length == 0)
             return;
 
