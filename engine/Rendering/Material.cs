@@ -24,6 +24,7 @@ public enum Shading
     Blades,
 
     /// <summary>"_Shallows" and "_Deeps" colour it, "_Swell" is the height of its waves, "_Mirror" 1 shows the world in it.</summary>
+    /// <remarks>"_Refracts" 1 makes its shallows clear, with a play of light on their bed.</remarks>
     Water,
 
     /// <summary>The main texture times the colour, unlit and see-through, seen from both sides: markers, blob shadows.</summary>

@@ -166,6 +166,42 @@ public sealed class ConversationTests
     }
 
     [Fact]
+    public void AnEloquentVassalFindsLordsEnoughToBackHim()
+    {
+        using var parley = new Parley();
+        Player.NewClan(parley.Lord.global_unit.clan);
+        (Info.fame, Info.respect) = (1000, 1000);
+        SetEloquence(70);
+        foreach (var lord in Player.GetClan().GetGlobalUnits().Where(lord => !lord.player))
+        {
+            foreach (string office in (string[])["be king", "warlord"])
+            {
+                Windows.OpenDialog(EnumDialog.Lord, lord, false, 1);
+                Choose(Replies[0].StartsWith("My name") ? ["My name", "proposal", office] : ["proposal", office]);
+                if (Replies[0].StartsWith("Support my"))
+                    Choose("Support my");
+            }
+        }
+
+        Assert.InRange(Math.Min(Info.throne, Info.lord_support), Windows.BackingNeeded, 1000);
+    }
+
+    [Fact]
+    public void FunctionsThatNoTreeUsesWorkAllTheSame()
+    {
+        using var parley = new Parley();
+        Meet(parley.Lord);
+        var before = (Info.fame, Info.squad_stamina);
+        Array.ForEach(["SetPlayerClan 11", "SetRespondentClan 12", "Fame 50", "SquadStamina -50"], Do);
+        Assert.Equal((11, 12, before), (Player.global_unit.clan, parley.Lord.global_unit.clan, (Info.fame, Info.squad_stamina)));
+
+        SetMoney(0);
+        Talk.LoadElement(new() { type = EnumDialogType.Visitors });
+        Choose("companions", "I agree");
+        Assert.Equal(["I agree.", "Back"], Replies);
+    }
+
+    [Fact]
     public void AVassalObeysHisKingAndKnowsWhereHisPeersAre()
     {
         using var parley = new Parley();
@@ -197,7 +233,7 @@ public sealed class ConversationTests
         SetMoney(0);
         Info.respect = 50;
         Meet(parley.Robbers);
-        Windows.unit_1.RemoveAll(army => army != parley.Robbers);
+        (Windows.unit_0, Windows.unit_1) = ([Player], [parley.Robbers]);
         (Player.power, parley.Robbers.power) = (1, 500);
         Choose("have to pay");
         Assert.Contains("sooner die", Speech);
@@ -223,7 +259,8 @@ public sealed class ConversationTests
         Player.power = 4550;
         parley.Tap(Key.D2);
         Assert.Equal(["4500", "5400", "6300", "7200", "8100", "Back"], Replies);
-        Choose("8100", "Back");
+        Talk.Escape();
+        Choose("negotiate", "8100", "Back");
         Assert.DoesNotContain(Replies, reply => reply.Contains("negotiate"));
 
         var place = Player.Entity.Position;
@@ -237,6 +274,8 @@ public sealed class ConversationTests
         Player.power = 120;
         Choose("negotiate", "180");
         Assert.Equal((20, 0), (Info.money, parley.Robbers.global_unit.ignore_unit));
+        parley.Tap(Key.Escape);
+        Assert.Equal(EnumGWN.none, Open);
 
         Meet(parley.Robbers);
         Choose("Attack");
@@ -244,6 +283,34 @@ public sealed class ConversationTests
         Windows.Back();
         Talk.Escape();
         Assert.Equal(EnumGWN.none, Open);
+    }
+
+    [Theory]
+    [InlineData(true, "negotiate", "180")]
+    [InlineData(false, "have to pay", "100")]
+    public void ARansomBindsOneGangForTwoMinutes(bool caught, string opening, string price)
+    {
+        using var parley = new Parley();
+        var (gang, record) = (parley.Robbers, parley.Robbers.global_unit);
+        var kin = Game.unit.Find(other => other != gang && other.global_unit.commander.type == record.commander.type)!;
+        SetEloquence(100);
+        parley.SetSoldiers(caught ? 1 : 300);
+        Meet(gang, caught);
+        gang.power = 1;
+        Choose(opening, price);
+        Assert.False(OffersBargain(gang));
+        Assert.True(OffersBargain(kin));
+
+        Windows.Close();
+        Player.global_unit.attack = false;
+        parley.Run(121);
+        Assert.True(OffersBargain(gang));
+
+        static bool OffersBargain(sc_global_unit robbers)
+        {
+            Meet(robbers, caught: true);
+            return Replies.Any(reply => reply.Contains("negotiate"));
+        }
     }
 
     [Fact]

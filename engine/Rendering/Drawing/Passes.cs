@@ -216,6 +216,7 @@ internal sealed class Passes
             case Shading.Water:
                 program.Set("scale", material.GetFloat("_Scale", 1));
                 program.Set("mirrors", _mirror is null ? 0 : material.GetFloat("_Mirror"));
+                program.Set("refracts", material.GetFloat("_Refracts", 0));
                 program.Set("swell", material.GetFloat("_Swell", 0));
                 program.Set("shallows", LightOf(material.Has("_Shallows") ? material.GetColor("_Shallows") : Color.Hex(0x69A59D)));
                 program.Set("deeps", LightOf(material.Has("_Deeps") ? material.GetColor("_Deeps") : Color.Hex(0x245572)));

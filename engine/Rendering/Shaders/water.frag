@@ -8,6 +8,7 @@ centroid in vec4 colour; // a: depth, 0 at the shore and 1 in deep water
 uniform float scale;   // 1 for a lake among men, more for a sea on a map
 uniform float swell;   // metres from the level to a crest; 0 for still water
 uniform float mirrors; // 1 if the mirror image is this water's
+uniform float refracts; // 1 if the shallows are clear
 uniform vec3 shallows;
 uniform vec3 deeps;
 uniform mat4 toMirror;
@@ -74,6 +75,15 @@ void main()
     float reached = sunReaching(place + vec3(slope.x, 0.0, slope.y) * 2.5, vec3(0.0, 1.0, 0.0)) * openSky;
     vec3 light = body * lightOn(up, 0.3, 1.0, mix(0.55, 1.0, reached)) * 0.85;
 
+    // Ripples gather the light that they let through into a net that wanders over the bed.
+    float clearness = refracts * below(0.75, 0.1, depth);
+    if (refracts > 0.0)
+    {
+        vec2 onBed = at * 0.045 + slope * 0.05;
+        float net = 1.0 - abs(texture(noiseMap, onBed + time * 0.004).r - texture(noiseMap, onBed.yx * 1.3 - time * 0.005).r) * 4.0;
+        light *= 1.0 + clearness * reached * (0.15 + 0.6 * pow(max(net, 0.0), 4.0));
+    }
+
     float glancing = 0.05 + 0.95 * grazing(dot(up, toEye), 4.0);
     vec3 above = skyColour(reflect(-toEye, up) + vec3(0.0, 0.14, 0.0));
     vec4 world = mirrors > 0.0 ? mirrored(slope, toEye) : vec4(0.0);
@@ -93,6 +103,6 @@ void main()
 
     // The bed shows through the shallows, and the water's edge comes and goes.
     float edge = depth - surf * 0.012 * (1.0 + sin(time * 0.82 + gusts.r * 7.5));
-    float cover = smoothstep(0.0, 0.014, edge) * max(mix(0.4, 1.0, smoothstep(0.0, 0.3, depth)), max(foam, glancing));
+    float cover = smoothstep(0.0, 0.014, edge) * max(mix(0.4, 1.0, smoothstep(0.0, 0.3 + 0.3 * refracts, depth)), max(foam, glancing));
     picture = vec4(developed(throughAir(light, place)), 1.0) * cover;
 }

@@ -128,6 +128,9 @@ public partial class sc_dialog
             Say(GetLanguageDialogInsert(RansomPaidRow, "*", Price(price)));
             SetDialog(EnumInsertUnit.Respondent, EnumDialogParam.PaidForLife, 1);
             script_global_player.SetIgnoreUnit(script_global_respondent.global_unit.index);
+
+            // It is the end of his own truce that makes a lord forget the payment; without one he could never fight the player again.
+            script_global_respondent.SetIgnoreUnit(script_global_player.global_unit.index);
             AddMoney(price);
             LoadResetElement();
         }

@@ -51,10 +51,13 @@ public partial class sc_dialog
             script_windows.ActivateWindow(EnumWindow.none);
     }
 
+    /// <summary>Closes as the seal does. Who was caught has none, and can only take a way back or out that is free of cost.</summary>
     public void Escape()
     {
         if (button_close.Active)
             ButtonClose();
+        else if (button_dialog.FindLast(IsPlainWayOut) is { } reply)
+            reply.button.Click();
     }
 
     public void PlaySound(int _clip) => Functions.PlayAudio(audio_source, sounds[_clip].audio, sounds[_clip].volume);
@@ -89,6 +92,10 @@ public partial class sc_dialog
             }
         }
     }
+
+    private bool IsPlainWayOut(sc_dialog_button reply) => reply.function.type == EnumDialogFunction.None
+        ? current_element.element.ElementAtOrDefault(reply.index) is { function.element: [] } node && StockLabel(node.type).Length > 0
+        : reply.function.type is EnumDialogFunction.Back or EnumDialogFunction.Restart or EnumDialogFunction.Close;
 
     private void Forget()
     {

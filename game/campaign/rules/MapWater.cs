@@ -8,7 +8,7 @@ public enum WaterMode
     Refractive,
 }
 
-/// <summary>The sea of the campaign map. Its bed always shows through it; from the reflective mode on the land is mirrored too.</summary>
+/// <summary>The sea of the campaign map. From the reflective mode on it mirrors the land; the refractive one lets light down to its bed.</summary>
 public sealed class MapWater : Component
 {
     /// <summary>The sea's own, since it is changed here.</summary>
@@ -21,6 +21,6 @@ public sealed class MapWater : Component
     public void Set(WaterMode mode, LayerMask reflected)
     {
         (Mode, Reflected) = (mode, reflected);
-        Surface?.SetFloat("_Mirror", mode == WaterMode.Simple ? 0 : 1);
+        Surface?.SetFloat("_Mirror", mode == WaterMode.Simple ? 0 : 1).SetFloat("_Refracts", mode == WaterMode.Refractive ? 1 : 0);
     }
 }

@@ -18,8 +18,9 @@ public static class SlotSeal
 
     public static string Close(XElement root)
     {
-        var sealedRoot = new XElement(root.Name, new XAttribute(Checksum, Sum(root)), root.Attributes(), root.Nodes());
-        return Encode(sealedRoot.ToString(SaveOptions.DisableFormatting));
+        // The map stands still during a save, so the sum is put into the text rather than the whole tree written a second time.
+        string text = TextOf(root);
+        return Encode(text.Insert($"<{root.Name}".Length, $" {Checksum}=\"{Sum(text)}\""));
     }
 
     /// <summary>Null if the text is empty or damaged.</summary>
@@ -30,7 +31,7 @@ public static class SlotSeal
             var root = XElement.Parse(Decode(stored));
             string? sum = root.Attribute(Checksum)?.Value;
             root.SetAttributeValue(Checksum, null);
-            return root.Name == "root" && (sum is null || sum == Sum(root)) ? root : null;
+            return root.Name == "root" && (sum is null || sum == Sum(TextOf(root))) ? root : null;
         }
         catch (Exception error) when (error is FormatException or XmlException)
         {
@@ -38,6 +39,7 @@ public static class SlotSeal
         }
     }
 
-    private static string Sum(XElement root) =>
-        Convert.ToHexString(SHA256.HashData(Encoding.UTF8.GetBytes(root.ToString(SaveOptions.DisableFormatting))), 0, 8);
+    private static string TextOf(XElement root) => root.ToString(SaveOptions.DisableFormatting);
+
+    private static string Sum(string text) => Convert.ToHexString(SHA256.HashData(Encoding.UTF8.GetBytes(text)), 0, 8);
 }

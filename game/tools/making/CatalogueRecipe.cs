@@ -184,9 +184,10 @@ public sealed class CatalogueRecipe
         foreach (var (place, army) in Clan(EnumClanName.JinEmpire).global_unit[0].global_unit.Index())
             info.unit[info.GetClanUnit(army.commander).unit].name = army.name = $"{Clan(EnumClanName.JinEmpire).nation} {place}";
 
+        // Gangs of one kind share their leader, so he has no memory: each gang keeps its own of who has paid whom.
         info.CommandSetBanditsCommanders();
         foreach (var gang in Clan(EnumClanName.Bandits).global_unit[0].global_unit)
-            info.unit.Add(new ClassUnit { name = gang.name, name_index = FirstLeaderNameRow + gang.type_clan });
+            info.unit.Add(new ClassUnit { name = gang.name, name_index = FirstLeaderNameRow + gang.type_clan, dialog = [] });
 
         foreach (var character in Clan(EnumClanName.Town).units.Where(template => template.unit > 0))
         {

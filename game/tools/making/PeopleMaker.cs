@@ -206,10 +206,10 @@ internal sealed class PeopleMaker(BaseData source, Outfitter outfitter)
         bool landless = (EnumClanName)clan.No is EnumClanName.Pirates or EnumClanName.Rebels;
         var (least, most, scale) = (landless, place) switch
         {
-            (true, _) => (20, 45, 3),
-            (_, 0) => (100, 160, 5),
-            (_, 1) => (70, 120, 4),
-            _ => (30, 70, 3),
+            (true, _) => (20, 35, 3),
+            (_, 0) => (80, 120, 5),
+            (_, 1) => (55, 90, 4),
+            _ => (25, 50, 3),
         };
         var army = Army($"{clan.Nation} {place}", nameRow, clan.Host, least, most, scale);
         army.king = place switch { 0 => ClassGlobalMapUnit.KingTitle, 1 => ClassGlobalMapUnit.WarlordTitle,

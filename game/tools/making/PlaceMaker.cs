@@ -56,13 +56,15 @@ internal sealed class PlaceMaker(CampaignLand land, sc_info info)
     }
 
     /// <summary>The ruler takes the first place, and so on; lords beyond the places are housed in the first few.</summary>
+    /// <remarks>An owner changes sides with his fief, so a village or a port only houses its lord: he would be won too cheaply.</remarks>
     private static void DealFiefs(List<ClassGlobalMapUnit> places, int lords)
     {
         int houses = Math.Max(1, places.Count(place => place.type == EnumGlobalUnitType.TownCastle));
         foreach (var (position, place) in places.Index())
         {
-            place.owner = position < lords ? position : -1;
-            place.owners = [.. Enumerable.Range(0, lords).Where(lord => lord >= places.Count && lord % houses == position)];
+            place.owner = position < lords && place.type == EnumGlobalUnitType.TownCastle ? position : -1;
+            var housed = Enumerable.Range(0, lords).Where(lord => (lord < places.Count ? lord : lord % houses) == position);
+            place.owners = [.. housed.Except([place.owner])];
         }
     }
 
@@ -100,16 +102,16 @@ internal sealed class PlaceMaker(CampaignLand land, sc_info info)
     {
         PlaceKind.Town => new()
         {
-            type = EnumGlobalUnitType.TownCastle, type_level = 4, min_units = 140, max_units = 220, profit = 9000,
+            type = EnumGlobalUnitType.TownCastle, type_level = 4, min_units = 220, max_units = 320, profit = 12500,
             gate = 3, gate_weapon = 1, tower = [1, 1, 1, 1],
         },
         PlaceKind.Castle => new()
         {
-            type = EnumGlobalUnitType.TownCastle, type_level = 2, min_units = 60, max_units = 120, profit = 4000,
+            type = EnumGlobalUnitType.TownCastle, type_level = 2, min_units = 130, max_units = 190, profit = 7500,
             gate = 2, tower = [1, 1, 0, 0],
         },
-        PlaceKind.Port => new() { type = EnumGlobalUnitType.Port, type_level = 8, min_units = 40, max_units = 80, profit = 6000 },
-        _ => new() { type = EnumGlobalUnitType.Village, type_level = 3, min_units = 15, max_units = 35, profit = 1500 },
+        PlaceKind.Port => new() { type = EnumGlobalUnitType.Port, type_level = 8, min_units = 110, max_units = 160, profit = 9500 },
+        _ => new() { type = EnumGlobalUnitType.Village, type_level = 3, min_units = 25, max_units = 45, profit = 1800 },
     };
 
     private int LevelOf(PlaceKind kind) => Array.FindIndex(info.levels, level => level.name == $"{kind}");
