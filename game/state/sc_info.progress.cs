@@ -109,7 +109,7 @@ public partial class sc_info
         var entry = _unit.unit[best];
         var template = GetClanUnit(entry);
         int score = template.GetSkill(_skill);
-        if (rule.type_man > 0 && (entry.skill_type == 0 || ProfessionScore(template, entry.skill_type) < score))
+        if (rule.type_man > 0 && score > 0 && (entry.skill_type == 0 || ProfessionScore(template, entry.skill_type) < score))
             entry.skill_type = rule.type_man;
         return new ClassReturnSquadSkill { has = true, skill = score, unit = best };
     }

@@ -91,6 +91,7 @@ public partial class sc_info
         LoadBusiness();
         LoadEnd();
         LoadPlayer();
+        SettleOutfits();
         LoadCharacters();
         LoadPlayerUnits();
     }
@@ -176,5 +177,15 @@ public partial class sc_info
             LoadCharacters();
         if (load_clan_units)
             LoadClanUnits();
+    }
+
+    /// <summary>The player chooses and pays for his own soldiers' outfit, so they wear that one and not one of several.</summary>
+    private void SettleOutfits()
+    {
+        foreach (var kind in player_clan.units.Skip(1))
+        {
+            for (int slot = 0; slot < Math.Min(kind.item.Length, kind.armor.Length); slot++)
+                kind.SetItemIndex(slot, kind.armor[slot].value[0]);
+        }
     }
 }

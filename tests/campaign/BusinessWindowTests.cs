@@ -14,19 +14,19 @@ public class BusinessWindowTests : Shopper
         Click(Enter<gwn_buisnes_empty>(EnumGWN.menu_bisnes_empty).button_texts[2].Rect.ScreenRect.Center);
         var window = Shown<gwn_create_buisnese>();
         Click(window.button_next);
-        Assert.Equal((TradeHint.NeedResources, kind.resources[0].count - 1), (Hint, bag.Count));
+        Assert.Equal((Refusal.NeedResources, kind.resources[0].count - 1), (Hint, bag.Count));
 
         Give(EnumInventoryType.Other, Wood);
         Click(window.button_next);
         Assert.Equal((Coop, 0), (works.type, bag.Count));
-        StartIsRefused(TradeHint.NeedFittings);
+        StartIsRefused(Refusal.NeedFittings);
         Give(EnumInventoryType.Other, kind.objects);
         Click(window.but_take_obj_inv);
-        StartIsRefused(TradeHint.NeedAnimals);
-        Give(EnumInventoryType.Other, [.. Enumerable.Repeat(kind.animals_index, 22)]);
-        ClickFirst(window.inv_animals, times: 23);
-        Assert.Equal((TradeHint.NotOwned, 22, 0), (Hint, works.animals_count, bag.Count));
-        StartIsRefused(TradeHint.NeedWorkers);
+        StartIsRefused(Refusal.NeedAnimals);
+        Give(EnumInventoryType.Other, [.. Enumerable.Repeat(kind.animals_index, 8)]);
+        ClickFirst(window.inv_animals, times: 9);
+        Assert.Equal((Refusal.NotOwned, 8, 0), (Hint, works.animals_count, bag.Count));
+        StartIsRefused(Refusal.NeedWorkers);
 
         var provisions = Give(EnumInventoryType.Provisions, kind.food[1]);
         Click(window.button_activate[1]);
@@ -34,8 +34,9 @@ public class BusinessWindowTests : Shopper
         Assert.Equal((kind.food[1], 0), (Assert.Single(works.food), provisions.Count));
 
         Click(window.button_activate[2]);
-        ClickFirst(window.inv_workers, times: 2);
+        ClickFirst(window.inv_workers);
         Assert.Equal(2, window.inv_animals.objects.Count(animal => animal.color == Color.Red));
+        ClickFirst(window.inv_workers, times: 2);
         Click(window.but_recruit_trader, times: 3);
         Click(window.but_recruit_provider);
         Click(window.button_start);
@@ -59,6 +60,32 @@ public class BusinessWindowTests : Shopper
         }
     }
 
+    [Fact]
+    public void EveryProductionRepaysItsFoundingSoonerThanAShareButNotAtOnce()
+    {
+        const int Weeks = 50, Minutes = Weeks * SecondsPerWeek / 60;
+        foreach (var (type, kind) in Info.buisnese_create.Index().Skip(1))
+        {
+            var works = Found(type);
+            (works.start, works.trader, works.provider) = (true, true, true);
+            (works.animals_count, works.workers_count) = (kind.animals_count, kind.workers_count);
+            int outlay = kind.resources.Sum(need => need.count * Price(need.value)) + kind.objects.Sum(Price)
+                + kind.animals_count * Price(kind.animals_index) + kind.workers_count * Price(kind.workers_index);
+            SetMoney(Fortune);
+            for (int minute = 1; minute <= Minutes; minute++)
+            {
+                Game.AddProductBuisness();
+                if (minute * 60 % SecondsPerWeek < 60)
+                    Game.ProfitBuisness();
+            }
+
+            float repaidIn = (float)outlay * Weeks / -Spent;
+            Assert.True(repaidIn is > 6 and < 12, $"{kind.name}: {repaidIn} weeks");
+        }
+
+        static int Price(int item) => Info.objects[item].price;
+    }
+
     [Theory]
     [InlineData(Coop, Eggs, EnumInventoryType.Provisions)]
     [InlineData(Sawmill, Wood, EnumInventoryType.Other)]
@@ -73,7 +100,7 @@ public class BusinessWindowTests : Shopper
         Assert.Equal(11, works.product.Count);
 
         Click(window.but_take_product_all);
-        Assert.Equal((TradeHint.NoRoom, 7, Info.inventory_max[(int)kind]), (Hint, window.inv_products.objects.Count, bag.Count));
+        Assert.Equal((Refusal.NoRoom, 7, Info.inventory_max[(int)kind]), (Hint, window.inv_products.objects.Count, bag.Count));
     }
 
     [Fact]

@@ -216,6 +216,12 @@ public sealed class ConversationTests
             Assert.Equal(window, Open);
         }
 
+        var (exchange, liking) = (Windows.Opened<gwn_units_town>()!, lord.player_relation);
+        int gift = Player.global_unit.unit[1].count;
+        exchange.GiveSoldiersType(1);
+        exchange.Escape();
+        Assert.Equal(liking + gift, lord.player_relation);
+
         Meet(parley.Lord);
         Choose("looking for");
         Assert.Equal(Info.clan[lord.clan].unit.Count - 2, Replies.Count(reply => reply != "Back"));

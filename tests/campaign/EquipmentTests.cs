@@ -31,7 +31,7 @@ public class EquipmentTests : Shopper
         Give(EnumInventoryType.Goods, [.. Enumerable.Repeat(Cap, Info.inventory_max[0] - bag.Count)]);
         Click(window.button_inventory[0]);
         Click(window.button_out);
-        Assert.Equal((TradeHint.NoRoom, Info.inventory_max[0], 0), (Hint, bag.Count, Spent));
+        Assert.Equal((Refusal.NoRoom, Info.inventory_max[0], 0), (Hint, bag.Count, Spent));
 
         HashSet<ClassInventoryItem> Everything() => [.. bag, .. player.item.Where(item => item.index > 0)];
     }
@@ -73,20 +73,41 @@ public class EquipmentTests : Shopper
     }
 
     [Fact]
+    public void EverySoldierOfAKindWearsItsOutfitAndCostsWhatItSays()
+    {
+        const int Swordsman = 2;
+        var kinds = Enter<gwn_create_solders>(EnumGWN.create_solders);
+        kinds.list.select_num = Swordsman - 1;
+        Click(kinds.button_edit);
+        var window = Shown<gwn_cs_inventory>();
+        window.inventory.SelectObject(window.inventory.objects.FindIndex(item => item.index == Cap), true);
+        Click(window.button_take);
+        Escape();
+
+        Town.my_soldiers.unit = [ClassGlobalTypeUnit.Of(0, Swordsman, 1)];
+        Click(Shown<gwn_create_solders>().button_recruit);
+        Shown<Drel.wn_squad_units>().ButtonRecruit(Drel.wn_squad_units.One);
+        Assert.EndsWith($" {Spent}", window.lab_unit_money.text);
+
+        Reload();
+        Assert.Equal([Cap], Info.clan[0].units[Swordsman].armor[(int)EnumUnitArmor.Helmet].value);
+    }
+
+    [Fact]
     public void AnOutfitStaysWithinItsBudget()
     {
         Windows.create_solder_type = 1;
         var window = Enter<gwn_cs_inventory>(EnumGWN.inventory_create_solders);
         Assert.Equal(Info.clan[0].units.Count(), window.max_moneys.Length);
         Assert.All(Info.clan[0].units.Index().Skip(1),
-            kind => Assert.True(Info.GetUnitArmorPrice(kind.Item) <= window.max_moneys[kind.Index]));
+            kind => Assert.InRange(Info.GetUnitArmorPrice(kind.Item), 1, window.max_moneys[kind.Index]));
 
         // The budget is just enough for the dearest helmet once it has been raised, and the old helmet counted in.
         var (helmet, before) = (window.inventory.objects[0], window.unit.armor[0].value[0]);
         int needed = window.money - Info.objects[before].price + helmet.price;
         window.max_moneys[1] = needed * 5 / 6 + 5;
         Click(Enter<gwn_cs_inventory>(EnumGWN.inventory_create_solders).button_take);
-        Assert.Equal((TradeHint.OverBudget, before), (Hint, window.unit.armor[0].value[0]));
+        Assert.Equal((Refusal.OverBudget, before), (Hint, window.unit.armor[0].value[0]));
 
         Info.max_price_level = 1;
         Click(Enter<gwn_cs_inventory>(EnumGWN.inventory_create_solders).button_take);

@@ -74,12 +74,12 @@ public class ShopTests : Shopper
         int price = stock[0].price;
         SetMoney(price - 1);
         Click(shop.button_buy);
-        Assert.Equal((TradeHint.NoMoney, 2), (Hint, stock.Count));
+        Assert.Equal((Refusal.NoMoney, 2), (Hint, stock.Count));
 
         SetMoney(Fortune);
         var bag = Give(EnumInventoryType.Provisions, [.. Enumerable.Repeat(Eggs, Info.inventory_max[1])]);
         Click(shop.button_buy);
-        Assert.Equal((TradeHint.NoRoom, 2, 0), (Hint, stock.Count, Spent));
+        Assert.Equal((Refusal.NoRoom, 2, 0), (Hint, stock.Count, Spent));
 
         bag.Clear();
         Click(shop.inventory, 0, times: 4);
@@ -151,10 +151,31 @@ public class ShopTests : Shopper
         Assert.Equal((ship, ship.price, false), (fleet[1], Spent, stock.Contains(ship)));
         Assert.Equal(Info.objects[Smack].info[1] + Info.objects[ship.index].info[1], Info.overall_capacity);
 
-        Click(yard.inventory_1, 1);
+        Info.player_global_unit.trading = 100;
+        Baggage<gwn_sale>(EnumInventoryType.Ships);
+        Assert.True(ship.price < 0.8f * Spent);
+
+        Info.player_global_unit.trading = 0;
+        Click(Enter<gwn_shop_ships>(EnumGWN.shop_ship).inventory_1, 1);
         Click(yard.button_sell, times: 2);
         Click(Baggage<gwn_sale>(EnumInventoryType.Ships).button_sale_all);
         Assert.Equal((Smack, 0), (Assert.Single(fleet).index, Spent));
+    }
+
+    [Theory]
+    [InlineData(EnumGWN.market_armor, 2, EnumUnitArmor.Boots)]
+    [InlineData(EnumGWN.market_weapon, 6, EnumUnitArmor.Sword)]
+    [InlineData(EnumGWN.market_weapon, 4, EnumUnitArmor.Bow)]
+    [InlineData(EnumGWN.market_horses, 1, EnumUnitArmor.Horse)]
+    public void TheDevelopersSwitchOffersAWholeListAtCataloguePrices(EnumGWN stall, int shelf, EnumUnitArmor slot)
+    {
+        Game.all_products = true;
+        Click(Enter<gwn_shop_objects>(stall).button[shelf]);
+        var shop = Shown<gwn_shop>();
+        var listed = sc_info_simple.instance.armor[(int)slot].value;
+        Assert.Equal(listed.Order(), shop.inventory.objects.Select(item => item.index).Order());
+        Click(shop.button_buy);
+        Assert.Equal(listed.Max(item => Info.objects[item].price), Spent);
     }
 
     [Fact]

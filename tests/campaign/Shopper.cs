@@ -76,6 +76,8 @@ public abstract class Shopper : IDisposable
         stage.Tick(25);
     }
 
+    protected void Reload() => campaign.Reload();
+
     protected void Escape()
     {
         campaign.Stage.Input.Tap(Key.Escape);

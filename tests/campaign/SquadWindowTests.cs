@@ -60,9 +60,9 @@ public sealed class SquadWindowTests : IDisposable
 
     [Theory]
     [InlineData(99, 99, 1, 5, null)]
-    [InlineData(2, 99, 1, 2, SquadHint.NoMoney)]
-    [InlineData(99, 3, 1, 3, SquadHint.SquadFull)]
-    [InlineData(99, 99, 40, 0, SquadHint.LevelTooHigh)]
+    [InlineData(2, 99, 1, 2, Refusal.NoMoney)]
+    [InlineData(99, 3, 1, 3, Refusal.SquadFull)]
+    [InlineData(99, 99, 40, 0, Refusal.LevelTooHigh)]
     public void RecruitsLeaveThePoolAsTheyArePaid(int affordable, int room, int level, int hired, int? refusal)
     {
         var pool = new ClassGlobalMapUnit { unit = [ClassGlobalTypeUnit.Of(Army.unit[2].clan, Army.unit[2].type, 5)] };
@@ -137,8 +137,8 @@ public sealed class SquadWindowTests : IDisposable
     }
 
     [Theory]
-    [InlineData(2, 99, 1, SquadHint.CannotTake)]
-    [InlineData(5, 3, 3, SquadHint.SquadFull)]
+    [InlineData(2, 99, 1, Refusal.CannotTake)]
+    [InlineData(5, 3, 3, Refusal.SquadFull)]
     public void AGarrisonKeepsItsLastManAndThoseWhoFindNoRoom(int garrison, int room, int taken, int refusal)
     {
         var town = Encounters.ForeignPlace(Encounters.Town);
@@ -199,6 +199,20 @@ public sealed class SquadWindowTests : IDisposable
         Assert.Same(Info.player_unit, window.unit);
         window.Back();
         Assert.Equal((EnumGWN.units, null), (Open, Windows.menu_skills_unit));
+    }
+
+    [Fact]
+    public void ALevelThatWaitsOpensTheSkillsAfterTheListOfSoldiersHasClosed()
+    {
+        Windows.OpenUnits(EnumGwnTypeUnits.squad, Army, Army.unit, SoldierPrice);
+        var list = Windows.Opened<wn_squad_units>()!;
+        Info.AddLevel(Info.player_unit);
+        list.Escape();
+        campaign.Stage.Tick(3);
+        Assert.False(list.Entity.Active);
+
+        // A man who knows no craft has no title.
+        Assert.Equal(Info.player_name, Windows.Opened<gwnui_skills>()!.text_name.Text);
     }
 
     [Fact]

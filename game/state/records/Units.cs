@@ -51,10 +51,11 @@ public class ClassGlobalUnit
         armor[index].value[0] = newItem.index;
     }
 
+    /// <summary>The piece takes the place of all that the slot might hold: every soldier of the kind wears it.</summary>
     public void SetItemIndex(int slot, int index)
     {
         item[slot].index = index;
-        armor[slot].value[0] = index;
+        armor[slot].value = [index];
     }
 
     public ClassInventoryItem GetItem(EnumObjectType slot) => item[(int)slot];

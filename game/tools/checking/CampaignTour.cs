@@ -155,7 +155,7 @@ internal static class CampaignTour
         if (kind == EnumGWindowFon.siege)
             Manager.SiegeCamp();
         else
-            Manager.OpenWindowFon(kind);
+            Veterans.BeginWork(kind);
     }
 
     /// <summary>A coop that is half fitted out.</summary>
@@ -166,7 +166,7 @@ internal static class CampaignTour
         var (kind, list) = (Info.buisnese_create[Coop], Manager.Opened<gwn_buisnes_empty>()!);
         list.Premises[1] = new ClassBuildBuisnes
         {
-            type = Coop, trader = true, workers_count = 1, animals_count = 14,
+            type = Coop, trader = true, workers_count = 1, animals_count = 10,
             objects = [0, .. kind.objects[1..]], food = [.. kind.food], product = [.. kind.products],
         };
         list.ButtonPressed(1);

@@ -39,10 +39,12 @@ public static class Veterans
     }
 
     [Command("camp", "hunting|fishing|forging|reading: makes camp and begins this work, whatever it requires")]
-    public static void Camp(params string[] words)
+    public static void Camp(params string[] words) => BeginWork(Enum.Parse<EnumGWindowFon>("camp_" + words[0]));
+
+    public static void BeginWork(EnumGWindowFon work)
     {
         global_windows.instance.MakeCamp();
-        global_windows.instance.OpenWindowFon(Enum.Parse<EnumGWindowFon>("camp_" + words[0]));
+        global_windows.instance.OpenWindowFon(work);
     }
 
     private static IEnumerable<ClassGlobalUnit> Soldiers(int clan) => Info.GetSoldiers([.. Info.clan[clan].units]);

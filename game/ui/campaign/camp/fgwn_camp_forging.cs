@@ -123,7 +123,7 @@ public class fgwn_camp_forging : CampActivity
         var weapon = slot[0].item;
         if (!script_info.AddInventory(EnumInventoryType.Goods, weapon))
         {
-            script_global_windows.Help(SquadHint.NoRoom, false);
+            script_global_windows.Help(Refusal.NoRoom, false);
             return;
         }
 
@@ -144,7 +144,7 @@ public class fgwn_camp_forging : CampActivity
         CalculateResources();
         if (inventory_iron.Count < iron_count || inventory_wood.Count < wood_count)
         {
-            script_global_windows.Help(SquadHint.NoMaterials, false);
+            script_global_windows.Help(Refusal.NeedResources, false);
             return;
         }
 

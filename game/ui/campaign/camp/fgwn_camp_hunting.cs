@@ -115,11 +115,8 @@ public class fgwn_camp_hunting : CampActivity
     {
         for (int i = 0; i < count; i++)
         {
-            if (script_info.GetInventory(Provisions).Count >= script_info.inventory_max[Provisions])
-            {
-                script_global_windows.Help(SquadHint.NoRoom, false);
+            if (script_global_windows.LacksRoom(Provisions))
                 return;
-            }
 
             var prey = Functions.ReturnInvetoryItem(Rand.Pick(objects), 100, 100);
             CreateSlot(prey);

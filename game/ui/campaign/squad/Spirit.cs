@@ -79,11 +79,8 @@ public class gwn_spiritup : Component
 
     private void Buy(int offer, int price, int gain)
     {
-        if (!script_info.CheckMoney(price))
-        {
-            script_windows.Help(SquadHint.NoMoney, false);
+        if (script_windows.LacksMoney(price))
             return;
-        }
 
         script_game.AddSpirit(gain);
         script_game.AddMoney(-price, true);

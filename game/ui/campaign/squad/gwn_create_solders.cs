@@ -75,11 +75,8 @@ public class gwn_create_solders : Component, ICampaignWindow
 
     private void RaiseBudget()
     {
-        if (!script_info.CheckMoney(price))
-        {
-            script_windows.Help(SquadHint.NoMoney, false);
+        if (script_windows.LacksMoney(price))
             return;
-        }
 
         script_info.max_price_level++;
         up_level.Entity.Active = BudgetCanGrow;

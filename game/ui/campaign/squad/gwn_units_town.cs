@@ -83,8 +83,8 @@ public class gwn_units_town : Component, ICampaignWindow, IEscapeHandler
     /// <summary>False when it is refused. A character stays where he is, which is no refusal.</summary>
     public bool TakeSoldiers(int _index)
     {
-        int? refusal = Own.unit_count >= max_units ? SquadHint.SquadFull
-            : Other.recruit == 0 || Other.unit is [] or [{ count: 1 }] ? SquadHint.CannotTake
+        int? refusal = Own.unit_count >= max_units ? Refusal.SquadFull
+            : Other.recruit == 0 || Other.unit is [] or [{ count: 1 }] ? Refusal.CannotTake
             : null;
         if (refusal is { } hint)
         {

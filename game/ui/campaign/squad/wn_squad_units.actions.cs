@@ -30,11 +30,8 @@ public partial class wn_squad_units : IEscapeHandler
         int target = _random ? Rand.Pick(kind.next_solder) : kind.next_solder[Targets.select_index];
         var promoted = new ClassGlobalTypeUnit { clan = _unit.clan, type = target };
         int cost = HeadPrice(script_info.GetClanUnit(promoted));
-        if (!script_info.CheckMoney(cost))
-        {
-            script_global_windows.Help(SquadHint.NoMoney, true);
+        if (script_global_windows.LacksMoney(cost, offerMoney: true))
             return EnumReturnVoid.return_break;
-        }
 
         script_global_game.AddMoney(-cost, true);
         global::Functions.UpgrateGlobalTypeUnit(global_units, _unit, promoted);
@@ -108,13 +105,13 @@ public partial class wn_squad_units : IEscapeHandler
 
         var kind = script_info.GetClanUnit(_type_unit);
         int cost = RecruitPrice(kind);
-        int? refusal = !_free && !script_info.CheckMoney(cost) ? SquadHint.NoMoney
-            : script_info.player_global_unit.unit_count >= script_info.GetLidership() ? SquadHint.SquadFull
-            : !_free && kind.level > script_info.player_unit.level + 8 - 2 * script_info.difficulty ? SquadHint.LevelTooHigh
+        int? refusal = !_free && !script_info.CheckMoney(cost) ? Refusal.NoMoney
+            : script_info.player_global_unit.unit_count >= script_info.GetLidership() ? Refusal.SquadFull
+            : !_free && kind.level > script_info.player_unit.level + 8 - 2 * script_info.difficulty ? Refusal.LevelTooHigh
             : null;
         if (refusal is { } hint)
         {
-            script_global_windows.Help(hint, hint == SquadHint.NoMoney);
+            script_global_windows.Help(hint, hint == Refusal.NoMoney);
             return;
         }
 

@@ -70,7 +70,7 @@ public partial class wn_squad_units : sc_window
             script_global_game.AddSpirit(gainedSpirit);
 
         sc_body_screen.Hide();
-        script_global_game.CheckExperience(false);
+        script_global_game.StartRoutine(CheckExperienceOnceClosed());
     }
 
     public override void SelectUnit_0(int _unit)
@@ -168,6 +168,13 @@ public partial class wn_squad_units : sc_window
     public bool CheckDisband() => select_unit is { hero: false };
 
     public bool CheckDisbandAll() => global_units.Exists(entry => !script_info.GetClanUnit(entry).hero);
+
+    /// <summary>A new level opens the skills, which would put this window away a second time while it is being put away.</summary>
+    private IEnumerator<Wait> CheckExperienceOnceClosed()
+    {
+        yield return Wait.NextFrame;
+        script_global_game.CheckExperience(false);
+    }
 
     private void Refresh()
     {

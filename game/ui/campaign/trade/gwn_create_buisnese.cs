@@ -98,7 +98,7 @@ public partial class gwn_create_buisnese : Component, ICampaignWindow
     public void CreateBuisnese()
     {
         var kind = Kind;
-        if (script_windows.Refuses(kind.resources.Any(need => Owned(need.value) < need.count), TradeHint.NeedResources))
+        if (script_windows.Refuses(kind.resources.Any(need => Owned(need.value) < need.count), Refusal.NeedResources))
             return;
 
         foreach (var need in kind.resources)
@@ -123,12 +123,12 @@ public partial class gwn_create_buisnese : Component, ICampaignWindow
 
         LoadObjects();
         LoadStartBuisness();
-        script_windows.Refuses(!placed, TradeHint.NotOwned);
+        script_windows.Refuses(!placed, Refusal.NotOwned);
     }
 
     public void TakeAnimalsInv()
     {
-        if (Premises.animals_count >= Kind.animals_count || script_windows.Refuses(!Use(Sundries, Kind.animals_index), TradeHint.NotOwned))
+        if (Premises.animals_count >= Kind.animals_count || script_windows.Refuses(!Use(Sundries, Kind.animals_index), Refusal.NotOwned))
             return;
 
         Premises.animals_count++;
@@ -140,7 +140,7 @@ public partial class gwn_create_buisnese : Component, ICampaignWindow
     {
         var provisions = script_info.GetInventory(EnumInventoryType.Provisions);
         int feed = Array.Find(Kind.food, number => provisions.Exists(item => item.index == number));
-        if (script_windows.Refuses(Premises.food.Count >= MostFeed || !Use(provisions, feed), TradeHint.NotOwned))
+        if (script_windows.Refuses(Premises.food.Count >= MostFeed || !Use(provisions, feed), Refusal.NotOwned))
             return;
 
         Premises.food.Add(feed);
@@ -177,9 +177,9 @@ public partial class gwn_create_buisnese : Component, ICampaignWindow
 
     public bool CheckStartBuisness(bool _help)
     {
-        int? lack = !Premises.objects.SequenceEqual(Kind.objects) ? TradeHint.NeedFittings
-            : Premises.animals_count < 1 ? TradeHint.NeedAnimals
-            : Premises.workers_count < 1 ? TradeHint.NeedWorkers
+        int? lack = !Premises.objects.SequenceEqual(Kind.objects) ? Refusal.NeedFittings
+            : Premises.animals_count < 1 ? Refusal.NeedAnimals
+            : Premises.workers_count < 1 ? Refusal.NeedWorkers
             : null;
         if (_help && lack is { } hint)
             script_windows.Help(hint, false);

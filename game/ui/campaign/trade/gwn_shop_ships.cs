@@ -71,6 +71,8 @@ public class gwn_shop_ships : Component, ICampaignWindow, IEscapeHandler
         if (script_windows.LacksMoney(ship.price) || script_windows.LacksRoom(Ships))
             return;
 
+        // The port remembers its ship, or a good trader could sell it at the market next door for more than he paid.
+        script_windows.shop_build.buyed_products.Add(ship);
         Stock.Remove(ship);
         script_info.AddInventory(Ships, ship);
         script_game.AddMoney(-ship.price, true);

@@ -23,7 +23,7 @@ internal static class SquadWindows
         var spirit = Card(cards[2], CampPictures.Cheer, Say(texts => texts.gwn_info[3]), "spirit",
             () => Manager.OpenWindow(EnumGWN.squad_menu_info, true));
         Tally(soldiers, Palette.Leaf, () => (party.unit_count, info.GetLidership()));
-        Tally(captives, Azure, () => (party.prisoner.Sum(entry => entry.count), info.GetPrisonersCount()));
+        Tally(captives, Palette.Lapis, () => (party.prisoner.Sum(entry => entry.count), info.GetPrisonersCount()));
         Tally(spirit, Palette.Blood, () => (info.spirit, gwn_squad.Full));
 
         var lines = page.Panel(Ground.Well, 12).Columns(3, 24).SelectMany(column => column.Rows(5, 4)).ToArray();
@@ -140,11 +140,15 @@ internal static class SquadWindows
 
     private static void Equipment(Area place, Func<ClassGlobalUnit> wearer)
     {
-        foreach (var (slot, cell) in place.Rows(2, 6).SelectMany(row => row.Columns(4, 6)).Index())
+        foreach (var (slot, cell) in place.Rows(2, 6).SelectMany(row => row.Columns(4, 6)).Take((int)EnumUnitArmor.Horse + 1).Index())
         {
             var picture = cell.Slot();
-            Keep(picture.Entity, () => picture.Texture =
-                wearer().armor[slot].value[0] is > 0 and var worn ? sc_info.instance.objects[worn].image_res.LoadAsync() : null);
+            var vacant = cell.Inset(16).Image(DressingWindows.SignOf(slot), Color.White.WithAlpha(0.2f));
+            Keep(picture.Entity, () =>
+            {
+                int worn = wearer().armor[slot].value[0];
+                (picture.Texture, vacant.Enabled) = (worn > 0 ? TradeParts.PictureOf(worn) : null, worn == 0);
+            });
         }
     }
 

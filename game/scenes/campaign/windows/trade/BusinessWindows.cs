@@ -160,8 +160,12 @@ internal static class BusinessWindows
         window.inv_objects = Places(fittings, Row(14), 1, 72);
         window.inv_objects.select = false;
         ClickNote(tab.Bottom(20, 4), Row(12));
-        window.inv_animals = Places(tab, Say(texts => texts.shop_objects[gwn_shop_objects.Sundries][1]), 8);
+        window.inv_animals = Places(tab, Say(texts => Stocking(Info.objects[window.Kind.animals_index], texts)), 6);
     }
+
+    /// <summary>A mill keeps millstones where a farm keeps its animals.</summary>
+    private static string Stocking(ClassObject kept, sc_language texts) =>
+        kept.type == (int)EnumObjectType.Animals ? texts.shop_objects[gwn_shop_objects.Sundries][1] : texts.object_name[kept.name_index];
 
     private static void Feed(Area tab, gwn_create_buisnese window)
     {

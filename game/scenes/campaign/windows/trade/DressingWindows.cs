@@ -17,6 +17,9 @@ internal static class DressingWindows
         ("sword", 1, 0), ("bow", 1, 2), ("horse", -1, 3), ("axe", 1, 3),
     ];
 
+    /// <summary>What an empty slot shows.</summary>
+    public static string SignOf(int slot) => Slots[slot].Icon;
+
     private static Words PutOnWord => Title(texts => texts.inventory[0]);
 
     [Resource(Folder + nameof(EnumGWN.inventory))]
@@ -50,7 +53,7 @@ internal static class DressingWindows
         int[] foot = [12_000, 20_000, 30_000, 42_000];
         var window = new gwn_cs_inventory { max_moneys = [0, 6_000, .. foot, .. foot, .. foot, 19_000, 38_000, 52_000, 66_000] };
         var screen = Fitting("Outfit", window, (int)EnumUnitArmor.Horse + 1, out var left, out var right);
-        Heading(screen.Against(Align.Top, 360, 44, margin: 16).Panel(Ground.Slate, 4), Words.Live(() => window.unit.name_text));
+        Heading(screen.Against(Align.Top, 360, 44, margin: 16).Panel(Ground.Slate, 4), Words.Live(() => Info.GetUnitName(window.unit)));
         window.label_money = Sum(left.Bottom(32));
         Goods(left, window);
         window.inventory.draw_condition_bar = window.inventory.draw_health_bar = false;

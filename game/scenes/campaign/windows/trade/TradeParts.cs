@@ -19,12 +19,11 @@ internal static class TradeParts
 
     public static Texture? PictureOf(int item) => Info.objects[item].image_res.LoadAsync();
 
-    public static void Heading(Area board, Words words) => board.Text(words, 22, Align.Center, Palette.PaleGold, Typeface.Title);
+    public static void Heading(Area board, Words words) => SquadParts.TitleOn(board, words);
 
     public static gui_button2 BackButton(Area place) => place.GuiButton(Say(texts => texts.menu_button[2]), icon: "left");
 
-    public static AudioSource Sound(Area screen, string name) =>
-        screen.Add("Sound").Add(new AudioSource { Clip = Resources.Load<AudioClip>("sounds/" + name), Spatial = false });
+    public static AudioSource Sound(Area screen, string name) => SquadParts.Speaker(screen.Add("Sound"), name);
 
     /// <summary>Coins and a number.</summary>
     public static gui_label Sum(Area line, float size = 20)
@@ -67,7 +66,7 @@ internal static class TradeParts
     }
 
     /// <summary>Runs in every frame in which the place is shown, after its window has acted.</summary>
-    public static void Keep(Area place, Action refresh) => place.Entity.Add(new Refresher(refresh));
+    public static void Keep(Area place, Action refresh) => SquadParts.Keep(place.Entity, refresh);
 
     /// <summary>A large button that is a picture with a caption under it.</summary>
     public static gui_button2 Tile(Area place, Texture? picture, Words caption)
@@ -78,10 +77,5 @@ internal static class TradeParts
             .GuiLabel(caption, 18, Align.Center, Typeface.Strong);
         (image.texture, image.depth, name.depth) = (picture, button.depth - 1, button.depth - 1);
         return button;
-    }
-
-    private sealed class Refresher(Action refresh) : Component
-    {
-        protected override void OnLateFrame() => refresh();
     }
 }
