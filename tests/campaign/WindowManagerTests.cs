@@ -45,6 +45,20 @@ public sealed class WindowManagerTests : IDisposable
     }
 
     [Fact]
+    public void EscapeLeadsOutOfEveryWindowButADemandForTribute()
+    {
+        foreach (var (name, open) in CampaignTour.Stops().Where(stop => !stop.Name.StartsWith(nameof(EnumGWN.player_menu))))
+        {
+            open();
+            Stage.Tick(2);
+            for (int presses = 0; presses < 4 && Open != EnumGWN.none; presses++)
+                Windows.Escape();
+
+            Assert.Equal((name, name == nameof(EnumGWN.war_tribute_aply) ? EnumGWN.war_tribute_aply : EnumGWN.none), (name, Open));
+        }
+    }
+
+    [Fact]
     public void AVassalRisesToWarlordAndKingAndAbdicates()
     {
         Player.CheckNewClan((int)EnumClanName.France);

@@ -95,14 +95,14 @@ public sealed class TextTableTests : IDisposable
         { "shop_objects.4", 11, 4, "" }, { "shop_objects.5", 11, 2, "" },
         { "shop_objects.6", 11, 2, "" }, { "menu", 11, 7, "" }, { "menu_language", 1, 12, "" },
         { "menu_question", 11, 3, "" }, { "menu_button", 11, 16, "" }, { "menu_options", 11, 72, "" }, { "menu_window", 11, 62, "" },
-        { "gwn_start_history", 11, 9, "" }, { "gwn_difficulty", 11, 5, "" }, { "gwn_help", 11, 38, "23" },
+        { "gwn_start_history", 11, 9, "" }, { "gwn_difficulty", 11, 5, "" }, { "gwn_help", 11, 40, "23" },
         { "gwn_help_simple", 11, 22, "" }, { "gwn_info", 11, 38, "" }, { "gwn_advisor", 11, 27, "" }, { "gwn_war", 11, 3, "" },
         { "gwn_mail", 11, 4, "" }, { "gwn_war_reason", 11, 13, "" }, { "unit_name", 12, 680, "648-649 661-669" },
         { "clan_name", 11, 27, "" }, { "unit_type", 11, 62, "" }, { "unit_nation", 11, 9, "0 8" }, { "unit_title", 11, 23, "0" },
         { "base_skills", 11, 5, "" }, { "skills", 11, 30, "" }, { "base_skills_info", 11, 5, "" }, { "skills_info", 11, 30, "" },
         { "skills_type", 11, 6, "" }, { "skills_experience", 11, 10, "" }, { "skill_man_type", 11, 12, "0" },
         { "window_level", 11, 8, "" }, { "squads", 11, 39, "" },
-        { "engines", 11, 11, "" }, { "peoples", 11, 23, "" }, { "battle_labels", 11, 2, "" }, { "map_labels", 11, 6, "" },
+        { "engines", 11, 11, "" }, { "peoples", 11, 23, "" }, { "battle_labels", 11, 2, "" }, { "map_labels", 11, 8, "" },
     };
 
     public void Dispose() => stage.Dispose();

@@ -25,6 +25,7 @@ public sealed class NewCampaignTests : IDisposable
         wizard.slider_difficulty.value = difficulty;
         stage.Click("Next");
         (wizard.lab_name.text, wizard.lab_clan_name.text) = ("Edric", "Aldermoor");
+        Assert.DoesNotContain((int)EnumClanName.Rebels, wizard.clan);
         stage.Click("Next", "ENGLAND", "Next", "Demoted soldier");
         Assert.Equal((EnumGWN.menu_skills, money, level + 2), (Open, Info.money, Info.player_unit.level));
         Assert.Equal((2 * level, (int)EnumClanName.England), (Info.player_unit.skills.score, Info.save_info.player_nation));
@@ -38,7 +39,9 @@ public sealed class NewCampaignTests : IDisposable
         stage.Tick(10);
         stage.Tap(Key.Escape);
         Info.AddMoney(1);
-        stage.Click("Menu");
+        stage.Click("Menu", "Back");
+        Assert.Equal(EnumGWN.menu, Open);
+        stage.Click("Menu", "Yes");
         Arrive("Menu");
         stage.Click("Continue game");
         Slots.Play();

@@ -7,7 +7,6 @@ public class sc_global_player : Component
     private const float RayLength = 5000;
     private const float PressSlack = 3;
     private const float SecondsPerLesson = 10;
-    private const int ManyUnitsWindow = 7;
 
     public UiText text_money;
     public sc_global_bot.EnumCondition army_condition;
@@ -49,7 +48,7 @@ public class sc_global_player : Component
         else
         {
             script_windows.unit_0 = near;
-            script_windows.OpenWindow((EnumGWN)ManyUnitsWindow, true);
+            script_windows.OpenWindow(EnumGWN.many_units, true);
         }
 
         TargetVisual(point);

@@ -183,7 +183,10 @@ public sealed partial class Area
         else if (list is gui_list2 lines)
         {
             lines.font_size3 = fit.ListFont(14) / lines.font_size;
-            lines.gui_style_text_0!.Padding = lines.gui_style_text_2!.Padding = new Vector2(10, 7);
+
+            // The name follows the icon, and the remark stands before the sum.
+            (lines.gui_style_text_0!.Alignment, lines.gui_style_text_0.Padding) = (Align.Left, new Vector2(row.Y / Gui.Scale + 8, 0));
+            (lines.gui_style_text_2!.Alignment, lines.gui_style_text_2.Padding) = (Align.Right, new Vector2(96, 0));
         }
     }
 

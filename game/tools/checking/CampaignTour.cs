@@ -103,6 +103,12 @@ internal static class CampaignTour
         if (slot == EnumGWN.many_units)
             Manager.unit_0 = [other, lord];
 
+        if (slot == EnumGWN.booty)
+            Game.Booty();
+
+        if (slot == EnumGWN.war_tribute_aply && Manager.WindowObject(slot)!.Get<gwn_tribute_aply>() is { } demand)
+            (demand.clan, demand.tribute, demand.money) = (lord.global_unit.clan, 20, 1200);
+
         Game.profit =
         [
             new() { type = (int)AccountLine.Soldiers, money = -840 },

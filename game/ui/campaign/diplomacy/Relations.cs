@@ -158,11 +158,11 @@ public static class ClanRows
     public static ClassClan? Chosen(gui_list_box list, sc_info info) =>
         list.element.ElementAtOrDefault(list.select_num) is { } row ? info.clan[row.index] : null;
 
-    /// <summary>The other realms that are at peace with the player's.</summary>
+    /// <summary>The other realms that hold land and are at peace with the player's.</summary>
     public static IEnumerable<ClassClan> AtPeace(sc_info info)
     {
         int own = info.GetPlayerClanIndex();
-        return info.GetClans(false).Where(
+        return info.GetClans(true).Where(
             clan => clan.index != own && info.GetRelation(own, clan.index).state == EnumClanRespectType.Peace);
     }
 }

@@ -23,6 +23,9 @@ public class gwn_tribute : PolledWindow, ICampaignWindow, IEscapeHandler
     public int profit;
     public ClassClan? current_clan;
 
+    /// <summary>Some clan is asked for more than it pays.</summary>
+    public bool IsRaised => current_tribute.Where((level, clan) => level > old_tribute[clan]).Any();
+
     public void Activate()
     {
         ClanRows.Fill(list_0, ClanRows.AtPeace(script_info).Where(clan => clan.tribute_my == 0));
@@ -74,7 +77,7 @@ public class gwn_tribute : PolledWindow, ICampaignWindow, IEscapeHandler
         {
             bool taxed = (current_tribute[current_clan.index] = slider_tribute.value) != 0;
             lab_tribute.text = language.gwn_other[taxed ? TaxedRow : FreeRow];
-            lab_tribute.gui_style!.TextColor = taxed ? Color.Red : Color.Green;
+            lab_tribute.gui_style!.TextColor = WindowKit.OnWood(taxed ? Color.Red : Color.Green);
         }
 
         if (WindowKit.TakePress(button_back))

@@ -64,8 +64,8 @@ public class gwn_booty : sc_window, IEscapeHandler
     {
         Manager.inventory_type = EnumGwnInventoryType.booty;
         ActivateWindow(ItemsTab);
-        lab_inventory_0.text = language.other[14];
-        lab_inventory_1.text = language.inventory[2];
+        lab_inventory_0.text = sc_language.Capital(language.other[14]);
+        lab_inventory_1.text = sc_language.Capital(language.inventory[2]);
 
         // The purse is emptied, so that a second opening does not pay again.
         script_info.AddMoney(Booty.money);
@@ -210,7 +210,7 @@ public class gwn_booty : sc_window, IEscapeHandler
 
     private void PollItems()
     {
-        if (WindowKit.TakePress(but_take) && Manager.object_index1 != 0)
+        if ((WindowKit.TakePress(but_take) || inventory_1.TakeDoubleClick()) && Manager.object_index1 != 0)
         {
             inventory_1.SelectObject();
             TakeItem(Manager.select_index1);
@@ -221,7 +221,7 @@ public class gwn_booty : sc_window, IEscapeHandler
         if (WindowKit.TakePress(but_take_all))
             TakeAllItems();
 
-        if (WindowKit.TakePress(but_give) && Manager.object_index != 0)
+        if ((WindowKit.TakePress(but_give) || inventory_0.TakeDoubleClick()) && Manager.object_index != 0)
         {
             inventory_0.SelectObject();
             PutBack(Manager.select_index, 1);

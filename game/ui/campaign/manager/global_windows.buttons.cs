@@ -25,6 +25,7 @@ public partial class global_windows
     public const int ResignCommand = 7;
     public const int Besiege = 8;
     public const int AwaitAssault = 9;
+    public const int LeaveCampaign = 10;
 
     // Rows of `gwn_help`.
     public const int NeedFameRow = 7;
@@ -174,7 +175,7 @@ public partial class global_windows
     private void CarryOutConfirmed()
     {
         // Other actions belong to the windows that asked.
-        if (!apply || apply_index is < ClaimCrown or > AwaitAssault)
+        if (!apply || apply_index is < ClaimCrown or > LeaveCampaign)
             return;
 
         int action = apply_index;
@@ -202,6 +203,9 @@ public partial class global_windows
                 break;
             case AwaitAssault:
                 script_game.script_unit_move.Hide(true, global_unit_1);
+                break;
+            case LeaveCampaign:
+                gwn_menu.LeaveForMainMenu();
                 break;
         }
     }

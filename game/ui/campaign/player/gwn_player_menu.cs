@@ -45,12 +45,15 @@ public class gwn_player_menu : PolledWindow, ICampaignWindow, IEscapeHandler
     {
         var world = script_info.current_mod;
         list_clan.Reset();
-        clan = [.. world.clans.Skip(1)];
+
+        // The rebels take part in diplomacy, but have no land to begin in.
+        clan = [.. world.clans.Skip(1).Where(world.main_clans.Contains)];
         foreach (int index in clan)
         {
             int nameRow = world.clan_name.Count > 0 ? world.clan_name[index] : script_info.clan[index].name_index;
             list_clan.names.Add(language.clan_name[nameRow]);
             list_clan.colors.Add(WindowKit.OnWood(script_info.clan[index].color));
+            list_clan.icons.Add(ClanRows.Arms(index));
         }
 
         script_windows.SelectList(0, 0);

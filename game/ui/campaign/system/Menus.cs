@@ -8,6 +8,9 @@ public class gwn_menu : PolledWindow
     public const int Controls = 4;
     public const int Options = 5;
 
+    /// <summary>Of `gwn_help`.</summary>
+    public const int AskLeaveRow = 39;
+
     public gui_button2[] button = new gui_button2[6];
 
     /// <summary>Leaves the campaign as it was last saved.</summary>
@@ -31,7 +34,7 @@ public class gwn_menu : PolledWindow
                 script_windows.SaveSoon();
                 break;
             case MainMenu:
-                LeaveForMainMenu();
+                script_windows.Ask(AskLeaveRow, global_windows.LeaveCampaign);
                 break;
             case Quit:
                 script_info.Save();

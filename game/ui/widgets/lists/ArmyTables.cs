@@ -285,7 +285,7 @@ public abstract class GroupedArmyTable : ReportingList
 
     private void DrawArmy(ClassGlobalMapUnit record, Rect header)
     {
-        var style = script_info.Alive() ? RowStyle(WindowKit.OnWood(script_info.clan[record.clan].color)) : RowStyle();
+        var style = script_info.Alive() ? RowStyle(WindowKit.OnLand(script_info.clan[record.clan].color)) : RowStyle();
         for (int i = 0; i < record.unit.Count; i++)
         {
             var line = header.Shifted(0, header.Height * (i + 1));

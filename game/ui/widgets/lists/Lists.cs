@@ -30,6 +30,8 @@ public abstract class RowList : ReportingList
     public Vector2 pixel_slot_size;
     /// <summary>The tint of the chosen row's button.</summary>
     public Color select_color = Color.White;
+    /// <summary>Off for a list that is only read.</summary>
+    public bool marks_choice = true;
 
     protected abstract int Count { get; }
 
@@ -42,7 +44,7 @@ public abstract class RowList : ReportingList
 
     protected abstract void DrawRow(int row, Rect cell);
 
-    protected bool PressRow(int row, Rect cell) => Press(cell, row == select_num ? select_color : Color.White, row == select_num);
+    protected bool PressRow(int row, Rect cell) => marks_choice && row == select_num ? Press(cell, select_color, true) : Press(cell);
 
     /// <summary>A picture in a square at the row's left end; gives the rest of the row.</summary>
     protected static Rect DrawIcon(Rect cell, Texture? icon)
@@ -53,7 +55,7 @@ public abstract class RowList : ReportingList
 
     protected void MarkIfChosen(int row, Rect cell)
     {
-        if (row == select_num)
+        if (marks_choice && row == select_num)
             Gui.DrawTexture(cell, SelectionPicture);
     }
 
@@ -126,8 +128,6 @@ public class gui_list : RowList
 public class gui_list2 : RowList
 {
     public bool draw_texture = true;
-    /// <summary>Off for a list that is only read.</summary>
-    public bool marks_choice = true;
     /// <summary>The second and the third text against the first.</summary>
     public float font_size2 = 1;
     public float font_size3 = 1;
@@ -160,7 +160,7 @@ public class gui_list2 : RowList
 
     protected override void DrawRow(int row, Rect cell)
     {
-        bool tapped = marks_choice ? PressRow(row, cell) : Press(cell);
+        bool tapped = PressRow(row, cell);
         DrawIcon(cell, row < texture_icon.Count ? texture_icon[row] : null);
         DrawShadowed(cell, text_0[row], Sized(gui_style_text_0, (font_size + 1) * TextUnit));
         var second = Sized(gui_style_text_1, (font_size * font_size2 + 1) * TextUnit);
@@ -169,9 +169,7 @@ public class gui_list2 : RowList
 
         DrawShadowed(cell, row < text_1.Count ? text_1[row] : null, second);
         DrawShadowed(cell, row < text_2.Count ? text_2[row] : null, Sized(gui_style_text_2, (font_size * font_size3 + 1) * TextUnit));
-        if (marks_choice)
-            MarkIfChosen(row, cell);
-
+        MarkIfChosen(row, cell);
         if (tapped)
             Choose(row);
     }
@@ -221,7 +219,7 @@ public class gui_list_bar : RowList
         var record = element[row];
         cell = DrawIcon(cell, record.icon);
         var upper = cell with { Height = cell.Height / 2 };
-        bool tapped = Press(upper, row == select_num);
+        bool tapped = Press(upper, marks_choice && row == select_num);
         DrawShadowed(cell.Shifted(text_pos * Screen.Size / 10), record.name, RowStyle(Color.White), record._color);
         MarkIfChosen(row, cell);
         DrawBar(upper.Shifted(0, upper.Height), record);

@@ -14,7 +14,7 @@ internal static class CouncilWindows
         const float RowHeight = 52;
         var screen = Ui.Screen("Accounts").Shade();
         var window = new gwn_profit();
-        var page = screen.Window(Say(texts => texts.menu_button[22]), 680, 580, window.Escape);
+        var page = screen.Window(Say(texts => texts.menu_button[22]), 760, 580, window.Escape);
         var footer = page.Bottom(46, 16);
         Tiles.Purse(footer, Words.Live(() => $"{Manager.script_info.money}"));
         window.button_back = footer.Left(200).GuiButton(BackWord, icon: "left", main: true);

@@ -12,6 +12,7 @@ internal static class DiplomacyWindows
     private const float ClanRow = 44;
     private const int HighestTribute = 50;
     private const int GreatestGift = 50;
+    private const int AnswerRow = 7;
 
     private static sc_info Info => Manager.script_info;
 
@@ -19,7 +20,7 @@ internal static class DiplomacyWindows
     private static Entity Menu()
     {
         var screen = Ui.Screen("Diplomacy").Shade();
-        var page = screen.Window(Say(texts => texts.gwn_king[6]), 600, 408);
+        var page = screen.Window(Say(texts => texts.gwn_king[6]), 600, 408, Manager.Escape);
         Follow(page.Left(160, gap: 24).Image(), () => $"banners/{Info.GetPlayerClanIndex()}");
         return screen.Root.Add(new gwn_diplomacy
         {
@@ -36,7 +37,7 @@ internal static class DiplomacyWindows
     {
         var screen = Ui.Screen("War and peace").Shade();
         var window = new gwn_war_peace();
-        var page = screen.Window(Say(texts => StepName(texts, window.war)), 880, 620);
+        var page = screen.Window(Say(texts => StepName(texts, window.war)), 880, 620, Manager.Escape);
         var footer = page.Bottom(48, gap: 16);
         window.button_back = footer.Left(180).GuiButton("", icon: "left");
         window.button_go = footer.Right(340).GuiButton("", icon: "scroll", main: true);
@@ -51,7 +52,7 @@ internal static class DiplomacyWindows
     {
         var screen = Ui.Screen("Confirmation").Shade();
         var window = new gwn_wp_aply();
-        var page = screen.Window(Say(texts => StepName(texts, window.war)), 680, 440);
+        var page = screen.Window(Say(texts => StepName(texts, window.war)), 680, 440, Manager.Escape);
         Parties(page, () => Manager.clan_1, () => window.war ? "attack" : "bird");
         (window.button_back, window.button_ok) = Answers(page);
         window.lab_money = Sum(page.Bottom(40), () => window.money > 0);
@@ -76,7 +77,7 @@ internal static class DiplomacyWindows
     private static Entity Tribute()
     {
         var screen = Ui.Screen("Tribute").Shade();
-        var page = screen.Window(Say(texts => texts.gwn_other[81]), 940, 650);
+        var page = screen.Window(Say(texts => texts.gwn_other[81]), 940, 650, Manager.Escape);
         var footer = page.Bottom(48, gap: 16);
         var window = new gwn_tribute
         {
@@ -87,6 +88,7 @@ internal static class DiplomacyWindows
         footer.Right(420).GuiButton(
             Say(texts => window.current_clan is { tribute: > 0 } ? texts.menu_window[34] : texts.gwn_king[gwn_diplomacy.TributeRow]),
             window.Tribute, "money", main: true);
+        footer.Paragraph(Say(texts => window.IsRaised ? texts.map_labels[AnswerRow] : ""), 15, Align.Center).Color = Palette.Vermilion;
         var terms = page.Right(420, gap: 16);
         window.list_0 = Clans<gui_list_box>(page);
         window.lab_info = terms.Bottom(44).GuiLabel(size: 15, align: Align.Center, wrap: true);
@@ -99,7 +101,7 @@ internal static class DiplomacyWindows
     private static Entity Gifts()
     {
         var screen = Ui.Screen("Gifts").Shade();
-        var page = screen.Window(Say(texts => texts.gwn_king[gwn_diplomacy.RelationsRow]), 940, 650);
+        var page = screen.Window(Say(texts => texts.gwn_king[gwn_diplomacy.RelationsRow]), 940, 650, Manager.Escape);
         var footer = page.Bottom(48, gap: 16);
         var window = new gwn_respect_clans_menu
         {
@@ -124,7 +126,7 @@ internal static class DiplomacyWindows
         var page = States(EnumGWN.clans, out window.button_back, out window.list_0);
         window.label_0 = page.Top(48, 4).GuiBox(size: 17);
         window.list_1 = Clans<gui_list_box>(page);
-        window.list_1.select_index = 1;
+        (window.list_1.select_index, window.list_1.marks_choice) = (1, false);
         return page.Root.Add(window).Entity;
     }
 
@@ -134,6 +136,7 @@ internal static class DiplomacyWindows
         var window = new gwn_respect_clans();
         var page = States(EnumGWN.clans_respect, out window.button_back, out window.list_0);
         window.list_1 = page.GuiList<gui_list_bar>(ClanRow + 4);
+        window.list_1.marks_choice = false;
         return page.Root.Add(window).Entity;
     }
 
@@ -141,7 +144,7 @@ internal static class DiplomacyWindows
     private static Area States(EnumGWN shown, out gui_button2 back, out gui_list_box clans)
     {
         EnumGWN[] pages = [EnumGWN.clans, EnumGWN.clans_respect];
-        var page = Ui.Screen("States").Shade().Window(Say(texts => texts.global_menu[3]), 1160, 650);
+        var page = Ui.Screen("States").Shade().Window(Say(texts => texts.global_menu[3]), 1160, 650, Manager.Escape);
         var list = clans = Clans<gui_list_box>(page.Left(360, gap: 16));
         var middle = page.Left(288, gap: 16);
         back = middle.Bottom(48, gap: 16).GuiButton("", icon: "left");

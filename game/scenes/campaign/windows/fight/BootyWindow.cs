@@ -9,6 +9,7 @@ namespace Oathfield.Scenes;
 internal static class BootyWindow
 {
     private const int TrophiesRow = 80;
+    private const int LeftBehindRow = 6;
 
     [Resource(Folder + nameof(EnumGWN.booty))]
     private static Entity Build()
@@ -16,20 +17,22 @@ internal static class BootyWindow
         var screen = Ui.Screen("Booty");
         var window = new gwn_booty { script_game = Manager.script_game };
         window.window = [Items(screen.Layer("Items").Shade(), window), Prisoners(screen.Layer("Prisoners"), window)];
-        window.but_back = screen.At(530, 612, 220, 48).GuiButton("", icon: "check", main: true);
+        window.but_back = screen.At(530, 612, 220, 48).GuiButton("", icon: "right", main: true);
         return screen.Root.Add(window).Entity;
     }
 
     private static Entity Items(Area screen, gwn_booty window)
     {
-        var page = screen.Window(Say(texts => texts.gwn_other[TrophiesRow]), 1160, 656);
+        var page = screen.Window(Say(texts => texts.gwn_other[TrophiesRow]), 1160, 656, window.Escape);
         var (won, own) = (page.Left(412, gap: 16), page.Right(412, gap: 16));
+        var inventory = sc_info.instance.inventory[0];
         (window.lab_inventory_1, window.inventory_1, window.but_take, window.but_take_all) =
-            Pile(won, 1, Say(texts => texts.gwn_other[12]), Say(texts => texts.gwn_other[14]), "right");
+            Pile(won, 1, Say(texts => texts.map_labels[LeftBehindRow]), rows: (12, 14), "right");
         (window.lab_inventory_0, window.inventory_0, window.but_give, window.but_give_all) =
-            Pile(own, 0, Say(texts => texts.gwn_other[11]), Say(texts => texts.gwn_other[13]), "left");
+            Pile(own, 0, Words.Live(() => $"{inventory.item.Count} / {sc_info.instance.inventory_max[0]}"), rows: (11, 13), "left");
 
-        page.Bottom(48, gap: 16);
+        page.Bottom(48, gap: 4);
+        page.Bottom(24).Note(Say(texts => sc_language.Pair(texts.gwn_other[18], texts.gwn_other[38])), Align.Center);
         var gains = page.Top(176, 16).Panel(Ground.Board, 18);
         var purse = gains.Top(52);
         purse.Left(52).Image("money");
@@ -43,13 +46,17 @@ internal static class BootyWindow
         return screen.Root;
     }
 
-    private static (gui_label, gui_inventory, gui_button2, gui_button2) Pile(Area side, int slot, Words one, Words all, string arrow)
+    private static (gui_label, gui_inventory, gui_button2, gui_button2) Pile(Area side, int slot, Words note, (int One, int All) rows, string arrow)
     {
-        var heading = side.Top(28, 4).GuiLabel(size: 20, align: Align.Center, font: Typeface.Strong);
+        var line = side.Top(28, 4).Inset(4, 0);
+        var heading = line.Left(152).GuiLabel(size: 20, font: Typeface.Strong);
+        line.Note(note, Align.Right);
         var buttons = side.Bottom(48, gap: 16).Columns(2);
         var grid = side.GuiGrid<gui_inventory>(5);
         (grid.script_windows, grid.index) = (Manager, slot);
-        return (heading, grid, buttons[0].GuiButton(one, icon: arrow), buttons[1].GuiButton(all, icon: arrow));
+        return (heading, grid, Move(buttons[0], rows.One), Move(buttons[1], rows.All));
+
+        gui_button2 Move(Area place, int row) => place.GuiButton(Say(texts => texts.gwn_other[row]), icon: arrow);
     }
 
     private static Entity Prisoners(Area screen, gwn_booty window)

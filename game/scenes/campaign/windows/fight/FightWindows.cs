@@ -98,7 +98,7 @@ internal static class FightWindows
     private static Entity AutoFight()
     {
         var screen = Ui.Screen("Auto fight").Shade();
-        var page = screen.Window(Say(texts => texts.gwn_other[AutoFightRow]), 1200, 650);
+        var page = screen.Window(Say(texts => texts.gwn_other[AutoFightRow]), 1200, 650, Manager.Escape);
         Opponents(page);
         var footer = page.Bottom(48, gap: 16);
         var window = new gwn_auto_fight

@@ -15,16 +15,19 @@ internal static class SquadWindows
     {
         var screen = Ui.Screen("Squad menu").Shade();
         var window = new wn_squad_menu();
-        var page = screen.Window(Say(texts => texts.global_menu[2]), 1040, 640, window.BackRoot);
+        var page = screen.Window(Say(texts => texts.global_menu[2]), 1200, 640, window.BackRoot);
         var (info, party) = (sc_info.instance, sc_info.instance.player_global_unit);
-        var cards = page.Top(288, 16).Columns(3, 16);
+        var cards = page.Top(256, 16).Columns(4, 16);
         var soldiers = Card(cards[0], CampPictures.Muster, Soldiers, "army", window.ButtonSquad);
         var captives = Card(cards[1], CampPictures.Captives, Say(texts => texts.gwn_other[38]), "lock", window.ButtonPrisoners);
         var spirit = Card(cards[2], CampPictures.Cheer, Say(texts => texts.gwn_info[3]), "spirit",
             () => Manager.OpenWindow(EnumGWN.squad_menu_info, true));
+        var camp = Card(cards[3], CampPictures.Rest, Say(texts => texts.gwn_other[78]), "hold",
+            () => Manager.OpenWindow(EnumGWN.menu_camp, true));
         Tally(soldiers, Palette.Leaf, () => (party.unit_count, info.GetLidership()));
         Tally(captives, Palette.Lapis, () => (party.prisoner.Sum(entry => entry.count), info.GetPrisonersCount()));
         Tally(spirit, Palette.Blood, () => (info.spirit, gwn_squad.Full));
+        Tally(camp, Palette.Gold, () => (info.squad_stamina, gwn_squad.Full));
 
         var lines = page.Panel(Ground.Well, 12).Columns(3, 24).SelectMany(column => column.Rows(5, 4)).ToArray();
         window.skills_info = [.. wn_squad_menu.Specialists(party).Select((each, i) => Specialist(lines[i], each.Skill, i))];

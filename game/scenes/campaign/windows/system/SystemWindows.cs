@@ -90,16 +90,31 @@ internal static class SystemWindows
     {
         var screen = Ui.Screen("Message").Shade();
         var window = new gwn_help();
-        var page = screen.Window(default, 560, 270, window.Escape);
+        var page = screen.Window(default, 560, 340, window.Escape);
         var footer = page.Bottom(46, 12);
-        if (asks)
-            window.button_ok = footer.Right(220).GuiButton(Say(texts => texts.menu_button[0]), icon: "check", main: true);
-
-        window.button_back = (asks ? footer.Left(220) : footer.Middle(220, 46)).GuiButton(BackWord, icon: "left", main: !asks);
+        window.button_ok = asks ? footer.Right(220).GuiButton(Say(texts => texts.menu_button[0]), icon: "check", main: true) : null;
+        window.button_back = asks
+            ? footer.Left(220).GuiButton(BackWord, icon: "left")
+            : footer.Middle(220, 46).GuiButton(BackWord, icon: "check", main: true);
+        BattleWindows.Follow(page.Top(72, 0).Middle(72, 72).Image(), () => SignOf(Manager.help_index));
         window.label = page.GuiLabel(size: 20, align: Align.Center, wrap: true);
         screen.Root.Add(new HotKey(Key.Enter, asks ? window.Confirm : window.Escape));
         return screen.Root.Add(window).Entity;
     }
+
+    /// <summary>The icon over a row of `gwn_help`.</summary>
+    private static string SignOf(int row) => row switch
+    {
+        0 => "helmet",
+        4 or 7 => "fame",
+        5 => "skull",
+        8 => "respect",
+        >= 9 and <= 12 => "crown",
+        >= 19 and <= 21 => "star",
+        29 or 30 or 36 => "castle",
+        gwn_menu.AskLeaveRow => "save",
+        _ => "scroll",
+    };
 
     [Resource(Folder + nameof(EnumGWN.rate_app))]
     private static Entity Rating()

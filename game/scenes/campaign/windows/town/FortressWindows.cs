@@ -23,7 +23,7 @@ internal static class FortressWindows
 
     [Resource(Gate)]
     private static Texture Gatehouse() =>
-        Portraits.Of(Towers.Gatehouse.ModelIn(Style.Summer), framing: new() { Centre = new(0, 7, 0), Reach = 10 });
+        Portraits.Of(Towers.Gatehouse.ModelIn(Style.Summer), framing: new() { Centre = new(0, 7, 0), Reach = 14 });
 
     [Resource(CampaignWindows.Backgrounds + nameof(EnumGWindowFon.siege))]
     private static Entity SiegeCamp()
@@ -74,7 +74,7 @@ internal static class FortressWindows
     private static Entity Captured()
     {
         var screen = Ui.Screen("Captured place").Shade();
-        var page = screen.Window(Say(texts => texts.gwn_other[19]), 1000, 650);
+        var page = screen.Window(Say(texts => texts.gwn_other[19]), 1000, 650, Manager.Escape);
         var window = new gwn_town_loss
         {
             lab_loss = page.Top(44, 12).GuiLabel(size: 30, align: Align.Center, font: Typeface.Title),
@@ -87,6 +87,7 @@ internal static class FortressWindows
         window.lab_clan = holders.Top(26, 0).GuiLabel(size: 17, font: Typeface.Strong);
         window.lab_name_owner = holders.GuiLabel();
         window.button_back = page.Bottom(48, gap: 16).GuiButton("", icon: "check", main: true);
+        screen.Root.Add(new HotKey(Key.Enter, window.Escape));
         var rules = page.Rows(3, 16);
         window.tumb_recruit = [.. rules.Select(rule => rule.Top(32, 4).GuiToggle())];
         window.lab_recruit = [.. rules.Select(rule => rule.GuiBox(size: 15, align: Align.Left))];
@@ -97,7 +98,8 @@ internal static class FortressWindows
     private static Entity Control()
     {
         var screen = Ui.Screen("Town control").Shade();
-        var page = screen.Window(Say(texts => sc_language.Pair(texts.gwn_town[6], Manager.global_unit_1.global_unit.name_text)), 880, 660);
+        var title = Say(texts => sc_language.Pair(texts.gwn_town[6], Manager.global_unit_1.global_unit.name_text));
+        var page = screen.Window(title, 880, 660, Manager.Back);
         var footer = page.Bottom(48, gap: 8);
         var window = new gwn_town_control
         {
@@ -106,14 +108,13 @@ internal static class FortressWindows
             res_texture_gate_weapon = new(Nothing, Oil),
             button_back = footer.Left(180).GuiButton("", icon: "left"),
             button_buy = footer.Right(200).GuiButton("", icon: "money", main: true),
-            lab_info = footer.GuiLabel(size: 17, align: Align.Center, font: Typeface.Strong),
+            lab_money = Tiles.Purse(footer),
         };
-        window.lab_info.gui_style!.TextColor = Palette.Vermilion;
         var stock = page.Bottom(136, gap: 8).Panel(Ground.Board, 14);
-        var side = stock.Right(200).Inset(8, 16);
-        side.Top(32).Strong(Say(texts => OfferName(texts, window)), 18, Align.Right, Palette.PaleGold);
-        side.Right(32).Image("money");
-        window.lab_money = side.GuiLabel(size: 20, align: Align.Right, font: Typeface.Strong);
+        var side = stock.Right(220).Inset(8, 4);
+        side.Top(32, 4).Strong(Say(texts => OfferName(texts, window)), 20, Align.Center, Palette.PaleGold);
+        window.lab_info = side.GuiLabel(size: 17, align: Align.Center, font: Typeface.Strong, wrap: true);
+        window.lab_info.gui_style!.TextColor = WindowKit.OnWood(Palette.Blood);
         window.inv_list = stock.GuiStrip<gui_inv_list>();
         Follow(TownWindows.Framed(page), () => TownWindows.PhotoOf(Manager.global_unit_1));
         foreach (var _ in Manager.script_info.levels)

@@ -47,7 +47,7 @@ internal static class TownWindows
         var actions = page.Stack();
         window.but_market = Action(actions, texts => texts.gwn_town[2], "money", window.ButtonMarket);
         window.but_soldiers = Action(actions, texts => texts.gwn_town[0], "helmet", window.ButtonSoldiers);
-        window.but_recruits = Action(actions, texts => texts.gwn_town[14], "helmet", window.ButtonRecruits);
+        window.but_recruits = Action(actions, texts => texts.gwn_town[14], "helmet", window.ButtonRecruits, Volunteers);
         window.but_town = Action(actions, texts => texts.gwn_town[11], "castle", window.ButtonTown);
         window.but_street = Action(actions, texts => texts.gwn_town[12], "boots", window.ButtonStreet);
         window.but_control = Action(actions, texts => texts.gwn_town[6], "crown", window.ButtonControl);
@@ -58,14 +58,20 @@ internal static class TownWindows
         return screen.Root;
     }
 
+    private static List<ClassGlobalTypeUnit> Volunteers() => Place.script_build!.recruit.unit;
+
     /// <summary>The holders' banner, hung over the picture's corner.</summary>
     private static void Banner(Area view) => Follow(view.At(28, 2, 72, 136).Image(), () => $"banners/{Place.global_unit.clan}");
 
-    /// <summary>A button with its icon in colours, for the stack of a place's actions.</summary>
-    private static UiRect Action(Area actions, Func<sc_language, string> caption, string icon, Action click)
+    /// <summary>A button with its icon in colours, for the stack of a place's actions; it may tell how many soldiers await.</summary>
+    private static UiRect Action(Area actions, Func<sc_language, string> caption, string icon, Action click,
+        Func<List<ClassGlobalTypeUnit>>? soldiers = null)
     {
         var room = actions.Top(64).Clickable("skin/button", click, out var button).On(Ground.Board).Inset(16, 0);
         room.Left(44, 14).Middle(44, 44).Image(icon);
+        if (soldiers is not null)
+            room.Right(44).Strong(Words.Live(() => $"{soldiers().Sum(entry => entry.count)}"), 20, Align.Right, Palette.PaleGold);
+
         room.Strong(Title(caption), 20);
         return button.Rect;
     }
@@ -99,9 +105,9 @@ internal static class TownWindows
     private static Entity Barracks()
     {
         var (window, actions) = Menu(Say(texts => texts.gwn_town[0]));
-        Action(actions, texts => texts.gwn_town[14], "spear", window.WF_Recruit_Volunteers);
-        Action(actions, texts => texts.gwn_town[1], "drink", window.WF_Recruit_Tavern);
-        Action(actions, texts => texts.gwn_other[38], "lock", window.WF_Prisoners);
+        Action(actions, texts => texts.gwn_town[14], "spear", window.WF_Recruit_Volunteers, Volunteers);
+        Action(actions, texts => texts.gwn_town[1], "drink", window.WF_Recruit_Tavern, () => Place.script_build!.mercenary.unit);
+        Action(actions, texts => texts.gwn_other[38], "lock", window.WF_Prisoners, () => sc_info.instance.player_global_unit.prisoner);
         Action(actions, texts => texts.gwn_town[10], "anvil", () => window.OpenGlobalWindow((int)EnumGWN.create_solders));
         return window.Entity;
     }
@@ -165,6 +171,7 @@ internal static class TownWindows
         window.text_help = lines.Paragraph(size: 16, align: Align.Center);
         window.text.FitsHeight = window.text_help.FitsHeight = true;
         window.text_help.Color = Palette.FadedCream;
+        screen.Root.Add(new HotKey(Key.Enter, window.ButtonBack));
         return screen.Root;
     }
 }
