@@ -92,6 +92,27 @@ public sealed class LordTests
     }
 
     [Fact]
+    public void ALordOfAnArmyGoesOnWhenHeWasHaltedOrCameTooLateForTheAssault()
+    {
+        using var map = new QuietMap();
+        var (home, goal) = (Place(France), Man(Place(England), 5));
+        var lord = map.Lord(France, home, 25, men: 80);
+        var army = Info.clan[France].clan_ai!.CreateArmy([lord], false)!;
+        army.SetTarget(sc_clan_ai.EnumArmyType.defence, home);
+        Wake(lord);
+        map.Until(() => lord.script_move!.move, seconds: 5);
+        lord.script_move!.Stop();
+        map.Until(() => lord.hide, seconds: 15);
+
+        army.SetTarget(sc_clan_ai.EnumArmyType.attack, goal);
+        lord.script_move.Go(goal, false);
+        lord.script_move.JumpTo(goal.Entity.Position + Vector3.UnitX * goal.global_unit.scale);
+        lord.script_bot!.timer_condition = 5;
+        map.Until(() => lord.script_bot.IsArmyTargetHit(), seconds: 4);
+        map.Until(() => goal.script_build!.status == EnumBuildStatus.Siege, seconds: 10);
+    }
+
+    [Fact]
     public void ASiegeCallsOneArmyToTheDefence()
     {
         using var map = new QuietMap();

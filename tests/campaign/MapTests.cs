@@ -79,6 +79,35 @@ public sealed class MapTests
     }
 
     [Fact]
+    public void AnArmyWithinATownIsShownBeforeItsWallsAndIsChosenThere()
+    {
+        using var map = new QuietMap();
+        var town = QuietMap.Place(QuietMap.France, sc_info.TownLevel);
+        Player.script_move!.JumpTo(town.Entity.Position + Vector3.UnitX * 50);
+        var lord = map.Lord(QuietMap.France, town, distance: 0);
+        map.Run(3);
+        Assert.True(town.DistanceTo(lord.ShownPosition) > town.global_unit.scale * MapPieces.PlaceScale);
+        Assert.Equal([lord], Game.script_global_player.FindNearUnit(lord.ShownPosition));
+    }
+
+    [Fact]
+    public void NoNameOnTheStrategicMapCoversAnother()
+    {
+        using var campaign = Quiet(out _);
+        Windows.OpenMap(MapMode.Map);
+        foreach (float size in (float[])[200, 450])
+        {
+            Overlay.current_camera!.OrthographicSize = size;
+            campaign.Stage.Tick(2);
+            var names = Overlay.names.Select(label => label.txt_name).Where(name => name.Enabled)
+                .Select(name => new Rect(name.Rect.ScreenPosition / Gui.Scale - name.PreferredSize * 0.38f, name.PreferredSize * 0.76f))
+                .ToList();
+            Assert.True(names.Count > Overlay.names.Count / 3);
+            Assert.All(names, name => Assert.Single(names, name.Overlaps));
+        }
+    }
+
+    [Fact]
     public void HintsGoAsTheyAreFollowedAndTheMarginsKeepPressesOut()
     {
         using var campaign = Quiet(out _);

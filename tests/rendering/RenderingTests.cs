@@ -75,6 +75,25 @@ public class RenderingTests
     }
 
     [Fact]
+    public void RankedWordsMoveUpForHigherOnesAndFadeWhenThatIsTooFar()
+    {
+        using var stage = new Stage();
+        var widgets = Stage.Get<GuiSystem>();
+        widgets.Records = true;
+        new Entity("Camera").Add<Camera>().Entity.Add<Collector>();
+        TextMesh Words(string text, int rank) =>
+            new Entity(text) { Position = new(0, 0, 10) }.Add(new TextMesh { Text = text, Rank = rank, Leeway = 1.5f });
+        string[] Shown() => [.. widgets.Drawn.ToArray().Select(call => call.Text).OfType<string>().Distinct().Order()];
+        var (_, town, _) = (Words("Band", 1), Words("Town", 3), Words("Lord", 2));
+        stage.Tick(2);
+        Assert.Equal(["Lord", "Town"], Shown());
+
+        town.Entity.Destroy();
+        stage.Tick(30);
+        Assert.Equal(["Band", "Lord"], Shown());
+    }
+
+    [Fact]
     public void ALevelOfDetailDissolvesIntoTheNext()
     {
         using var stage = new Stage();

@@ -5,14 +5,13 @@ namespace Oathfield.Engine;
 /// <summary>
 /// Words at a place in the world. They face the camera, and are set anew at their size on the screen, so they stay sharp.
 /// </summary>
-public sealed class TextMesh : Renderer
+public sealed partial class TextMesh : Renderer
 {
     /// <summary>Behind every window and display; among themselves, nearer words lie in front.</summary>
     private const int GuiDepth = 100_000;
 
     private readonly GuiStyle _style = new() { Shrink = false };
     private long _shownAt = -1;
-    private float _lift;
     private (string Whole, string Words, Sprite? Sign) _split = ("", "", null);
 
     public string Text { get; set; } = "";
@@ -32,9 +31,6 @@ public sealed class TextMesh : Renderer
 
     public bool Bold { get; set; }
 
-    /// <summary>Moves up when it would cover other words that do so too.</summary>
-    public bool GivesWay { get; set; }
-
     public bool Underline { get; set; }
 
     /// <summary>Tags are shown as they stand: for whatever another player typed.</summary>
@@ -49,10 +45,21 @@ public sealed class TextMesh : Renderer
     /// <summary>Turns <see cref="Color"/> into one that can be read where the words stand.</summary>
     public Func<Color, Color>? Ink { get; set; }
 
+    /// <summary>Turns <see cref="Color"/> into the plate's tint.</summary>
+    public Func<Color, Color>? PlateInk { get; set; }
+
     /// <summary>Words that begin with one of these show its picture in its place.</summary>
     public (string Beginning, Sprite? Picture)[] Signs { get; set; } = [];
 
-    public override void Show(RenderQueue queue) => _shownAt = queue.Tick;
+    public override void Show(RenderQueue queue)
+    {
+        if (Rank > 0 && _shownAt != queue.Tick)
+        {
+            Stage.Get<Crowd>().Join(this, queue.Tick);
+        }
+
+        _shownAt = queue.Tick;
+    }
 
     protected override void OnGui()
     {
@@ -64,43 +71,19 @@ public sealed class TextMesh : Renderer
             return;
         }
 
-        var seen = camera.WorldToScreen(Entity.PointToWorld(Offset));
-        var metres = FontSize * MetresPerUnit * MathF.Abs(Entity.Scale.Y);
-        var pixels = metres * camera.Viewpoint.Zoom * camera.PixelRect.Height / 2 / (camera.Orthographic ? 1 : seen.Z);
-        var limits = Heights * Screen.Height / Gui.UnitsHigh;
-        if (seen.Z > MathF.Max(camera.Near, camera.Clearance) && pixels >= limits.X)
+        if (Rank > 0)
         {
-            Gui.Depth = GuiDepth + (int)seen.Z;
-            Draw(new Vector2(seen.X, Screen.Height - seen.Y), (int)MathF.Min(pixels, limits.Y));
+            Stage.Get<Crowd>().Settle(camera);
+        }
+
+        if (_presence > Faint && Lay(camera) is { } layout)
+        {
+            Draw(layout);
         }
     }
 
     private bool IsHiddenFrom(Camera camera) =>
         HiddenBy != default && Physics.Linecast(camera.Entity.Position, Entity.Position, out _, HiddenBy);
-
-    /// <summary>Finds the lowest free place from a point upward, and glides towards it.</summary>
-    private float Lift(Vector2 middle, Vector2 size)
-    {
-        var crowd = Stage.Get<Crowd>();
-        if (crowd.Frame != Time.Frame)
-        {
-            crowd.Taken.Clear();
-            crowd.Frame = Time.Frame;
-        }
-
-        var free = middle;
-        for (var i = 0; i < crowd.Taken.Count; i++)
-        {
-            var (other, room) = crowd.Taken[i];
-            if (Vector2.LessThanAll(Vector2.Abs(other - free) * 2, room + size))
-            {
-                (free.Y, i) = (other.Y - ((room.Y + size.Y) / 2) - 1, -1);
-            }
-        }
-
-        crowd.Taken.Add((free, size));
-        return _lift = float.Lerp(_lift, middle.Y - free.Y, 0.25f);
-    }
 
     private (string Words, Sprite? Sign) Split()
     {
@@ -113,30 +96,45 @@ public sealed class TextMesh : Renderer
         return (_split.Words, _split.Sign);
     }
 
-    private void Draw(Vector2 middle, int pixels)
+    /// <summary>Where the words would stand if they were alone; nowhere if the camera does not see them.</summary>
+    private Layout? Lay(Camera camera)
     {
+        var seen = camera.WorldToScreen(Entity.PointToWorld(Offset));
+        var metres = FontSize * MetresPerUnit * MathF.Abs(Entity.Scale.Y);
+        var height = metres * camera.Viewpoint.Zoom * camera.PixelRect.Height / 2 / (camera.Orthographic ? 1 : seen.Z);
+        var limits = Heights * Screen.Height / Gui.UnitsHigh;
+        if (Text.Length == 0 || seen.Z <= MathF.Max(camera.Near, camera.Clearance) || height < limits.X)
+        {
+            return null;
+        }
+
+        var pixels = (int)MathF.Min(height, limits.Y);
         (_style.FontSize, _style.Bold, _style.RichText, _style.TextColor) = (pixels, Bold, !Plain, Ink?.Invoke(Color) ?? Color);
         _style.Edge = Plate is null ? TextEdge.Outline : TextEdge.Shadow;
         var (words, sign) = Split();
         var (size, side) = (Gui.Measure(words, _style), sign is null ? 0 : pixels * 1.3f);
-        var plate = size + (new Vector2(1, 0.24f) * pixels) + new Vector2(side, 0);
-        middle.Y -= GivesWay ? Lift(middle, plate * 0.9f) : 0;
-        Gui.DrawTexture(new Rect(middle - (plate / 2), plate), Plate);
-        middle.X += side / 2;
-        Gui.DrawTexture(new Rect(middle.X - (size.X / 2) - (side * 1.12f), middle.Y - (side / 2), side, side), sign);
-        Gui.Label(new Rect(middle - (size / 2), size), words, _style);
+        var plate = size + (new Vector2(1, 0.2f) * pixels) + new Vector2(side, 0);
+        return new Layout(new Rect(new Vector2(seen.X, Screen.Height - seen.Y) - (plate / 2), plate), size, side, (int)seen.Z);
+    }
+
+    private void Draw(Layout layout)
+    {
+        var (plate, size, side, distance) = layout;
+        var (words, sign) = Split();
+        plate.Y -= _lift;
+        var corner = plate.Center - (size / 2) + new Vector2(side / 2, 0);
+        Gui.Depth = GuiDepth + distance;
+        Gui.Color = (PlateInk?.Invoke(Color) ?? Color.White).WithAlpha(_presence);
+        Gui.DrawTexture(plate, Plate);
+        Gui.Color = Color.White.WithAlpha(_presence);
+        Gui.DrawTexture(new Rect(corner.X - (side * 1.12f), plate.Center.Y - (side / 2), side, side), sign);
+        Gui.Label(new Rect(corner, size), words, _style);
         if (Underline)
         {
-            Gui.Color = _style.TextColor;
-            Gui.DrawTexture(new Rect(middle.X - (size.X / 2), middle.Y + (size.Y / 2), size.X, Math.Max(pixels / 14, 1)), Sprite.White);
+            Gui.Color = _style.TextColor.WithAlpha(_presence * 0.6f);
+            Gui.DrawTexture(new Rect(corner.X, corner.Y + size.Y - 1, size.X, Math.Max(_style.FontSize / 14, 1)), Sprite.White);
         }
     }
 
-    /// <summary>The places that words have taken in this picture.</summary>
-    private sealed class Crowd
-    {
-        public List<(Vector2 Middle, Vector2 Size)> Taken { get; } = [];
-
-        public int Frame { get; set; }
-    }
+    private readonly record struct Layout(Rect Plate, Vector2 Words, float SignSide, int Distance);
 }

@@ -46,7 +46,7 @@ public class sc_path : Component
 }
 
 /// <summary>An object that enters itself in a path graph when its scene starts.</summary>
-public abstract class PathNode : Component, IOutlined
+public abstract class PathNode : Component, IOutlined, IOutlinedWhenSelected
 {
     /// <summary>Long enough for all nodes of the scene to have started.</summary>
     public const float Moment = 0.001f;
@@ -62,9 +62,10 @@ public abstract class PathNode : Component, IOutlined
 
     public void FindNearPoint() => path.near_point.AddRange(near_point.Select(neighbour => neighbour.Get<PathNode>()!.path.index));
 
-    public void DrawOutline()
+    public void DrawOutline() => Gizmos.WireSphere(Entity.Position, radius, StandsOut ? Color.Yellow : Color.White);
+
+    public void DrawGizmosSelected()
     {
-        Gizmos.WireSphere(Entity.Position, radius, StandsOut ? Color.Yellow : Color.White);
         foreach (var neighbour in near_point.Where(neighbour => neighbour.Alive()))
             Gizmos.Line(Entity.Position, neighbour.Position, Color.White);
     }

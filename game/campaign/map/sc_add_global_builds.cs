@@ -17,13 +17,13 @@ public class sc_add_global_builds : Component
 }
 
 /// <summary>Marks where a town, castle, village or port stands, and holds its authored record.</summary>
-public class sc_global_build_set : Component, IOutlined
+public class sc_global_build_set : Component, IOutlinedWhenSelected
 {
     public ClassGlobalMapUnit unit = new();
     public ClassGlobalBuild build = new();
     public Color col = Color.Red;
 
-    public void DrawOutline() => Gizmos.WireSphere(Entity.Position, unit.scale, col);
+    public void DrawGizmosSelected() => Gizmos.WireSphere(Entity.Position, unit.scale, col);
 
     public void AddBuild()
     {

@@ -1,5 +1,5 @@
 /// <summary>A clan's war council: it gathers free lords into armies, against its enemies' fortresses and for its own.</summary>
-public partial class sc_clan_ai : Component
+public partial class sc_clan_ai : Component, IOutlined
 {
     /// <summary>With more free lords than this, only the nearest are called.</summary>
     private const int SmallMuster = 5;
@@ -105,6 +105,21 @@ public partial class sc_clan_ai : Component
             script_game.DefenceCampaign(clan, army.target.global_unit);
         else if (army.type == EnumArmyType.attack)
             script_game.MillitaryCampaign(clan, army.target.global_unit);
+    }
+
+    public void DrawOutline()
+    {
+        foreach (var army in armies)
+        {
+            Mark(army.wait_position);
+            Mark(army.target_position);
+            if (army.leader.Alive())
+                Mark(army.leader.Entity.Position);
+            if (army.target.Alive())
+                Mark(army.target.Entity.Position);
+        }
+
+        static void Mark(Vector3 spot) => Gizmos.WireSphere(spot, 10, Color.Red);
     }
 
     protected override void OnStart() => (timer, timer_10) = (Rand.Range(60, 120), Rand.Range(0, 10));

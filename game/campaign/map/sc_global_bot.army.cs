@@ -22,7 +22,9 @@ public partial class sc_global_bot
     {
         if (army is not { } plan)
             return;
-        if (!enemy_siege.Alive() && !IsArmyTargetHit())
+
+        // Who has reached the goal and is still outside came too late for the assault, and must besiege it anew.
+        if (!enemy_siege.Alive() && !(IsArmyTargetHit() && script_unit.hide))
             March(plan);
         if (Record.clan != plan.clan_ai.clan.index)
             plan.RemoveUnit(script_unit);

@@ -69,7 +69,8 @@ public partial class sc_global_move : Component
 
     public void Go(sc_global_unit _target, bool _check_target)
     {
-        if (_check_target && ReferenceEquals(target, _target))
+        // A march that somebody has halted is still to be made.
+        if (_check_target && ReferenceEquals(target, _target) && (move || IsHide()))
             return;
         Go(_target.Entity.Position);
         target = _target;

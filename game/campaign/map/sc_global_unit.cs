@@ -54,6 +54,9 @@ public partial class sc_global_unit : Component
 
     public bool IsBuilding => global_unit.type != EnumGlobalUnitType.Army;
 
+    /// <summary>Where it is seen: an army's figure steps aside for a place's walls.</summary>
+    public Vector3 ShownPosition => script_move.Alive() && script_move.body.Active ? script_move.body.Position : Entity.Position;
+
     public ClassClan GetClan() => script_info.clan[global_unit.clan];
 
     /// <summary>The lord whose fief this place is.</summary>
@@ -109,6 +112,30 @@ public partial class sc_global_unit : Component
         }
     }
 
+    public void Timer10()
+    {
+        timer_10 = About(10);
+        if (!IsBuilding)
+            AddToSector();
+    }
+
+    public void Timer30()
+    {
+        timer_30 = About(30);
+        if (IsBuilding)
+            AddSoldierTimer();
+    }
+
+    /// <summary>The one step that goes on while an army shelters.</summary>
+    public void Timer10Hide()
+    {
+        timer_10_hide = About(10);
+        if (!IsBuilding)
+            AddSoldierTimer();
+        if (!player)
+            RestoreWoundedUnits();
+    }
+
     protected override void OnCreate()
     {
         if (!script_game.Alive())
@@ -137,12 +164,8 @@ public partial class sc_global_unit : Component
 
         if (!hide)
             LiveInTheOpen();
-        if (!IsDue(ref timer_10_hide, 10))
-            return;
-        if (!IsBuilding)
-            AddSoldierTimer();
-        if (!player)
-            RestoreWoundedUnits();
+        if (RunsOut(ref timer_10_hide))
+            Timer10Hide();
     }
 
     protected override void OnLateFrame()
@@ -168,18 +191,13 @@ public partial class sc_global_unit : Component
             StartLoss();
         }
 
-        if (IsDue(ref timer_10, 10) && !IsBuilding)
-            AddToSector();
-        if (IsDue(ref timer_30, 30) && IsBuilding)
-            AddSoldierTimer();
+        if (RunsOut(ref timer_10))
+            Timer10();
+        if (RunsOut(ref timer_30))
+            Timer30();
     }
 
-    private bool IsDue(ref float countdown, float period)
-    {
-        countdown -= script_game.DeltaTime;
-        if (countdown > 0)
-            return false;
-        countdown = period + Rand.Range(-Jitter, Jitter);
-        return true;
-    }
+    private static float About(float seconds) => seconds + Rand.Range(-Jitter, Jitter);
+
+    private bool RunsOut(ref float countdown) => (countdown -= script_game.DeltaTime) <= 0;
 }

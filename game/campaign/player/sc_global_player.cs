@@ -1,3 +1,5 @@
+using System.Xml.Linq;
+
 /// <summary>Turns the player's presses on the map into orders, marks where his army is going, and trains him on the way.</summary>
 public class sc_global_player : Component
 {
@@ -22,6 +24,7 @@ public class sc_global_player : Component
     public sc_global_unit script_unit;
     public sc_global_move script_move;
     public ClassGlobalUnit player_unit;
+    public Vector2 touch_pos;
     public float timer_move_skill;
     public sc_clan_ai.ClassArmy? army;
 
@@ -61,7 +64,7 @@ public class sc_global_player : Component
     public List<sc_global_unit> FindNearUnit(Vector3 _position) => script_game.unit.FindAll(piece => IsTouched(piece, _position));
 
     public static bool IsTouched(sc_global_unit piece, Vector3 point) => piece is { player: false, hide: false, global_unit.attack: true }
-        && Vector3.Distance(piece.Entity.Position, point) < piece.global_unit.scale + PressSlack;
+        && MathF.Min(piece.DistanceTo(point), Vector3.Distance(piece.ShownPosition, point)) < piece.global_unit.scale + PressSlack;
 
     public void TargetVisual(Vector3 _position)
     {
@@ -101,6 +104,20 @@ public class sc_global_player : Component
         script_info.fame = script_info.respect = script_info.throne = script_info.lord_support = 1000;
     }
 
+    /// <summary>A developer's trial of the storage: writes a document as large as a crowded slot.</summary>
+    public void Save()
+    {
+        var armies = Enumerable.Range(0, 600)
+            .Select(army => Sample($"unit_{army}", Enumerable.Range(0, 10).Select(soldier => Sample($"solder_{soldier}", []))));
+        DataFolder.Write("sv_file.xml", new XElement("root", armies).ToString());
+
+        static XElement Sample(string name, IEnumerable<XElement> children) =>
+            new(name, new XAttribute("health", 100), new XAttribute("defence", 50), children);
+    }
+
+    /// <summary>Notes where a single touch has just ended.</summary>
+    public void Touch() => touch_pos = Input.Touches is [{ Phase: TouchPhase.Ended } lifted] ? lifted.Position : Vector2.Zero;
+
     protected override void OnCreate() => instance = this;
 
     protected override void OnStart() => _camera = Entity.FindByName("Camera");
@@ -112,7 +129,7 @@ public class sc_global_player : Component
 
         text_money.Text = Phrases.Of($"{script_info.money}");
         if (script_move.target is var sought && sought.Alive())
-            Mark(sought.Entity.Position + Vector3.Up * sought.global_unit.scale / 5, 1.5f * sought.global_unit.scale);
+            Mark(sought.ShownPosition + Vector3.Up * sought.global_unit.scale / 5, 1.5f * sought.global_unit.scale);
         if (script_move.move)
             Travel();
     }

@@ -88,7 +88,7 @@ public static class CampaignHud
     {
         var row = Ui.Element("News", NewsWidth, 24, Ground.Glass);
         var plate = row.Image();
-        (plate.Sprite, plate.Rect.Pivot) = (MapPieces.Plate, new Vector2(0, 0.5f));
+        (plate.Sprite, plate.Color, plate.Rect.Pivot) = (MapPieces.Plate, Color.Hex(0x140D08, 0.84f), new Vector2(0, 0.5f));
         plate.Rect.Stretch();
         var text = row.Inset(14, 0).Strong(size: 16);
         row.Root.Add(new Underlay(plate, text));

@@ -35,6 +35,12 @@ internal sealed partial class CountryTile
 
     public Vector3 Centre { get; }
 
+    /// <summary>The number of the last picture that it was in or near; 0 before the first.</summary>
+    public long LastUsed { get; set; }
+
+    /// <summary>The same square with nothing made yet.</summary>
+    public CountryTile Unmade() => new(survey, corner);
+
     public void Order()
     {
         if (ordered == 0 && Interlocked.Exchange(ref ordered, 1) == 0)

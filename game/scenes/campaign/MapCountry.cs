@@ -2,13 +2,17 @@ using Oathfield.Engine.Rendering;
 
 namespace Oathfield.Scenes;
 
-/// <summary>The look of a campaign's land, in square tiles that are made when a camera first comes near and then kept.</summary>
+/// <summary>The look of a campaign's land, in square tiles that are made when a camera comes near and dropped long after it has left.</summary>
 public sealed class MapCountry
 {
     /// <summary>Tiles are made so far ahead of the view, and not looked at beyond <see cref="Camera.Far"/>.</summary>
     private const float MadeWithin = 380;
 
+    /// <summary>A tile that so many pictures of the map had no use for is dropped.</summary>
+    private const int KeptUnused = 5000;
+
     private readonly CountryTile[] tiles;
+    private long pictures;
 
     public MapCountry(Survey survey)
     {
@@ -30,13 +34,20 @@ public sealed class MapCountry
         public override void Show(RenderQueue queue)
         {
             var sea = Appearance.Of(sc_global_game.instance.script_water!.Surface);
-            foreach (var tile in country.tiles)
+            long picture = ++country.pictures;
+            foreach (ref var tile in country.tiles.AsSpan())
             {
                 float away = Vector3.Distance(tile.Centre, queue.View.Eye);
-                if (away < queue.View.Camera.Far && queue.View.Touches(tile.Centre, CountryTile.Side))
+                bool seen = away < queue.View.Camera.Far && queue.View.Touches(tile.Centre, CountryTile.Side);
+                if (seen)
                     tile.Show(queue, sea);
                 else if (away < MadeWithin)
                     tile.Order();
+
+                if (seen || away < MadeWithin)
+                    tile.LastUsed = picture;
+                else if (tile.LastUsed > 0 && picture - tile.LastUsed > KeptUnused)
+                    tile = tile.Unmade();
             }
         }
     }

@@ -36,7 +36,7 @@ internal sealed class MapHover : Component
             return;
 
         Describe(piece, game.language);
-        (ring.Position, ring.LocalScale) = (piece.Entity.Position, new Vector3(piece.global_unit.scale + 3));
+        (ring.Position, ring.LocalScale) = (piece.ShownPosition, new Vector3(piece.global_unit.scale + 3));
         var size = new Vector2(Width, Height) * Gui.Scale;
         var corner = Input.MousePosition + new Vector2(18, -18) * Gui.Scale;
         card.ScreenPosition = new Vector2(MathF.Min(corner.X, Screen.Width - size.X), MathF.Max(corner.Y, size.Y));

@@ -49,21 +49,23 @@ public static class MapMarkers
     public static Entity Fight()
     {
         var root = new Entity("Map fight");
-        root.AddChild("sign", new Vector3(0, 11, 0)).Add(new Sign("attack", 6));
+        var look = root.AddChild("look");
+        look.AddChild("sign", new Vector3(0, 11, 0)).Add(new Sign("attack", 6));
         for (int cloud = 0; cloud < 3; cloud++)
         {
-            var dust = root.AddChild("dust");
+            var dust = look.AddChild("dust");
             dust.Show(Weather.Dust, 0xC8B494);
             dust.LocalEuler = new Vector3(0, cloud * 60, 0);
             dust.Add(new sc_enemy_point { plane = dust, speed = cloud == 1 ? -50 : 35 });
         }
 
-        var score = MapPieces.Label(root);
+        var score = MapPieces.Label(look, LabelRank.Score);
+        (score.PlateInk, score.Leeway) = (static _ => Color.Hex(0x1C120A), 1);
 
         // The rules hang the first names 1 above and 4.2 below it; its own words go halfway between.
         (score.Entity.LocalPosition, score.Offset, score.Bold) = (new Vector3(0, 24, 0), new Vector3(0, -1.6f, 0), true);
         score.Entity.Add<EvenOnScreen>();
-        root.Add(new sc_global_fight { name_text = score });
+        look.Add(new AmongFighters(root.Add(new sc_global_fight { name_text = score })));
         return root;
     }
 
@@ -92,6 +94,16 @@ public static class MapMarkers
     private sealed class WhileMarching(MeshRenderer ring) : Component
     {
         protected override void OnLateFrame() => ring.Enabled = sc_global_player.instance.script_move is { move: true };
+    }
+
+    /// <summary>Keeps a fight's signs between the figures that began it.</summary>
+    private sealed class AmongFighters(sc_global_fight fight) : Component
+    {
+        protected override void OnFrame()
+        {
+            if (fight is { units_all_1: [var attacker, ..], units_all_2: [var defender, ..] })
+                Entity.Position = (attacker.ShownPosition + defender.ShownPosition) / 2;
+        }
     }
 
     /// <summary>Labels keep their size at every zoom, so the gaps between them must too.</summary>

@@ -18,8 +18,9 @@ public static class MapPieces
     /// <summary>An army at full speed shows a new one every second tick.</summary>
     private const int Strides = 16;
 
+    /// <summary>What names lie on. It is white, to be tinted.</summary>
     public static readonly Sprite Plate = new StretchedSprite(64, 16, static (u, v) =>
-        new Vector4(0.08f, 0.05f, 0.03f, 0.72f * Maths.Ease(0, 0.06f, MathF.Min(u, 1 - u)) * Maths.Ease(0, 0.14f, MathF.Min(v, 1 - v))));
+        new Vector4(1, 1, 1, 0.86f * Maths.Ease(0, 0.04f, MathF.Min(u, 1 - u)) * Maths.Ease(0, 0.1f, MathF.Min(v, 1 - v))));
 
     private static readonly (string, Sprite?)[] Signs =
     [
@@ -45,17 +46,23 @@ public static class MapPieces
         var body = root.AddChild("body");
         var banner = root.AddChild("banner");
         banner.Show(Banners.Standing, Colour.White);
-
-        // The rules hang the name just over the record's radius, which for an army is less than its figure's height.
-        var label = Label(root.AddChild("name holder", new Vector3(0, 10, 0)));
+        var label = Label(root.AddChild("name holder"), LabelRank.Army);
         var piece = root.Add(new sc_global_unit { name_text_tmp = label, flag_ob = banner });
         root.Add(new PieceLook(piece, body));
+        root.Add(new PieceName(piece));
         return root;
     }
 
-    public static TextMesh Label(Entity parent) => new Entity("name", parent) { Layer = StrategicMap.NamesLayer }.Add(new TextMesh
+    /// <summary>The clan's colour goes into the plate, so that the letters can be light whatever it is.</summary>
+    internal static TextMesh Label(Entity parent, LabelRank rank) => new Entity("name", parent) { Layer = StrategicMap.NamesLayer }.Add(new TextMesh
     {
-        MetresPerUnit = 0.17f, Heights = new(6, 15), Plate = Plate, Ink = WindowKit.OnLand, Signs = Signs, GivesWay = true,
+        MetresPerUnit = 0.17f,
+        Heights = new(11, 15),
+        Rank = (int)rank,
+        Signs = Signs,
+        Plate = Plate,
+        PlateInk = static clan => WindowKit.OnParchment(clan) * 0.72f,
+        Ink = static clan => Maths.Lerp(WindowKit.OnWood(clan), Color.White, 0.72f),
     });
 
     /// <summary>The name is an <see cref="Extra"/>'s outfit.</summary>

@@ -12,9 +12,16 @@ internal sealed class PieceLook(sc_global_unit piece, Entity body) : Renderer
     private const int SiegeTents = 12;
     private const float ShipRadius = 6.5f;
 
+    /// <summary>The room that a figure's base needs beside a wall and the cottages before it.</summary>
+    private const float Elbowroom = 8;
+
+    /// <summary>The rules hang the name just over the record's radius, which for an army is less than its figure's height.</summary>
+    private const float NameLift = 8;
+
     private Model? buildings;
     private Matrix4x4 site;
-    private TextMesh? farName;
+    private Vector3 aside;
+    private int placedAt = -1;
     private int clan = -1;
 
     private ClassGlobalMapUnit Record => piece.global_unit;
@@ -50,18 +57,18 @@ internal sealed class PieceLook(sc_global_unit piece, Entity body) : Renderer
         site = Scenery.Place(Entity.Position, 50 * (Noise.At(Record.index, 1) - 0.5f), MapPieces.PlaceScale);
         banner.SetLocalPose(new Vector3(-0.62f, 0, 0.6f) * Record.scale, Quaternion.FromEuler(0, -100, 0));
         banner.LocalScale = new Vector3(kind switch { SettlementKind.Town => 3.6f, SettlementKind.Village => 2.2f, _ => 3.1f });
-        piece.name_text_tmp.Heights = new Vector2(6, kind == SettlementKind.Town ? 18 : 15);
-        piece.name_text_tmp.Entity.Parent!.LocalPosition = new Vector3(0, 5, 0);
-        farName = MapPieces.Label(Entity);
-        (farName.Entity.LocalPosition, farName.Plate, farName.Bold) = (new Vector3(0, Record.scale + 6, 0), null, true);
-        farName.Heights = new Vector2(10, 14);
     }
 
-    /// <summary>Places that are too far for their garrison to be counted still tell their name.</summary>
     protected override void OnLateFrame()
     {
-        if (farName.Alive())
-            (farName.Text, farName.Color) = (piece.draw_name ? "" : Record.name_text, piece.color);
+        if (piece.IsBuilding || !body.Active)
+            return;
+
+        var way = (StandingPlace() - Entity.Position).Flat;
+        aside = placedAt == Time.Frame - 1 ? Vector3.Lerp(aside, way, 0.2f) : way;
+        placedAt = Time.Frame;
+        body.Position = aside.Length() < 0.01f ? Entity.Position : piece.script_game.GetPosition(Entity.Position + aside);
+        piece.name_text_tmp.Entity.Parent!.Position = body.Position + Vector3.Up * NameLift;
     }
 
     private void ShowArmy(RenderQueue queue)
@@ -82,8 +89,6 @@ internal sealed class PieceLook(sc_global_unit piece, Entity body) : Renderer
                 renderer.Material = Material;
         }
 
-        body.LocalPosition = Vector3.Up * Perch();
-
         // Ships come at their true sizes, at which a boat would be lost and a cog dwarf a town.
         var ship = piece.script_move.icon_ship;
         if (ship.Alive() && ship.Active && queue.ShapeOf(ship.Get<MeshRenderer>()!.Model!) is { } hull)
@@ -92,18 +97,35 @@ internal sealed class PieceLook(sc_global_unit piece, Entity body) : Renderer
             queue.Add(MapMarkers.Base, Scenery.Place(body.Position), new Appearance(piece.player ? MapMarkers.Gold : piece.color));
     }
 
-    /// <summary>An army that stands within a place would be lost among its houses, so it is lifted over them.</summary>
-    private float Perch()
+    /// <summary>An army within a place would be lost among its houses, so its figure keeps outside the walls.</summary>
+    private Vector3 StandingPlace()
     {
-        const float Roofs = 4.5f;
+        if (piece.script_move!.icon_index == sc_global_move.EnumIcon.Ship)
+            return Entity.Position;
+
         foreach (var place in piece.script_game.buildings)
         {
-            float share = Vector3.Distance(place.Entity.Position, Entity.Position) / (place.global_unit.scale * MapPieces.PlaceScale);
-            if (share < 1)
-                return Roofs * Maths.Ease(1, 0.8f, share);
+            var way = (Entity.Position - place.Entity.Position).Flat;
+            float reach = place.global_unit.scale * MapPieces.PlaceScale + Elbowroom;
+
+            // The deeper inside it is, the more it takes to the gate's side, which faces the camera.
+            if (reach - way.Length() is > 0 and var depth)
+                return DrySpot(place.Entity.Position, (way - Vector3.Forward * 0.8f * depth).Heading, reach);
         }
 
-        return 0;
+        return Entity.Position;
+    }
+
+    private Vector3 DrySpot(Vector3 middle, float heading, float reach)
+    {
+        foreach (float turn in (ReadOnlySpan<float>)[0, 40, -40, 80, -80, 130, -130, 180])
+        {
+            var spot = middle + Functions.Direction(Vector3.Up * (heading + turn)) * reach;
+            if (sc_global_game.LookDown(spot, piece.script_game.lm_global_unit, out var ground) && !sc_global_game.IsWater(ground))
+                return spot;
+        }
+
+        return Entity.Position;
     }
 
     private void ShowPlace(RenderQueue queue, Model model)

@@ -80,6 +80,7 @@ internal static class PathCommands
         protected override void OnFrame()
         {
             Get<PathCreator>()!.UpdateScene();
+            Get<PathCreator>()!.DrawGizmosSelected();
             Entity.GetAllInChildren<IOutlined>().ForEach(part => part.DrawOutline());
         }
     }

@@ -1,8 +1,10 @@
 /// <summary>Draws a graph of walking paths, node by node under the pointer, and exports it to the scene's "Paths".</summary>
-public class PathCreator : Component, IOutlined
+public class PathCreator : Component, IOutlinedWhenSelected
 {
     private const float SearchReach = 1000;
     private const float MarkerHeight = 5;
+    private const float Nudge = 0.00001f;
+    private const float TitleBarHeight = 25;
 
     /// <summary>The pointer's marker is shown.</summary>
     public bool create;
@@ -28,6 +30,11 @@ public class PathCreator : Component, IOutlined
     public void PointAt(Vector3 ground)
     {
         Entity.Rotation = Quaternion.Identity;
+
+        // It creeps up and drops back, so that an editor takes the scene for changed and draws it again.
+        Entity.LocalPosition += Vector3.Up * Nudge;
+        if (Entity.LocalPosition.Y > 100 * Nudge)
+            Entity.LocalPosition = Vector3.Zero;
         mouse_position = ground;
         if (!find_near_point)
             return;
@@ -40,10 +47,10 @@ public class PathCreator : Component, IOutlined
     }
 
     /// <summary>The ground under the pointer; the origin if there is none.</summary>
-    public Vector3 TerrainPosition() =>
-        Camera.Main is var camera && camera.Alive() && Physics.Raycast(camera.ScreenRay(Input.MousePosition), out var hit)
-            ? hit.Point
-            : default;
+    public Vector3 TerrainPosition() => GroundAt(Input.MousePosition);
+
+    /// <summary>The same for a view that has a title bar above it.</summary>
+    public Vector3 TerrainPositionPld() => GroundAt(Input.MousePosition - Vector2.UnitY * TitleBarHeight);
 
     public void Create()
     {
@@ -120,7 +127,7 @@ public class PathCreator : Component, IOutlined
         }));
     }
 
-    public void DrawOutline()
+    public void DrawGizmosSelected()
     {
         var cursor = mouse_position + Vector3.Up * MarkerHeight;
         if (create)
@@ -130,6 +137,9 @@ public class PathCreator : Component, IOutlined
         if (!create_new && end_point.Alive())
             Gizmos.Line(cursor, end_point.Position, Color.Red);
     }
+
+    private static Vector3 GroundAt(Vector2 pixel) =>
+        Camera.Main is var camera && camera.Alive() && Physics.Raycast(camera.ScreenRay(pixel), out var hit) ? hit.Point : default;
 
     private static pc_point? NodeOf(Entity? thing) => thing.Alive() ? thing.Get<pc_point>() : null;
 }

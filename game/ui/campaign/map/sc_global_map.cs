@@ -132,6 +132,12 @@ public partial class sc_global_map : Component
 
     public float GetCameraOrthographicSize() => current_camera!.OrthographicSize;
 
+    protected override void OnCreate()
+    {
+        if (!Singleton<sc_global_map>.Value.Alive())
+            Singleton<sc_global_map>.Value = this;
+    }
+
     protected override void OnFrame()
     {
         if (current_camera.Alive())

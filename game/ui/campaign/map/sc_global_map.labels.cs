@@ -44,7 +44,7 @@ public partial class sc_global_map
 
     public void CreateName(sc_global_unit _unit)
     {
-        names.Add(WindowKit.AddRow<ui_global_map_name>(object_name, content_names.Entity));
+        names.Add(CreateElement<ui_global_map_name>(object_name, content_names));
         UpdateName(names[^1], _unit);
     }
 
@@ -65,7 +65,7 @@ public partial class sc_global_map
         Clear(states);
         foreach (var clan in Info.GetMainClans(true))
         {
-            var label = WindowKit.AddRow<ui_global_map_icon>(object_state, content_states.Entity);
+            var label = CreateElement<ui_global_map_icon>(object_state, content_states);
             label.SetText(clan.name_text, 0).Color = WindowKit.OnWood(clan.color);
             label.SetTarget(Functions.MiddlePos(Game.GetClanBuildings(clan)));
             states.Add(label);
@@ -92,7 +92,7 @@ public partial class sc_global_map
         {
             var sign = CreateArmyIcon(leader, leader.GetLeaderAvatar());
             sign.GetImage(2).Color = LordsArrow;
-            sign.SetText($"{army.units.Sum(lord => lord.global_unit.unit_alive_count)}", 0);
+            sign.SetText($"{army.GetUnitsAliveCount()}", 0);
             sign.SetText($"{number}", 1);
             MapSigns.MarkArmy(sign, 1, leader, icon_simple);
         }
@@ -100,9 +100,11 @@ public partial class sc_global_map
 
     public ui_global_map_icon CreateIcon(int _template)
     {
-        icons.Add(WindowKit.AddRow<ui_global_map_icon>(object_icons[_template], content_icons.Entity));
+        icons.Add(CreateElement<ui_global_map_icon>(object_icons[_template], content_icons));
         return icons[^1];
     }
+
+    public T CreateElement<T>(Template _template, UiRect _content) where T : Component => WindowKit.AddRow<T>(_template, _content.Entity);
 
     /// <summary>Where a point of the world is seen, counted from the middle of the labels' room.</summary>
     public Vector2 PositionUIElement(Vector3 _position) =>

@@ -55,6 +55,7 @@ internal static class StrategicMap
         map.input_area = whole.Entity.Add(new sc_input_area { event_pressed_up = map.ViewAreaPressed });
         root.Add(map);
         root.Add(new Magnifier(map, Chart(root, set, half * 2), half));
+        root.Add(new ChartLettering(map));
         root.Active = false;
         return root;
     }
@@ -74,14 +75,23 @@ internal static class StrategicMap
         {
             img_point = spot.Image(),
             img_status = spot.At(16, -8, 20, 20).Image(),
-            txt_name = spot.Middle(200, 18).Move(0, 22).Strong(size: 15, align: Align.Center),
+            txt_name = Loose(spot.Strong(size: 15, align: Align.Center)),
         }).Entity;
     }
 
     private static Entity State()
     {
         var label = Ui.Element("State", 320, 40, Ground.World);
-        return label.Root.Add(new ui_global_map_icon { texts = [label.Text(size: 27, align: Align.Center, font: Typeface.Title)] }).Entity;
+        var name = Loose(label.Text(size: 27, align: Align.Center, font: Typeface.Title));
+        return label.Root.Add(new ui_global_map_icon { texts = [name] }).Entity;
+    }
+
+    /// <summary>Words whose place is counted from their label's middle, with room for the longest.</summary>
+    private static UiText Loose(UiText words, float above = 0)
+    {
+        words.Rect.SetAnchor(new Vector2(0.5f));
+        (words.Rect.Pivot, words.Rect.SizeDelta, words.Rect.AnchoredPosition) = (new(0.5f), new(480, 40), new(0, above));
+        return words;
     }
 
     private static Entity Army()
@@ -95,7 +105,7 @@ internal static class StrategicMap
         return sign.Root.Add(new ui_global_map_icon
         {
             images = [face, sign.At(26, -4, 20, 20).Image(), arrow],
-            texts = [sign.Middle(120, 18).Move(0, -34).Strong(size: 15, align: Align.Center), number],
+            texts = [Loose(sign.Strong(size: 15, align: Align.Center), above: 34), number],
             transforms = [badge],
         }).Entity;
     }
@@ -154,8 +164,6 @@ internal static class StrategicMap
                 label.img_point.Entity.LocalScale = new Vector3((0.55f + record.scale / 22f) * shrink);
                 bool calm = label.target.script_build!.status == EnumBuildStatus.Normal;
                 label.img_status.Entity.LocalScale = new Vector3(calm ? 0.7f * shrink : 1);
-                label.txt_name.Enabled =
-                    size < (record.type_level == sc_info.TownLevel ? 760 : record.type == EnumGlobalUnitType.TownCastle ? 440 : 230);
             }
         }
     }
