@@ -8,7 +8,7 @@ public enum WaterMode
     Refractive,
 }
 
-/// <summary>The sea of the campaign map. From the reflective mode on it mirrors the land; the refractive one lets light down to its bed.</summary>
+/// <summary>The sea of the campaign map. It mirrors the land from the reflective mode on; the refractive one lights its bed.</summary>
 public sealed class MapWater : Component
 {
     /// <summary>The sea's own, since it is changed here.</summary>
