@@ -93,11 +93,9 @@ internal static class MarketWindows
         fleet[1].Left(26).Middle(26, 26).Image("army");
         (window.lab_speed, window.lab_capacity) = (fleet[0].GuiLabel(), fleet[1].GuiLabel());
         var card = page.Panel(Ground.Board, 18);
-        Heading(card.Top(30, 0),
-            Say(texts => Manager.object_index > 0 ? texts.object_name[Info.objects[Manager.object_index].name_index] : ""));
         window.info = card.Bottom(60).GuiLabel(size: 19, align: Align.Center, font: Typeface.Strong);
         card.Bottom(12).Rule();
-        var picture = card.Middle(230, 230).Image();
+        var picture = card.Middle(250, 250).Image();
         Keep(page, () =>
         {
             picture.Texture = PictureOf(Manager.object_index);
