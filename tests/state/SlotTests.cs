@@ -171,7 +171,7 @@ public sealed class SlotTests : IDisposable
         Info.Save();
         Restart();
 
-        Assert.Equal([5, 6], Info.player_clan.units[Recruit].armor[0].value);
+        Assert.Equal([5], Info.player_clan.units[Recruit].armor[0].value);
     }
 
     [Fact]
