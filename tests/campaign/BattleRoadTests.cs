@@ -126,7 +126,8 @@ public sealed class BattleRoadTests : WarTable
         for (int press = 0; press < 10 && OpenWindow == EnumGWN.auto_fight; press++)
             Click(window.button_fight[^1]);
 
-        Escape();
+        // Both windows answer to Enter, and one press must not pass through both.
+        Stage.Current.Tap(Key.Enter);
         Click(Shown<gwn_town_loss>(EnumGWN.town_loss).button_back);
         TakeBooty();
         Assert.Equal((true, EnumGWN.none), (village.IsPlayerClan(), OpenWindow));

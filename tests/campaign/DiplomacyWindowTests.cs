@@ -80,6 +80,10 @@ public sealed class DiplomacyWindowTests : WarTable
     }
 
     [Fact]
+    public void RebelsWhoHaveNotRisenTakeNoGifts() => Assert.DoesNotContain(
+        Open<gwn_respect_clans_menu>(EnumGWN.respect_clan_menu).list_0.element, row => row.index == (int)EnumClanName.Rebels);
+
+    [Fact]
     public void GiftsBuyRespectUntilItIsFull()
     {
         var window = Open<gwn_respect_clans_menu>(EnumGWN.respect_clan_menu);

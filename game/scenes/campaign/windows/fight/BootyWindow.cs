@@ -46,7 +46,8 @@ internal static class BootyWindow
         return screen.Root;
     }
 
-    private static (gui_label, gui_inventory, gui_button2, gui_button2) Pile(Area side, int slot, Words note, (int One, int All) rows, string arrow)
+    private static (gui_label, gui_inventory, gui_button2, gui_button2) Pile(
+        Area side, int slot, Words note, (int One, int All) rows, string arrow)
     {
         var line = side.Top(28, 4).Inset(4, 0);
         var heading = line.Left(152).GuiLabel(size: 20, font: Typeface.Strong);
