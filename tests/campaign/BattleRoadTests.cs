@@ -22,7 +22,9 @@ public sealed class BattleRoadTests : WarTable
         Functions.AddGlobalTypeUnitOnce(HandOff.prisoner, HandOff.FU_1[0].unit[^1], false);
         Fight.Damage0();
         Win();
-        int wounded = Fight.unit_loss.wounded_unit_0.Count;
+
+        // The player himself is back on his feet when the map opens.
+        int wounded = Fight.unit_loss.wounded_unit_0.Count(entry => entry is not { clan: 0, type: 0 });
         var (killed, reward, captured) = (Fight.unit_loss.unit_0.Count, HandOff.info.fame, HandOff.prisoner.Sum(entry => entry.count));
         ReturnToMap();
 

@@ -131,11 +131,8 @@ public class gwn_advisor : PolledWindow, ICampaignWindow
 
     private void Hire()
     {
-        if (!script_info.CheckMoney(price))
-        {
-            script_windows.Help(0, false);
+        if (script_windows.LacksMoney(price))
             return;
-        }
 
         script_info.save_info.advisor = true;
         script_game.AddMoney(-price, false);

@@ -125,11 +125,7 @@ public class gwn_respect_clans_menu : PolledWindow, ICampaignWindow
 
     private void Pay(ClassClan clan, int thousands, int respect)
     {
-        if (!script_info.CheckMoney(thousands * Thousand))
-        {
-            script_windows.Help(0, false);
-        }
-        else if (respect < BestRespect)
+        if (!script_windows.LacksMoney(thousands * Thousand) && respect < BestRespect)
         {
             script_game.AddClanRespect(script_info.GetPlayerClanIndex(), clan.index, Rand.Range((int)(thousands * 0.7f), thousands));
             script_game.AddMoney(-thousands * Thousand, true);

@@ -172,11 +172,7 @@ public class gwn_wp_aply : PolledWindow, ICampaignWindow
         {
             script_game.MakesPeaceSingle(player_clan, other, WarReason.MutualConsent, "");
         }
-        else if (!script_info.CheckMoney(money))
-        {
-            script_windows.Help(0, false);
-        }
-        else
+        else if (!script_windows.LacksMoney(money))
         {
             script_game.AddRespect(RespectForPaidPeace);
             script_game.AddMoney(-money, true);

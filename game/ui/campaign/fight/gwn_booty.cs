@@ -6,7 +6,6 @@ public class gwn_booty : sc_window, IEscapeHandler
     private const int SpareCells = 10;
     private const int PrisonerPrice = 30;
     private const int MostCaptured = 1000;
-    private const int NoRoomHint = 2;
     private const int TooManyPrisonersHint = 5;
     private const int CaptivesRow = 38;
 
@@ -233,11 +232,8 @@ public class gwn_booty : sc_window, IEscapeHandler
 
     private bool TakeItem(int row)
     {
-        if (Goods.Count >= script_info.inventory_max[0])
-        {
-            Manager.Help(NoRoomHint, false);
+        if (Manager.LacksRoom(0))
             return false;
-        }
 
         script_info.AddInventory(0, Booty.objects[row]);
         Booty.objects.RemoveAt(row);

@@ -70,11 +70,8 @@ public class gwn_flags : PolledWindow, ICampaignWindow
 
     private void Buy()
     {
-        if (!script_info.CheckMoney(Cell.price))
-        {
-            script_windows.Help(0, false);
+        if (script_windows.LacksMoney(Cell.price))
             return;
-        }
 
         Chosen.buyed = true;
         Cell.text_0 = language.gwn_other[BoughtRow];
