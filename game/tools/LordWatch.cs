@@ -3,7 +3,7 @@ namespace Oathfield.Tools;
 /// <summary>Looks at every lord once a second, to tell how they spend their time and who has got stuck.</summary>
 internal sealed class LordWatch(sc_global_game game)
 {
-    /// <summary>No rule asks a lord to stand about, or to stay in the open with too few men, for as long as this.</summary>
+    /// <summary>A lord who stands about, or stays in the open with too few men, for as long as this is worth a look.</summary>
     private const int Patience = 240;
 
     private readonly sc_global_bot[] lords = [.. game.unit.Select(piece => piece.script_bot).OfType<sc_global_bot>()];
@@ -66,13 +66,22 @@ internal sealed class LordWatch(sc_global_game game)
     private void Count(ref int spell, bool goesOn, sc_global_bot lord, string complaint)
     {
         spell = goesOn ? spell + 1 : 0;
-        if (spell != Patience)
-            return;
+        if (spell == Patience)
+            Note(lord, complaint);
+    }
 
+    private void Note(sc_global_bot lord, string complaint)
+    {
         var (piece, record) = (lord.script_unit, lord.script_unit.global_unit);
         string home = record.home < 1 ? "no home"
             : $"a home of {(EnumClanName)game.unit[record.home].global_unit.clan} {piece.DistanceTo(game.unit[record.home]):F0} away";
         string aim = lord.army is { } army ? $", {piece.DistanceTo(army.target_position):F0} from his army's {army.type}" : "";
+        if (lord.army is { target: { } goal } host)
+        {
+            int power = host.units.Where(one => one.DistanceTo(piece) < lord.army_siege_distance).Sum(one => one.power);
+            aim += $", with a power of {power} against {goal.power}";
+        }
+
         stuck.Add($"  {piece.GetNameSoldiers2()} of {(EnumClanName)record.clan} {complaint}, {DoingOf(lord)}, with {home}{aim}");
     }
 }

@@ -76,16 +76,13 @@ public partial class sc_global_bot : Component
     public void GoToHome()
     {
         Wait(10, 20);
-        if (script_move.out_camera && !script_unit.IsReadyAndRestoreSoldiers() && !script_unit.Refuge().Alive())
-        {
-            // Only those who shelter recruit, so outlaws lie low where they are; but never before the player's eyes.
+        var home = script_unit.Home();
+
+        // Only those who shelter recruit, so the landless lie low where they are; but never before the player's eyes.
+        if (!home.Alive() && script_move.out_camera && !script_unit.IsReadyAndRestoreSoldiers())
             script_move.LieLow();
-        }
         else
-        {
-            var home = script_unit.Home();
             script_move.Go(home.Alive() ? home : Rand.Pick(script_game.buildings), false);
-        }
     }
 
     /// <summary>The player's order. He leaves his army for it.</summary>

@@ -2,7 +2,7 @@ using Oathfield.Engine.Rendering;
 
 namespace Oathfield.Scenes;
 
-/// <summary>The look of a campaign's land, in square tiles that are made when a camera comes near and dropped long after it has left.</summary>
+/// <summary>The look of a campaign's land, in tiles that are made when a camera comes near and dropped long after it has left.</summary>
 public sealed class MapCountry
 {
     /// <summary>Tiles are made so far ahead of the view, and not looked at beyond <see cref="Camera.Far"/>.</summary>

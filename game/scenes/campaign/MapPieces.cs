@@ -54,16 +54,17 @@ public static class MapPieces
     }
 
     /// <summary>The clan's colour goes into the plate, so that the letters can be light whatever it is.</summary>
-    internal static TextMesh Label(Entity parent, LabelRank rank) => new Entity("name", parent) { Layer = StrategicMap.NamesLayer }.Add(new TextMesh
-    {
-        MetresPerUnit = 0.17f,
-        Heights = new(11, 15),
-        Rank = (int)rank,
-        Signs = Signs,
-        Plate = Plate,
-        PlateInk = static clan => WindowKit.OnParchment(clan) * 0.72f,
-        Ink = static clan => Maths.Lerp(WindowKit.OnWood(clan), Color.White, 0.72f),
-    });
+    internal static TextMesh Label(Entity parent, LabelRank rank) =>
+        new Entity("name", parent) { Layer = StrategicMap.NamesLayer }.Add(new TextMesh
+        {
+            MetresPerUnit = 0.17f,
+            Heights = new(11, 15),
+            Rank = (int)rank,
+            Signs = Signs,
+            Plate = Plate,
+            PlateInk = static clan => WindowKit.OnParchment(clan) * 0.72f,
+            Ink = static clan => Maths.Lerp(WindowKit.OnWood(clan), Color.White, 0.72f),
+        });
 
     /// <summary>The name is an <see cref="Extra"/>'s outfit.</summary>
     [Resource("campaign/figure/*")]

@@ -66,7 +66,7 @@ public partial class sc_global_map
         foreach (var clan in Info.GetMainClans(true))
         {
             var label = CreateElement<ui_global_map_icon>(object_state, content_states);
-            label.SetText(clan.name_text, 0).Color = WindowKit.OnWood(clan.color);
+            label.SetText(clan.name_text, 0).Color = WindowKit.OnLand(clan.color);
             label.SetTarget(Functions.MiddlePos(Game.GetClanBuildings(clan)));
             states.Add(label);
         }

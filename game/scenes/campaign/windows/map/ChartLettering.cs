@@ -8,7 +8,7 @@ namespace Oathfield.Scenes;
 /// </summary>
 internal sealed class ChartLettering(sc_global_map map) : Component
 {
-    /// <summary>Armies move, but slowly. Panning changes nothing.</summary>
+    /// <summary>Apart from the zoom, only the marks that the player sets change anything.</summary>
     private const int TicksBetween = 30;
 
     private const float Gap = 2;
@@ -64,11 +64,14 @@ internal sealed class ChartLettering(sc_global_map map) : Component
 
     private static Vector2 Spot(Component label) => label.Get<UiRect>()!.AnchoredPosition;
 
-    private static Vector2 EmblemSize(ui_global_map_name label) => label.Get<UiRect>()!.Size * label.img_point.Entity.LocalScale.X;
-
     private static Vector2 SizeOf(UiText words) => words.PreferredSize * new Vector2(1, Inked) + new Vector2(2 * Gap, 0);
 
     private static Rect Around(Vector2 middle, Vector2 size) => new(middle - size / 2, size);
+
+    /// <summary>From near, the place's own buildings stand for it.</summary>
+    private Vector2 EmblemSize(ui_global_map_name label) => label.img_point.Sprite is null
+        ? new Vector2(label.target.global_unit.scale * MapPieces.PlaceScale * Gui.UnitsHigh / letteredSize)
+        : label.Get<UiRect>()!.Size * label.img_point.Entity.LocalScale.X;
 
     private void Take(ui_global_map_icon sign)
     {
