@@ -73,7 +73,9 @@ public sealed class Hinge2D : Hinge
         if (Joint is { } joint)
         {
             ReactionForce = ((Vector3)joint.BallSocket.Impulse).AsVector2() / Physics.ForceTime;
-            ReactionTorque = joint.HingeAngle.Impulse.Z / Physics.ForceTime;
+
+            // The solver limits the sine of half the angle, so its impulse is twice the body's.
+            ReactionTorque = joint.HingeAngle.Impulse.Z / 2 / Physics.ForceTime;
         }
 
         base.Break(force);

@@ -56,13 +56,12 @@ public static class Gizmos
     public static void Rectangle(Vector3 centre, Vector2 half, Color color) =>
         WireBox(centre - new Vector3(half.X, 0, half.Y), centre + new Vector3(half.X, 0, half.Y), color);
 
-    /// <summary>A ball of rings so close that it reads as solid.</summary>
+    /// <summary>A solid ball, drawn under the lines.</summary>
     public static void Sphere(Vector3 centre, float radius, Color color)
     {
-        for (var ring = 0; ring < CircleSides / 2; ring++)
+        if (Stage.HasDisplay)
         {
-            var (sin, cos) = MathF.SinCos(MathF.Tau * ring / CircleSides);
-            Circle(centre, new Vector3(sin, 0, cos) * radius, Vector3.UnitY * radius, color);
+            Stage.Get<GizmoLines>().Balls.Add((centre, radius, color));
         }
     }
 
@@ -84,6 +83,8 @@ public static class Gizmos
 
         public List<(Vector3 From, Vector3 To, Color Color)> Lines { get; } = [];
 
+        public List<(Vector3 Centre, float Radius, Color Color)> Balls { get; } = [];
+
         public override int Order => 1;
 
         public override void DrawWorld()
@@ -92,6 +93,16 @@ public static class Gizmos
             if (!camera.Alive())
             {
                 return;
+            }
+
+            foreach (var (centre, radius, color) in Balls)
+            {
+                if (Ahead(centre) > MathF.Abs(radius))
+                {
+                    var (r, g, b, a) = color.ToBytes();
+                    var across = Vector2.Distance(Pixel(centre), Pixel(centre + (camera.Entity.Up * radius)));
+                    Raylib.DrawCircleV(Pixel(centre), across, new(r, g, b, a));
+                }
             }
 
             foreach (var (from, to, color) in Lines)
@@ -115,6 +126,10 @@ public static class Gizmos
             }
         }
 
-        public override void EndTick() => Lines.Clear();
+        public override void EndTick()
+        {
+            Lines.Clear();
+            Balls.Clear();
+        }
     }
 }

@@ -6,6 +6,12 @@ public enum Shading
     /// <summary>Everything solid. The colour dyes the tinted parts; the main texture is the coat of arms.</summary>
     Surface,
 
+    /// <summary>
+    /// A solid thing in its main texture, once a metre; the colour dyes the tinted parts. "_NormalMap" dents it and "_SurfaceColor" is
+    /// light of its own. With "_Shines" 1 it has a highlight of "_SpecColor", as sharp as "_Shininess" says.
+    /// </summary>
+    Plain,
+
     /// <summary>Land coloured by slope, height and the marks in its corners, from a <c>GroundPalette</c>.</summary>
     Ground,
 

@@ -146,4 +146,20 @@ public sealed class DeveloperAidTests : IDisposable
         stage.Tick(2);
         Assert.Equal(Tutoreal.NextScene, SceneLoader.ActiveName);
     }
+
+    [Theory]
+    [InlineData(1)]
+    [InlineData(-2)]
+    public void AFlatHingeThatBreaksAtItsStopTellsTheTorqueItBore(float arm)
+    {
+        var sign = Yard.Box(new(arm, 50, 0), Vector3.One).Entity;
+        sign.Add(new Body { Mass = 20 });
+        var hinge = sign.Add(new Hinge2D { Anchor = Vector3.Left * arm, MinAngle = -1, MaxAngle = 1 });
+        sign.Add<Tutoreal>();
+        stage.Tick(60);
+        hinge.BreakForce = 1;
+        stage.Tick();
+        Assert.Equal(65.4f * arm, hinge.ReactionTorque, 1f);
+        Assert.Contains($"The broken joint exerted a reaction torque of {hinge.ReactionTorque}", Logged);
+    }
 }

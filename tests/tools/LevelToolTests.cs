@@ -112,6 +112,17 @@ public sealed class LevelToolTests : IDisposable
     }
 
     [Fact]
+    public void AnArrangementLeavesTemplatesAloneThatHaveNoPath()
+    {
+        string file = Path.Combine(Path.GetTempPath(), $"{Guid.NewGuid():N}.json");
+        var bench = new Entity("Bench").Add(new sc_test_controller { obj = new Template("Bare", () => new Entity("Bare")) });
+        bench.grass_dynamics = [bench.obj];
+        Run($"edit-select Bench edit-save {file} edit-load {file}");
+        File.Delete(file);
+        Assert.All([bench.obj, bench.grass_dynamics[0]], Assert.NotNull);
+    }
+
+    [Fact]
     public void TheSceneViewHoldsTheSceneStillAndGivesTheBrushTheMouse()
     {
         Yard.Ground();
@@ -126,6 +137,11 @@ public sealed class LevelToolTests : IDisposable
         stage.Tick(3);
         Yard.AssertNear(new(3, 0, 4), Marker("points/point_0").Entity.Position, 0.5f);
         Assert.Equal(held, mover.temp);
+
+        // On the way to a button the brush stays behind.
+        stage.Input.PointAt(1270, 360);
+        stage.Tick(3);
+        Yard.AssertNear(new(3, 0, 4), ScenePaths.Need("Markup/Brush").Position, 0.5f);
 
         stage.Tap(SceneView.Switch);
         stage.Tick();

@@ -203,6 +203,9 @@ internal sealed class Passes
             case Shading.Surface:
                 program.SetTexture("heraldry", OwnSlot, _armorial);
                 break;
+            case Shading.Plain:
+                DressPlain(program, material);
+                break;
             case Shading.Ground:
                 DressGround(program, material.Has("_Heights") ? material : DefaultGround);
                 break;
@@ -229,6 +232,17 @@ internal sealed class Passes
                 program.Set("offsets", new Vector4(ofPicture, ofMask.X, ofMask.Y));
                 break;
         }
+    }
+
+    private static void DressPlain(ShaderProgram program, Material material)
+    {
+        var bumps = material.GetTexture("_NormalMap");
+        program.SetTexture("artwork", OwnSlot, material.MainTexture ?? Texture.White);
+        program.SetTexture("bumps", OwnSlot + 1, bumps ?? Texture.White);
+        program.Set("bumpy", bumps is null ? 0 : 1);
+        program.Set("ownLight", LightOf(new Color(material.GetVector("_SurfaceColor"))));
+        var shine = LightOf(material.GetColor("_SpecColor")) * material.GetFloat("_Shines");
+        program.Set("highlight", new Vector4(shine, material.GetFloat("_Shininess", 0.5f)));
     }
 
     private static void DressGround(ShaderProgram program, Material material)

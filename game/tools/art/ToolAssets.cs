@@ -1,7 +1,7 @@
 namespace Oathfield.Tools;
 
-/// <summary>A shader that the material helpers ask for by name. All draw solid surfaces; some give a material more properties.</summary>
-public sealed record NamedShader(bool HasSurfaceMaps)
+/// <summary>A shader that the material helpers ask for by name. Some have a highlight, some give a material more properties.</summary>
+public sealed record NamedShader(bool HasSurfaceMaps, bool Shines)
 {
     public const string Diffuse = "Simple/Diffuse";
     public const string Specular = "Simple/Specular";
@@ -10,7 +10,8 @@ public sealed record NamedShader(bool HasSurfaceMaps)
 
     public void GiveTo(Material material)
     {
-        material.Shading = Shading.Surface;
+        material.Shading = Shading.Plain;
+        material.SetFloat("_Shines", Shines ? 1 : 0);
         if (HasSurfaceMaps)
         {
             material.SetVector("_SurfaceColor", material.GetVector("_SurfaceColor", Color.Black.Channels));
@@ -19,12 +20,16 @@ public sealed record NamedShader(bool HasSurfaceMaps)
     }
 
     [Resource(Diffuse)]
+    private static NamedShader Dull() => new(HasSurfaceMaps: false, Shines: false);
+
     [Resource(Specular)]
-    private static NamedShader Simple() => new(HasSurfaceMaps: false);
+    private static NamedShader Shiny() => new(HasSurfaceMaps: false, Shines: true);
 
     [Resource(Legacy)]
+    private static NamedShader DullWithMaps() => new(HasSurfaceMaps: true, Shines: false);
+
     [Resource(LegacySpecular)]
-    private static NamedShader Own() => new(HasSurfaceMaps: true);
+    private static NamedShader ShinyWithMaps() => new(HasSurfaceMaps: true, Shines: true);
 }
 
 /// <summary>Plain ground layers, each in a colour that no other has, and a normal map without bumps.</summary>

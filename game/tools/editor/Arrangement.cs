@@ -64,7 +64,12 @@ public static class Arrangement
     };
 
     private static Dictionary<string, JsonElement> Written(IEnumerable<Setting> settings) =>
-        settings.ToDictionary(setting => setting.Name, setting => FieldValues.Write(setting.Get(), setting.Type));
+        settings.Where(setting => !HoldsNameless(setting.Get()))
+            .ToDictionary(setting => setting.Name, setting => FieldValues.Write(setting.Get(), setting.Type));
+
+    /// <summary>A template or picture that code has made has no path. Written as nothing, it would be lost at the next load.</summary>
+    private static bool HoldsNameless(object? value) =>
+        value is object?[] many ? many.Any(HoldsNameless) : value is Template or Texture && Resources.PathOf(value) is null;
 
     private static List<ToolComponent> Raise(Thing record)
     {

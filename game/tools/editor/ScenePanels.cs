@@ -13,6 +13,7 @@ public sealed class ScenePanels : Component
     private const int LongestText = 4000;
 
     private static readonly Color Shade = new(0.07f, 0.06f, 0.05f, 0.82f);
+    private static readonly Color Alarm = Color.Hex(0xFF9078);
 
     private readonly HashSet<Entity> unfolded = [];
     private Vector2 treeScroll;
@@ -162,7 +163,7 @@ public sealed class ScenePanels : Component
         Gui.Label(line, SceneView.Markup is var markup && markup.Alive() && markup.create ? BrushKeys.Help : Help, text);
         if (Stage.Current.Journal.Lines is [.., var last])
         {
-            Gui.Color = last.Level == LogLevel.Info ? Color.Cyan : Color.Red;
+            Gui.Color = last.Level == LogLevel.Info ? Color.Cyan : Alarm;
             Gui.Label(line.Shifted(0, RowHeight), last.Text.Split('\n')[0], text);
             Gui.Color = Color.White;
         }
@@ -178,8 +179,10 @@ public sealed class ScenePanels : Component
         }
         else if (entered && commandLine.Length > 0)
         {
-            Commands.Run(commandLine.Split(' ', StringSplitOptions.RemoveEmptyEntries));
-            commandLine = "";
+            // The echo takes the place of an old error, and a line that failed stays to be put right.
+            Log.Info($"> {commandLine}");
+            if (Commands.Run(commandLine.Split(' ', StringSplitOptions.RemoveEmptyEntries)))
+                commandLine = "";
         }
     }
 }

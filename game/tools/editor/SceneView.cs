@@ -62,6 +62,8 @@ public sealed class SceneView : Component
             Fly();
         if (Markup is var markup && markup.Alive() && markup.create)
             BrushKeys.Work(markup, clicks, hasKeys);
+        else if (Selection.Current.Alive() && Selection.Current.GetInParents<PathCreator>() is var paths && paths.Alive() && paths.create)
+            Sketch(paths, clicks);
         else if (clicks)
             Selection.Current = Pick(out var hit) ? hit.Entity : null;
         DrawOutlines();
@@ -80,6 +82,14 @@ public sealed class SceneView : Component
     }
 
     private static float Axis(Key more, Key less) => (Input.Held(more) ? 1 : 0) - (Input.Held(less) ? 1 : 0);
+
+    private static void Sketch(PathCreator paths, bool clicks)
+    {
+        if (!Gui.IsPointerOver)
+            paths.UpdateScene();
+        if (clicks)
+            paths.Create();
+    }
 
     private static void DrawOutlines()
     {

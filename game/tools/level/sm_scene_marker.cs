@@ -95,8 +95,8 @@ public partial class sm_scene_marker : ToolComponent
 
     public void UpdateScene() => PointAt(BushTerrainPosition());
 
-    /// <summary>The ground under the pointer; over the sky, where it last was.</summary>
-    public Vector3 BushTerrainPosition() => SceneView.Pick(out var hit, layer_mask) ? hit.Point : mouse_position;
+    /// <summary>The ground under the pointer; over the sky or a panel, where it last was.</summary>
+    public Vector3 BushTerrainPosition() => !Gui.IsPointerOver && SceneView.Pick(out var hit, layer_mask) ? hit.Point : mouse_position;
 
     /// <summary>One pass with the cursor at a point of the world.</summary>
     public void PointAt(Vector3 cursor)

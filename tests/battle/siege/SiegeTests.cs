@@ -41,6 +41,19 @@ public sealed class SiegeTests : IDisposable
     }
 
     [Fact]
+    public void TheWatchingToolTellsWhetherAnEngineIsManned()
+    {
+        sc_siege catapult = Manned(Catapults.Light, Meadow, yaw: 90);
+        new Entity("Watcher").Add(new sc_test_0 { unit = catapult });
+        foreach (bool manned in (bool[])[true, false])
+        {
+            catapult.controlled = manned;
+            Stage.Current.Tick();
+            Assert.Equal(manned.ToString(), Stage.Current.Journal.Lines[^1].Text);
+        }
+    }
+
+    [Fact]
     public void ACatapultSpendsItsSidesFireStonesAndLosesItsCrewWithItsLastShot()
     {
         sc_siege catapult = Manned(Catapults.Light, Meadow, yaw: 90);
