@@ -2,6 +2,7 @@
 public partial class sc_man_network : Component, INetStreamed
 {
     private const int AnimatorValues = 8;
+    private const float InheritedCorpseSeconds = 3;
 
     public sc_man script_man;
     public Body? rigid_body;
@@ -124,12 +125,18 @@ public partial class sc_man_network : Component, INetStreamed
         else if (is_mine != EnumBool.True)
         {
             is_mine = EnumBool.True;
+            if (script_man.death)
+            {
+                // The master who would have cleared it away has left.
+                Invoke(nameof(RemoveCorpse), InheritedCorpseSeconds);
+                return;
+            }
 
             // A rider, a crewman and a man on a start point are kinematic for reasons of their own.
             if (rigid_body.Alive() && script_man.use == sc_man.EnumUse.none && !script_man.set_position)
             {
                 rigid_body.IsKinematic = false;
-                rigid_body.UseGravity = !script_man.grounded || script_man.death;
+                rigid_body.UseGravity = !script_man.grounded;
                 script_man.TakeOverPose();
             }
         }
@@ -146,6 +153,8 @@ public partial class sc_man_network : Component, INetStreamed
         stream.Write(animator.GetInteger("doing"));
         stream.Write(animator.GetInteger("doing_local"));
     }
+
+    private void RemoveCorpse() => UnitRemoval.Destroy(Entity);
 
     private void ReadAnimator(NetStream stream, Animator animator)
     {

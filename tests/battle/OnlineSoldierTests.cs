@@ -39,6 +39,31 @@ public sealed class OnlineSoldierTests : Peers
     }
 
     [Fact]
+    public void AHurtThatTheStreamHasOvertakenIsNotCountedTwiceAndADeathIsScoredOnce()
+    {
+        Until(guest, () => sc_game.instance is { start_game: true, round_condition: EnumRoundCondition.play });
+        var game = sc_game.instance;
+        game.SetTeam(0);
+        game.SetPIUnit(game.player_units[0].clan, game.player_units[0].type, 0);
+        game.SpawnAndPlay(false);
+        Until(guest, () => game.man.Count == 1);
+        var man = game.man[0];
+        man.health = 5;
+        Until(host, () => sc_game.instance.man is [{ health: 5 } seen] && seen.animator.Alive());
+        var copy = sc_game.instance.man[0];
+        int score = sc_game.instance.team[0].score;
+        copy.DamageNet(50, 0, 0);
+        Assert.False(copy.death);
+
+        guest.Enter();
+        man.Hit(100_000, Vector3.Zero, 0, null, 0);
+        Until(host, () => copy.death);
+        Play(30);
+        host.Enter();
+        Assert.Equal(score - 1, sc_game.instance.team[0].score);
+    }
+
+    [Fact]
     public void APeerCannotHealRemoveOrRenameAnothersSoldierNorCrashItsTables()
     {
         var (man, copy) = Pair(host, guest, new Recruit(EnumWeaponLocalType.sword) { Shield = true }, team: 1);

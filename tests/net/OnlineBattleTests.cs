@@ -36,6 +36,30 @@ public sealed class OnlineBattleTests : Peers
         Assert.Contains(Game.all_log, line => line.text.Contains("Ann") && line.text.EndsWith("Left"));
     }
 
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void WhoJoinsLateMeetsNoGhostsOfTheDead(bool masterLeaves)
+    {
+        (Stage host, Stage guest) = (Join("Ann", bots: 2), Join("Bo"));
+        Until(guest, () => Game.man.Count(soldier => soldier.animator.Alive()) == 2);
+        host.Enter();
+        sc_man fallen = Game.man[0];
+        int id = fallen.net_view!.Id;
+        sc_game.KillOutright(fallen);
+        Until(guest, () => NetView.Find(id)!.Get<sc_man>()!.death);
+
+        host.Enter();
+        if (masterLeaves)
+            Network.Disconnect();
+        else
+            Game.Restart();
+
+        Until(guest, () => !NetView.Find(id).Alive());
+        Until(Join("Cy"), () => Game.man.Count > 0);
+        Assert.False(NetView.Find(id).Alive());
+    }
+
     [Fact]
     public void AGuestCanNeitherDecideNorKickNorSpeakAsAnother()
     {

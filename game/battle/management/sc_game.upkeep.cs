@@ -111,7 +111,8 @@ public partial class sc_game
             Entity corpse = all_deaths.TakeAt(0);
             if (corpse.Alive())
             {
-                corpse.Destroy();
+                // The room must hear of it, or it would hand the body to everyone who joins later.
+                UnitRemoval.Destroy(corpse);
             }
         }
 

@@ -29,7 +29,7 @@ public partial class sc_man
     /// <returns>The damage dealt.</returns>
     public float Damage(float _power, Vector3 _position, int _material, sc_man? _killer, int _direction, EnumDamageType _type)
     {
-        if (death)
+        if (death || IsUnseenCopy)
         {
             return 0;
         }
@@ -61,15 +61,22 @@ public partial class sc_man
             net_view.Send(nameof(DamageNet), NetTarget.Others, damage, _material, (int)type);
         }
 
-        DamageNet(damage, _material, (int)type);
+        Suffer(damage, _material, type, countsHere: true);
         script_game.DamageMan(this, _killer, damage, experience);
         return damage;
     }
 
+    /// <summary>
+    /// A copy only shows the hurt and leaves the count to its owner's stream. That may have overtaken this call, and a loss
+    /// counted twice would lay a man down here who fights on everywhere else.
+    /// </summary>
     [Remote(Caller.Anyone)]
-    public void DamageNet(float _damage, int _material, int _type)
+    public void DamageNet(float _damage, int _material, int _type) =>
+        Suffer(_damage, _material, (EnumDamageType)_type, countsHere: net_view.IsControlledHere);
+
+    private void Suffer(float _damage, int _material, EnumDamageType _type, bool countsHere)
     {
-        if (death || !IsAmount(_damage))
+        if (death || IsUnseenCopy || !IsAmount(_damage))
         {
             return;
         }
@@ -80,7 +87,7 @@ public partial class sc_man
             Invoke(nameof(HitSound), 0.5f);
         }
 
-        switch ((EnumDamageType)_type)
+        switch (_type)
         {
             case EnumDamageType.explosion when player && script_game.script_camera.Alive():
                 script_game.script_camera.ExplosionEffect(Math.Clamp(_damage / 2000, 0, 0.3f));
@@ -94,7 +101,7 @@ public partial class sc_man
         }
 
         JoltView(WoundJolt);
-        health -= (int)_damage;
+        health -= countsHere ? (int)_damage : 0;
         if (health < 1)
         {
             Death();

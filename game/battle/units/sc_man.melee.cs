@@ -446,6 +446,11 @@ public partial class sc_man
     {
         if (part.Get<sc_man>() is var man && man.Alive())
         {
+            if (man.IsUnseenCopy)
+            {
+                return;
+            }
+
             NoteContact(man.spine_2.Position);
             HitMan(man);
         }

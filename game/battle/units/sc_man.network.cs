@@ -158,6 +158,9 @@ public partial class sc_man
 
     private static bool SenderSpeaksFor(NetView view) => Network.Sender.IsMaster || Network.Sender == view.Driver;
 
+    /// <summary>A copy has no body until its owner has told what he wears.</summary>
+    private bool IsUnseenCopy => !is_mine && !spine_2.Alive();
+
     private bool IsMasterClient => script_game.script_network.Alive() && script_game.script_network.master_client;
 
     private void UpdateNetwork()
@@ -187,6 +190,10 @@ public partial class sc_man
         if (health < 1 && !death && animator.Alive())
         {
             Death();
+            if (!net_view.IsControlledHere)
+            {
+                script_game.DamageManAll(this, 0);
+            }
         }
 
         if (shield_health < 1 && shield.Alive())
