@@ -57,7 +57,8 @@ public sealed class AdvertTests : IDisposable
     [InlineData("first second", "blocked", 100, "", "first")]
     public void SourcesAreAskedInTheirOrder(string networks, string only, int percent, string interstitial, string rewarded)
     {
-        (ads.network1.library, ads.network2.library) = (networks.Contains("first") ? Library : "", networks.Contains("second") ? Library : "");
+        ads.network1.library = networks.Contains("first") ? Library : "";
+        ads.network2.library = networks.Contains("second") ? Library : "";
         (ads.network1.only_network1, ads.network2.only_network2) = (only == "first", only == "second");
         (ads.custom_ads.only_custom_ads, ads.have_adblock, ads.custom_ads.percent) = (only == "house", only == "blocked", percent);
         Start();

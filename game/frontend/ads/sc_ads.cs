@@ -133,7 +133,8 @@ public partial class sc_ads : Component
         Pause(false);
     }
 
-    public void LoadAdTimer() => start_ad_timer.ad_starting_gui = Entity.Children is [var first, ..] ? first.Get<sc_ad_starting_gui>() : null;
+    public void LoadAdTimer() =>
+        start_ad_timer.ad_starting_gui = Entity.Children is [var first, ..] ? first.Get<sc_ad_starting_gui>() : null;
 
     public void LoadLanguages() => language = sc_language.FromSystemLanguage(App.SystemLanguage) == Russian ? Russian : 0;
 

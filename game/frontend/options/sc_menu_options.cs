@@ -1,4 +1,4 @@
-/// <summary>The options in their immediate form: fewer of them, stored on leaving, and a search for the preset that the machine bears.</summary>
+/// <summary>The options in their immediate form: fewer of them, stored on leaving, and a search for the right preset.</summary>
 public class sc_menu_options : Component, IGoesBack
 {
     private const int DefaultPreset = 9;
