@@ -19,8 +19,10 @@ public sealed class TownTests : IDisposable
 
     public void Dispose() => _campaign.Dispose();
 
-    [Fact]
-    public void WhoIsHiredInTheTavernAndTheStreetIsInTheSquadBackOnTheMap()
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void WhoIsHiredInTheTavernAndTheStreetIsInTheSquadAndPaidForHoweverTheVisitEnds(bool byTheGate)
     {
         var hero = Info.current_mod.hero.First(each => Info.GetWhereabouts(each).building > 0);
         int purse = Info.money;
@@ -44,8 +46,11 @@ public sealed class TownTests : IDisposable
         int left = Info.money;
         Assert.InRange(left, 0, purse - 1);
 
-        Tap(BattleKeys.Leave);
-        Stage.TickUntil(() => sc_global_game.instance.Alive() && sc_global_game.instance.script_unit.Alive(), seconds: 30);
+        if (byTheGate)
+            Tap(BattleKeys.Leave);
+        else
+            Stage.Load(nameof(EnumScene.GlobalMap));
+        AwaitMap();
         var squad = LiveCampaign.Player.global_unit.unit;
         Assert.Contains(squad, entry => entry.clan == hero.clan && entry.type == hero.type);
         Assert.Contains(squad, entry => entry.clan == clan && entry.type == type);
@@ -130,31 +135,59 @@ public sealed class TownTests : IDisposable
         Assert.Equal(guests, sc_game.instance.man.Count);
     }
 
-    [Fact]
-    public void WhoIsHitFightsAndTalksNoMore()
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void WhoIsStruckFightsThePlayerAloneAndTalksNoMore(bool indoors)
     {
-        Strolls.Visit("Town", "tavern");
+        Strolls.Enter(Encounters.ForeignPlace(Encounters.Town), tavern: indoors);
         Arrive();
-        var host = sc_game.instance.man.First(person => person.script_bot_town is { type: EnumManTownType.barman });
-        Strolls.StandBefore(host.Entity, 0.3f);
-        Stage.TickUntil(() => sc_interior_control.instance.talk_man.Alive(), seconds: 2);
+        Stage.Tick(90);
+        var victim = sc_game.instance.man.First(person => indoors
+            ? person.script_bot_town is { type: EnumManTownType.musician }
+            : person.script_bot_town is { dialog_type: EnumDialog.Soldier, go_to_target: false });
+        for (int blow = 0; blow < 5 && !victim.script_bot.Alive(); blow++)
+        {
+            Strolls.StandBefore(victim.Entity, 0.8f);
+            Tap(BattleKeys.Attack);
+            Stage.Tick(70);
+        }
 
-        host.Hit(20, Player.Entity.Position, 0, Player, 0);
-        Stage.Tick(180);
-        Assert.True(host.script_bot.Alive());
-        Assert.Equal(0, host.current_take_object);
+        Assert.True(victim.script_bot.Alive());
+        Assert.Equal(0, victim.current_take_object);
         Assert.False(sc_game.instance.script_input!.but_talk.Enabled());
+
+        // He follows a player who backs off, and whom he fells is back on the map.
+        Strolls.StandBefore(victim.Entity, 5);
+        Player.health = 1;
+        Stage.TickUntil(() => Player.death, seconds: 30);
+        Assert.Single(sc_game.instance.man, person => person.script_bot_town is { attacked: true });
+        AwaitMap();
     }
 
     [Fact]
-    public void TheHeraldsTentLeadsToTheArena()
+    public void TheHeraldsTentLeadsToTheArenaAndItsPrizeReachesTheMap()
     {
+        var (purse, fame) = (Info.money, Info.fame);
         Strolls.Enter(LiveCampaign.Game.buildings.First(place => place.script_build!.arena > 0), tavern: false);
         Arrive();
         Strolls.StandBefore(Town.Entity.Children.ToArray().Last(child => child.Name == "Way"), -1);
         Tap(BattleKeys.Use);
-        Stage.TickUntil(() => sc_game.instance.Alive() && sc_game.instance.script_arena.Alive(), seconds: 30);
-        Assert.Equal(EnumGameMod.Arena, sc_game.instance.game_mod);
+        Stage.TickUntil(() => sc_game.instance.Alive() && sc_game.instance.script_arena is { activate_gui: true }, seconds: 30);
+        var arena = sc_game.instance.script_arena!;
+        arena.but_bet_2500.down_pressed = true;
+        Stage.Tick(2);
+        arena.but_fight.down_pressed = true;
+        for (int round = 0; round < 4; round++)
+        {
+            Stage.TickUntil(() => arena.start_fight, seconds: 15);
+            Array.ForEach([.. sc_game.instance.team[1].man], foe => foe.Death());
+            Stage.TickUntil(() => !arena.start_fight, seconds: 5);
+        }
+
+        AwaitMap();
+        Assert.Equal(purse - 500 + 5000 + 2500, Info.money);
+        Assert.Equal(fame + 3 * 5 + 20, Info.fame);
     }
 
     [Fact]
@@ -175,6 +208,9 @@ public sealed class TownTests : IDisposable
         Stage.TickUntil(() => Town.Alive() && sc_game.instance.script_man.Alive(), seconds: 30);
         Stage.Tick(5);
     }
+
+    private void AwaitMap() =>
+        Stage.TickUntil(() => sc_global_game.instance.Alive() && sc_global_game.instance.script_unit.Alive(), seconds: 30);
 
     private void Tap(Key key)
     {

@@ -50,6 +50,9 @@ public partial class sc_dialog
             join(respondent);
             ReportGain(language.gwn_info[ReplenishedRow], 1);
             AddMoney(-price);
+
+            // Who joins is written into the slot at once, so his price must be too.
+            script_info.SaveMain();
         }
         else
         {

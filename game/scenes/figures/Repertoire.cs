@@ -12,14 +12,28 @@ public enum CrewWork
     Crank,
 }
 
+/// <summary>The animator's "doing_local" for what lasts until it is ended: loads, then the work and the manners of townspeople.</summary>
+public enum Bearing
+{
+    None,
+    BothArms = 5,
+    Pole,
+    Sweep,
+    Strum,
+    Hammer,
+    Polish,
+    Speak,
+    Explain,
+    Listen,
+    Akimbo,
+    Wait,
+}
+
 /// <summary>Which clip a soldier shows for what, the same for the animator and for the crowd's player.</summary>
 public static class Repertoire
 {
     /// <summary>Values of the animator's "doing".</summary>
     public const int Dismounting = 1, MountingLeft = 2, Couching = 3, MountingRight = 9, FirstPastime = 10;
-
-    /// <summary>The first of the animator's "doing_local" that is a way of holding a load and no gesture.</summary>
-    public const int FirstLoad = 5;
 
     /// <summary>By <see cref="CrewWork"/>, from its first.</summary>
     public static readonly string[] Crew = ["crew_push", "crew_lever", "crew_ram", "crew_aim", "crew_crank"];
@@ -28,7 +42,11 @@ public static class Repertoire
     public static readonly string[] Pastimes = ["eat_left", "eat_right", "sit_left", "sit_right", "drink_left", "drink_right", "weary"];
 
     /// <summary>By "doing_local", from 1.</summary>
-    public static readonly string[] Gestures = ["cheer", "cheer_both", "command", "command", "carry_load", "carry_pole", "sweep"];
+    public static readonly string[] Gestures =
+    [
+        "cheer", "cheer_both", "command", "command", "carry_load", "carry_pole",
+        "sweep", "strum", "hammer", "polish", "speak", "explain", "listen", "akimbo", "wait",
+    ];
 
     public static string Standing(Carry carry, bool onGuard) => $"{Word(carry)}_{(onGuard ? "guard" : "idle")}";
 

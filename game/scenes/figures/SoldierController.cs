@@ -43,7 +43,7 @@ public sealed class SoldierController
     private readonly Clip[] gestures =
     [
         .. Repertoire.Gestures.Select((name, index) =>
-            index + 1 < Repertoire.FirstLoad ? Repertoire.Ending(name, nameof(sc_man.DoingLocalFalse)) : ClipShelf.Get(name)),
+            index + 1 < (int)Bearing.BothArms ? Repertoire.Ending(name, nameof(sc_man.DoingLocalFalse)) : ClipShelf.Get(name)),
     ];
 
     private readonly Clip javelinGuard = ClipShelf.Get("javelin_guard");
@@ -139,7 +139,7 @@ public sealed class SoldierController
     [
         new("carry", a => At(gestures, a.GetInteger("doing_local") - 1))
         {
-            When = a => a.GetInteger("doing_local") >= Repertoire.FirstLoad,
+            When = a => (Bearing)a.GetInteger("doing_local") is Bearing.BothArms or Bearing.Pole,
         },
     ];
 
@@ -152,8 +152,14 @@ public sealed class SoldierController
         },
         new("gesture", a => At(gestures, a.GetInteger("doing_local") - 1))
         {
-            When = a => a.GetInteger("doing_local") is > 0 and < Repertoire.FirstLoad,
+            When = a => a.GetInteger("doing_local") is > 0 and < (int)Bearing.BothArms,
             RestartsOn = "doing_local",
+        },
+        new("manner", a => At(gestures, a.GetInteger("doing_local") - 1))
+        {
+            When = a => a.GetInteger("doing_local") >= (int)Bearing.Sweep,
+            RestartsOn = "doing_local",
+            Fade = 0.5f,
         },
     ];
 

@@ -49,7 +49,7 @@ public static class Interiors
         room.Table(3.7f, -4.2f, 0, [24, 56, 12]);
         room.Table(3.7f, -0.9f, 0, [28, 44, 31]);
         room.Table(3.7f, 2.4f, 0, [58, 15, 19]);
-        room.Person(Innkeeper, -3, 6.3f, 180, barman);
+        room.Person(Innkeeper, -3, 6.3f, 180, barman, Carried.Tankard);
         room.Person(Maid, -1.6f, 3.8f, 140, waiter, Carried.Basket);
         room.Person(Minstrel, 0.8f, 5.6f, 185, musician, Carried.Lute);
         room.Person(26, -5, 4.8f, 20, man, Carried.Mug).doing = [new() { doing = EnumDoing.bad_idle }];
@@ -100,7 +100,7 @@ public static class Interiors
             (Stock("barrel", "trough", "millstone"), 3.7f, 1.4f, -90), (Stock("crate", "hides"), -3, -4.8f, 0));
         room.Fireplace(0, 4.8f, 180);
         room.Chandelier(0, -1);
-        room.Person(15, 0.3f, 3.1f, 190, none);
+        room.Person(Worker, 0.4f, 2.82f, 195, none, Carried.Hammer);
         room.Person(Worker, -2.2f, 3.4f, 140, none, Carried.Broom);
         room.Person(55, -2.6f, -0.6f, -80, soldier);
         return room.Root;
@@ -142,6 +142,7 @@ public static class Interiors
             current_object = [.. kind.objects.Select((item, place) => Fitting(group, item, place))],
             animals = [.. Enumerable.Range(0, kind.animals_count).Select(Kept)],
             worker_points = [.. WorkPlaces.Take(kind.workers_count).Select(at => Room.Spot(group, new Vector3(at.X, 0, at.Y), at.Z))],
+            worker_objects = [(int)Carried.Broom, (int)Carried.Basket, (int)Carried.Sack, (int)Carried.Broom],
             trader_point = Room.Spot(group, new Vector3(3.2f, 0, -4.4f), -70),
             provider_point = Room.Spot(group, new Vector3(-3.4f, 0, -3.2f), 110),
         };

@@ -33,6 +33,13 @@ public sealed class Visit
         if (_handOff.Alive() && _handOff.FU_1 is [var place, ..])
             Liveries.WearOwnColour(sc_town.Hosts, place.clan);
 
+        if (_handOff.Alive())
+            CoverHeads(Site.StyleOf(_handOff.landscape));
+
+        // The player's blows land on the people, though they are of his team; whoever hits back hits nobody else.
+        Physics.IgnoreLayers(BattleLayers.Weapons(0), BattleLayers.Fighters(0), false);
+        Physics.IgnoreLayers(BattleLayers.Weapons(sc_town.Hosts), BattleLayers.Fighters(0), true);
+
         var root = new Entity("Town") { Active = false };
         var ground = SceneObjects.Find<sc_ls_castle>("Ground")!;
         _town = game.script_town = ground.script_town = root.Add(new sc_town
@@ -51,6 +58,8 @@ public sealed class Visit
             create_mans = true,
         });
         Seaside.Ambience(root, "town");
+        root.Add(new Manners(game));
+        root.Add(new CloseUp(game));
         _signs = root.Add(new Wayfinder(_town));
 
         var daylight = root.AddChild("Interior light").Add(new Light { Enabled = false });
@@ -192,6 +201,23 @@ public sealed class Visit
     {
         nodes.Add(node);
         return node;
+    }
+
+    /// <summary>No straw hats in the snow, nor in the desert. These templates are read anew for every scene, and never saved.</summary>
+    private void CoverHeads(Style land)
+    {
+        if (land == Style.Summer)
+            return;
+
+        string[] kinds = land.IsSouthern ? ["helmet/turban/", "helmet/keffiyeh/"] : ["helmet/fur-cap/", "helmet/hood/"];
+        var info = _game.script_info;
+        int[] headgear = [.. info.objects.Index()
+            .Where(each => kinds.Any(each.Item.name.StartsWith) && each.Item.name.EndsWith("/ragged", StringComparison.Ordinal))
+            .Select(each => each.Index)];
+        foreach (var man in info.clan[sc_town.Townspeople].units.Take(FirstCommoner..(FirstCommoner + CommonerCount)).Where(IsMan))
+            man.armor[(int)EnumUnitArmor.Helmet].value = headgear;
+
+        static bool IsMan(ClassGlobalUnit person) => person.man == 0;
     }
 
     private Vector3 At(Vector2 place) => new(place.X, _height(place.X, place.Y), place.Y);

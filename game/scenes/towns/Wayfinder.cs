@@ -7,13 +7,14 @@ internal sealed class Wayfinder(sc_town town) : Component
 {
     private const int MostLabels = 14;
     private const float Reach = 2.6f;
-    private const float OverDoor = 2.7f, OverHead = 2;
+    private const float OverDoor = 2.7f, OverHead = 1.95f, OverSeat = 1.5f;
+    private const float LabelWidth = 240, BadgeSize = 38, PlateHeight = 26, PlateMargin = 20;
 
     /// <summary>In shares of the screen. Of two labels that are closer than this, the nearer thing keeps its own.</summary>
     private static readonly Vector2 Elbowroom = new(0.09f, 0.07f);
 
     private readonly List<Way> _ways = [];
-    private readonly List<(UiRect Rect, UiImage Disc, UiImage Icon, UiText Text)> _labels = [];
+    private readonly List<(UiRect Rect, UiImage Disc, UiImage Icon, UiRect Plate, UiText Text)> _labels = [];
     private Entity _screen;
     private Entity _prompt;
     private Way? _offered;
@@ -32,10 +33,11 @@ internal sealed class Wayfinder(sc_town town) : Component
         _screen = screen.Root;
         for (int i = 0; i < MostLabels; i++)
         {
-            var label = Ui.Element("Label", 240, 62, Ground.World);
-            var badge = label.Top(38, gap: 0).Middle(38, 38);
+            var label = Ui.Element("Label", LabelWidth, BadgeSize + PlateHeight, Ground.World);
+            var badge = label.Top(BadgeSize, gap: 0).Middle(BadgeSize, BadgeSize);
+            var plate = label.Panel(Ground.Glass, 0);
             var name = label.Strong("", 16, Align.Center, Palette.PaleGold);
-            _labels.Add((label.Rect, badge.Image("skin/disc"), badge.Inset(7).Image(), name));
+            _labels.Add((label.Rect, badge.Image("skin/disc"), badge.Inset(7).Image(), plate.Rect, name));
             label.Root.SetParent(_screen, keepWorldPose: false);
             label.Rect.Pivot = new Vector2(0.5f, 0);
         }
@@ -60,7 +62,7 @@ internal sealed class Wayfinder(sc_town town) : Component
             Point(way, player!);
 
         foreach (var person in Game.man.Where(IsOfNote))
-            Label(person.Entity.Position + Vector3.Up * OverHead, null, person.player_name);
+            Label(person.Entity.Position + Vector3.Up * (Manners.IsSeated(person) ? OverSeat : OverHead), null, person.player_name);
 
         for (int i = 0; i < _labels.Count; i++)
             _labels[i].Rect.Entity.Active = i < _shown;
@@ -71,7 +73,8 @@ internal sealed class Wayfinder(sc_town town) : Component
 
     private static bool IsOfNote(sc_man person) =>
         person.Alive() && person.Entity.ActiveInScene && person.script_bot_town is var mind && mind.Alive()
-        && (mind.talk_man.Alive() || mind.dialog_type is EnumDialog.TavernHero or EnumDialog.Bookseller or EnumDialog.Traveller);
+        && !mind.attacked && (mind.talk_man.Alive() || mind.type == EnumManTownType.barman
+            || mind.dialog_type is EnumDialog.TavernHero or EnumDialog.Bookseller or EnumDialog.Traveller);
 
     /// <summary>The key does what a step into the doorway does.</summary>
     private Way Through(sc_door_trigger door, string icon, Func<string> caption) =>
@@ -92,11 +95,13 @@ internal sealed class Wayfinder(sc_town town) : Component
             || _labels.Take(_shown).Any(earlier => ((earlier.Rect.AnchorMin - anchor) / Elbowroom).Length() < 1))
             return;
 
-        var (rect, disc, icon, text) = _labels[_shown++];
+        var (rect, disc, icon, plate, text) = _labels[_shown++];
         rect.SetAnchor(anchor);
         rect.AnchoredPosition = Vector2.Zero;
         disc.Enabled = icon.Enabled = picture is not null;
         (icon.Sprite, text.Text) = (picture, caption);
+        float width = text.PreferredSize.X + PlateMargin;
+        plate.Place(new Rect((LabelWidth - width) / 2, BadgeSize, width, PlateHeight));
     }
 
     private sealed record Way(Entity Place, Sprite? Icon, Func<string> Caption, Action Use)

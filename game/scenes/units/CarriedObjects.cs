@@ -19,15 +19,15 @@ public enum Carried
     Jug,
     Book,
     Lute,
+    Hammer,
+
+    /// <summary>A mug that is being dried.</summary>
+    Tankard,
 }
 
 /// <summary>The battle manager's table of carried objects, and their models.</summary>
 public static class CarriedObjects
 {
-    // Values of the animator's "doing_local".
-    private const int BothArmsPose = 5;
-    private const int SweepingPose = 7;
-
     private static readonly string[] Melodies = ["green-meadows", "duel", "city-walk", "adventure-traveler", "serenity"];
 
     public static ClassTakeObject[] Table() =>
@@ -36,27 +36,29 @@ public static class CarriedObjects
         Held(Carried.FirstFlag, "carried/flag/0", EnumBone.spine_2),
         Held(Carried.SecondFlag, "carried/flag/1", EnumBone.spine_2),
         Held(Carried.ThirdFlag, "carried/flag/2", EnumBone.spine_2),
-        Held(Carried.Bomb, "carried/bomb", EnumBone.spine_2, BothArmsPose),
+        Held(Carried.Bomb, "carried/bomb", EnumBone.spine_2, Bearing.BothArms),
         Held(Carried.Mug, "prop/mug", EnumBone.item_r),
         Held(Carried.Bowl, "prop/bowl", EnumBone.item_l),
         Held(Carried.Basket, "prop/basket", EnumBone.item_r),
-        Held(Carried.Broom, "prop/broom", EnumBone.item_r, SweepingPose),
+        Held(Carried.Broom, "prop/broom", EnumBone.item_r, Bearing.Sweep),
         Held(Carried.Sack, "prop/sack", EnumBone.item_r),
         Held(Carried.Log, "prop/log", EnumBone.item_r),
         Held(Carried.Jug, "prop/jug", EnumBone.item_r),
         Held(Carried.Book, "goods/book", EnumBone.item_l),
-        Held(Carried.Lute, "carried/lute", EnumBone.spine_2, BothArmsPose),
+        Held(Carried.Lute, "carried/lute", EnumBone.spine_2, Bearing.Strum),
+        Held(Carried.Hammer, "prop/hammer", EnumBone.item_r, Bearing.Hammer),
+        Held(Carried.Tankard, "prop/mug", EnumBone.item_r, Bearing.Polish),
     ];
 
-    private static ClassTakeObject Held(Carried what, string model, EnumBone bone, int pose = 0) => new()
+    private static ClassTakeObject Held(Carried what, string model, EnumBone bone, Bearing pose = Bearing.None) => new()
     {
         name = what.ToString(),
         name_index = (int)what,
         take_object = model,
         normal_object = model,
         bone = bone,
-        doing = pose != 0,
-        anim_index = pose,
+        doing = pose != Bearing.None,
+        anim_index = (int)pose,
     };
 
     /// <summary>A captured flag is strapped to the back, so that its bearer can fight.</summary>

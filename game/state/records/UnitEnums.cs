@@ -64,6 +64,7 @@ public enum EnumDialog
     Local = 7,
     Soldier = 8,
     Worker = 9,
+    Innkeeper = 10,
 }
 
 /// <summary>The arm of a soldier, whatever his rank and mount.</summary>

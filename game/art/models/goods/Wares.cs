@@ -55,6 +55,7 @@ internal static partial class Wares
         ["keg"] = m => InFist(m, 0.55f, new(-0.18f, -0.03f, -0.14f), Barrel),
         ["log"] = m => Pole(m, Surface.Bark, 0x6E5438, new(0.3f, 0, 0.08f), new(-0.7f, 0, 0.08f), 0.085f),
         ["broom"] = Broom,
+        ["hammer"] = Hammer,
         ["lute"] = Lute,
     };
 
@@ -374,6 +375,12 @@ internal static partial class Wares
         Pole(mesh, Surface.Wood, Oak, new(0, 0, -0.4f), new(0, 0, 0.9f), 0.015f);
         mesh.Paint(Surface.Thatch, 0xC0A050);
         mesh.Bar(8, new(0, 0, 0.85f), new(0, 0, 1.25f), 0.03f, 0.11f);
+    }
+
+    private static void Hammer(MeshBuilder mesh)
+    {
+        Pole(mesh, Surface.Wood, Oak, new(0, 0, -0.08f), new(0, 0, 0.32f), 0.016f);
+        Pole(mesh, Surface.Steel, 0x54565A, new(-0.07f, 0, 0.3f), new(0.07f, 0, 0.3f), 0.036f);
     }
 
     // Worn before the chest, not held.

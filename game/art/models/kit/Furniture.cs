@@ -45,7 +45,7 @@ public static class Furniture
         mesh.Paint(Surface.Bark, 0x5A4632);
         mesh.Lathe(12, [new(0.44f, 0), new(0.38f, 0.5f)]);
         Ware(mesh, "anvil", Vector3.Up * 0.5f, scale: 1.3f);
-    }, Low(0.8f, 0.9f, 0.8f));
+    }, Low(0.8f, 0.9f, 0.55f));
 
     /// <summary>A laid table along x between two benches. It is no ground, or its guests would be lifted onto it.</summary>
     public static Piece Table(int meal) => new($"table {meal % 4}", (mesh, _) => BuildTable(mesh, meal % 4),

@@ -11,8 +11,11 @@ public static class Indoors
     private const float Opening = 1.1f;
     private const float Sill = 1.5f;
 
-    /// <summary>Timber and plaster on a footing of stone.</summary>
-    public static Piece Parlour(Vector3 size) => Room("parlour", size, Surface.Plaster, _ => 0xC8B690, Surface.Planks, 0x7A5C3E);
+    private static readonly Colour Tiles = 0x3C7C94;
+
+    /// <summary>Timber and plaster on a footing of stone; in the south, whitewash over a band of blue tiles.</summary>
+    public static Piece Parlour(Vector3 size) =>
+        Room("parlour", size, Surface.Plaster, style => style.IsSouthern ? 0xE6D8BC : 0xC8B690, Surface.Planks, 0x7A5C3E);
 
     public static Piece Hall(Vector3 size) => Room("hall", size, Surface.Stone, style => style.Trim, Surface.Stone, 0x7C766C);
 
@@ -51,7 +54,7 @@ public static class Indoors
             mesh.Box(Vector3.Zero, new Vector3(Opening, Sill, Thick));
             mesh.Box(Vector3.Up * head, new Vector3(Opening, size.Y - head, Thick));
             mesh.BothSides(() => mesh.Box(new Vector3((bay + Opening) / 4, 0, 0), new Vector3((bay - Opening) / 2, size.Y, Thick)));
-            Framing(mesh, style, bay, size.Y, isBraced: false);
+            Framing(mesh, style, surface, bay, size.Y, isBraced: false);
             mesh.Box(new Vector3(0, Sill - 0.08f, 0.1f), new Vector3(Opening + 0.4f, 0.1f, 0.5f), 0.02f);
             mesh.Box(new Vector3(0, head - 0.02f, 0.1f), new Vector3(Opening + 0.4f, 0.16f, 0.3f), 0.02f);
             mesh.BothSides(() => mesh.Box(new Vector3(Opening / 2, Sill, 0.1f), new Vector3(0.1f, head - Sill, 0.26f)));
@@ -72,15 +75,17 @@ public static class Indoors
         for (var i = 0; i < bays; i++)
         {
             using var _ = mesh.At(new Vector3((((i + 0.5f) / bays) - 0.5f) * size.X, 0, (size.Z + Thick) / 2), 180);
-            Framing(mesh, style, size.X / bays, size.Y, isBraced: surface is Surface.Plaster or Surface.Planks && i != bays / 2);
+            var isBraced = surface is Surface.Plaster or Surface.Planks && i != bays / 2 && !style.IsSouthern;
+            Framing(mesh, style, surface, size.X / bays, size.Y, isBraced);
         }
     }
 
     /// <summary>The footing and the timbers of one bay, whose inner side is at +z. It leaves the timbers' paint at hand.</summary>
-    private static void Framing(MeshBuilder mesh, Style style, float bay, float height, bool isBraced)
+    private static void Framing(MeshBuilder mesh, Style style, Surface wall, float bay, float height, bool isBraced)
     {
         const float face = Thick / 2;
-        mesh.Paint(Surface.Rubble, style.Stone.Shade(0.7f));
+        var isTiled = style.IsSouthern && wall is Surface.Plaster or Surface.Stone;
+        mesh.Paint(isTiled ? Surface.Cobbles : Surface.Rubble, isTiled ? Tiles : style.Stone.Shade(0.7f));
         mesh.Box(new Vector3(0, 0, face), new Vector3(bay, 0.9f, 0.1f));
         mesh.Paint(Surface.Wood, style.Timber);
         mesh.Box(new Vector3(0, 0.9f, face), new Vector3(bay, 0.12f, 0.16f));

@@ -84,6 +84,9 @@ public class ClassInteriorType
     public ClassCBInteriorObject[] current_object = [];
     public Entity?[] animals = [];
     public Entity[] worker_points = [];
+
+    /// <summary>What the workers carry, in the order of their points.</summary>
+    public int[] worker_objects = [];
     public Entity trader_point;
     public Entity provider_point;
 }

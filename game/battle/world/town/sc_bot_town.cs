@@ -85,11 +85,17 @@ public class sc_bot_town : Component
         script_man.rigid_body.IsKinematic = false;
         script_man.Doing(EnumDoing.none, 0);
         script_man.DropObject();
+        script_man.DoingLocalFalse();
         script_man.SpeedCondition(EnumSpeed.run);
         if (script_man.weapon.Count <= 1 && Rand.OneIn(2))
             script_man.AddWeapon(MakeshiftWeapons.AnyOne());
 
         script_man.WeaponSelectCurrent();
+
+        // As one of the player's team he would have nobody to fight.
+        script_man.SetTeam(sc_town.Hosts);
+        if (script_game.script_man.Alive())
+            script_bot.SetEnemy(script_game.script_man);
     }
 
     protected override void OnStart()

@@ -4,6 +4,7 @@ public class sc_interior_control : Component
     private const float SearchPeriod = 1;
     private const float MeetingDistance = 1.5f;
     private const float PartingDistance = 2;
+    private const float Swoon = 5;
 
     public sc_game script_game;
     public windows script_windows;
@@ -14,6 +15,7 @@ public class sc_interior_control : Component
     public sc_bot_town? talk_man;
 
     private bool leaving;
+    private bool fallen;
 
     public static sc_interior_control instance
     {
@@ -77,6 +79,13 @@ public class sc_interior_control : Component
 
         if (Screen.ui_but_exit.pressed)
             LeaveForMap();
+
+        // Who loses a brawl comes to outside the gates.
+        if (!fallen && player.Alive() && player.death)
+        {
+            fallen = true;
+            Invoke(nameof(LeaveForMap), Swoon);
+        }
     }
 
     protected override void OnDestroy()

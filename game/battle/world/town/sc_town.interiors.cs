@@ -119,8 +119,8 @@ public partial class sc_town
         foreach (var animal in set.animals.Take(business.animals_count))
             WindowKit.Show(animal, true);
 
-        foreach (var point in set.worker_points.Take(business.workers_count))
-            Employ(Worker, point);
+        foreach (var (number, point) in set.worker_points.Take(business.workers_count).Index())
+            Employ(Worker, point).take_object = set.worker_objects.ElementAtOrDefault(number);
 
         if (business.trader)
             Employ(Trader, set.trader_point);
@@ -196,11 +196,12 @@ public partial class sc_town
         }
     }
 
-    private void Employ(int template, Entity point)
+    private sc_bot_town Employ(int template, Entity point)
     {
         var unit = script_info.clan[Townspeople].units[template];
         var person = CreatePerson(unit, 0, 0, point);
         person.Entity.SetParent(point, keepWorldPose: true);
         person.script_bot_town!.dialog_type = unit.dialog;
+        return person.script_bot_town;
     }
 }

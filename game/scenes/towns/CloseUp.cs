@@ -1,0 +1,40 @@
+namespace Oathfield.Scenes;
+
+/// <summary>For a conversation the camera looks over the player's shoulder, with the speaker beside the page.</summary>
+internal sealed class CloseUp(sc_game game) : Component
+{
+    /// <summary>The rig looks straight at the speaker; the lens turns so many degrees from him, as the page fills the right.</summary>
+    private const float Aside = 9;
+    private const float Dip = 5;
+    private const float Ease = 5;
+
+    private readonly ClassCameraType _shoulder = new()
+    {
+        name = "conversation",
+        type = EnumCameraType.TPS,
+        target_type = EnumCameraTargetType.man,
+        zoom = 42,
+        distance = -1.7f,
+        height = 1.6f,
+        flang = 0.55f,
+        ray_offset = 0.2f,
+    };
+
+    private float _share;
+
+    protected override void OnFrame()
+    {
+        var (rig, player, speaker) = (game.script_camera!, game.script_man, game.script_windows!.script_man_talk);
+        bool talking = game.script_windows.current_window == EnumWindow.dialog && player.Alive() && speaker.Alive();
+        if (talking && rig.camera_type.type == EnumCameraType.TPS)
+            rig.camera_type = _shoulder;
+        else if (rig.camera_type == _shoulder)
+            rig.camera_type = rig.camera_type_man[rig.index];
+
+        if (talking)
+            player!.RotateTo((speaker!.Entity.Position - player.Entity.Position).Heading, 1);
+
+        _share = Maths.Lerp(_share, talking ? 1 : 0, Ease * Time.Delta);
+        rig.camera_main_transform.LocalEuler = new Vector3(Dip, Aside, 0) * _share;
+    }
+}
