@@ -53,7 +53,7 @@ public sealed class OnlineBattleTests : Peers
         if (masterLeaves)
             Network.Disconnect();
         else
-            Game.Restart();
+            Game.restart = true;
 
         Until(guest, () => !NetView.Find(id).Alive());
         Until(Join("Cy"), () => Game.man.Count > 0);
