@@ -252,38 +252,11 @@ public partial class sc_game
         }
     }
 
-    public void ClearScene()
-    {
-        round_condition = EnumRoundCondition.clear_scene;
-        foreach (sc_siege engine in siege.ToArray())
-        {
-            if (engine.Alive())
-            {
-                engine.DestroyObject();
-            }
-        }
-
-        siege.Clear();
-    }
-
     public void EndCheer()
     {
         game_condition = EnumGameCondition.restart_round;
         ClearScene();
         game_timer = ClearSeconds;
-    }
-
-    public void GarbageClear()
-    {
-        foreach (Entity leftover in garbage)
-        {
-            if (leftover.Alive())
-            {
-                leftover.Destroy();
-            }
-        }
-
-        garbage.Clear();
     }
 
     private void FinishSetUp()
@@ -531,49 +504,6 @@ public partial class sc_game
                 return;
             }
         }
-    }
-
-    /// <summary>Spreads the clearing over many frames.</summary>
-    private void ClearOneOfEach()
-    {
-        if (man.Count > 0)
-        {
-            DestroyWithHorse(man.TakeAt(0));
-        }
-
-        if (horse.Count > 0)
-        {
-            sc_horse stray = horse.TakeAt(0);
-            if (stray.Alive())
-            {
-                stray.DestroyObject();
-            }
-        }
-
-        while (!Network.IsConnected && all_deaths.Count > 0)
-        {
-            Entity corpse = all_deaths.TakeAt(0);
-            if (corpse.Alive())
-            {
-                corpse.Destroy();
-                break;
-            }
-        }
-    }
-
-    private static void DestroyWithHorse(sc_man soldier)
-    {
-        if (!soldier.Alive())
-        {
-            return;
-        }
-
-        if (soldier.script_horse.Alive())
-        {
-            soldier.script_horse.DestroyObject();
-        }
-
-        soldier.DestroyObject();
     }
 
     private void RunPhaseTimer()

@@ -14,10 +14,10 @@ public sealed class FieldSights(sc_game game) : Component
 
     private const int Bearings = 48;
 
-    private static readonly Piece Standard = Piece.Of(Banners.Standing);
+    private static readonly KitPiece Standard = KitPiece.Of(Banners.Standing);
 
     /// <summary>Seen from the middle of a spawn area that faces +z. All of it lies within the clearing of the field's middle.</summary>
-    private static readonly (Piece Piece, float X, float Z, float Yaw)[] Camp =
+    private static readonly (KitPiece Piece, float X, float Z, float Yaw)[] Camp =
     [
         (Clutter.Pavilion, 0, -20, 0), (Clutter.Pavilion, -9, -18, 20), (Clutter.Pavilion, 9.5f, -18.5f, -15),
         (Clutter.Pavilion, -19, -15.5f, 35), (Clutter.Pavilion, 19, -15, -40), (Clutter.Cart, -26, -12, 60),

@@ -112,7 +112,7 @@ public sealed class CastleScene : FortressScene
         Site.Put(IsVisited ? Houses.Cottage(0) : Camp.Tent, 31.5f, 11, -100);
         Site.Put(IsVisited ? Houses.Cottage(3) : Camp.Tent, -31.5f, 11, 100);
         Site.Kindle(Site.Put(Camp.Hearth, -17, 20), "fire", height: 0.3f);
-        (Piece Piece, float X, float Z, float Yaw)[] clutter =
+        (KitPiece Piece, float X, float Z, float Yaw)[] clutter =
         [
             (Clutter.Well, -16, 30, 20), (Clutter.Cart, 17, 28, -30), (Clutter.Haystack, 23, 13.5f, 0), (Clutter.Woodpile, -22, 31, 95),
             (Clutter.Barrels, -22, 15, 0), (Clutter.Crates, -20.2f, 14.2f, 30), (Clutter.Barrels, 21.5f, 42.5f, 10),

@@ -62,7 +62,7 @@ public abstract partial class FortressScene
     /// <summary>Beside the parade: the engineers' stores, and streets of tents behind a palisade.</summary>
     private void PitchWing(int side)
     {
-        (Piece Piece, float X, float Z, float Yaw)[] things =
+        (KitPiece Piece, float X, float Z, float Yaw)[] things =
         [
             (Trimmings.Gonfalon, 8.4f, -42.6f, 0), (Clutter.Banner, Parade, -76, 0), (Camp.Shot, Parade + 1, -84, 0),
             (Camp.Shot, Parade + 2.4f, -86.4f, 40), (Camp.Rack, Parade + 1, -91, -90), (Camp.Timberyard, Parade + 2.5f, -100, 80),
@@ -95,11 +95,12 @@ public abstract partial class FortressScene
     /// <summary>The lords' pavilions, on both sides of the road.</summary>
     private void PitchRear(int side)
     {
+        KitPiece[] gear = [Trimmings.Gonfalon, Camp.Rack, Clutter.Barrels, Clutter.Banner, Clutter.Crates];
         for (var i = 0; i < 5; i++)
         {
             var (x, z) = (side * (8.5f + (i * 6.4f)), TentLine - (i % 2 * 7));
             Site.Put(Clutter.Pavilion, x, z, -side * (10 + (i * 8)), i % 3 == 1 ? TentDyes[(i + side + 1) % TentDyes.Length] : null);
-            Site.Put(((Piece[])[Trimmings.Gonfalon, Camp.Rack, Clutter.Barrels, Clutter.Banner, Clutter.Crates])[i], x - (side * 3), z + 4);
+            Site.Put(gear[i], x - (side * 3), z + 4);
         }
 
         LightFire(side * 16, TentLine + 2);

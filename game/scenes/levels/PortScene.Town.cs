@@ -15,18 +15,22 @@ public sealed partial class PortScene
 
     private static readonly Model Water = Seaside.Sheet(Height);
 
-    private static readonly Piece Quay = Piece.Of(Waterfront.Quay,
+    private static readonly KitPiece Quay = KitPiece.Of(Waterfront.Quay,
         Solid.Box(new Vector3(0, -6, -Waterfront.QuayDepth / 2), new Vector3(Waterfront.QuayLength, 6.02f, Waterfront.QuayDepth)));
 
-    private static readonly Piece Jetty = Piece.Of(Waterfront.Jetty, Solid.Box(
+    private static readonly KitPiece Jetty = KitPiece.Of(Waterfront.Jetty, Solid.Box(
         new Vector3(0, -0.3f, Waterfront.JettyLength / 2), new Vector3(Waterfront.JettyWidth, 0.32f, Waterfront.JettyLength), Stuff.Wood));
 
-    private static readonly Piece Crane = Piece.Of(Waterfront.Crane, Solid.Box(Vector3.Zero, new Vector3(3, 4.6f, 5.2f), Stuff.Wood));
-    private static readonly Piece Stocks = Piece.Of(Waterfront.Stocks, Solid.Box(Vector3.Down, new Vector3(4.4f, 4, 10), Stuff.Guard));
-    private static readonly Piece Cargo = Piece.Of(Waterfront.Cargo, Solid.Box(Vector3.Zero, new Vector3(3.4f, 1.7f, 2), Stuff.Wood));
-    private static readonly Piece LampPost = Piece.Of(Waterfront.LampPost, Solid.Box(Vector3.Zero, new Vector3(0.2f, 4, 0.2f), Stuff.Wood));
-    private static readonly Piece Nets = Piece.Of(Waterfront.Nets, Solid.Box(Vector3.Down, new Vector3(4.8f, 3.5f, 0.6f), Stuff.Guard));
-    private static readonly Piece Skiff = Piece.Of(Waterfront.Skiff, Solid.Box(Vector3.Down, new Vector3(1.7f, 3.5f, 4.8f), Stuff.Guard));
+    private static readonly KitPiece Crane = KitPiece.Of(Waterfront.Crane, Solid.Box(Vector3.Zero, new Vector3(3, 4.6f, 5.2f), Stuff.Wood));
+    private static readonly KitPiece Stocks =
+        KitPiece.Of(Waterfront.Stocks, Solid.Box(Vector3.Down, new Vector3(4.4f, 4, 10), Stuff.Guard));
+    private static readonly KitPiece Cargo = KitPiece.Of(Waterfront.Cargo, Solid.Box(Vector3.Zero, new Vector3(3.4f, 1.7f, 2), Stuff.Wood));
+    private static readonly KitPiece LampPost =
+        KitPiece.Of(Waterfront.LampPost, Solid.Box(Vector3.Zero, new Vector3(0.2f, 4, 0.2f), Stuff.Wood));
+    private static readonly KitPiece Nets =
+        KitPiece.Of(Waterfront.Nets, Solid.Box(Vector3.Down, new Vector3(4.8f, 3.5f, 0.6f), Stuff.Guard));
+    private static readonly KitPiece Skiff =
+        KitPiece.Of(Waterfront.Skiff, Solid.Box(Vector3.Down, new Vector3(1.7f, 3.5f, 4.8f), Stuff.Guard));
 
     protected override Visit PlanVisit()
     {
@@ -64,7 +68,7 @@ public sealed partial class PortScene
         _site.PutLivedIn(Houses.Cottage(2), 46, 26, -6);
         for (var line = 0; line < 3; line++)
         {
-            _site.Put(Piece.Of(Waterfront.Bunting), OnStreet(0, -7 - (line * 7)) + (Vector3.Up * 5.4f), (line - 1) * 9);
+            _site.Put(KitPiece.Of(Waterfront.Bunting), OnStreet(0, -7 - (line * 7)) + (Vector3.Up * 5.4f), (line - 1) * 9);
         }
 
         _site.Put(Clutter.Paving(10, 34), 0, -21);

@@ -94,7 +94,7 @@ public sealed partial class PortScene : BattleScene
         }
     }
 
-    private Entity Front(Piece piece, float x)
+    private Entity Front(KitPiece piece, float x)
     {
         var wall = _site.Put(piece, OnStreet(x, FrontWall), Landwards);
         _wallPosts.AddRange(piece.Posts.Select(post => new Vector4(wall.PointToWorld(post.AsVector3()), Landwards + post.W)));

@@ -67,7 +67,7 @@ internal static class Seaside
 
     public static void Beacon(Site site, Vector3 foot)
     {
-        site.Put(Art.Models.Kit.Piece.Of(Waterfront.Beacon), foot);
+        site.Put(Art.Models.Kit.KitPiece.Of(Waterfront.Beacon), foot);
         Workshop.Effect(site.Entity, "fire", foot + (Vector3.Up * 16.7f), size: 2.6f);
     }
 

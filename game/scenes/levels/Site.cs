@@ -9,7 +9,7 @@ namespace Oathfield.Scenes;
 /// </summary>
 public sealed class Site(sc_game game, Func<float, float, float> height) : Component
 {
-    private readonly List<(Piece Piece, Entity Root, Colour? Tint, bool IsAttackers)> _pieces = [];
+    private readonly List<(KitPiece Piece, Entity Root, Colour? Tint, bool IsAttackers)> _pieces = [];
     private (Style Style, Material? Holders, Material? Attackers, bool HasStarted)? _shown;
     private readonly Material?[] _liveries = new Material?[2];
     private Scenery _scenery;
@@ -32,11 +32,11 @@ public sealed class Site(sc_game game, Func<float, float, float> height) : Compo
     };
 
     /// <summary>Stands a piece on the ground.</summary>
-    public Entity Put(Piece piece, float x, float z, float yaw = 0, Colour? tint = null) =>
+    public Entity Put(KitPiece piece, float x, float z, float yaw = 0, Colour? tint = null) =>
         Put(piece, new Vector3(x, height(x, z), z), yaw, tint);
 
     /// <summary>The object that comes back carries the piece's colliders and tells where its points lie.</summary>
-    public Entity Put(Piece piece, Vector3 at, float yaw = 0, Colour? tint = null)
+    public Entity Put(KitPiece piece, Vector3 at, float yaw = 0, Colour? tint = null)
     {
         var root = Entity.AddChild(piece.Name, at);
         root.LocalEuler = new Vector3(0, yaw, 0);
@@ -58,7 +58,7 @@ public sealed class Site(sc_game game, Func<float, float, float> height) : Compo
         Resources.Need<Template>($"effects/{effect}").Instantiate(piece.Position + (Vector3.Up * height), Quaternion.Identity, piece);
 
     /// <summary>Stands a house on the ground, with a thread of smoke from its chimney.</summary>
-    public Entity PutLivedIn(Piece house, float x, float z, float yaw)
+    public Entity PutLivedIn(KitPiece house, float x, float z, float yaw)
     {
         var root = Put(house, x, z, yaw);
         _smoke.AddChild("Smoke", root.PointToWorld(house.Chimney)).Add(new ParticleSystem

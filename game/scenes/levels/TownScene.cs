@@ -97,7 +97,7 @@ public sealed class TownScene : FortressScene
         Site.Put(Clutter.Paving(7, 33), side * 37.5f, 39.5f, 90);
         Site.Put(Houses.Cottage(side + 1), side * 46, 98, 180);
         Site.Put(Houses.Shed, side * 32, 100, 180);
-        (Piece Piece, float X, float Z)[] clutter =
+        (KitPiece Piece, float X, float Z)[] clutter =
         [
             (Clutter.Tree, 42, 58), (Clutter.Tree, 42, 25.5f), (Clutter.Tree, 18, 96), (Clutter.Well, 49, 57), (Clutter.Haystack, 39, 93),
             (Clutter.Barrels, 12, 13.8f), (Clutter.Crates, 24, 13.9f), (Clutter.Woodpile, 41, 14.2f), (Clutter.Barrels, 27, 37.2f),

@@ -13,27 +13,27 @@ public sealed class VillageScene : BattleScene
 {
     private const float CampDistance = 58;
 
-    private static readonly Piece Barn = new("barn",
+    private static readonly KitPiece Barn = new("barn",
         (mesh, style) => (style.IsSouthern ? Farm.Granary : (Action<MeshBuilder>)Farm.Barn)(mesh),
         Solid.Box(Vector3.Down, new Vector3(11.2f, 6, 7.2f), Stuff.Wood));
 
-    private static readonly Piece Mill = Piece.Of(Farm.Mill, Solid.Column(Vector3.Down, 3.3f, 12));
-    private static readonly Piece Fence =
-        Piece.Of(Farm.Fence, Solid.Box(Vector3.Down, new Vector3(Farm.FenceLength, 3.5f, 0.3f), Stuff.Guard));
+    private static readonly KitPiece Mill = KitPiece.Of(Farm.Mill, Solid.Column(Vector3.Down, 3.3f, 12));
+    private static readonly KitPiece Fence =
+        KitPiece.Of(Farm.Fence, Solid.Box(Vector3.Down, new Vector3(Farm.FenceLength, 3.5f, 0.3f), Stuff.Guard));
 
-    private static readonly Piece FieldWall = Piece.Of(Farm.FieldWall,
+    private static readonly KitPiece FieldWall = KitPiece.Of(Farm.FieldWall,
         Solid.Box(Vector3.Down, new Vector3(Farm.FenceLength, 2, 0.5f)),
         Solid.Box(Vector3.Zero, new Vector3(Farm.FenceLength, 2.5f, 0.5f), Stuff.Guard));
 
-    private static readonly Piece Reeds =
+    private static readonly KitPiece Reeds =
         new("reeds", (mesh, _) => Farm.Reeds(mesh)) { Tint = style => style.IsNorthern ? 0x94845C : 0x62783C };
 
-    private static readonly Piece Washing = Piece.Of(Farm.Washing);
-    private static readonly Piece Hives = Piece.Of(Farm.Hives, Solid.Box(Vector3.Zero, new Vector3(2.4f, 2.5f, 0.7f), Stuff.Guard));
-    private static readonly Piece Flowers = InSeason("flowers", Undergrowth.FlowerBed);
-    private static readonly Piece Corn = InSeason("corn", Farm.Corn);
-    private static readonly Piece Cabbages = InSeason("cabbages", Farm.Cabbages);
-    private static readonly Piece Stook = InSeason("stook", Farm.Stook);
+    private static readonly KitPiece Washing = KitPiece.Of(Farm.Washing);
+    private static readonly KitPiece Hives = KitPiece.Of(Farm.Hives, Solid.Box(Vector3.Zero, new Vector3(2.4f, 2.5f, 0.7f), Stuff.Guard));
+    private static readonly KitPiece Flowers = InSeason("flowers", Undergrowth.FlowerBed);
+    private static readonly KitPiece Corn = InSeason("corn", Farm.Corn);
+    private static readonly KitPiece Cabbages = InSeason("cabbages", Farm.Cabbages);
+    private static readonly KitPiece Stook = InSeason("stook", Farm.Stook);
 
     private static readonly Model Pond =
         WaterSheet.Over((x, z) => Height(x + PondPlace.X, z + PondPlace.Z) - PondPlace.Y, reach: 14, deep: 0.7f);
@@ -86,7 +86,7 @@ public sealed class VillageScene : BattleScene
         return visit;
     }
 
-    private static Piece InSeason(string name, Action<MeshBuilder> build) => new(name, (mesh, style) =>
+    private static KitPiece InSeason(string name, Action<MeshBuilder> build) => new(name, (mesh, style) =>
     {
         if (!style.IsNorthern)
         {
@@ -110,7 +110,7 @@ public sealed class VillageScene : BattleScene
             var house = _site.PutLivedIn(Houses.Cottage(number), x, z, yaw);
             Beside(house, number % 3 == 0 ? Clutter.Woodpile : Clutter.Barrels, new Vector3(number % 2 == 0 ? 3 : -3, 0, 3.6f));
             Beside(house, Flowers, new Vector3(number % 2 == 0 ? -2.8f : 2.8f, 0, 4.4f), Blossoms[number % Blossoms.Length]);
-            Beside(house, ((Piece[])[Washing, Clutter.Bush, Hives, Clutter.Bush])[number % 4], new Vector3(1, 0, -4.6f));
+            Beside(house, ((KitPiece[])[Washing, Clutter.Bush, Hives, Clutter.Bush])[number % 4], new Vector3(1, 0, -4.6f));
         }
 
         _site.Put(Houses.Temple, -27, 21, 90);
@@ -125,7 +125,7 @@ public sealed class VillageScene : BattleScene
         }
     }
 
-    private void Beside(Entity house, Piece piece, Vector3 offset, Colour? tint = null)
+    private void Beside(Entity house, KitPiece piece, Vector3 offset, Colour? tint = null)
     {
         var place = house.PointToWorld(offset);
         _site.Put(piece, place.X, place.Z, house.Euler.Y, tint);
@@ -174,8 +174,8 @@ public sealed class VillageScene : BattleScene
         Line(Fence, new(-23, 48), new(-23, 78), new(-59, 78));
         Line(Fence, new(-15, -37), new(-15, -46), new(-27, -46), new(-27, -37));
         Line(FieldWall, new(52, 22), new(82, 22));
-        _site.Put(Piece.Of(Farm.Scarecrow), 40, -60, -60);
-        _site.Put(Piece.Of(Farm.Scarecrow), -38, 58, 140);
+        _site.Put(KitPiece.Of(Farm.Scarecrow), 40, -60, -60);
+        _site.Put(KitPiece.Of(Farm.Scarecrow), -38, 58, 140);
         for (var stook = 0; stook < 15; stook++)
         {
             _site.Put(Stook, Stubble.X + 3 + (stook % 5 * 5.5f) + Noise.At(stook, 1), Stubble.Y + 3 + (stook / 5 * 6), stook * 50);
@@ -216,7 +216,7 @@ public sealed class VillageScene : BattleScene
         }
     }
 
-    private void Sow(Piece crop, Rect field)
+    private void Sow(KitPiece crop, Rect field)
     {
         for (var x = Farm.PlotSide / 2; x < field.Width; x += Farm.PlotSide)
         {
@@ -228,7 +228,7 @@ public sealed class VillageScene : BattleScene
     }
 
     /// <summary>Lengths of fence or wall from corner to corner.</summary>
-    private void Line(Piece length, params ReadOnlySpan<Vector2> corners)
+    private void Line(KitPiece length, params ReadOnlySpan<Vector2> corners)
     {
         for (var i = 1; i < corners.Length; i++)
         {

@@ -46,7 +46,7 @@ internal sealed class Diorama
         float lift = 0) =>
         scenery.Add(Model.Of(thing), Foot(x, z) + (Vector3.Up * lift), yaw, scale, tint, arms is { } clan ? Flag(clan) : null);
 
-    public void Put(Piece piece, float x, float z, float yaw = 0) =>
+    public void Put(KitPiece piece, float x, float z, float yaw = 0) =>
         scenery.Add(piece.ModelIn(Styles[climate]), Foot(x, z), yaw, tint: piece.Tint?.Invoke(Styles[climate]), arms: Holders);
 
     /// <summary>A tree such as grows in this climate.</summary>

@@ -13,7 +13,7 @@ internal static class Stronghold
     private static readonly (Vector2 At, float Height, bool Roofed)[] Corners =
         [(new(26, 0), 14, true), (new(36, 24), 13, false), (new(22, 50), 18, true)];
 
-    private static readonly (Piece Piece, Vector3 At)[] Ward =
+    private static readonly (KitPiece Piece, Vector3 At)[] Ward =
     [
         (Towers.Gatehouse, Vector3.Zero),
         (Towers.Terrace, new(0, 0, WardDepth)),
@@ -45,7 +45,7 @@ internal static class Stronghold
             }
         }
 
-        void Put(Piece piece, Vector3 at, float yaw) =>
+        void Put(KitPiece piece, Vector3 at, float yaw) =>
             scenery.Add(piece.ModelIn(style), Scenery.Place(at, yaw) * place, piece.Tint?.Invoke(style), arms);
     }
 }
@@ -54,6 +54,6 @@ internal static class Stronghold
 internal static class KitScenery
 {
     /// <summary>Stands a piece in its summer look, without its solids.</summary>
-    public static void Add(this Scenery scenery, Piece piece, Vector3 at, float yaw = 0, Texture? arms = null) =>
+    public static void Add(this Scenery scenery, KitPiece piece, Vector3 at, float yaw = 0, Texture? arms = null) =>
         scenery.Add(piece.ModelIn(Style.Summer), at, yaw, tint: piece.Tint?.Invoke(Style.Summer), arms: arms);
 }

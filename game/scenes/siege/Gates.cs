@@ -135,7 +135,7 @@ public static class Gates
             (int board, int upper) = (index / 2, index % 2);
             var at = new Vector3(-side * width * (board + 0.5f) / Boards, height * (0.26f + 0.48f * upper), 0);
             Vector3 inwards = -pivot.Forward * (1 + board * 0.9f + upper * (board % 2 + 1));
-            Piece(pieces, at, new Vector3(upper == 0 ? -90 : 90, 0, 0), new Vector3(width / Boards * 0.85f, 0.16f, height * 0.44f),
+            KitPiece(pieces, at, new Vector3(upper == 0 ? -90 : 90, 0, 0), new Vector3(width / Boards * 0.85f, 0.16f, height * 0.44f),
                 inwards);
         }
 

@@ -157,7 +157,7 @@ internal static class Workshop
     }
 
     /// <summary>A loose timber that tumbles.</summary>
-    public static void Piece(Entity holder, Vector3 at, Vector3 angles, Vector3 size, Vector3 velocity)
+    public static void KitPiece(Entity holder, Vector3 at, Vector3 angles, Vector3 size, Vector3 velocity)
     {
         Entity piece = holder.AddChild("piece", at).Show(Timber.Splinter).Entity;
         (piece.Layer, piece.LocalEuler, piece.LocalScale) = (Layers.Debris, angles, size);
@@ -181,7 +181,7 @@ internal static class Workshop
             Vector3 aside = Rand.InsideUnitSphere.Flat;
             Vector3 at = (aside * size / 2).WithY(0.5f + size.Y * 0.8f * index / count);
             var timber = new Vector3(Rand.Range(0.18f, 0.45f), 0.18f, size.Z * Rand.Range(0.3f, 0.6f));
-            Piece(wreck, at, new Vector3(Rand.Range(-20f, 20f), Rand.Range(0f, 360f), 0), timber, aside * 3 + Vector3.Up * 2);
+            KitPiece(wreck, at, new Vector3(Rand.Range(-20f, 20f), Rand.Range(0f, 360f), 0), timber, aside * 3 + Vector3.Up * 2);
         }
 
         Effect(wreck, "dust", Vector3.Up, 0.5f + size.Y / 6);

@@ -31,7 +31,7 @@ internal sealed class Room
     private readonly Vector3 _size;
     private int _tables;
 
-    public Room(string name, Func<Vector3, Piece> walls, Vector3 size)
+    public Room(string name, Func<Vector3, KitPiece> walls, Vector3 size)
     {
         _size = size;
         Root = new Entity(name);
@@ -67,7 +67,7 @@ internal sealed class Room
         return site;
     }
 
-    public void Put(params (Piece Piece, float X, float Z, float Yaw)[] things) =>
+    public void Put(params (KitPiece Piece, float X, float Z, float Yaw)[] things) =>
         Array.ForEach(things, thing => Site.Put(thing.Piece, thing.X, thing.Z, thing.Yaw));
 
     public void Chandelier(float x, float z) =>

@@ -108,7 +108,7 @@ internal static class PreviewBackdrops
         return Land("Landscape", Math.Min(kind / Climates, Coast), kind % Climates, seed).Entity;
     }
 
-    private static void Put(Scenery things, Piece piece, float x, float z, float yaw = 0) => things.Add(piece, new(x, 0, z), yaw);
+    private static void Put(Scenery things, KitPiece piece, float x, float z, float yaw = 0) => things.Add(piece, new(x, 0, z), yaw);
 
     /// <summary>A level clearing among hills as high as the relief asks, or by the water; gives the scenery to stand things in.</summary>
     private static Scenery Land(string name, int relief, int climate, int seed, bool paved = false)

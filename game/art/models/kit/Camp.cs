@@ -13,29 +13,30 @@ public static class Camp
     private static readonly Colour Wicker = 0x7E6844;
 
     /// <summary>A ridge tent for six men, open at +z.</summary>
-    public static Piece Tent { get; } = new("ridge tent", BuildTent, Clutter.Low(3.4f, 1.6f, 4.2f)) { InLivery = true };
+    public static KitPiece Tent { get; } = new("ridge tent", BuildTent, Clutter.Low(3.4f, 1.6f, 4.2f)) { InLivery = true };
 
-    public static Piece Palisade { get; } = new("palisade", BuildPalisade, Clutter.Low(PalisadeLength, 2.4f, 0.4f));
+    public static KitPiece Palisade { get; } = new("palisade", BuildPalisade, Clutter.Low(PalisadeLength, 2.4f, 0.4f));
 
     /// <summary>Baskets of earth, which shelter a man up to his chest.</summary>
-    public static Piece Gabions { get; } = new("gabions", BuildGabions, Clutter.Low(2.7f, 1.1f, 0.9f));
+    public static KitPiece Gabions { get; } = new("gabions", BuildGabions, Clutter.Low(2.7f, 1.1f, 0.9f));
 
     /// <summary>Spears and shields, ready to hand.</summary>
-    public static Piece Rack { get; } = new("rack", BuildRack, Clutter.Low(2.6f, 1.2f, 0.8f));
+    public static KitPiece Rack { get; } = new("rack", BuildRack, Clutter.Low(2.6f, 1.2f, 0.8f));
 
     /// <summary>Round stones for the engines.</summary>
-    public static Piece Shot { get; } = new("shot", BuildShot, Clutter.Low(1.7f, 0.9f, 1.7f, Stuff.Stone));
+    public static KitPiece Shot { get; } = new("shot", BuildShot, Clutter.Low(1.7f, 0.9f, 1.7f, Stuff.Stone));
 
     /// <summary>Trunks, and one on trestles that the carpenters are squaring.</summary>
-    public static Piece Timberyard { get; } = new("timberyard", BuildTimberyard, Clutter.Low(6, 1, 3.6f));
+    public static KitPiece Timberyard { get; } = new("timberyard", BuildTimberyard, Clutter.Low(6, 1, 3.6f));
 
     /// <summary>Crossed stakes with doors and casks thrown against them, 4 m long.</summary>
-    public static Piece Barricade { get; } = new("barricade", BuildBarricade, Clutter.Low(4, 1.1f, 1.3f));
+    public static KitPiece Barricade { get; } = new("barricade", BuildBarricade, Clutter.Low(4, 1.1f, 1.3f));
 
     /// <summary>A platform on four legs, from which the camp is watched.</summary>
-    public static Piece Lookout { get; } = new("lookout", BuildLookout, Solid.Box(Vector3.Down, new Vector3(3.4f, 5, 3.4f), Stuff.Guard));
+    public static KitPiece Lookout { get; } =
+        new("lookout", BuildLookout, Solid.Box(Vector3.Down, new Vector3(3.4f, 5, 3.4f), Stuff.Guard));
 
-    public static Piece Hearth { get; } = Piece.Of(SiegeWorks.Hearth);
+    public static KitPiece Hearth { get; } = KitPiece.Of(SiegeWorks.Hearth);
 
     private static void BuildTent(MeshBuilder mesh, Style style)
     {

@@ -14,66 +14,66 @@ public static class Clutter
     private static readonly string[][] Trades =
         [["apples", "cabbage", "eggs"], ["cloth", "silk", "hides"], ["bread", "cheese", "ham"], ["pottery", "wine", "oil"]];
 
-    public static Piece Well { get; } = new("well", BuildWell, Low(2.1f, 1, 2.1f, Stuff.Stone));
+    public static KitPiece Well { get; } = new("well", BuildWell, Low(2.1f, 1, 2.1f, Stuff.Stone));
 
-    public static Piece Fountain { get; } = new("fountain", BuildFountain,
+    public static KitPiece Fountain { get; } = new("fountain", BuildFountain,
         [.. Low(4.4f, 0.8f, 4.4f, Stuff.Stone), Solid.Box(Vector3.Zero, new Vector3(0.7f, 4, 0.7f))]);
 
-    public static Piece Cart { get; } = new("cart", BuildCart, Low(1.9f, 1.4f, 3));
+    public static KitPiece Cart { get; } = new("cart", BuildCart, Low(1.9f, 1.4f, 3));
 
-    public static Piece Barrels { get; } =
+    public static KitPiece Barrels { get; } =
         new("barrels", (mesh, _) => Goods(mesh, "barrel", "barrel", "sack", "barrel"), Low(1.7f, 1, 1.7f));
 
-    public static Piece Crates { get; } =
+    public static KitPiece Crates { get; } =
         new("crates", (mesh, _) => Goods(mesh, "crate", "grain", "crate", "barrel"), Low(1.7f, 0.9f, 1.7f));
 
-    public static Piece Woodpile { get; } = new("woodpile", BuildWoodpile, Low(2.6f, 1.2f, 1.2f));
+    public static KitPiece Woodpile { get; } = new("woodpile", BuildWoodpile, Low(2.6f, 1.2f, 1.2f));
 
-    public static Piece Haystack { get; } = new("haystack", BuildHaystack, Low(2.6f, 2.6f, 2.6f));
+    public static KitPiece Haystack { get; } = new("haystack", BuildHaystack, Low(2.6f, 2.6f, 2.6f));
 
     /// <summary>A straw target for archers.</summary>
-    public static Piece Butt { get; } = new("butt", BuildButt, Low(1.2f, 1.7f, 0.6f));
+    public static KitPiece Butt { get; } = new("butt", BuildButt, Low(1.2f, 1.7f, 0.6f));
 
     /// <summary>An oak, a spruce or a palm.</summary>
-    public static Piece Tree { get; } = new("tree",
+    public static KitPiece Tree { get; } = new("tree",
         (mesh, style) => (style.IsSouthern ? Woods.Palm : style.IsNorthern ? Woods.Spruce : (Action<MeshBuilder>)Woods.Oak)(mesh),
         Solid.Box(Vector3.Down, new Vector3(0.8f, 6, 0.8f), Stuff.Wood))
     {
         Tint = style => style.IsNorthern ? 0x425E44 : 0x6A8838,
     };
 
-    public static Piece Bush { get; } =
+    public static KitPiece Bush { get; } =
         new("bush", (mesh, style) => (style.IsNorthern ? Woods.Thorn : (Action<MeshBuilder>)Woods.Shrub)(mesh))
         {
             Tint = style => style.IsNorthern ? 0xFFFFFF : style.IsSouthern ? 0x7C8448 : 0x5E7C38,
         };
 
-    public static Piece Rock { get; } = new("rock", (mesh, _) => Woods.Crag(mesh), Low(2.4f, 2, 2.2f, Stuff.Stone))
+    public static KitPiece Rock { get; } = new("rock", (mesh, _) => Woods.Crag(mesh), Low(2.4f, 2, 2.2f, Stuff.Stone))
     {
         Tint = style => style.Stone.Shade(0.82f),
     };
 
-    public static Piece Pavilion { get; } = new("pavilion", (mesh, _) => Tent.Pavilion(mesh), Low(4.2f, 3, 4.2f)) { InLivery = true };
+    public static KitPiece Pavilion { get; } = new("pavilion", (mesh, _) => Tent.Pavilion(mesh), Low(4.2f, 3, 4.2f)) { InLivery = true };
 
-    public static Piece Mantlet { get; } = Piece.Of(SiegeWorks.Mantlet, Low(2, 1.3f, 0.4f));
+    public static KitPiece Mantlet { get; } = KitPiece.Of(SiegeWorks.Mantlet, Low(2, 1.3f, 0.4f));
 
-    public static Piece Stakes { get; } = Piece.Of(SiegeWorks.Stakes, Solid.Box(Vector3.Zero, new Vector3(4, 2.5f, 1), Stuff.Guard));
+    public static KitPiece Stakes { get; } = KitPiece.Of(SiegeWorks.Stakes, Solid.Box(Vector3.Zero, new Vector3(4, 2.5f, 1), Stuff.Guard));
 
-    public static Piece Campfire { get; } = Piece.Of(SiegeWorks.Campfire);
+    public static KitPiece Campfire { get; } = KitPiece.Of(SiegeWorks.Campfire);
 
-    public static Piece Banner { get; } = new("banner", (mesh, _) => mesh.Flag(Vector3.Zero, 1.4f));
+    public static KitPiece Banner { get; } = new("banner", (mesh, _) => mesh.Flag(Vector3.Zero, 1.4f));
 
     /// <summary>One of four market stalls.</summary>
-    public static Piece Stall(int trade) =>
+    public static KitPiece Stall(int trade) =>
         new($"stall {trade % 4}", (mesh, style) => BuildStall(mesh, style, trade % 4), Low(3, 0.9f, 2));
 
     /// <summary>A rail fence along x.</summary>
-    public static Piece Fence(float length) => new($"fence {length}",
+    public static KitPiece Fence(float length) => new($"fence {length}",
         (mesh, style) => mesh.Rail(style, new Vector3(-length / 2, -0.1f, 0), new Vector3(length / 2, -0.1f, 0)),
         Solid.Box(Vector3.Down, new Vector3(length, 3.5f, 0.3f), Stuff.Guard));
 
     /// <summary>A breast-high wall of field stones along x.</summary>
-    public static Piece LowWall(float length) => new($"low wall {length}", (mesh, style) =>
+    public static KitPiece LowWall(float length) => new($"low wall {length}", (mesh, style) =>
     {
         mesh.Paint(Surface.Rubble, style.Stone.Shade(0.9f));
         mesh.Mass(Vector3.Down, new Vector3(length, 2, 0.55f));
@@ -82,7 +82,7 @@ public static class Clutter
     }, Low(length, 1.1f, 0.55f, Stuff.Stone));
 
     /// <summary>Cobbles on level ground, within a kerb. Paint bare earth under them, or grass grows through.</summary>
-    public static Piece Paving(float width, float depth) => new($"paving {width} {depth}", (mesh, style) =>
+    public static KitPiece Paving(float width, float depth) => new($"paving {width} {depth}", (mesh, style) =>
     {
         (mesh.Shadowless, mesh.Grounded) = (true, false);
         mesh.Paint(Surface.Cobbles, style.Stone.Shade(0.76f));
@@ -96,7 +96,7 @@ public static class Clutter
     }, Solid.Box(new Vector3(0, -0.5f, 0), new Vector3(width, 0.52f, depth)));
 
     /// <summary>A walk of pale flagstones over paving, along z.</summary>
-    public static Piece Flagstones(float width, float depth) => new($"flagstones {width} {depth}", (mesh, style) =>
+    public static KitPiece Flagstones(float width, float depth) => new($"flagstones {width} {depth}", (mesh, style) =>
     {
         (mesh.Shadowless, mesh.Grounded) = (true, false);
         mesh.Paint(style.IsNorthern ? Surface.Cobbles : Surface.Stone, style.Trim.Shade(0.86f));

@@ -19,28 +19,28 @@ public static class Furniture
         [["bread", "wine", "cheese"], ["roast", "cob", "wine"], ["ham", "apples", "oil"], ["sausage", "wine", "bread"]];
 
     /// <summary>A bar, 5 m along x; the guests stand at +z.</summary>
-    public static Piece Counter { get; } = new("counter", (mesh, _) => BuildCounter(mesh), Low(5, 1.05f, 0.6f));
+    public static KitPiece Counter { get; } = new("counter", (mesh, _) => BuildCounter(mesh), Low(5, 1.05f, 0.6f));
 
-    public static Piece Casks { get; } = new("casks", (mesh, _) => BuildCasks(mesh), Low(2.7f, 1.6f, 1));
+    public static KitPiece Casks { get; } = new("casks", (mesh, _) => BuildCasks(mesh), Low(2.7f, 1.6f, 1));
 
-    public static Piece Fireplace { get; } = new("fireplace", BuildFireplace, Low(3.2f, 3, 1.3f, Stuff.Stone));
+    public static KitPiece Fireplace { get; } = new("fireplace", BuildFireplace, Low(3.2f, 3, 1.3f, Stuff.Stone));
 
     /// <summary>A wheel of candles, which hangs from its origin.</summary>
-    public static Piece Chandelier { get; } = new("chandelier", (mesh, _) => BuildChandelier(mesh));
+    public static KitPiece Chandelier { get; } = new("chandelier", (mesh, _) => BuildChandelier(mesh));
 
-    public static Piece Throne { get; } = new("throne", BuildThrone, Low(4.6f, 0.4f, 2.6f, Stuff.Stone)) { InLivery = true };
+    public static KitPiece Throne { get; } = new("throne", BuildThrone, Low(4.6f, 0.4f, 2.6f, Stuff.Stone)) { InLivery = true };
 
     /// <summary>The holder's arms, which hang from the origin.</summary>
-    public static Piece Tapestry { get; } = new("tapestry", (mesh, _) => mesh.Hanging(Vector3.Zero, 1.3f, 2.6f)) { InLivery = true };
+    public static KitPiece Tapestry { get; } = new("tapestry", (mesh, _) => mesh.Hanging(Vector3.Zero, 1.3f, 2.6f)) { InLivery = true };
 
-    public static Piece Trophy { get; } = new("trophy", (mesh, _) =>
+    public static KitPiece Trophy { get; } = new("trophy", (mesh, _) =>
     {
         mesh.Paint(Surface.Wood, Oak);
         mesh.Arched(Vector3.Zero, 0.5f, 0.6f, 0.1f);
         Ware(mesh, "antlers", new Vector3(0, 0.25f, 0.14f), scale: 1.7f);
     });
 
-    public static Piece Anvil { get; } = new("anvil block", (mesh, _) =>
+    public static KitPiece Anvil { get; } = new("anvil block", (mesh, _) =>
     {
         mesh.Paint(Surface.Bark, 0x5A4632);
         mesh.Lathe(12, [new(0.44f, 0), new(0.38f, 0.5f)]);
@@ -48,15 +48,15 @@ public static class Furniture
     }, Low(0.8f, 0.9f, 0.55f));
 
     /// <summary>A laid table along x between two benches. It is no ground, or its guests would be lifted onto it.</summary>
-    public static Piece Table(int meal) => new($"table {meal % 4}", (mesh, _) => BuildTable(mesh, meal % 4),
+    public static KitPiece Table(int meal) => new($"table {meal % 4}", (mesh, _) => BuildTable(mesh, meal % 4),
         Solid.Box(Vector3.Zero, new Vector3(2.4f, 3, 1.7f), Stuff.Guard));
 
     /// <summary>Shelves full of these wares, 2.2 m wide.</summary>
-    public static Piece Dresser(params string[] wares) =>
+    public static KitPiece Dresser(params string[] wares) =>
         new($"dresser {string.Join(' ', wares)}", (mesh, _) => BuildDresser(mesh, wares), Low(2.2f, 2.3f, 0.5f));
 
     /// <summary>Wares on the floor, in a row along x.</summary>
-    public static Piece Stock(params string[] wares) => new($"stock {string.Join(' ', wares)}", (mesh, _) =>
+    public static KitPiece Stock(params string[] wares) => new($"stock {string.Join(' ', wares)}", (mesh, _) =>
     {
         foreach (var (i, ware) in wares.Index())
         {
@@ -64,7 +64,7 @@ public static class Furniture
         }
     }, Low(wares.Length * 0.9f, 0.8f, 0.8f));
 
-    public static Piece Post(float height) => new($"post {height}", (mesh, style) =>
+    public static KitPiece Post(float height) => new($"post {height}", (mesh, style) =>
     {
         mesh.Paint(Surface.Wood, style.Timber);
         mesh.Box(Vector3.Zero, new Vector3(0.3f, height, 0.3f), 0.03f);
@@ -74,7 +74,7 @@ public static class Furniture
     }, Solid.Box(Vector3.Zero, new Vector3(0.34f, height, 0.34f), Stuff.Guard));
 
     /// <summary>A bordered carpet in the colour of its tint.</summary>
-    public static Piece Carpet(float width, float depth) => new($"carpet {width} {depth}", (mesh, _) =>
+    public static KitPiece Carpet(float width, float depth) => new($"carpet {width} {depth}", (mesh, _) =>
     {
         (mesh.Shadowless, mesh.Grounded) = (true, false);
         for (var layer = 0; layer < 3; layer++)
@@ -85,7 +85,7 @@ public static class Furniture
     });
 
     /// <summary>Bedding for beasts, or the sawdust and chaff of a mill.</summary>
-    public static Piece Straw(float width, float depth) => new($"straw {width} {depth}", (mesh, _) =>
+    public static KitPiece Straw(float width, float depth) => new($"straw {width} {depth}", (mesh, _) =>
     {
         (mesh.Shadowless, mesh.Grounded) = (true, false);
         for (var i = 0; i < width * depth * 1.5f; i++)
@@ -97,7 +97,7 @@ public static class Furniture
     });
 
     /// <summary>Marks a door that opens: a lantern at either side, and a ware on a board that hangs over the street.</summary>
-    public static Piece Inn(string ware) => new($"sign {ware}", (mesh, _) =>
+    public static KitPiece Inn(string ware) => new($"sign {ware}", (mesh, _) =>
     {
         mesh.BothSides(() => Lantern(mesh, new Vector3(1.05f, 1.9f, 0.35f)));
         mesh.Paint(Surface.Steel, Iron);

@@ -18,27 +18,27 @@ public static class Houses
     private static readonly Colour[] Straws = [0x94794C, 0x7E6C4C, 0x9C8456, 0x86704A];
 
     /// <summary>Nave and bell tower, or hall, dome and slender tower in the south: 12 m wide and 26 m deep.</summary>
-    public static Piece Temple { get; } = new("temple", BuildTemple,
+    public static KitPiece Temple { get; } = new("temple", BuildTemple,
         Solid.Box(new Vector3(0, -1, -3), new Vector3(12, 11, 20)), Solid.Box(new Vector3(0, -1, 9.5f), new Vector3(6.4f, 24, 6.4f)));
 
     /// <summary>An open shed on posts, 10 m by 4.5 m: a stable, a forge or a store.</summary>
-    public static Piece Shed { get; } = new("shed", BuildShed,
+    public static KitPiece Shed { get; } = new("shed", BuildShed,
         Solid.Box(new Vector3(0, 0, -1.2f), new Vector3(10, 3.4f, 2.1f), Stuff.Wood),
         Solid.Box(Vector3.Zero, new Vector3(10, 3, 4.5f), Stuff.Guard));
 
     /// <summary>One of ten town houses of two or three floors.</summary>
-    public static Piece Town(int variant) =>
+    public static KitPiece Town(int variant) =>
         Of(PlotWidth, PlotDepth, floors: variant % 10 % 3 == 1 ? 3 : 2, variant % 10, gableFront: variant % 10 % 4 != 2);
 
     /// <summary>One of four thatched cottages, 8 m by 5.5 m.</summary>
-    public static Piece Cottage(int variant) => Of(8, 5.5f, floors: 1, variant % 4, gableFront: false, thatched: true);
+    public static KitPiece Cottage(int variant) => Of(8, 5.5f, floors: 1, variant % 4, gableFront: false, thatched: true);
 
     /// <param name="variant">Chooses colours and details.</param>
     /// <param name="gableFront">The ridge runs from front to back.</param>
-    public static Piece Of(float width, float depth, int floors, int variant, bool gableFront = false, bool thatched = false)
+    public static KitPiece Of(float width, float depth, int floors, int variant, bool gableFront = false, bool thatched = false)
     {
         var plan = new Plan(width, depth, floors, variant, gableFront, thatched);
-        return new Piece($"{plan}",
+        return new KitPiece($"{plan}",
             (mesh, style) => (style.IsSouthern ? (Action<MeshBuilder, Style, Plan>)Flat : Framed)(mesh, style, plan),
             Solid.Box(new Vector3(0, -1, 0), new Vector3(width, plan.Eaves + 1, depth)),
             Solid.Box(new Vector3(0, plan.Eaves, 0), new Vector3(width * 0.55f, 2, depth * 0.55f), Stuff.Wood))

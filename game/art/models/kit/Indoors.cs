@@ -14,16 +14,17 @@ public static class Indoors
     private static readonly Colour Tiles = 0x3C7C94;
 
     /// <summary>Timber and plaster on a footing of stone; in the south, whitewash over a band of blue tiles.</summary>
-    public static Piece Parlour(Vector3 size) =>
+    public static KitPiece Parlour(Vector3 size) =>
         Room("parlour", size, Surface.Plaster, style => style.IsSouthern ? 0xE6D8BC : 0xC8B690, Surface.Planks, 0x7A5C3E);
 
-    public static Piece Hall(Vector3 size) => Room("hall", size, Surface.Stone, style => style.Trim, Surface.Stone, 0x7C766C);
+    public static KitPiece Hall(Vector3 size) => Room("hall", size, Surface.Stone, style => style.Trim, Surface.Stone, 0x7C766C);
 
-    public static Piece Workshop(Vector3 size) => Room("workshop", size, Surface.Rubble, style => style.Stone, Surface.Cobbles, 0x6C645A);
+    public static KitPiece Workshop(Vector3 size) =>
+        Room("workshop", size, Surface.Rubble, style => style.Stone, Surface.Cobbles, 0x6C645A);
 
-    public static Piece Barn(Vector3 size) => Room("barn", size, Surface.Planks, _ => 0x9A7C58, Surface.Cobbles, 0x7C6E58);
+    public static KitPiece Barn(Vector3 size) => Room("barn", size, Surface.Planks, _ => 0x9A7C58, Surface.Cobbles, 0x7C6E58);
 
-    private static Piece Room(string kind, Vector3 size, Surface wall, Func<Style, Colour> colour, Surface floor, Colour floorColour) =>
+    private static KitPiece Room(string kind, Vector3 size, Surface wall, Func<Style, Colour> colour, Surface floor, Colour floorColour) =>
         new($"{kind} {size}", (mesh, style) =>
         {
             mesh.Grounded = false;

@@ -16,13 +16,13 @@ public static class Landmarks
     private static readonly Vector3 TowerFoot = new(7.2f, 0, Front - 2.6f);
 
     /// <summary>A great church with two towers, or a domed hall with two minarets: 21 m wide, 27 m deep, its portal at +z.</summary>
-    public static Piece Minster { get; } = new("minster", BuildMinster,
+    public static KitPiece Minster { get; } = new("minster", BuildMinster,
         Solid.Box(Vector3.Down, new Vector3(21, 10, Front * 2)), Solid.Box(Vector3.Down, new Vector3(10, NaveHeight + 1, Front * 2)),
         Solid.Box(TowerFoot, new Vector3(TowerSide + 0.6f, TowerHeight, TowerSide + 0.6f)),
         Solid.Box(TowerFoot.WithX(-TowerFoot.X), new Vector3(TowerSide + 0.6f, TowerHeight, TowerSide + 0.6f)));
 
     /// <summary>The living rock of a hillside, some 9 m across.</summary>
-    public static Piece Outcrop { get; } = new("outcrop", (mesh, _) =>
+    public static KitPiece Outcrop { get; } = new("outcrop", (mesh, _) =>
     {
         Woods.Crag(mesh);
         mesh.Rework(0, corner => corner with { Position = (corner.Position * new Vector3(3.2f, 2.3f, 3)) + Vector3.Down });
@@ -32,7 +32,7 @@ public static class Landmarks
     };
 
     /// <summary>A square tower, 6 m wide, of a town hall or a rich family.</summary>
-    public static Piece Belfry(float height, bool roofed) => new($"belfry {height} {roofed}", (mesh, style) =>
+    public static KitPiece Belfry(float height, bool roofed) => new($"belfry {height} {roofed}", (mesh, style) =>
     {
         SquareTower(mesh, style, style.Stone, 6, height);
         for (var side = 0; side < 4; side++)

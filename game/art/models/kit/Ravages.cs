@@ -10,17 +10,17 @@ public static class Ravages
     private static readonly Colour Charcoal = 0x2A2624;
 
     /// <summary>A burnt-out cottage, 8 m by 5.5 m.</summary>
-    public static Piece Ruin { get; } = new("ruin", BuildRuin,
+    public static KitPiece Ruin { get; } = new("ruin", BuildRuin,
         Solid.Box(Vector3.Down, new Vector3(8.4f, 2, 5.9f)), Solid.Box(Vector3.Zero, new Vector3(8.4f, 4, 5.9f), Stuff.Guard));
 
-    public static Piece DeadTree { get; } =
-        Piece.Of(Woods.BareOak, Solid.Box(Vector3.Down, new Vector3(0.8f, 6, 0.8f), Stuff.Wood));
+    public static KitPiece DeadTree { get; } =
+        KitPiece.Of(Woods.BareOak, Solid.Box(Vector3.Down, new Vector3(0.8f, 6, 0.8f), Stuff.Wood));
 
     /// <summary>Spent arrows, a thrown stone and a split plank.</summary>
-    public static Piece Litter { get; } = new("litter", BuildLitter);
+    public static KitPiece Litter { get; } = new("litter", BuildLitter);
 
     /// <summary>An iron fire basket; its flame belongs 1.2 m up.</summary>
-    public static Piece Brazier { get; } =
+    public static KitPiece Brazier { get; } =
         new("brazier", BuildBrazier, Solid.Box(Vector3.Zero, new Vector3(0.6f, 2.5f, 0.6f), Stuff.Guard));
 
     private static void BuildRuin(MeshBuilder mesh, Style style)

@@ -30,7 +30,7 @@ public static class Towers
     private static readonly Vector3 GateTower = new(5.9f, 0, 4.2f);
 
     /// <summary>Two towers before an arch. The walk leads over it.</summary>
-    public static Piece Gatehouse { get; } = new("gatehouse", BuildGatehouse,
+    public static KitPiece Gatehouse { get; } = new("gatehouse", BuildGatehouse,
     [
         .. new[] { -1, 1 }.SelectMany(side => (Solid[])
         [
@@ -43,14 +43,14 @@ public static class Towers
     ]);
 
     /// <summary>The lord's tower, 15 m square, with its door at +z.</summary>
-    public static Piece Keep { get; } =
+    public static KitPiece Keep { get; } =
         new("keep", BuildKeep, Solid.Box(new Vector3(0, -Sunk, 0), new Vector3(KeepSide + 0.8f, KeepHeight + Sunk, KeepSide + 0.8f)))
         {
             Door = new Vector3(0, 0, (KeepSide / 2) + 0.4f),
         };
 
     /// <summary>A raised ward, 40 m by 26 m, with a broad flight of stairs at +z.</summary>
-    public static Piece Terrace { get; } = new("terrace", BuildTerrace,
+    public static KitPiece Terrace { get; } = new("terrace", BuildTerrace,
     [
         Solid.Box(Vector3.Down, new Vector3(TerraceWidth, TerraceHeight + 1, TerraceDepth)),
         Solid.Ramp(new(0, -0.25f, (TerraceDepth / 2) + FlightLength + 0.5f), new(0, TerraceHeight, TerraceDepth / 2), FlightWidth, 3),
@@ -65,7 +65,7 @@ public static class Towers
     ];
 
     /// <summary>A round tower with doors at the height of the walk on all four sides.</summary>
-    public static Piece Round(float radius = 4.6f, float height = 14, bool roofed = true) => new(
+    public static KitPiece Round(float radius = 4.6f, float height = 14, bool roofed = true) => new(
         $"tower {radius} {height} {roofed}", (mesh, style) =>
         {
             Shaft(mesh, style, radius, height);

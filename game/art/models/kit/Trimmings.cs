@@ -15,7 +15,7 @@ public static class Trimmings
 
     private static readonly Colour[] Dyes = [0xA8443A, 0xD0C4A8, 0x44608C, 0xC49A40, 0xD0C4A8, 0x58784C];
 
-    public static Piece Sconce { get; } = new("sconce", (mesh, style) =>
+    public static KitPiece Sconce { get; } = new("sconce", (mesh, style) =>
     {
         mesh.Paint(Surface.Steel, 0x38363A);
         mesh.Box(Vector3.Zero, new Vector3(0.14f, 0.45f, 0.1f));
@@ -25,18 +25,18 @@ public static class Trimmings
     });
 
     /// <summary>A roof on posts against a wall, 6 m by 2.4 m, over the garrison's stores.</summary>
-    public static Piece LeanTo { get; } = new("lean-to", BuildLeanTo,
+    public static KitPiece LeanTo { get; } = new("lean-to", BuildLeanTo,
         Solid.Box(new Vector3(0, 0, 0.8f), new Vector3(6, 1, 1.6f), Stuff.Wood),
         Solid.Box(new Vector3(0, 0, 1.15f), new Vector3(6, 3.4f, 2.3f), Stuff.Guard));
 
     /// <summary>A stone trough of flowers, 2 m long.</summary>
-    public static Piece Planter { get; } = new("planter", BuildPlanter, Clutter.Low(2, 0.5f, 0.7f, Stuff.Stone))
+    public static KitPiece Planter { get; } = new("planter", BuildPlanter, Clutter.Low(2, 0.5f, 0.7f, Stuff.Stone))
     {
         Tint = style => style.IsNorthern ? 0x4A6044 : 0x66843C,
     };
 
     /// <summary>A tall pole with the holder's arms on a crossbar.</summary>
-    public static Piece Gonfalon { get; } = new("gonfalon", (mesh, style) =>
+    public static KitPiece Gonfalon { get; } = new("gonfalon", (mesh, style) =>
     {
         mesh.Paint(Surface.Rock, style.Trim);
         mesh.Box(new Vector3(0, -0.1f, 0), new Vector3(0.6f, 0.6f, 0.6f), 0.08f);
@@ -49,11 +49,11 @@ public static class Trimmings
 
     /// <summary>Climbs so high. It is bare in the north and does not grow in the south.</summary>
     /// <param name="radius">Of the tower that it clings to, whose middle is then the origin; 0 for a straight wall.</param>
-    public static Piece Ivy(float height, float radius = 0) =>
+    public static KitPiece Ivy(float height, float radius = 0) =>
         new($"ivy {height} {radius}", (mesh, style) => BuildIvy(mesh, style, height, radius));
 
     /// <summary>A string of pennons across a street, along x; in the south, cloths against the sun.</summary>
-    public static Piece Bunting(float span) => new($"bunting {span}", (mesh, style) =>
+    public static KitPiece Bunting(float span) => new($"bunting {span}", (mesh, style) =>
     {
         if (style.IsSouthern)
         {
@@ -66,12 +66,12 @@ public static class Trimmings
     });
 
     /// <summary>Linen on a line across a lane, along x.</summary>
-    public static Piece Laundry(float span) => new($"laundry {span}", (mesh, _) => Strung(mesh, span, step: 1.15f, (i, at) =>
+    public static KitPiece Laundry(float span) => new($"laundry {span}", (mesh, _) => Strung(mesh, span, step: 1.15f, (i, at) =>
         Cloth(mesh, at, Dyes[i * 5 % Dyes.Length].Mix(0xD8D0BC, 0.55f), 0.6f + (0.35f * Noise.At(i, 1)), 0.6f + Noise.At(i, 2),
             taper: 0.1f)));
 
     /// <summary>A roofed timber gallery before the battlements of a plain wall. It stands where that wall stands.</summary>
-    public static Piece Hoarding(float length) => new($"hoarding {length}", (mesh, style) => BuildHoarding(mesh, style, length),
+    public static KitPiece Hoarding(float length) => new($"hoarding {length}", (mesh, style) => BuildHoarding(mesh, style, length),
         Solid.Box(new Vector3(0, HoardingEaves, 0.75f), new Vector3(length, 0.4f, 5.6f), Stuff.Wood));
 
     private static Vector3 OnRope(float span, float share) => new((share - 0.5f) * span, -0.09f * span * MathF.Sin(share * MathF.PI), 0);

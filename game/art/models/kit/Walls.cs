@@ -34,7 +34,7 @@ public static class Walls
     private const float BastionEdge = 7.6f;
 
     /// <summary>A wall with a narrow way through it, which <see cref="PosternDoor"/> closes.</summary>
-    public static Piece Postern { get; } = new("postern", BuildPostern,
+    public static KitPiece Postern { get; } = new("postern", BuildPostern,
     [
         Solid.Box(new Vector3(-PosternPier, -Sunk, 0), new Vector3(PierLength, Height + Sunk, HalfThick * 2)),
         Solid.Box(new Vector3(PosternPier, -Sunk, 0), new Vector3(PierLength, Height + Sunk, HalfThick * 2)),
@@ -42,14 +42,14 @@ public static class Walls
         InnerRail(-PosternLength / 2, PosternLength / 2), .. Stonework.ParapetSolids(new Vector3(0, Height, Edge), PosternLength),
     ]);
 
-    public static Piece PosternDoor { get; } = new("postern door", (mesh, style) =>
+    public static KitPiece PosternDoor { get; } = new("postern door", (mesh, style) =>
     {
         mesh.Paint(Surface.Planks, style.Timber.Shade(1.2f));
         mesh.Box(Vector3.Zero, new Vector3(PosternWidth, PosternHeight, 3));
     }, Solid.Box(Vector3.Down, new Vector3(PosternWidth, PosternHeight + 1, 3), Stuff.Wood));
 
     /// <summary>A square tower no higher than the walk, jutting out with room for an engine.</summary>
-    public static Piece Bastion { get; } = new("bastion", BuildBastion,
+    public static KitPiece Bastion { get; } = new("bastion", BuildBastion,
     [
         Core(BastionLength), InnerRail(-BastionLength / 2, BastionLength / 2),
         Solid.Box(new Vector3(0, -Sunk, 4.2f), new Vector3(BastionLength - 0.5f, Height + Sunk, 6.3f)),
@@ -64,7 +64,7 @@ public static class Walls
         (new(-BastionLength / 2, Height, 4.5f), 5.3f, -90),
     ];
 
-    public static Piece Plain(float length) => new($"wall {length}", (mesh, style) =>
+    public static KitPiece Plain(float length) => new($"wall {length}", (mesh, style) =>
     {
         Body(mesh, style, length);
         mesh.Parapet(style, new Vector3(0, Height, Edge), length);
@@ -76,11 +76,11 @@ public static class Walls
 
     /// <summary>A wall with a flight of stairs on its inner side, which climbs towards +x (1) or -x (-1).</summary>
     /// <param name="breached">The parapet has a gap in its middle, where a siege tower's bridge comes down.</param>
-    public static Piece Stairs(int way, bool breached = false)
+    public static KitPiece Stairs(int way, bool breached = false)
     {
         const float z = -HalfThick - (StairWidth / 2), side = -HalfThick - StairWidth + 0.1f, end = StairLength / 2;
         Vector3 At(float x, float y, float depth) => new(x * way, y, depth);
-        return new Piece($"stairs {way} {breached}", (mesh, style) => BuildStairs(mesh, style, way, breached),
+        return new KitPiece($"stairs {way} {breached}", (mesh, style) => BuildStairs(mesh, style, way, breached),
         [
             Core(StairLength), .. StairParapets(breached).SelectMany(part => Stonework.ParapetSolids(part.Middle, part.Length)),
             Solid.Box(new Vector3(0, Height - 0.5f, HalfThick), new Vector3(BreachWidth, 0.5f, (Edge - HalfThick) * 2)),

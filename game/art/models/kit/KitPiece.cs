@@ -38,7 +38,7 @@ public readonly record struct Solid(Vector3 Centre, Vector3 Size, Quaternion Rot
 /// It stands on the origin and faces +z.
 /// </summary>
 /// <param name="name">Unique for the shape: pieces of one name share their models.</param>
-public sealed class Piece(string name, Action<MeshBuilder, Style> build, params IEnumerable<Solid> solids)
+public sealed class KitPiece(string name, Action<MeshBuilder, Style> build, params IEnumerable<Solid> solids)
 {
     private static readonly ConcurrentDictionary<string, Model> Shelf = new();
 
@@ -62,7 +62,7 @@ public sealed class Piece(string name, Action<MeshBuilder, Style> build, params 
     public bool InLivery { get; init; }
 
     /// <summary>A piece that looks the same in every land.</summary>
-    public static Piece Of(Action<MeshBuilder> build, params IEnumerable<Solid> solids) =>
+    public static KitPiece Of(Action<MeshBuilder> build, params IEnumerable<Solid> solids) =>
         new($"{build.Method.DeclaringType!.Name} {build.Method.Name}", (mesh, _) => build(mesh), solids);
 
     public Model ModelIn(Style style) => Shelf.GetOrAdd($"Kit.{name}.{style.Name}", key => new Model(key, mesh =>
