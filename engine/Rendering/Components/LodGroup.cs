@@ -5,6 +5,9 @@ namespace Oathfield.Engine;
 /// <summary>The renderers that show a thing at one level of detail.</summary>
 public sealed record LodLevel(params Renderer[] Renderers)
 {
+    /// <summary>The share of the picture's height below which the next level takes over, where that is not left to the group.</summary>
+    public float? LeastSize { get; init; }
+
     public static implicit operator LodLevel(Renderer[] renderers) => new(renderers);
 
     public static implicit operator LodLevel(Renderer renderer) => new(renderer);
@@ -50,7 +53,7 @@ public sealed class LodGroup : Component
 
         var size = queue.View.SizeOf(Entity.PointToWorld(Centre), Radius * RenderQueue.LargestScale(Entity.World));
         var level = 0;
-        for (var least = FinestSize; size < least && level < Levels.Length - 1; least /= 3)
+        for (var least = FinestSize; level < Levels.Length - 1 && size < (Levels[level].LeastSize ?? least); least /= 3)
         {
             level++;
         }

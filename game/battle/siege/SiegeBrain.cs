@@ -10,13 +10,6 @@ public abstract class SiegeBrain : Component
 
     protected static readonly Vector3 ChestHeight = new(0, 1.5f, 0);
 
-    /// <summary>It drives only while it points within this many degrees of its goal.</summary>
-    private const float DriveTolerance = 20;
-    private const float SteerPerDegree = 0.3f;
-
-    /// <summary>How far to the right of those angles something points.</summary>
-    protected static float YawError(Entity pointing, Vector3 angles) => Maths.DeltaAngle(angles.Y, pointing.Euler.Y);
-
     /// <summary>Whether a living bot is in control. When he has fallen, the engine stops.</summary>
     protected bool BotIsInControl()
     {
@@ -35,7 +28,7 @@ public abstract class SiegeBrain : Component
         return !driver.death;
     }
 
-    protected Vector3 AnglesTo(Vector3 place) => Quaternion.Look(place - Entity.Position).Euler;
+    protected Vector3 AnglesTo(Vector3 place) => Steering.AnglesTo(Entity, place);
 
     protected float DistanceTo(Vector3 place) => Vector3.Distance(Entity.Position, place);
 
@@ -45,18 +38,8 @@ public abstract class SiegeBrain : Component
         target_angle = AnglesTo(goal.Position);
     }
 
-    protected void SteerTowards(Vector3 angles, float deadZone)
-    {
-        float error = YawError(Entity, angles);
-        script_siege.steer = MathF.Abs(error) > deadZone ? -Maths.Clamp(SteerPerDegree * error, -1, 1) : 0;
-    }
-
     /// <summary>Turns towards what was last measured, and drives if it may and points that way.</summary>
-    protected void Approach(bool mayDrive)
-    {
-        script_siege.throttle = mayDrive && MathF.Abs(YawError(Entity, target_angle)) < DriveTolerance ? 1 : 0;
-        SteerTowards(target_angle, deadZone: 1);
-    }
+    protected void Approach(bool mayDrive) => script_siege.Approach(target_angle, mayDrive);
 
     protected void Halt() => script_siege.throttle = script_siege.steer = 0;
 

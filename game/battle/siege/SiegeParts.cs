@@ -14,11 +14,13 @@ public static class SiegeSound
         source.Play(clip, volume);
     }
 
-    public static void PlayAny(AudioSource? source, ClassAudioClip set)
+    public static void PlayAny(AudioSource? source, ClassAudioClip set) => PlayAny(source, set.sound, set.volume);
+
+    public static void PlayAny(AudioSource? source, AudioClip?[] clips, float volume = 1)
     {
-        if (set.sound.Length > 0)
+        if (clips.Length > 0)
         {
-            Play(source, set.sound.AnyOne(), set.volume, loop: false);
+            Play(source, clips.AnyOne(), volume, loop: false);
         }
     }
 
@@ -49,6 +51,31 @@ public static class HealthDisplay
         {
             bar.LocalScale = bar.LocalScale.WithX(Share(unit));
         }
+    }
+}
+
+/// <summary>The older kind of health bar, drawn on the screen over a point of the world.</summary>
+public static class ScreenBar
+{
+    public const int Hindmost = 1000;
+
+    /// <param name="parts">It is as wide as one of so many parts of the screen's width and height together.</param>
+    /// <param name="slimness">Its width over its height.</param>
+    public static void Draw(
+        Vector3 over, int health, int whole, Texture? back, Texture? filling, Color colour, int parts = 30, int slimness = 10)
+    {
+        Camera? camera = Camera.Main;
+        if (health <= 0 || !camera.Alive() || camera.WorldToScreen(over) is not { Z: > 0 } point)
+        {
+            return;
+        }
+
+        int width = (Screen.Width + Screen.Height) / parts;
+        var box = new Rect(point.X - width / 2, Screen.Height - point.Y - width / 5, width, width / slimness);
+        Gui.Color = Color.White;
+        Gui.DrawTexture(box, back);
+        Gui.Color = colour;
+        Gui.DrawTexture(box with { Width = (float)width * health / Math.Max(whole, 1) }, filling);
     }
 }
 
@@ -114,6 +141,59 @@ public static class CarriedPoints
             {
                 offered.Add(point);
             }
+        }
+    }
+}
+
+/// <summary>Which way an engine must turn.</summary>
+public static class Steering
+{
+    private const float DeadZone = 2;
+
+    public static Vector3 AnglesTo(Entity engine, Vector3 place) => Quaternion.Look(place - engine.Position).Euler;
+
+    /// <summary>How far to the right of those angles something points.</summary>
+    public static float YawError(Entity pointing, Vector3 angles) => Maths.DeltaAngle(angles.Y, pointing.Euler.Y);
+
+    /// <summary>The way to turn against an error: -1, 1, or 0 when it is small enough.</summary>
+    public static float Against(float error) => MathF.Abs(error) > DeadZone ? -MathF.Sign(error) : 0;
+
+    /// <summary>A tick's turn of an engine that has no wheel to steer by.</summary>
+    public static void Turn(Entity engine, float error, float degreesPerSecond) =>
+        engine.Euler += Vector3.Up * Against(error) * degreesPerSecond * Time.Delta;
+}
+
+/// <summary>The luck in a throw.</summary>
+public static class StoneThrow
+{
+    /// <summary>The sideways force that one point of spread may add to a stone.</summary>
+    private const int StrayForce = 1000;
+    private const int MostSpin = 1000;
+
+    /// <summary>In the muzzle's own space.</summary>
+    public static Vector3 Force(int spread, int ahead) =>
+        new(Rand.Range(-spread, spread) * StrayForce, Rand.Range(-spread, spread) * StrayForce, ahead);
+
+    public static Vector3 Spin(int most = MostSpin) => new(Rand.Range(-most, most), Rand.Range(-most, most), Rand.Range(-most, most));
+}
+
+/// <summary>The bridge of a tower or the ramp of a ship.</summary>
+public static class Drawbridge
+{
+    public static void Swing(Entity platform, Entity[] followers, float pitch)
+    {
+        Quaternion wanted = Quaternion.FromEuler(pitch, 0, 0);
+        if (platform.LocalRotation == wanted)
+        {
+            return;
+        }
+
+        // Easing alone would never quite get there, and no way leads over a bridge that still moves.
+        bool there = Maths.Angle(platform.LocalRotation, wanted) < 0.2f;
+        platform.LocalRotation = there ? wanted : Maths.Slerp(platform.LocalRotation, wanted, Time.Delta * 5);
+        foreach (Entity part in followers)
+        {
+            part.LocalRotation = platform.LocalRotation;
         }
     }
 }

@@ -35,7 +35,7 @@ public class sc_balista : SiegeBrain
         enemy_distance = DistanceTo(feet);
         engine.target_point.Position = feet + ChestHeight;
         enemy_angle = AnglesTo(feet + ChestHeight);
-        if (MathF.Abs(YawError(engine.shot_point, enemy_angle)) < AimTolerance && engine.AllowsPitch(enemy_angle))
+        if (MathF.Abs(Steering.YawError(engine.shot_point, enemy_angle)) < AimTolerance && engine.AllowsPitch(enemy_angle))
         {
             engine.Fire();
         }

@@ -52,18 +52,14 @@ public class sc_catapult : SiegeBrain
             : engine.enemy_siege.Alive() ? (engine.enemy_siege.center_point.Position, engine.enemy_siege.velocity)
             : (engine.enemy!.Position, Vector3.Zero);
         enemy_distance = DistanceTo(place);
-        engine.target_point.Position = place + velocity * FlightSeconds(enemy_distance);
+        engine.target_point.Position = place + velocity * engine.FlightSeconds(enemy_distance);
         enemy_angle = AnglesTo(engine.target_point.Position);
-        SteerTowards(enemy_angle, deadZone: 0.5f);
-        if (MathF.Abs(YawError(Entity, enemy_angle)) < AimTolerance && engine.AllowsPitch(enemy_angle))
+        script_siege.SteerTowards(enemy_angle, deadZone: 0.5f);
+        if (MathF.Abs(Steering.YawError(Entity, enemy_angle)) < AimTolerance && engine.AllowsPitch(enemy_angle))
         {
             engine.Fire();
         }
     }
-
-    /// <summary>A curve fitted to the time from the order to the landing.</summary>
-    private float FlightSeconds(float distance) =>
-        (5 * distance * distance + 5000 * MathF.Sqrt(distance)) / (50f * script_siege.force / script_siege.projectile_mass);
 
     private void DriveTo(Entity goal)
     {

@@ -1,8 +1,6 @@
 // Who works an engine, which peer runs it, and on whose lists it stands.
 public partial class sc_siege
 {
-    private const float RecountSeconds = 5;
-
     public bool TakesCrew => activate && projectile_count > 0;
 
     /// <summary>Counts the crew and finds who controls the engine; one that has done its work sends its crew away.</summary>
@@ -176,12 +174,6 @@ public partial class sc_siege
         }
     }
 
-    private static void ClearDead(ClassPlace post)
-    {
-        post.man = post.man.Alive() && !post.man.death ? post.man : null;
-        post.busy_man = post.busy_man.Alive() && !post.busy_man.death ? post.busy_man : null;
-    }
-
     private static sc_man? SoldierNumbered(int number) =>
         number != 0 && NetView.Find(number) is var view && view.Alive() ? view.Get<sc_man>() : null;
 
@@ -206,17 +198,6 @@ public partial class sc_siege
         }
     }
 
-    private void OfferControl(int index)
-    {
-        sc_man? soldier = place[index].man;
-        if (soldier.Alive() && !controll_man.Alive())
-        {
-            controll_man = soldier;
-            controll_place = index;
-            team = soldier.team;
-        }
-    }
-
     private void KeepCrew()
     {
         if (net_view.Alive())
@@ -237,11 +218,6 @@ public partial class sc_siege
             FindNearMans();
         }
     }
-
-    private bool IsFreeToServe(sc_man soldier) =>
-        soldier.Alive() && !soldier.death && (team == NoTeam || soldier.team == team)
-        && soldier.script_bot.Alive() && !soldier.script_bot.script_siege.Alive()
-        && !soldier.script_horse.Alive() && !soldier.script_siege.Alive() && !soldier.position_point.Alive();
 
     private bool CanCall(sc_man soldier) =>
         Physics.Linecast(find_point.Position + Vector3.Up * 2, soldier.Entity.Position + ChestHeight, out RayHit hit,

@@ -1,11 +1,8 @@
 // How an engine is hurt and falls to pieces.
 public partial class sc_siege
 {
-    /// <summary>From this picture on, each kind of engine has one for a hit and one for its end.</summary>
-    private const int FirstMarker = 6;
     private const int TowerNotice = 1;
     private const int RamNotice = 2;
-    private const float RemovalSeconds = 3;
 
     public void SetHealth(int _health) => health = health_max = _health;
 
@@ -26,7 +23,7 @@ public partial class sc_siege
 
         int lost = (int)Rand.Range(_damage, _damage * 1.5f);
         health -= lost;
-        ShowMarker(lost, _killer);
+        ShowMarker(FirstMarker + 2 * (int)type + (health < 1 ? 1 : 0), lost, _killer);
         if (health < 1)
         {
             Death();
@@ -51,7 +48,12 @@ public partial class sc_siege
     public void Death()
     {
         death = true;
-        LeaveDebris();
+        LeaveDebris(death_material);
+        if (platform.Alive())
+        {
+            platform.Destroy(Debris.LongestStay);
+        }
+
         foreach (Entity part in Entity.Children.ToArray())
         {
             if (part.Active)
@@ -89,37 +91,5 @@ public partial class sc_siege
         wrecked.Clear();
         Enabled = true;
         Enlist();
-    }
-
-    private void ShowMarker(int lost, sc_man? attacker)
-    {
-        int picture = FirstMarker + 2 * (int)type + (health < 1 ? 1 : 0);
-        if (controll_man.Alive() && controll_man.player)
-        {
-            DamageMarkers.Taken(script_game, picture, lost, health_max);
-        }
-        else if (attacker.Alive() && attacker.player)
-        {
-            DamageMarkers.Dealt(script_game, picture, lost, health_max);
-        }
-    }
-
-    private void LeaveDebris()
-    {
-        StopSound();
-        AudioSource? voice = audio_source;
-        if (death_object is not null)
-        {
-            Entity debris = death_object.Instantiate(Entity.Position, Entity.Rotation);
-            Debris.ClearAway(debris, death_material);
-            voice = debris.Get<AudioSource>() is var own && own.Alive() ? own : voice;
-        }
-
-        if (platform.Alive())
-        {
-            platform.Destroy(Debris.LongestStay);
-        }
-
-        SiegeSound.PlayAny(voice, sound_death);
     }
 }

@@ -1,47 +1,6 @@
 // An engine's tick: steering, driving, the turret, and the clips and sounds that go with them.
 public partial class sc_siege
 {
-    private const float LeastSpeed = 0.1f;
-    private const float FastestMoveClip = 5;
-    private const float StandingFriction = 0.6f;
-
-    /// <summary>The drive sets the speed outright; any grip would only bend a slow engine's course towards the world's axes.</summary>
-    private const float RollingFriction = 0;
-
-    private static readonly string[] ClipNames = Enum.GetNames<EnumAnim>();
-
-    /// <summary>How far the throttle can change in this tick.</summary>
-    public float ThrottleStep => mobility * Time.Delta * 0.01f;
-
-    public void Stop()
-    {
-        SetFriction(StandingFriction);
-        StopMoveSound();
-        condition = EnumCondition.idle;
-        PlayAnim(EnumAnim.idle, 1);
-    }
-
-    public void PlayAnim(EnumAnim _anim, float _speed)
-    {
-        if (!anim_component.Alive())
-        {
-            return;
-        }
-
-        ClipOf(_anim)?.Speed = _speed;
-        anim_speed = _speed;
-        if (_anim != current_anim)
-        {
-            network_anim = current_anim = _anim;
-            anim_component.CrossFade(ClipNames[(int)_anim]);
-            anim_condition = EnumAnimCondition.start;
-        }
-    }
-
-    public void PlaySound(AudioClip? _clip, float _volume, bool _loop) => SiegeSound.Play(audio_source, _clip, _volume, _loop);
-
-    public void StopSound() => SiegeSound.Stop(audio_source);
-
     /// <summary>Leaves red as the colour of whatever is drawn next without the canvas.</summary>
     public void OnGUI1() => Gui.Color = Color.Red;
 
@@ -81,7 +40,7 @@ public partial class sc_siege
             TakeOverFromPeer();
             RunFireCycle();
             FollowClip();
-            Steer();
+            Steer(can_steer);
             Drive();
             TurnTurret();
             CountDownReload();
@@ -111,8 +70,16 @@ public partial class sc_siege
         }
     }
 
-    private ClipState? ClipOf(EnumAnim anim) =>
-        anim_component.Alive() && anim_component.Has(ClipNames[(int)anim]) ? anim_component[ClipNames[(int)anim]] : null;
+    protected override void OnClipStarted() => anim_condition = EnumAnimCondition.start;
+
+    protected override void SetFriction(float sliding)
+    {
+        if (collision.Alive())
+        {
+            collision.StaticFriction = StandingFriction;
+            collision.Friction = sliding;
+        }
+    }
 
     private void FollowClip()
     {
@@ -128,75 +95,6 @@ public partial class sc_siege
         else if (clip.Time <= 0 && anim_condition == EnumAnimCondition.play)
         {
             anim_condition = EnumAnimCondition.stop;
-        }
-    }
-
-    private void Steer()
-    {
-        if (can_steer && steer != 0)
-        {
-            steering = true;
-            Entity.LocalEuler += new Vector3(0, steer * mobility * Time.Delta, 0);
-            if (condition == EnumCondition.idle && MathF.Abs(steer) > 0.2f)
-            {
-                PlayAnim(EnumAnim.move, 0.5f);
-                PlayMoveSound();
-            }
-        }
-        else if (steering && condition == EnumCondition.idle)
-        {
-            steering = false;
-            Stop();
-        }
-    }
-
-    private void Drive()
-    {
-        if (rigid_body.Alive() ? Push(rigid_body) : velocity.Length() > LeastSpeed)
-        {
-            condition = EnumCondition.move;
-            float pace = rigid_body.Alive() ? current_speed : velocity.Length();
-            PlayAnim(EnumAnim.move, Maths.Clamp(pace * anim_move_speed, -FastestMoveClip, FastestMoveClip));
-            PlayMoveSound();
-        }
-        else if (condition == EnumCondition.move)
-        {
-            Stop();
-        }
-    }
-
-    /// <summary>Gives the body the speed that its crew makes; false when that is none to speak of.</summary>
-    private bool Push(Body body)
-    {
-        velocity = body.Velocity;
-        magnitude = velocity.Length();
-        current_speed = Entity.DirectionToLocal(velocity).Z;
-        if (condition is not (EnumCondition.load or EnumCondition.fire))
-        {
-            current_throttle = Maths.MoveTowards(current_throttle, throttle * mans_throttle, ThrottleStep);
-        }
-
-        Vector3 drive = Entity.Forward * speed * current_throttle;
-        if (drive.Length() <= LeastSpeed)
-        {
-            return false;
-        }
-
-        if (condition != EnumCondition.move)
-        {
-            SetFriction(RollingFriction);
-        }
-
-        body.Velocity = drive.WithY(velocity.Y);
-        return true;
-    }
-
-    private void SetFriction(float sliding)
-    {
-        if (collision.Alive())
-        {
-            collision.StaticFriction = StandingFriction;
-            collision.Friction = sliding;
         }
     }
 
@@ -226,20 +124,7 @@ public partial class sc_siege
     private void ShowRemoteCopy()
     {
         wasCopy = true;
-        if (network_anim is EnumAnim.idle or EnumAnim.move)
-        {
-            PlayAnim(network_anim, anim_speed);
-        }
-
-        if (current_anim == EnumAnim.idle)
-        {
-            StopMoveSound();
-        }
-        else if (current_anim == EnumAnim.move)
-        {
-            PlayMoveSound();
-        }
-
+        RepeatOwnersClip();
         FindManID();
     }
 
@@ -258,16 +143,6 @@ public partial class sc_siege
         if (spawn_defence_index != spawn_defence_index_old)
         {
             SetSpawnDefenceIndex(spawn_defence_index);
-        }
-    }
-
-    private void PlayMoveSound() => PlaySound(sound_move.audio, sound_move.volume, true);
-
-    private void StopMoveSound()
-    {
-        if (audio_source.Alive() && audio_source.Clip == sound_move.audio)
-        {
-            StopSound();
         }
     }
 }

@@ -1,16 +1,6 @@
 // The cycle of firing and loading, which keeps time with the engine's clips, and what each kind of engine lets fly.
 public partial class sc_siege
 {
-    /// <summary>The sideways force that one point of <see cref="accuracy"/> may add to a stone.</summary>
-    private const int StrayForce = 1000;
-    private const int MostSpin = 1000;
-
-    /// <summary>Degrees by which the aim is lowered for each metre that the engine stands above its mark.</summary>
-    private const float PitchPerMetre = 0.07f;
-
-    /// <summary>An engine that leans further than this no longer corrects its aim.</summary>
-    private const float SteepestStand = 45;
-
     /// <summary>How far the loading has come, from 0 at the shot to 1 when it can shoot again.</summary>
     public float LoadedShare
     {
@@ -64,31 +54,11 @@ public partial class sc_siege
         reload_timer = 0;
     }
 
-    public void Load()
-    {
-        if (condition == EnumCondition.load)
-        {
-            return;
-        }
-
-        condition = EnumCondition.load;
-        LoadNet();
-        net_view.TrySend(nameof(LoadNet), NetTarget.Others);
-    }
-
     public void LoadSound()
     {
         load_sound = true;
         LoadSoundNet();
         net_view.TrySend(nameof(LoadSoundNet), NetTarget.Others);
-    }
-
-    public void Loaded()
-    {
-        Stop();
-        have_projectile = true;
-        LoadedNet();
-        net_view.TrySend(nameof(LoadedNet), NetTarget.Others);
     }
 
     public void CreateProjectile()
@@ -98,45 +68,7 @@ public partial class sc_siege
             ChooseStone();
         }
 
-        SetShotAngle(target_point.Position);
-        Vector3 launch = shot_point.DirectionToWorld(new Vector3(Stray(), Stray(), force));
-        var spin = new Vector3(Spin(), Spin(), Spin());
-        (int kind, Vector3 from, Vector3 angles) = ((int)projectile, shot_point.Position, shot_point.Euler);
-        script_game.CreateProjectile(kind, from, angles, launch, spin, Functions.GetItemConditionInfo(item, damage), this, controll_man);
-        net_view.TrySend(nameof(CreateProjectileNet), NetTarget.Others, kind, from, angles, launch, spin);
-
-        int Stray() => Rand.Range(-accuracy, accuracy) * StrayForce;
-
-        static int Spin() => Rand.Range(-MostSpin, MostSpin);
-    }
-
-    /// <summary>Raises the shot point so far that a stone comes down at that place; one out of reach leaves the pitch as it was.</summary>
-    public void SetShotAngle(Vector3 _position)
-    {
-        Vector3 way = _position - shot_point.Position;
-        float launchSpeed = force / projectile_mass * Physics.ForceTime;
-        float rise = 0.5f * MathF.Asin(way.Length() * -Physics.Gravity.Y / (launchSpeed * launchSpeed)) * Maths.RadToDeg;
-        float angle = PitchPerMetre * -way.Y + Quaternion.Look(way).Euler.X - rise;
-        if (!float.IsNaN(angle))
-        {
-            fire_angle = angle;
-        }
-
-        if (!shot_point_parent.Alive())
-        {
-            return;
-        }
-
-        Vector3 lean = Functions.Angle180Abs(Entity.LocalEuler);
-        if (lean.Z < SteepestStand)
-        {
-            shot_point_parent.Euler = new Vector3(shot_point_parent.Euler.X, Entity.Euler.Y, 0);
-        }
-
-        if (lean.X < SteepestStand)
-        {
-            shot_point_parent.Euler = new Vector3(fire_angle, Entity.Euler.Y, shot_point_parent.Euler.Z);
-        }
+        ThrowStone(Functions.GetItemConditionInfo(item, damage));
     }
 
     public void CreateArrow()
@@ -155,32 +87,7 @@ public partial class sc_siege
     }
 
     [Remote(Caller.Owner)]
-    public void FireNet()
-    {
-        PlayAnim(EnumAnim.fire, anim_fire_speed);
-        SiegeSound.PlayAny(audio_source, sound_fire);
-    }
-
-    [Remote(Caller.Owner)]
-    public void LoadNet()
-    {
-        PlayAnim(EnumAnim.load, anim_load_speed);
-        LoadSoundNet();
-    }
-
-    [Remote(Caller.Owner)]
     public void LoadSoundNet() => SiegeSound.PlayAny(audio_source, sound_load);
-
-    [Remote(Caller.Owner)]
-    public void LoadedNet() => ShowProjectile(true);
-
-    /// <summary>Shows the owner's stone; the battle manager throws nothing for a kind that is no stone.</summary>
-    [Remote(Caller.Owner)]
-    public void CreateProjectileNet(int _projectile, Vector3 _position, Vector3 _rotation, Vector3 _force, Vector3 _torque)
-    {
-        ShowProjectile(false);
-        script_game.CreateProjectileFake(_projectile, _position, _rotation, _force, _torque, this);
-    }
 
     private void RunFireCycle()
     {
@@ -237,14 +144,6 @@ public partial class sc_siege
         return ended;
     }
 
-    private void CountDownReload()
-    {
-        if (reload_timer > 0 && (reload_timer -= Time.Delta) <= 0)
-        {
-            Loaded();
-        }
-    }
-
     private void ChooseStone()
     {
         sc_fight? fight = script_game.scrip_fight;
@@ -253,14 +152,6 @@ public partial class sc_siege
         {
             projectile = EnumProjectile.fire_stone;
             fight.FireStone(this);
-        }
-    }
-
-    private void ShowProjectile(bool shown)
-    {
-        if (visual_projectile.Alive())
-        {
-            visual_projectile.Active = shown;
         }
     }
 }

@@ -1,11 +1,6 @@
 // What an engine shoots at and where it drives. Each search answers how many seconds may pass before an enemy can be in range.
 public partial class sc_siege
 {
-    private const float NobodyComing = 1000;
-    private const float SoonestSearch = 3;
-    private const float LatestSearch = 30;
-
-    private static readonly Vector3 ChestHeight = new(0, 1.5f, 0);
     private static readonly IReadOnlyList<sc_man> Nobody = [];
 
     /// <summary>An engine of neither side has no enemies.</summary>
@@ -14,9 +9,7 @@ public partial class sc_siege
     public void FindEnemy()
     {
         CheckEnemy();
-        float wait = main_target_type != EnumTarget.none && CheckMainTarget() ? Search(main_target_type) : SearchInOrder();
-        float least = Maths.Clamp(wait, SoonestSearch, LatestSearch);
-        find_enemy_timer = wait == NobodyComing ? Rand.Range(5f, 10f) : Rand.Range(least, least + 2);
+        SearchAgainIn(main_target_type != EnumTarget.none && CheckMainTarget() ? Search(main_target_type) : SearchInOrder());
     }
 
     /// <summary>Gives a bot's engine some enemy soldier to drive towards.</summary>
@@ -145,13 +138,6 @@ public partial class sc_siege
         return SecondsToRange(gate.Entity, gate.speed);
     }
 
-    /// <summary>Whether it can look up or down as far as these angles do.</summary>
-    public bool AllowsPitch(Vector3 angles)
-    {
-        float pitch = Functions.AngleSingle180(angles.X);
-        return pitch > angle_max.X && pitch < angle_max.Y;
-    }
-
     private static bool IsGone(sc_unit unit) => unit.death || unit is sc_gate { Stands: false };
 
     private float Search(EnumTarget kind) => kind switch
@@ -235,8 +221,4 @@ public partial class sc_siege
         Vector3 eye = see_point.Alive() ? see_point.Position : Entity.Position + Vector3.Up * (DistanceTo(other) / 10 + 5);
         return Physics.Linecast(eye, lookedAt, out RayHit hit, script_game.layer_mask_unit) ? hit.Root : null;
     }
-
-    private float DistanceTo(Entity other) => Vector3.Distance(Entity.Position, other.Position);
-
-    private float SecondsToRange(Entity other, float otherSpeed) => (DistanceTo(other) - range) / MathF.Max(speed + otherSpeed, Maths.Tiny);
 }

@@ -161,7 +161,7 @@ public class sc_siege_tower : Component
             NextPoint();
         }
 
-        SwingBridge();
+        Drawbridge.Swing(platform, platforms, angle_temp);
         ReleaseRidersWhenStalled();
     }
 
@@ -209,22 +209,5 @@ public class sc_siege_tower : Component
         }
 
         Entity.SetPose(position, Maths.RotateTowards(Entity.Rotation, wanted, step * script_siege.mobility));
-    }
-
-    private void SwingBridge()
-    {
-        Quaternion wanted = Quaternion.FromEuler(angle_temp, 0, 0);
-        if (platform.LocalRotation == wanted)
-        {
-            return;
-        }
-
-        // Easing alone would never quite get there, and no way leads over a bridge that still moves.
-        bool there = Maths.Angle(platform.LocalRotation, wanted) < 0.2f;
-        platform.LocalRotation = there ? wanted : Maths.Slerp(platform.LocalRotation, wanted, Time.Delta * 5);
-        foreach (Entity part in platforms)
-        {
-            part.LocalRotation = platform.LocalRotation;
-        }
     }
 }

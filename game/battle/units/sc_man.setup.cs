@@ -288,7 +288,8 @@ public partial class sc_man
         return meleePoint ? control.man_points : HoldsRangedWeapon ? control.archer_points : null;
     }
 
-    private void HoldAt(Entity point)
+    /// <summary>Has him ride on a point until that is hidden.</summary>
+    public void HoldAt(Entity point)
     {
         var yaw = point.Euler.Y;
         this_transform.Position = point.Position;

@@ -13,7 +13,7 @@ public enum EnumFootStep
 }
 
 /// <summary>One tile of a terrain, with all that was baked into it. Its children are the parts of its ground.</summary>
-public class drel_terrain_group : Component
+public partial class drel_terrain_group : Component
 {
     /// <summary>It belongs to the background ring.</summary>
     public bool lod;

@@ -45,6 +45,26 @@ public partial class sc_ls_castle : Component
     /// <summary>A number outside the list takes the nearest entry.</summary>
     public ClassLSCastle Current => land_scape[Math.Clamp(landscape_index, 0, land_scape.Count - 1)];
 
+    /// <summary>Two times in three, where the player's options allow trees.</summary>
+    public static bool DrawTrees() => sc_info_simple.current_quality.trees && Rand.Range(0, 3) != 0;
+
+    /// <summary>The share of the sun that the rain lets through.</summary>
+    public static float SunThrough(sc_weather_new? weather) => (weather.Alive() ? weather.weather : default) switch
+    {
+        sc_weather_new.EnumWeather.rain_hight => 0.25f,
+        sc_weather_new.EnumWeather.rain => 0.5f,
+        _ => 1,
+    };
+
+    /// <summary>Bright ground would glow all over, so it takes more light to make snow and sand do so.</summary>
+    public static void SetBloom(Camera? camera, EnumLSWeather family)
+    {
+        if (camera.Alive())
+        {
+            camera.BloomThreshold = family is EnumLSWeather.snow or EnumLSWeather.desert ? 0.6f : 0.365f;
+        }
+    }
+
     public void CreateLandscape(int landscape)
     {
         landscape_index = landscape;
@@ -60,13 +80,10 @@ public partial class sc_ls_castle : Component
 
         Replace(ref this.landscape, look.terrain_name);
         RandomTrees();
-        if (post_process.Alive())
-        {
-            post_process.BloomThreshold = look.weather_type is EnumLSWeather.snow or EnumLSWeather.desert ? 0.6f : 0.365f;
-        }
+        SetBloom(post_process, look.weather_type);
     }
 
-    public void RandomTrees() => CreateTrees(sc_info_simple.current_quality.trees && Rand.Range(0, 3) != 0);
+    public void RandomTrees() => CreateTrees(DrawTrees());
 
     public void CreateTrees(bool trees)
     {
@@ -87,12 +104,7 @@ public partial class sc_ls_castle : Component
         Log.Trace("SetLight");
         if (edit_light_intensity && direction_light.Alive())
         {
-            direction_light.Intensity = Current.light_intensity * (script_weather.Alive() ? script_weather.weather : default) switch
-            {
-                sc_weather_new.EnumWeather.rain_hight => 0.25f,
-                sc_weather_new.EnumWeather.rain => 0.5f,
-                _ => 1,
-            };
+            direction_light.Intensity = Current.light_intensity * SunThrough(script_weather);
         }
 
         if (script_town.Alive() && script_town.interior_activate)

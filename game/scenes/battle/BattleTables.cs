@@ -16,6 +16,9 @@ public static class BattleTables
         FillSounds(game);
     }
 
+    /// <summary>The ground and the filling of a health bar that is drawn on the screen.</summary>
+    public static Texture[] BarPictures => [Ui.Picture("skin/groove")!, Ui.Picture("skin/filling")!];
+
     public static AudioClip Clip(string name) => Resources.Need<AudioClip>("sounds/" + name);
 
     public static ClassAudioClip Sounds(float volume, params string[] names) =>
@@ -35,6 +38,7 @@ public static class BattleTables
     private static void FillTemplates(sc_game game)
     {
         EnumProjectile[] kinds = [.. Enum.GetValues<EnumProjectile>().Where(kind => kind != EnumProjectile.none)];
+        game.textures = BarPictures;
         game.res_projectile = new([.. kinds.Select(kind => $"projectiles/{kind}")]);
         game.projectile = [.. kinds.Select(_ => new ClassTransformList())];
         game.res_object = new() { bomb = "objectives/bomb", flag = "objectives/flag", flag_base = "objectives/flag-stand" };

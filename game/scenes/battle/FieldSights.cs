@@ -13,6 +13,7 @@ public sealed class FieldSights(sc_game game) : Component
     private const float Outside = 268;
 
     private const int Bearings = 48;
+    private const int NearCastle = 1, NearTown = 2;
 
     private static readonly KitPiece Standard = KitPiece.Of(Banners.Standing);
 
@@ -30,6 +31,9 @@ public sealed class FieldSights(sc_game game) : Component
     private Land land;
     private Site? camps;
     private int campsTurn;
+
+    /// <summary>In the campaign the horizon shows what the player's army has last fought near.</summary>
+    private int Neighbour => game.script_fight_info.Alive() ? game.script_fight_info.fon_castle : NearCastle;
 
     protected override void OnLateFrame()
     {
@@ -117,8 +121,22 @@ public sealed class FieldSights(sc_game game) : Component
             (land.Relief == Relief.Coast ? (Action<float>)Castle : Hamlet)(south);
         }
 
-        void Castle(float bearing) =>
-            Stronghold.Raise(scenery, Scenery.Place(AtBounds(bearing).WithY(Survey(bearing).Lowest - 0.5f), bearing, 1.3f), null, style);
+        void Castle(float bearing)
+        {
+            var plot = Scenery.Place(AtBounds(bearing).WithY(Survey(bearing).Lowest - 0.5f), bearing, 1.3f);
+            switch (Neighbour)
+            {
+                case NearCastle:
+                    Stronghold.Raise(scenery, plot, null, style);
+                    break;
+                case NearTown:
+                    Stronghold.RaiseTown(scenery, plot, null, style);
+                    break;
+                default:
+                    Hamlet(bearing);
+                    break;
+            }
+        }
 
         void Hamlet(float bearing)
         {
@@ -145,9 +163,9 @@ public sealed class FieldSights(sc_game game) : Component
 
     private (float Lowest, float Highest) Survey(float bearing)
     {
-        var plot = Scenery.Place(AtBounds(bearing), bearing);
+        var (plot, reach) = (Scenery.Place(AtBounds(bearing), bearing), Neighbour == NearTown ? 70 : 30);
         float[] heights = [.. Enumerable.Range(0, 9).Select(corner =>
-            Grounded(Vector3.Transform(new Vector3((corner % 3 - 1) * 30, 0, corner / 3 * 22), plot)).Y)];
+            Grounded(Vector3.Transform(new Vector3((corner % 3 - 1) * reach, 0, corner / 3 * 22), plot)).Y)];
         return (heights.Min(), heights.Max());
     }
 }

@@ -46,6 +46,10 @@ public sealed class Land
 
     public Part PartAt(int column, int row) => _parts[(row * PartsAcross) + column];
 
+    /// <summary>Any square of it, with a corner at every so many samples.</summary>
+    public Model Piece(Vector3 corner, float side, int stride) =>
+        new(() => [MakeMesh((int)(corner.X / Spacing), (int)(corner.Z / Spacing), (int)(side / Spacing), stride)]);
+
     /// <summary>The prevailing layer of each metre of a tile, as a survey would find it.</summary>
     public drel_terrain_group.ClassTexturePoints[] LayersOf(int tile) => _layerTables[tile];
 
@@ -139,21 +143,21 @@ public sealed class Land
         var (left, near) = (column * PartCells, row * PartCells);
         var field = HeightField.From(PartCells + 1, PartCells + 1, Spacing, (x, z) =>
             Sample(left + Maths.RoundToInt(x / Spacing), near + Maths.RoundToInt(z / Spacing)));
-        return new Part(field, [new Model(() => [MakeMesh(left, near, stride: 1)]), new Model(() => [MakeMesh(left, near, stride: 2)])]);
+        return new Part(field, Array.ConvertAll([1, 2], stride => new Model(() => [MakeMesh(left, near, PartCells, stride)])));
     }
 
     /// <summary>The grid has one more line on each side, which repeats the edge lower down: that is the apron.</summary>
-    private Mesh MakeMesh(int left, int near, int stride)
+    private Mesh MakeMesh(int left, int near, int size, int stride)
     {
-        var cells = PartCells / stride;
+        var cells = (size + stride - 1) / stride;
         var across = cells + 3;
         var vertices = new Vertex[across * across];
         var indices = new List<ushort>();
         for (var i = 0; i < vertices.Length; i++)
         {
             var (lineX, lineZ) = ((i % across) - 1, (i / across) - 1);
-            var (x, z) = (Math.Clamp(lineX, 0, cells) * stride, Math.Clamp(lineZ, 0, cells) * stride);
-            var drop = x == lineX * stride && z == lineZ * stride ? 0 : ApronDepth;
+            var (x, z) = (Math.Clamp(lineX * stride, 0, size), Math.Clamp(lineZ * stride, 0, size));
+            var drop = Math.Min(lineX, lineZ) >= 0 && Math.Max(lineX, lineZ) <= cells ? 0 : ApronDepth;
             var openness = Math.Clamp(1 - (Hollow(left + x, near + z) * 0.12f), 0.6f, 1);
             vertices[i] = new Vertex
             {

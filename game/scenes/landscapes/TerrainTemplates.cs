@@ -21,12 +21,15 @@ public static class TerrainTemplates
     public static IEnumerable<Action> Preparations() => Enum.GetValues<Relief>()
         .Select(relief => (Action)(() => _ = (Land.Of(relief), BakedNature.Of(relief)))).Append(() => _ = Sea.Geometry);
 
+    /// <summary>A material that knows where the layers lie, but not yet how they look.</summary>
+    public static Material GroundOf(Land land) => new Material("Ground") { Shading = Shading.Splat }
+        .SetTexture("_Control1", land.Controls[0]).SetTexture("_Control2", land.Controls[1]).SetFloat("_Extent", LandForms.Extent);
+
     /// <summary>The ground alone, its tiles in their authored order: what the nature tools begin with.</summary>
     public static drel_terrain Bare(Relief relief)
     {
         var land = Land.Of(relief);
-        var ground = new Material("Ground") { Shading = Shading.Splat }
-            .SetTexture("_Control1", land.Controls[0]).SetTexture("_Control2", land.Controls[1]).SetFloat("_Extent", LandForms.Extent);
+        var ground = GroundOf(land);
         var root = new Entity($"Terrain {relief}") { Position = new Vector3(-Tile, 0, -Tile) };
         for (var tile = 0; tile < drel_terrain.TilesAcross * drel_terrain.TilesAcross; tile++)
         {

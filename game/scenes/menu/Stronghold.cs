@@ -48,6 +48,38 @@ internal static class Stronghold
         void Put(KitPiece piece, Vector3 at, float yaw) =>
             scenery.Add(piece.ModelIn(style), Scenery.Place(at, yaw) * place, piece.Tint?.Invoke(style), arms);
     }
+
+    /// <summary>The same castle as the citadel of a town, whose walls and roofs spread to both its sides.</summary>
+    public static void RaiseTown(Scenery scenery, Matrix4x4 place, Texture? arms, Style? style = null)
+    {
+        const float Curtain = 26;
+        style ??= Style.Summer;
+        Raise(scenery, place, arms, style);
+        foreach (int side in (int[])[-1, 1])
+        {
+            for (int stretch = 1; stretch <= 2; stretch++)
+            {
+                Put(Walls.Plain(Curtain), new Vector3(side * Curtain * (stretch + 0.5f), 0, 0), 180);
+                Put(Towers.Round(height: 12, roofed: stretch == 2), new Vector3(side * Curtain * (stretch + 1), 0, 0), 180);
+            }
+
+            Put(Walls.Plain(2 * Curtain), new Vector3(side * Curtain * 3, 0, Curtain), side * 90);
+
+            // The streets climb away from the wall, so that their roofs show above it.
+            for (int house = 0; house < 12; house++)
+            {
+                var (row, plot) = Math.DivRem(house, 4);
+                var foot = new Vector3(side * (44 + plot * 8.5f + row % 2 * 3), row * Towers.TerraceHeight, 10 + row * 12);
+                Put(house == 9 && side < 0 ? Houses.Temple : Houses.Town(house + side + 1), foot, 180);
+            }
+
+            for (int row = 0; row < 2; row++)
+                Put(Towers.Terrace, new Vector3(side * 57, row * Towers.TerraceHeight, 28 + row * 13), 180);
+        }
+
+        void Put(Piece piece, Vector3 at, float yaw) =>
+            scenery.Add(piece.ModelIn(style), Scenery.Place(at, yaw) * place, piece.Tint?.Invoke(style), arms);
+    }
 }
 
 /// <summary>Lets views that are only looked at use the pieces of the levels.</summary>

@@ -9,39 +9,65 @@ public static class Catapults
     public const string Light = "siege/onager";
     public const string Heavy = "siege/trebuchet";
 
-    private const string Arm = "model/arm";
+    internal const float OnagerRelease = 0.16f;
 
-    [Resource(Light)]
-    private static Entity BuildOnager()
+    private const string Arm = "model/arm";
+    private const float OnagerCocked = -76, OnagerThrown = -4;
+
+    internal static readonly Vector3 OnagerSize = new(2.3f, 2.8f, 4.5f);
+    internal static readonly Vector3 OnagerChassis = new(2.2f, 1.1f, 4.3f);
+    internal static readonly Vector3 OnagerMuzzle = new(0, 3.5f, 0.2f);
+
+    internal static ClipTrack[] OnagerAtRest => [Pitch(Arm, _ => OnagerCocked)];
+
+    /// <summary>Builds an onager's timbers, and answers the stone in its arm.</summary>
+    internal static Entity OnagerModel(Entity model)
     {
-        const float Cocked = -76, Thrown = -4, Release = 0.16f, FireSeconds = 1.2f, LoadSeconds = 3.4f;
-        sc_siege engine = Engine(health: 2500, damage: 600, force: 60000, range: 100, speed: 2.2f, mobility: 32);
-        Entity model = Assemble(Light, engine, new Vector3(2.3f, 2.8f, 4.5f));
-        Chassis(engine, mass: 1400, new Vector3(2.2f, 1.1f, 4.3f));
-        Solid(engine.Entity, new Vector3(0, 1.75f, 0.6f), new Vector3(1.7f, 1.3f, 0.4f));
         Part(model, "frame", Onager.Frame);
         Axle(model, new Vector3(1.05f, 0.5f, 1.45f), 0.5f);
         Axle(model, new Vector3(1.05f, 0.5f, -1.45f), 0.5f);
         Pennant(model, new Vector3(0.76f, 1.6f, 0.68f), 0.6f);
-        Entity arm = Part(model, "arm", Onager.Arm, Onager.Skein, Cocked);
-        engine.visual_projectile = Part(arm, "stone", Missiles.Stone, new Vector3(0, Onager.ArmLength, 0.2f));
+        Entity arm = Part(model, "arm", Onager.Arm, Onager.Skein, OnagerCocked);
         Winch(model, new Vector3(0, 1.1f, -1.95f), arm.AddChild("hook", new Vector3(0, 1.9f, 0)), width: 1.05f);
         Effect(model, "puff", new Vector3(0, 2.3f, 0.3f), 2.5f, shown: false).Add(new Jolt(0.06f, 4.5f));
-        engine.place = [Place(engine.Entity, 1, -2.75f, CrewWork.Lever), Place(engine.Entity, -1, -2.75f, CrewWork.Crank)];
-        Finish(engine, muzzle: new Vector3(0, 3.5f, 0.2f), eye: new Vector3(0, 5, -2.6f), Release / FireSeconds);
+        return Part(arm, "stone", Missiles.Stone, new Vector3(0, Onager.ArmLength, 0.2f));
+    }
 
+    internal static (Clip Fire, Clip Load) OnagerClips()
+    {
+        const float Cocked = OnagerCocked, Thrown = OnagerThrown, Release = OnagerRelease, LoadSeconds = 3.4f;
         Func<float, float> rebound = Keys((Release, Thrown), (0.3f, -19), (0.44f, Thrown), (0.56f, -9), (0.7f, Thrown));
         ClipTrack throwing = Pitch(Arm, time => time < Release ? Maths.Lerp(Cocked, Thrown, Squared(time / Release)) : rebound(time));
+        ClipTrack cocking = Pitch(Arm, time => Maths.Lerp(Thrown, Cocked, Ratchet(time / LoadSeconds)));
 
         // It kicks like the wild ass that it is named for.
         Func<float, float> kick = Keys((Release, 0), (0.32f, 4.5f), (0.52f, -0.6f), (0.7f, 0));
         var hop = new ClipTrack("model") { Position = time => new Vector3(0, MathF.Abs(kick(time)) * 0.026f, 0) };
-        Animate(
-            engine,
-            [Pitch(Arm, _ => Cocked)],
-            new Clip("fire", FireSeconds) { Tracks = [Sudden(throwing), Pitch("model", kick), hop, Burst("model/puff", Release)] },
-            new Clip("load", LoadSeconds) { Tracks = [Pitch(Arm, time => Maths.Lerp(Thrown, Cocked, Ratchet(time / LoadSeconds))),
-                Winding] });
+        return (
+            new Clip("fire", 1.2f) { Tracks = [Sudden(throwing), Pitch("model", kick), hop, Burst("model/puff", Release)] },
+            new Clip("load", LoadSeconds) { Tracks = [cocking, Winding] });
+    }
+
+    /// <summary>Makes an engine of either generation an onager.</summary>
+    internal static Entity AssembleOnager(string name, SiegeEngine engine)
+    {
+        Entity model = Assemble(name, engine, OnagerSize);
+        Chassis(engine, mass: 1400, OnagerChassis);
+        Solid(engine.Entity, new Vector3(0, 1.75f, 0.6f), new Vector3(1.7f, 1.3f, 0.4f));
+        engine.visual_projectile = OnagerModel(model);
+        engine.place = [Place(engine.Entity, 1, -2.75f, CrewWork.Lever), Place(engine.Entity, -1, -2.75f, CrewWork.Crank)];
+        (Clip fire, Clip load) = OnagerClips();
+        Muzzle(engine, OnagerMuzzle, OnagerRelease / fire.Length);
+        Animate(engine, OnagerAtRest, fire, load);
+        return engine.Entity;
+    }
+
+    [Resource(Light)]
+    private static Entity BuildOnager()
+    {
+        sc_siege engine = Engine(health: 2500, damage: 600, force: 60000, range: 100, speed: 2.2f, mobility: 32);
+        AssembleOnager(Light, engine);
+        Finish(engine, eye: new Vector3(0, 5, -2.6f));
         return engine.Entity;
     }
 
@@ -64,7 +90,8 @@ public static class Catapults
         Winch(model, new Vector3(0, 1.15f, -3), arm.AddChild("hook", new Vector3(0, 0, -3.2f)), width: 1.45f);
         engine.find_radius = 5;
         engine.place = [Place(engine.Entity, 1.4f, -3.75f, CrewWork.Lever), Place(engine.Entity, -1.4f, -3.75f, CrewWork.Crank)];
-        Finish(engine, muzzle: new Vector3(0, 10.4f, -2.2f), eye: new Vector3(0.55f, 7.8f, -6), Release / FireSeconds);
+        Muzzle(engine, new Vector3(0, 10.4f, -2.2f), Release / FireSeconds);
+        Finish(engine, eye: new Vector3(0.55f, 7.8f, -6));
 
         Func<float, float> swing = Keys((0, Cocked), (1.2f, 122), (1.9f, 72), (2.5f, 97), (FireSeconds, Upright));
         Func<float, float> whip = Keys((0.1f, Lying), (1.25f, 440), (1.8f, 480), (2.4f, 438), (FireSeconds, 450));
@@ -122,16 +149,19 @@ public static class Catapults
         Rope(model, at, hook);
     }
 
-    private static void Finish(sc_siege engine, Vector3 muzzle, Vector3 eye, float release)
+    private static void Muzzle(SiegeEngine engine, Vector3 at, float release)
     {
-        Entity root = engine.Entity;
-        engine.shot_point_parent = root.AddChild("shot_point_parent", muzzle);
+        engine.shot_point_parent = engine.Entity.AddChild("shot_point_parent", at);
         engine.shot_point = engine.shot_point_parent.AddChild("shot_point");
-        Sight(engine, eye);
         engine.center_point.LocalPosition = new Vector3(0, 0.9f, 0);
         engine.anim_event_projectile = release;
-        root.Add(new CrewPoses(engine, sc_siege.EnumAnim.load));
-        root.Add(new sc_catapult { script_siege = engine });
+    }
+
+    private static void Finish(sc_siege engine, Vector3 eye)
+    {
+        Sight(engine, eye);
+        engine.Entity.Add(new CrewPoses(engine, sc_siege.EnumAnim.load));
+        engine.Entity.Add(new sc_catapult { script_siege = engine });
     }
 
     private static float Squared(float value) => value * value;

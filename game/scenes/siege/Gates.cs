@@ -30,7 +30,7 @@ public static class Gates
             center_point = root.AddChild("centre", new Vector3(0, 1.8f, 0)),
             stop_object = root.Add(new WayObstacle { Center = new Vector3(0, 1, 0), Size = new Vector3(width + 1, 4, 0.7f) }),
             audio_source = root.Add(new AudioSource { MinDistance = 12, MaxDistance = 170 }),
-            textures = [Ui.Picture("skin/groove"), Ui.Picture("skin/filling")],
+            textures = BattleTables.BarPictures,
             sound_damage = BattleTables.Sounds(1, "gate-blow"),
             sound_crash = BattleTables.Sounds(1, "gate-breaks"),
             gate = [Leaf(root, -1, width / 2, height), Leaf(root, 1, width / 2, height)],
@@ -101,7 +101,7 @@ public static class Gates
         };
     }
 
-    private static ClassGate Leaf(Entity gate, int side, float width, float height)
+    internal static ClassGate Leaf(Entity gate, int side, float width, float height)
     {
         Entity pivot = gate.AddChild("hinge", new Vector3(side * width, 0, 0));
         Entity leaf = pivot.AddChild("leaf");

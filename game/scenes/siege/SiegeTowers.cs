@@ -3,11 +3,12 @@ using static Oathfield.Scenes.Workshop;
 
 namespace Oathfield.Scenes;
 
-/// <summary>The two siege towers, for high walls and for low ones.</summary>
+/// <summary>The two siege towers, for high walls and for low ones, and their forerunner.</summary>
 public static class SiegeTowers
 {
     public const string Big = "siege/tower";
     public const string Small = "siege/small-tower";
+    public const string Oldest = "siege/older/tower";
 
     private const float Half = Belfry.Half;
     private const float Raised = -84;
@@ -19,7 +20,41 @@ public static class SiegeTowers
     [Resource(Small)]
     private static Entity BuildSmall() => Build(Small, Belfry.LowDeck, health: 5000, speed: 1.6f);
 
-    private static Entity Build(string name, float deck, int health, float speed)
+    /// <summary>The oldest tower is a body that its crew steers, so its deck and stair may be solid only once it stands.</summary>
+    [Resource(Oldest)]
+    private static Entity BuildOldest()
+    {
+        const float Deck = Belfry.TallDeck, Edge = Belfry.StairWidth / 2, Foot = -Half - Deck * Belfry.StairRun;
+        (sc_siege engine, Entity model) = Frame(Oldest, Deck, health: 6000, speed: 1.3f);
+        Entity root = engine.Entity;
+        Collider walls = engine.collision;
+        Chassis(engine, mass: 9000, new Vector3(Half * 2, 1, Half * 2));
+        engine.rigid_body!.Constraints = BodyConstraints.FreezeRotationX | BodyConstraints.FreezeRotationZ;
+        engine.can_steer = true;
+        Array.ForEach([.. Wheels(model, 1.3f), .. Wheels(model, -1.3f)], wheel => wheel.Add(new RollingWheel(WheelRadius)));
+        Entity floors = root.AddChild("floors");
+        floors.Layer = Layers.Buildings;
+        Vector3[] corners =
+        [
+            new(-Half, Deck, Half), new(Half, Deck, Half), new(-Edge, Deck, -Half), new(Edge, Deck, -Half),
+            new(-Edge, 0, Foot), new(Edge, 0, Foot),
+        ];
+        return root.Add(new sc_siege_tower_old
+        {
+            script_siege = engine,
+            script_fight = sc_fight.instance,
+            platform_angle = Raised,
+            platform_angle_open = 10,
+            platform = Bridge(root, Deck, railed: false),
+            _collider = walls,
+            mesh_collider = floors.Add(
+                new MeshCollider { Mesh = new CollisionMesh(corners, [0, 1, 2, 1, 3, 2, 2, 3, 4, 3, 5, 4]), Enabled = false }),
+            swordsman_points = Ranks(root, "SwordsmanPoints", Deck, 1.5f, 0.5f, -0.5f),
+            archer_points = Ranks(root, "ArcherPoints", Deck, -1.5f),
+        }).Entity;
+    }
+
+    private static (sc_siege Engine, Entity Model) Frame(string name, float deck, int health, float speed)
     {
         var engine = new sc_siege
         {
@@ -49,15 +84,22 @@ public static class SiegeTowers
         Part(model, "frame", deck == Belfry.TallDeck ? Belfry.Tall : Belfry.Low);
         Pennant(model, new Vector3(Half - 0.1f, deck + 1, 0.1f - Half), 1);
         Axle(model, new Vector3(1.55f, 0.5f, -Half - deck * Belfry.StairRun * 0.72f), 0.5f);
-        Floors(root.AddChild("floors"), deck);
         Animate(engine, []);
+        return (engine, model);
+    }
+
+    private static Entity Build(string name, float deck, int health, float speed)
+    {
+        (sc_siege engine, Entity model) = Frame(name, deck, health, speed);
+        Entity root = engine.Entity;
+        Floors(root.AddChild("floors"), deck);
         var mover = new sc_siege_tower
         {
             script_siege = engine,
             platform_angle = Raised,
             platform_angle_open = 10,
             angle_temp = Raised,
-            platform = Bridge(root, deck),
+            platform = Bridge(root, deck, railed: true),
             wheels = [.. Wheels(model, 1.3f), .. Wheels(model, -1.3f)],
             swordsman_points = Ranks(root, "SwordsmanPoints", deck, 1.5f, 0.5f, -0.5f),
             archer_points = Ranks(root, "ArcherPoints", deck, -1.5f),
@@ -86,7 +128,8 @@ public static class SiegeTowers
         }
     }
 
-    private static Entity Bridge(Entity root, float deck)
+    /// <param name="railed">Raised, the rails reach in among the riders, who would push a tower that is a body.</param>
+    private static Entity Bridge(Entity root, float deck, bool railed)
     {
         Entity bridge = Part(root, "bridge", Belfry.Bridge, new Vector3(0, deck, Half), Raised);
         var tip = new Vector3(0, 0, Belfry.BridgeLength);
@@ -96,14 +139,14 @@ public static class SiegeTowers
             float edge = side * Belfry.BridgeWidth / 2;
 
             // Only as far as the wall, where the men spread out.
-            Span(bridge, Layers.Fences, new Vector3(edge, 0, 0), (tip * 0.62f).WithX(edge), 0.1f, 0, 1);
+            Span(bridge, Layers.Fences, new Vector3(edge, 0, 0), (tip * 0.62f).WithX(edge), 0.1f, 0, 1).Active = railed;
             Rope(root, new Vector3(edge, deck + Belfry.Hoist, Half), bridge.AddChild("ring", (tip * 0.85f).WithX(edge)), thickness: 1.4f);
         }
 
         return bridge;
     }
 
-    private static Entity Ranks(Entity root, string name, float deck, params float[] rows)
+    internal static Entity Ranks(Entity root, string name, float deck, params float[] rows)
     {
         Entity holder = root.AddChild(name);
         foreach (float z in rows)

@@ -9,16 +9,17 @@ namespace Oathfield.Scenes;
 /// the east, a pond for the ships. It is empty until armies are named, or until a script says "tool yard ...".
 /// </summary>
 [Scene(SceneName)]
-public sealed class SiegeYardScene : BattleScene
+public class SiegeYardScene : BattleScene
 {
     public const string SceneName = "siege-yard";
     public const float WallTop = Castle.WallHeight;
+
+    protected const float Outwards = 180;
 
     public static readonly Vector3 Breach = new(-14, WallTop, -Depth / 2);
 
     private const float Depth = 5;
     private const float Reach = 48;
-    private const float Outwards = 180;
 
     protected override (Vector3 Position, Vector3 Target) Overlook => (new Vector3(26, 12, -52), new Vector3(-4, 4, -10));
 
@@ -32,14 +33,14 @@ public sealed class SiegeYardScene : BattleScene
         Fight.set_fight_distance = 0;
         Game.navmesh = true;
         BuildGround();
+        BuildWall();
         BuildWorks();
     }
 
-    private void BuildWorks()
+    protected virtual void BuildWorks()
     {
         Fight.castle = Level.catapults = true;
         Fight.support_area = Level.spawn_area[0].area;
-        BuildWall();
         Level.gate = Gates.Build(new Vector3(0, 0, -1.6f), Outwards);
         Level.ram = SiegeSlots.Ram(Level.gate, new Vector3(3, 0, -34));
         Level.siege_towers = [SiegeSlots.Tower(new Vector3(-17, 0, -34), Breach, 0)];

@@ -13,33 +13,39 @@ internal static class Workshop
 
     /// <summary>Gives an engine its object and what all engines have. Its models belong under the child "model".</summary>
     /// <param name="size">Of the room that it takes up, for its shadow, its health bar and its wreck.</param>
-    public static Entity Assemble(string name, sc_siege engine, Vector3 size)
+    public static Entity Assemble(string name, SiegeEngine engine, Vector3 size)
     {
         var root = new Entity(name) { Layer = Layers.Units, Tag = "siege" };
         root.Add(engine);
         engine.net_view = root.Add<NetView>();
-        root.Add<sc_siege_network>();
         root.Add(new SideColours(() => engine.team));
         engine.material = Wooden;
-        engine.kill_icon = (int)engine.type;
-        engine.findman_timer_start = 2;
         engine.findman_timer_max = 1;
-        engine.audio_source = root.Add(new AudioSource { MinDistance = 8, MaxDistance = 110 });
+        engine.audio_source = Voice(root);
         engine.sound_move = new() { audio = BattleTables.Clip("engine-rolling"), volume = 0.9f };
         engine.sound_death = BattleTables.Sounds(1, "gate-breaks");
-        engine.center_point = engine.camera_point = engine.shot_point = root.AddChild("centre",
-            new Vector3(0, MathF.Min(size.Y / 2, 2), 0));
+        engine.center_point = engine.shot_point = root.AddChild("centre", new Vector3(0, MathF.Min(size.Y / 2, 2), 0));
         engine.find_point = root.AddChild("find_point");
         engine.target_point = root.AddChild("target_point", new Vector3(0, 0, 45));
-        engine.death_object = new Template("Wreck", () => Wreck(size));
-        engine.shadow = BlobShadows.Under(root, BlobShadows.Standing);
-        engine.shadow.LocalScale = new Vector3(size.X * 1.6f, size.Z * 1.4f, 1);
+        engine.death_object = WreckOf(size);
+        if (engine is sc_siege present)
+        {
+            root.Add<sc_siege_network>();
+            (present.kill_icon, present.findman_timer_start, present.camera_point) = ((int)present.type, 2, engine.center_point);
+            present.shadow = BlobShadows.Under(root, BlobShadows.Standing);
+            present.shadow.LocalScale = new Vector3(size.X * 1.6f, size.Z * 1.4f, 1);
+        }
+
         (engine.health_parent, engine.health_mesh) = HealthBar(engine, new Vector3(0, size.Y + 0.5f, 0));
         return root.AddChild("model");
     }
 
+    public static AudioSource Voice(Entity root) => root.Add(new AudioSource { MinDistance = 8, MaxDistance = 110 });
+
+    public static Template WreckOf(Vector3 size) => new("Wreck", () => Wreck(size));
+
     /// <summary>A body that rolls on the ground, with its weight low down.</summary>
-    public static void Chassis(sc_siege engine, float mass, Vector3 size)
+    public static void Chassis(SiegeEngine engine, float mass, Vector3 size)
     {
         engine.rigid_body = engine.Entity.Add(new Body { Mass = mass, AngularDrag = 4 });
         engine.Entity.Add(new Ballast(engine.rigid_body));
@@ -125,7 +131,7 @@ internal static class Workshop
     }
 
     /// <summary>Gives the engine its clips, and those of standing and of jolting along, in which its parts are at rest.</summary>
-    public static void Animate(sc_siege engine, ClipTrack[] rest, params Clip[] clips)
+    public static void Animate(SiegeEngine engine, ClipTrack[] rest, params Clip[] clips)
     {
         var player = new ClipPlayer();
         player.Add(new Clip("idle", 1) { Loops = true, Tracks = [.. rest, new ClipTrack("model") { Euler = _ => Vector3.Zero }] });
