@@ -77,7 +77,7 @@ internal static class Stronghold
                 Put(Towers.Terrace, new Vector3(side * 57, row * Towers.TerraceHeight, 28 + row * 13), 180);
         }
 
-        void Put(Piece piece, Vector3 at, float yaw) =>
+        void Put(KitPiece piece, Vector3 at, float yaw) =>
             scenery.Add(piece.ModelIn(style), Scenery.Place(at, yaw) * place, piece.Tint?.Invoke(style), arms);
     }
 }
