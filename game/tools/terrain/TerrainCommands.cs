@@ -8,8 +8,6 @@ public static class TerrainCommands
     private const int Tile = drel_terrain.TileSize;
     private const int Levels = 4;
 
-    private static readonly uint[] PlainColours = [0x60B040, 0xC8C060, 0x407030, 0x906040, 0x909090, 0x505058, 0xE8D8A0];
-
     /// <summary>A relief as it would come from a modeller: a square of tiles in its middle, each so many pieces a side.</summary>
     public static drel_terrain_lodgroup Cut(Relief relief, int tiles, int pieces, bool background)
     {
@@ -87,12 +85,6 @@ public static class TerrainCommands
         Array.ForEach(words[(background ? 4 : 3)..], word => Run(tool, word));
         Report(tool.Entity);
     }
-
-    /// <summary>A plain colour for each layer, and "n" for no relief at all.</summary>
-    [Resource("texture_simple_*")]
-    private static Texture? PlainPicture(string layer) => layer == "n" ? Texture.Filled(2, 2, new Color(0.5f, 0.5f, 1))
-        : int.TryParse(layer, out var number) && PlainColours.HasIndex(number) ? Texture.Filled(2, 2, Color.Hex(PlainColours[number]))
-        : null;
 
     private static drel_terrain Load(string relief) =>
         Resources.Need<Template>(TerrainTemplates.PathOf(Enum.Parse<Relief>(relief, ignoreCase: true))).Instantiate().Get<drel_terrain>()!;
