@@ -61,6 +61,15 @@ public sealed class OnlineBattleTests : Peers
     }
 
     [Fact]
+    public void AGuestsVillageStandsInTheMastersLand()
+    {
+        (Stage host, Stage guest) = (Join("Ann", scene: nameof(EnumScene.Village)), Join("Bo", scene: nameof(EnumScene.Village)));
+        Until(host, () => Game.start_game);
+        Game.level_info.landscape = 7;
+        Until(guest, () => Entity.FindComponent<sc_ls_castle>()!.landscape_index == 7);
+    }
+
+    [Fact]
     public void AGuestCanNeitherDecideNorKickNorSpeakAsAnother()
     {
         (Stage host, Stage guest) = (Join("Ann"), Join("Bo"));

@@ -68,6 +68,7 @@ public partial class sc_ls_castle : Component
     public void CreateLandscape(int landscape)
     {
         landscape_index = landscape;
+        script_game.level_info.landscape_info = $"{landscape}";
         ClassLSCastle look = Current;
         Dress(mesh, look.material_name);
         Dress(fon, look.material_name);
@@ -116,6 +117,13 @@ public partial class sc_ls_castle : Component
     protected override void OnFrame()
     {
         ClassLevelInfo level = script_game.level_info;
+
+        // In a room the land is the master's: his stream brings its number.
+        if (Network.InRoom && !Network.IsMaster && int.TryParse(level.landscape_info, out int told) && land_scape.HasIndex(told))
+        {
+            level.landscape = told;
+        }
+
         if (landscape_index != level.landscape)
         {
             CreateLandscape(level.landscape);
