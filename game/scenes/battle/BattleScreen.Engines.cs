@@ -1,4 +1,5 @@
 using Oathfield.Art.Skinning;
+using static Oathfield.Scenes.WindowParts;
 
 namespace Oathfield.Scenes;
 
@@ -16,7 +17,7 @@ internal sealed partial class BattleScreen
         Pour,
     }
 
-    private static Words Say(EngineWord word) => MenuParts.Say(texts => texts.engines[(int)word]);
+    private static Words Say(EngineWord word) => Title(texts => texts.engines[(int)word]);
 
     private void BuildEngineCard(Area layer)
     {

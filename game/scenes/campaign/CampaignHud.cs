@@ -1,5 +1,5 @@
 using Oathfield.Art.Skinning;
-using static Oathfield.Scenes.BattleWindows;
+using static Oathfield.Scenes.WindowParts;
 using Command = HeadUpButton;
 
 namespace Oathfield.Scenes;
@@ -53,7 +53,7 @@ public static class CampaignHud
         panel.Middle(panel.Width, 26).Count("army", Words.Live(() => Phrases.Of($"{game.script_info.player_global_unit.unit_count}")), 17);
 
         var change = game.lab_money_add = screen.At(320, 24, 160, 28).GuiLabel(size: 20, font: Typeface.Strong);
-        change.Entity.Add(new AudioSource { Clip = Resources.Load<AudioClip>("sounds/coins"), Spatial = false });
+        Speaker(change.Entity, "coins");
         change.Enabled = false;
     }
 

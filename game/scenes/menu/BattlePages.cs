@@ -1,6 +1,7 @@
 using Drel;
 using Oathfield.Art.Skinning;
 using static Oathfield.Scenes.MenuParts;
+using static Oathfield.Scenes.WindowParts;
 
 namespace Oathfield.Scenes;
 
@@ -18,9 +19,9 @@ internal static class BattlePages
 
     private static sc_main_menu Manager => sc_main_menu.instance;
 
-    private static Words Horses => Say(texts => texts.shop_objects[3][0]);
+    private static Words Horses => Title(texts => texts.shop_objects[3][0]);
 
-    private static Words Catapults => Say(texts => texts.shop_objects[2][1]);
+    private static Words Catapults => Title(texts => texts.shop_objects[2][1]);
 
     [Resource(MenuScene.Folder + "maps")]
     private static Entity Maps()
@@ -40,7 +41,7 @@ internal static class BattlePages
             but_back = back.GuiButton(BackWord, icon: "left"),
             but_next = NextButton(next, frame),
         };
-        between.Paragraph(Say(texts => texts.menu_window[NoteRow(maps.Selected)]), 17, Align.Center);
+        between.Paragraph(Title(texts => texts.menu_window[NoteRow(maps.Selected)]), 17, Align.Center);
         screen.Root.Add(maps);
         return screen.Root.Add(new HotKey(Key.Enter, maps.Next)).Entity;
     }
@@ -55,7 +56,7 @@ internal static class BattlePages
             script_language = Manager.language,
             next_window = sc_main_menu.EnumMenuWindow.create_game,
         };
-        var page = screen.Window(Say(texts => texts.menu_button[12]), PageWidth, PageHeight, frame.Back);
+        var page = screen.Window(Title(texts => texts.menu_button[12]), PageWidth, PageHeight, frame.Back);
         var (back, between, next) = Footer(page);
         (frame.but_back, frame.but_next) = (back.GuiButton(BackWord, icon: "left"), NextButton(next, frame));
         var modes = screen.Root.Add(new sc_menu_mods
@@ -66,7 +67,7 @@ internal static class BattlePages
             script_menu_window = frame,
             list_mods = Chooser<gui_mods>(page, columns: 4),
         });
-        between.Paragraph(Say(texts => texts.menu_window[NoteRow(modes.Selected)]), 17, Align.Center);
+        between.Paragraph(Title(texts => texts.menu_window[NoteRow(modes.Selected)]), 17, Align.Center);
         screen.Root.Add(frame);
         return screen.Root.Add(new HotKey(Key.Enter, frame.Next)).Entity;
     }
@@ -82,8 +83,8 @@ internal static class BattlePages
         var chosen = page.Left(300, 32);
         MapPlate(chosen.Top(204, 12));
         var (picture, name) = Plate(chosen);
-        BattleWindows.Follow(picture, () => ChosenMode.res_image.path);
-        Say(texts => texts.game_mod[(int)ChosenMode.mod]).Bind(name.Entity, shown => name.Text = shown);
+        Follow(picture, () => ChosenMode.res_image.path);
+        Title(texts => texts.game_mod[(int)ChosenMode.mod]).Bind(name.Entity, shown => name.Text = shown);
 
         page.Heading(Menu(67));
         Sides(page.Top(196, 20), window);
@@ -124,7 +125,7 @@ internal static class BattlePages
         window.dropdown_landscape = place.Line(Menu(LandscapeRow), 0.64f).DropDown();
         window.dropdown_weather = place.Line(Menu(WeatherRow), 0.64f).DropDown();
 
-        page.Heading(Say(texts => texts.game_mod[(int)EnumGameMod.Battle]));
+        page.Heading(Title(texts => texts.game_mod[(int)EnumGameMod.Battle]));
         window.slider_fight_scale = Number(page, Option(11), 20, 300);
         var distance = page.Line(default, out window.text_fight_distance, 0.55f);
         distance.Right(48, 4);
@@ -134,10 +135,10 @@ internal static class BattlePages
         window.slider_catapults = Number(engines, Catapults, 0, 20);
         window.dropdown_fire = Switch(engines, Menu(92));
         var placing = Meant(page.Top(30, 16), () => Manager.ChosenMap.scene is EnumScene.BattleField or EnumScene.Village);
-        window.toggle_fight_time = Switch(placing, Say(texts => texts.gwn_other[69]));
+        window.toggle_fight_time = Switch(placing, Title(texts => texts.gwn_other[69]));
 
         var siege = Meant(page, () => Manager.ChosenMap.scene is EnumScene.Town or EnumScene.Castle or EnumScene.Port);
-        siege.Heading(Say(texts => texts.gwn_other[131]));
+        siege.Heading(Title(texts => texts.gwn_other[131]));
         window.dropdown_tactic_team = Switch(siege, Option(46));
         var halves = siege.Columns(2, 16);
         window.dropdown_ram = Switch(halves[0], Menu(90));
@@ -219,7 +220,7 @@ internal static class BattlePages
     /// <summary>It fades while the page has nowhere to go.</summary>
     private static gui_button2 NextButton(Area place, sc_menu_window frame)
     {
-        var button = place.GuiButton(Say(texts => texts.gwn_other[sc_menu_window.NextRow]), icon: "right", main: true);
+        var button = place.GuiButton(Title(texts => texts.gwn_other[sc_menu_window.NextRow]), icon: "right", main: true);
         button.Entity.Add(new Fading(button, frame));
         return button;
     }
@@ -227,7 +228,7 @@ internal static class BattlePages
     private static void MapPlate(Area place)
     {
         var (picture, name) = Plate(place);
-        BattleWindows.Follow(picture, () => Manager.ChosenMap.res_image.path);
+        Follow(picture, () => Manager.ChosenMap.res_image.path);
         Words.Live(() => Manager.ChosenMap.GetName()).Bind(name.Entity, shown => name.Text = shown);
     }
 
@@ -237,7 +238,7 @@ internal static class BattlePages
         window.dropdown_clan = [.. room.Columns(2, 32).Select((side, slot) =>
         {
             var list = side.Bottom(36, 10).Middle(260, 36).DropDown();
-            BattleWindows.Follow(side.Image(), () => $"arms/{window.ClanOf(slot)}");
+            Follow(side.Image(), () => $"arms/{window.ClanOf(slot)}");
             var colours = list.Entity.Add(new ui_drop_down_controller { dropdown = list });
             list.Changed += _ => colours.UpdateDropDown();
             return colours;

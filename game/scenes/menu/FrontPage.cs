@@ -1,7 +1,8 @@
 using Oathfield.Art.Skinning;
-using static sc_main_menu;
 using static EnumClanName;
 using static Oathfield.Scenes.MenuParts;
+using static Oathfield.Scenes.WindowParts;
+using static sc_main_menu;
 
 namespace Oathfield.Scenes;
 
@@ -41,10 +42,10 @@ internal static class FrontPage
         Way(board, "crown", Name(0), 72, () => Campaign(menu, isNew: true)).Selected = true;
         Way(board, "attack", Name(1), 73, () => Battle(EnumGameType.quick_battle, online: false, EnumMenuWindow.maps));
         Way(board, "army", Name(2), 74, () => Battle(EnumGameType.custom_battle, online: false, EnumMenuWindow.maps));
-        Way(board, "map", Say(texts => sc_language.Upper(texts.menu_window[0])), 75,
+        Way(board, "map", Title(texts => sc_language.Upper(texts.menu_window[0])), 75,
             () => Battle(EnumGameType.quick_battle, online: true, EnumMenuWindow.online));
 
-        static Words Name(int row) => Say(texts => texts.global_mod[row]);
+        static Words Name(int row) => Title(texts => texts.global_mod[row]);
 
         void Battle(EnumGameType type, bool online, EnumMenuWindow first)
         {
@@ -74,13 +75,13 @@ internal static class FrontPage
     {
         board.Top(16, 12).Rule();
         var pair = board.Top(44).Columns(2);
-        pair[0].Button(Say(texts => texts.menu[3]), () => menu.OpenWindow(EnumMenuWindow.options), "settings");
+        pair[0].Button(Title(texts => texts.menu[3]), () => menu.OpenWindow(EnumMenuWindow.options), "settings");
         pair[1].Button(Option(KeyList.TitleRow), () => menu.OpenWindow(EnumMenuWindow.toturials), "gloves");
         board.Top(44).Button(ExitWord, () => menu.OpenWindow(EnumMenuWindow.exit), "exit");
     }
 
     private static void Continue(Area place, sc_main_menu menu) => place
-        .Button(Say(texts => texts.menu[1]), () => Campaign(menu, isNew: false), "save").Entity
+        .Button(Title(texts => texts.menu[1]), () => Campaign(menu, isNew: false), "save").Entity
         .Add(new ui_activate_element { type = ui_activate_element.EnumType.is_save_slots });
 
     private static void Player(Area place, sc_main_menu menu)

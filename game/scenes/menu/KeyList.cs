@@ -1,5 +1,6 @@
 using Oathfield.Art.Skinning;
 using static Oathfield.Scenes.MenuParts;
+using static Oathfield.Scenes.WindowParts;
 
 namespace Oathfield.Scenes;
 
@@ -35,9 +36,9 @@ internal static class KeyList
         Line(halves[1], Option(92), Name(BattleKeys.HideScreen));
         Line(halves[1], Option(95), Name(Key.Tab));
         Line(halves[1], Option(96), Name(Key.Enter));
-        Line(halves[1], Say(texts => $"{texts.menu_button[0]} / {texts.menu_button[1]}"), $"{BattleKeys.VoteYes} / {BattleKeys.VoteNo}");
+        Line(halves[1], Title(texts => $"{texts.menu_button[0]} / {texts.menu_button[1]}"), $"{BattleKeys.VoteYes} / {BattleKeys.VoteNo}");
         Line(halves[1], Option(74), Name(Key.F11));
-        Line(halves[1], Say(texts => texts.gwn_other[98]), Name(Key.Escape));
+        Line(halves[1], Title(texts => texts.gwn_other[98]), Name(Key.Escape));
     }
 
     private static string Wheel => sc_language.instance.menu_options[100];

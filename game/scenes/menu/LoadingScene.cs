@@ -1,4 +1,5 @@
 using Oathfield.Art.Skinning;
+using static Oathfield.Scenes.WindowParts;
 
 namespace Oathfield.Scenes;
 
@@ -21,7 +22,7 @@ public sealed class LoadingScene : Scene
         column.Top(128, 16).Middle(384, 128).Image("skin/wordmark");
         MenuParts.Framed(column.Top(400, 24), goal.res_image.path);
         var bar = column.Top(14).Bar(Palette.Gold);
-        column.Top(28).Text(MenuParts.Say(texts => texts.gwn_other[70]), 18, Align.Center, Palette.PaleGold);
+        column.Top(28).Text(Title(texts => texts.gwn_other[70]), 18, Align.Center, Palette.PaleGold);
         screen.Root.Add(new Filling(bar, screen.Root.Add<SceneJourney>()));
         Input.PointerCaught = false;
     }

@@ -1,5 +1,6 @@
 using System.Globalization;
 using Oathfield.Art.Skinning;
+using static Oathfield.Scenes.WindowParts;
 
 namespace Oathfield.Scenes;
 
@@ -12,16 +13,11 @@ internal static class MenuParts
     private const float FooterHeight = 46;
     private const float FooterButton = 200;
 
-    public static Words BackWord => Say(texts => texts.menu_button[sc_menu_window.BackRow]);
-
-    /// <summary>A caption that follows the language and begins with a capital.</summary>
     public static Words ExitWord => Menu(94);
 
-    public static Words Say(Func<sc_language, string> row) => BattleWindows.Title(row);
+    public static Words Menu(int row) => Title(texts => texts.menu_window[row]);
 
-    public static Words Menu(int row) => Say(texts => texts.menu_window[row]);
-
-    public static Words Option(int row) => Say(texts => texts.menu_options[row]);
+    public static Words Option(int row) => Title(texts => texts.menu_options[row]);
 
     public static string[] LanguageNames(sc_language texts) =>
         [.. Enumerable.Range(0, texts.menu_language.Rows).Select(row => texts.menu_language.Get(0, row))];

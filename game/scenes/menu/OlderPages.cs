@@ -1,5 +1,6 @@
-using static sc_main_menu;
 using static Oathfield.Scenes.MenuParts;
+using static Oathfield.Scenes.WindowParts;
+using static sc_main_menu;
 
 namespace Oathfield.Scenes;
 
@@ -146,7 +147,7 @@ internal static class OlderPages
             menu_controll = instance.menu_controll,
             quality = DetailPresets.Graphics(),
         };
-        var page = screen.Window(Say(texts => texts.menu[3]), 960, 640, window.Back);
+        var page = screen.Window(Title(texts => texts.menu[3]), 960, 640, window.Back);
         window.label_graphics = page.Top(40).GuiBox();
         var (options, search) = (page.Group("Options"), page.Group("Search"));
         (window.opt_menu, window.asg_menu) = (options.Entity, search.Entity);

@@ -1,4 +1,5 @@
 using static Oathfield.Scenes.MenuParts;
+using static Oathfield.Scenes.WindowParts;
 
 namespace Oathfield.Scenes;
 
@@ -19,7 +20,7 @@ internal static class OptionsWindow
     {
         var screen = Ui.Screen("Options").Shade();
         var window = screen.Root.Add<wn_options>();
-        var page = screen.Window(Say(texts => texts.menu[3]), 1040, 660, window.Back);
+        var page = screen.Window(Title(texts => texts.menu[3]), 1040, 660, window.Back);
         var (back, _, defaults) = Footer(page);
         back.Button(BackWord, window.Back, "left", main: true);
         defaults.Button(Option(2), window.DefaultSettings);
@@ -41,7 +42,7 @@ internal static class OptionsWindow
     {
         var (left, right) = (halves[0], halves[1]);
         left.Heading(Menu(54));
-        Language(Choice(left, Say(texts => texts.menu[2])), window);
+        Language(Choice(left, Title(texts => texts.menu[2])), window);
         window.slider_volume = Number(left, Option(4), 0, 100, "%");
         window.slider_music_volume = Number(left, Option(5), 0, 100, "%");
         window.slider_sensitivity = Number(left, Option(3), 5, 100);
@@ -61,7 +62,7 @@ internal static class OptionsWindow
         window.toggle_kills_list = Switch(right, Option(48));
         window.toggle_kills_list_online = Switch(right, Option(49));
         window.toggle_weapon_drop_shot = Switch(right, Option(50));
-        window.toggle_horses = Switch(right, Say(texts => texts.shop_objects[3][0]));
+        window.toggle_horses = Switch(right, Title(texts => texts.shop_objects[3][0]));
         window.toggle_hide_interface = Switch(right, Option(69));
     }
 

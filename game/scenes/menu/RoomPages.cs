@@ -1,7 +1,8 @@
 using Drel;
 using Oathfield.Art.Skinning;
-using static sc_main_menu;
 using static Oathfield.Scenes.MenuParts;
+using static Oathfield.Scenes.WindowParts;
+using static sc_main_menu;
 
 namespace Oathfield.Scenes;
 
@@ -24,7 +25,7 @@ internal static class RoomPages
     {
         var screen = Ui.Screen("Online or not").Shade();
         var frame = new sc_menu_window { script_menu = instance, script_language = instance.language, disconnect = true };
-        var places = screen.Window(Say(texts => texts.menu[6]), 420, 260, frame.Back).Rows(3, 12);
+        var places = screen.Window(Title(texts => texts.menu[6]), 420, 260, frame.Back).Rows(3, 12);
         frame.button =
         [
             new() { button = places[0].GuiButton(main: true), window = EnumMenuWindow.online, text = 0, function = ClassButton.GoOnline },
@@ -77,8 +78,8 @@ internal static class RoomPages
 
     private static Entity WhyEmpty(Area place)
     {
-        place.Top(36).Strong(Say(texts => texts.menu_window[Lobby.WhyEmpty]), 20, Align.Center);
-        place.Paragraph(Say(texts => Network.Trouble == NetTrouble.None ? "" : texts.menu_window[AdviceRow]), 17, Align.Top);
+        place.Top(36).Strong(Title(texts => texts.menu_window[Lobby.WhyEmpty]), 20, Align.Center);
+        place.Paragraph(Title(texts => Network.Trouble == NetTrouble.None ? "" : texts.menu_window[AdviceRow]), 17, Align.Top);
         return place.Entity;
     }
 
@@ -111,7 +112,7 @@ internal static class RoomPages
         warning.Paragraph(Menu(61), 17, Align.Center);
         window.window_empty_servers = warning.Root;
 
-        var naming = Prompt(parent, Menu(CreateRow), Say(texts => texts.gwn_other[sc_menu_window.NextRow]), window.CreateGame);
+        var naming = Prompt(parent, Menu(CreateRow), Title(texts => texts.gwn_other[sc_menu_window.NextRow]), window.CreateGame);
         window.create_game.window = naming.Root;
         window.create_game.game_name = naming.Line(Menu(21), 0.6f).Input(maxLength: LongestName);
         window.create_game.password = naming.Line(Menu(PasswordRow), 0.6f).Input(maxLength: LongestName, content: FieldContent.Password);
@@ -123,7 +124,7 @@ internal static class RoomPages
         window.password.window = locked.Root;
         window.password.input = locked.Move(0, -8).Middle(320, 36).Input(Menu(PasswordRow), LongestName, content: FieldContent.Password);
         window.password.input.Submitted += _ => window.ApplyPasswordJoin();
-        locked.Root.Add(new AudioSource { Clip = Resources.Load<AudioClip>("sounds/refuse"), Spatial = false });
+        Speaker(locked.Root, "refuse");
     }
 
     /// <summary>A small window over the list, hidden for now; gives the room above its buttons.</summary>

@@ -1,5 +1,6 @@
 using Oathfield.Art.Skinning;
 using static Oathfield.Scenes.MenuParts;
+using static Oathfield.Scenes.WindowParts;
 
 namespace Oathfield.Scenes;
 
@@ -16,21 +17,21 @@ internal static class SlotPages
     {
         var screen = Ui.Screen("Save slots").Shade();
         var window = screen.Root.Add<wn_save_slots>();
-        var page = screen.Window(Say(texts => texts.menu[Manager.new_game ? 0 : 1]), 960, 640, window.Back);
+        var page = screen.Window(Title(texts => texts.menu[Manager.new_game ? 0 : 1]), 960, 640, window.Back);
         var (back, _, next) = Footer(page);
         back.Button(BackWord, window.Back, "left");
         window.txt_button_play = next.Button("", window.Play, "crown", main: true).Entity.GetInChildren<UiText>()!;
         var rows = page.Left(420, 28).Panel(Ground.Well).Rows(sc_info.SlotCount, 4);
         window.save_slots = [.. rows.Select((row, number) => Row(row, number, window))];
 
-        BattleWindows.Follow(Framed(page.Top(248, 4)), () => WorldOf(window.current_slot).res_image.path);
+        Follow(Framed(page.Top(248, 4)), () => WorldOf(window.current_slot).res_image.path);
         window.txt_info = page.Bottom(48, 0).Paragraph(size: 17, align: Align.Center);
         window.txt_info.Font = Typeface.Strong;
-        page.Top(32, 4).Strong(Say(texts => sc_menu_mod.NameOf(WorldOf(window.current_slot), texts)), 20, Align.Center);
+        page.Top(32, 4).Strong(Title(texts => sc_menu_mod.NameOf(WorldOf(window.current_slot), texts)), 20, Align.Center);
         var form = page.Group("Campaign");
         window.slot_params = form.Entity;
-        window.if_name = form.Line(Say(texts => texts.menu_button[14]), 0.65f).Input(maxLength: LongestName);
-        window.if_clan = form.Line(Say(texts => texts.menu_button[15]), 0.65f).Input(maxLength: LongestName);
+        window.if_name = form.Line(Title(texts => texts.menu_button[14]), 0.65f).Input(maxLength: LongestName);
+        window.if_clan = form.Line(Title(texts => texts.menu_button[15]), 0.65f).Input(maxLength: LongestName);
         window.txt_difficulty = form.Top(28, 0).Text();
         window.slider_difficulty = form.Top(28).Slider(0, HardestDifficulty);
         Rename(screen.Layer("Rename"), window);
@@ -50,7 +51,7 @@ internal static class SlotPages
         var room = row.Clickable("skin/row", () => window.SelectSlot(number), out _);
         var slot = room.Entity.Add(new ui_save_slot { img_select = room.Image("skin/white", Palette.Gold.WithAlpha(0.6f)) });
         slot.img_select.Enabled = false;
-        BattleWindows.Follow(room.Left(44).Middle(28, 28).Image(), () => new SaveSlot(number).IsUsed ? "crown" : "");
+        Follow(room.Left(44).Middle(28, 28).Image(), () => new SaveSlot(number).IsUsed ? "crown" : "");
         slot.txt_name = room.Strong(size: 18);
         slot.txt_name.RichText = false;
         return slot;
@@ -59,7 +60,7 @@ internal static class SlotPages
     private static void Rename(Area layer, wn_save_slots window)
     {
         window.slot_edit = layer.Root;
-        var page = layer.Shade().Window(Say(texts => texts.menu_button[14]), 520, 220, window.Back);
+        var page = layer.Shade().Window(Title(texts => texts.menu_button[14]), 520, 220, window.Back);
         var (back, _, next) = Footer(page);
         back.Button(Menu(34), window.Back, "cross");
         next.Button(Menu(35), window.ApplySlot, "check", main: true);
@@ -74,7 +75,7 @@ internal static class SlotPages
     private static Entity SlotList()
     {
         var screen = Ui.Screen("Slot list").Shade();
-        var page = screen.Window(Say(texts => texts.menu[1]), 880, 570, Manager.Back);
+        var page = screen.Window(Title(texts => texts.menu[1]), 880, 570, Manager.Back);
         var (back, _, next) = Footer(page);
         var window = new sc_menu_save_slots
         {
@@ -89,8 +90,8 @@ internal static class SlotPages
         };
         var form = page.Group("Campaign");
         window.set_params = form.Entity;
-        window.input_name = form.Line(Say(texts => texts.menu_button[14]), 0.65f).GuiField();
-        window.input_clan = form.Line(Say(texts => texts.menu_button[15]), 0.65f).GuiField();
+        window.input_name = form.Line(Title(texts => texts.menu_button[14]), 0.65f).GuiField();
+        window.input_clan = form.Line(Title(texts => texts.menu_button[15]), 0.65f).GuiField();
         window.slider_difficulty = form.Top(52, 16).GuiSlider(0, HardestDifficulty);
         window.slider_difficulty.draw_value = false;
         window.lab_difficulty = form.Middle(96, 96).GuiPicture();

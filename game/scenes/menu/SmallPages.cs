@@ -1,6 +1,7 @@
 using Drel;
-using static sc_main_menu;
 using static Oathfield.Scenes.MenuParts;
+using static Oathfield.Scenes.WindowParts;
+using static sc_main_menu;
 
 namespace Oathfield.Scenes;
 
@@ -14,7 +15,7 @@ internal static class SmallPages
     /// <summary>The titles of the packs of avatars.</summary>
     private static readonly int[] PackRows = [52, 69, 70, 71];
 
-    private static Words NewsTitle => Say(texts => texts.menu[4]);
+    private static Words NewsTitle => Title(texts => texts.menu[4]);
 
     [Resource(MenuScene.Folder + "exit")]
     private static Entity Exit()
@@ -49,7 +50,7 @@ internal static class SmallPages
     {
         var screen = Ui.Screen("Language").Shade();
         var window = new sc_menu_language { script_menu = instance, script_language = instance.language };
-        var page = screen.Window(Say(texts => texts.menu[2]), 720, 380, window.Back);
+        var page = screen.Window(Title(texts => texts.menu[2]), 720, 380, window.Back);
         var (back, _, chosen) = Footer(page);
         window.button_back = back.GuiButton(BackWord, icon: "left");
         window.label = chosen.GuiLabel(size: 20, align: Align.Right);
@@ -82,14 +83,14 @@ internal static class SmallPages
     {
         var screen = Ui.Screen("Worlds").Shade();
         var window = screen.Root.Add<wn_global_game_mods>();
-        var page = screen.Window(Say(texts => texts.menu[0]), 1000, 520, window.BackRoot);
+        var page = screen.Window(Title(texts => texts.menu[0]), 1000, 520, window.BackRoot);
         Footer(page).Back.Button(BackWord, window.BackRoot, "left");
         foreach (var (number, place) in page.Columns(instance.mods.Count, 24).Index())
         {
             var set = instance.mods[number];
             var card = place.Clickable("skin/plank", () => window.Play(number), out _).Inset(12);
-            card.Bottom(22, 0).Note(Say(texts => sc_menu_mod.CenturyOf(set, texts)), Align.Center);
-            card.Bottom(32).Strong(Say(texts => sc_menu_mod.NameOf(set, texts)), 22, Align.Center);
+            card.Bottom(22, 0).Note(Title(texts => sc_menu_mod.CenturyOf(set, texts)), Align.Center);
+            card.Bottom(32).Strong(Title(texts => sc_menu_mod.NameOf(set, texts)), 22, Align.Center);
             card.Image(set.res_image.path);
         }
 
@@ -119,7 +120,7 @@ internal static class SmallPages
         var screen = Ui.Screen("Profile").Shade();
         var window = screen.Root.Add(new wn_profile
         {
-            audio_source = screen.Root.Add(new AudioSource { Clip = Resources.Load<AudioClip>("sounds/touch"), Spatial = false }),
+            audio_source = Speaker(screen.Root, "touch"),
             cell_template = [.. PackRows.Select(_ => new Template("Avatar", AvatarCell))],
             title_row = PackRows,
         });
@@ -128,7 +129,7 @@ internal static class SmallPages
 
         var self = page.Left(272, 32);
         window.image_avatar = self.Top(232, 12).Middle(232, 232).Slot();
-        self.Top(22, 2).Note(Say(texts => texts.gwn_other[83]));
+        self.Top(22, 2).Note(Title(texts => texts.gwn_other[83]));
         window.input_name = self.Top(38, 12).Input(maxLength: LongestName, ended: _ => window.SetName());
         var difficulty = self.Top(32, 4);
         window.image_difficulty = difficulty.Right(32).Image();

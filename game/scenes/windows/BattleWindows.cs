@@ -1,4 +1,4 @@
-using Oathfield.Art.Skinning;
+using static Oathfield.Scenes.WindowParts;
 
 namespace Oathfield.Scenes;
 
@@ -43,34 +43,6 @@ public static class BattleWindows
         manager.help_box_aply = Question(root, manager);
         return game.script_windows = root.Add(manager);
     }
-
-    /// <summary>A caption from the text tables that follows the language.</summary>
-    public static Words Say(Func<sc_language, string> row) => Words.Live(() => row(sc_language.instance));
-
-    /// <summary>The same with a capital, for rows that the tables hold in lower case.</summary>
-    public static Words Title(Func<sc_language, string> row) => Say(texts => sc_language.Capital(row(texts)));
-
-    /// <summary>A tall parchment window at one side of the preview's figure; gives its room and its title board.</summary>
-    public static Area SidePage(Area screen, Align side, float width, out Area title)
-    {
-        var page = screen.Pinned(side).Against(side, width, 672, margin: 16).Move(0, 8).Panel(Ground.Page, 0);
-        var board = page.Against(Align.Top, width - 136, 48).Move(0, -16).On(Ground.Board);
-        board.Image("skin/title");
-        title = board.Inset(28, 0);
-        return page.At(32, 48, width - 64, 672 - 48 - 36);
-    }
-
-    /// <summary>A title that its window writes.</summary>
-    public static gui_label TitleLabel(Area board)
-    {
-        var label = board.GuiLabel(size: 22, align: Align.Center, font: Typeface.Title);
-        label.gui_style!.TextColor = Palette.PaleGold;
-        return label;
-    }
-
-    /// <summary>Keeps a picture at whatever path is named at the moment.</summary>
-    public static void Follow(UiImage image, Func<string> path) =>
-        Words.Live(path).Bind(image.Entity, now => image.Sprite = Ui.Picture(now));
 
     /// <summary>The way to the pause menu from a choice that cannot simply be closed.</summary>
     public static void MenuButton(Area place) => place.GuiButton(click: () => windows.instance.Interrupt(), icon: "settings");

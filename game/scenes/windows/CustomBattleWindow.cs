@@ -1,5 +1,6 @@
 using Oathfield.Art.Skinning;
 using static Oathfield.Scenes.BattleWindows;
+using static Oathfield.Scenes.WindowParts;
 
 namespace Oathfield.Scenes;
 
@@ -26,7 +27,7 @@ internal static class CustomBattleWindow
         {
             clan_element = new Template("Clan", ClanBlock),
             unit_element = new Template("Soldiers", SoldierRow),
-            audio_source = screen.Root.Add(new AudioSource { Clip = Resources.Load<AudioClip>("sounds/touch"), Spatial = false }),
+            audio_source = Speaker(screen.Root, "touch"),
             FU_0 = [Army(EnumClanName.France, withPlayer: true)],
             FU_1 = [Army(EnumClanName.England, withPlayer: false)],
         };

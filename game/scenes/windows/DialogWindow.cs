@@ -1,6 +1,6 @@
 using Oathfield.Art.Skinning;
 using Oathfield.Content;
-using static Oathfield.Scenes.BattleWindows;
+using static Oathfield.Scenes.WindowParts;
 
 namespace Oathfield.Scenes;
 

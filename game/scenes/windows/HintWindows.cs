@@ -1,4 +1,4 @@
-using static Oathfield.Scenes.BattleWindows;
+using static Oathfield.Scenes.WindowParts;
 
 namespace Oathfield.Scenes;
 
@@ -24,7 +24,7 @@ public static class HintWindows
             notice.Right(52).IconButton("money", hint.ButtonMoney);
 
         hint.text_info = notice.Paragraph(size: 18, align: Align.Center);
-        screen.Root.Add(new AudioSource { Clip = Resources.Load<AudioClip>("sounds/notice"), Spatial = false });
+        Speaker(screen.Root, "notice");
         screen.Root.Active = false;
         return screen.Root.Add(hint).Entity;
     }

@@ -1,4 +1,5 @@
 using static Oathfield.Scenes.BattleWindows;
+using static Oathfield.Scenes.WindowParts;
 
 namespace Oathfield.Scenes;
 

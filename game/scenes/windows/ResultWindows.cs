@@ -1,5 +1,6 @@
 using Oathfield.Art.Skinning;
 using static Oathfield.Scenes.BattleWindows;
+using static Oathfield.Scenes.WindowParts;
 
 namespace Oathfield.Scenes;
 

@@ -1,5 +1,6 @@
 using Oathfield.Art.Skinning;
 using static Oathfield.Scenes.BattleWindows;
+using static Oathfield.Scenes.WindowParts;
 
 namespace Oathfield.Scenes;
 
@@ -87,7 +88,7 @@ internal static class SoldierWindows
         window.price = Sum(right.Bottom(32), out var tag);
         window.label_price = tag.GuiLabel(size: 18, font: Typeface.Strong);
         window.info = right.GuiLabel(size: 18, align: Align.Top, wrap: true);
-        screen.Root.Add(new AudioSource { Clip = Resources.Load<AudioClip>("sounds/coins"), Spatial = false });
+        Speaker(screen.Root, "coins");
         return screen.Root.Add(window).Entity;
     }
 

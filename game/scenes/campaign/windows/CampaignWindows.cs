@@ -1,3 +1,5 @@
+using static Oathfield.Scenes.WindowParts;
+
 namespace Oathfield.Scenes;
 
 /// <summary>The "Windows" object of the campaign map: the tables of windows and backgrounds, and the hints.</summary>
@@ -54,7 +56,7 @@ public static class CampaignWindows
         };
         manager.help_simple = HintLine(root, manager, offersMoney: false);
         manager.help_simple_money = HintLine(root, manager, offersMoney: true);
-        root.Add(new AudioSource { Clip = Resources.Load<AudioClip>("sounds/page"), Spatial = false });
+        Speaker(root, "page");
         return game.script_windows = global_windows.instance = root.Add(manager);
     }
 
@@ -140,7 +142,7 @@ public static class CampaignWindows
             line.button_money = notice.Right(48, gap: 8).GuiNewButton("+");
 
         line.info = notice.GuiNewLabel(size: 18, align: Align.Center);
-        screen.Root.Add(new AudioSource { Clip = Resources.Load<AudioClip>("sounds/notice"), Spatial = false });
+        Speaker(screen.Root, "notice");
         screen.Root.Active = false;
         return screen.Root.Add(line).Entity;
     }

@@ -1,5 +1,5 @@
-using Oathfield.Art.Skinning;
 using static Oathfield.Scenes.MenuParts;
+using static Oathfield.Scenes.WindowParts;
 
 namespace Oathfield.Scenes;
 
@@ -41,22 +41,10 @@ internal static class Tiles
     }
 
     /// <summary>A canvas window's way back; its picture tells whether that leads to the map.</summary>
-    public static void BackButton(Area footer, Action back)
+    public static void WayBack(Area footer, Action back)
     {
         var arrow = footer.Left(200).Button(BackWord, back, "left").Entity.GetAllInChildren<UiImage>()[^1];
         arrow.Entity.Add(new ui_button_back { image_back = arrow.Sprite, image_close = Ui.Picture("stamps/cross") });
-    }
-
-    public static gui_button2 GuiBackButton(Area footer) => footer.Left(200).GuiButton(BackWord, icon: "left");
-
-    /// <summary>The player's money, at the right end of a footer.</summary>
-    public static gui_label Purse(Area footer, Words amount = default)
-    {
-        var purse = footer.Right(148).Middle(148, 30);
-        purse.Left(30).Image("money");
-        var label = purse.GuiLabel(amount, 19, font: Typeface.Strong);
-        label.gui_style!.TextColor = Palette.Ink;
-        return label;
     }
 
     private static Area IconPlace(Area tile) => tile.Against(Align.Top, 64, 64, margin: 18);

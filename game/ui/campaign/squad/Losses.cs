@@ -1,13 +1,10 @@
 /// <summary>Reports the soldiers who ran away.</summary>
-public class gwn_deserters : Component, ICampaignWindow
+public class gwn_deserters : PolledWindow, ICampaignWindow
 {
     public gui_button2 button_back;
     public gui_label lab_deserters;
     public gui_label lab_info;
     public gui_list list;
-    public global_windows script_windows;
-    public sc_info script_info;
-    public sc_language language;
 
     public void Activate()
     {

@@ -1,5 +1,5 @@
 /// <summary>The army's fighting spirit and stamina, with the ways to raise them.</summary>
-public class gwn_squad : Component
+public class gwn_squad : PolledWindow
 {
     public const int Full = 1000;
 
@@ -11,11 +11,6 @@ public class gwn_squad : Component
     public gui_label lab_spirit;
     public gui_label lab_stamina;
     public gui_label lab_money;
-    public global_windows script_windows;
-    public sc_info script_info;
-    public sc_language language;
-
-    protected override void OnStart() => (script_info, language) = (script_windows.script_info, script_windows.language);
 
     protected override void OnFrame()
     {
@@ -41,17 +36,13 @@ public class gwn_squad : Component
 }
 
 /// <summary>Buys fighting spirit. The men tire of a treat: each time it cheers them less.</summary>
-public class gwn_spiritup : Component
+public class gwn_spiritup : PolledWindow
 {
     public gui_button2 button_back;
     public gui_button2 button_buy;
     public gui_label lab_money;
     public gui_label lab_spirit;
     public gui_inventory_simple inventory;
-    public global_windows script_windows;
-    public sc_info script_info;
-    public sc_language language;
-    public sc_global_game script_game;
 
     /// <summary>What each offer's gain is divided by; it grows with every purchase until the map is left.</summary>
     public int[] type = [];

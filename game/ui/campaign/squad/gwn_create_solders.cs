@@ -1,5 +1,5 @@
 /// <summary>The player's own kinds of soldiers: the way to their equipment, to their recruits, and to a larger budget.</summary>
-public class gwn_create_solders : Component, ICampaignWindow
+public class gwn_create_solders : PolledWindow, ICampaignWindow
 {
     private const int NoVolunteersRow = 0;
 
@@ -13,9 +13,6 @@ public class gwn_create_solders : Component, ICampaignWindow
     public gui_label lab_price;
     public gui_list list;
     public UiRect up_level;
-    public global_windows script_windows;
-    public sc_info script_info;
-    public sc_language language;
 
     /// <summary>The price of one step of the budget, and how many steps there are.</summary>
     public int price = 30000;

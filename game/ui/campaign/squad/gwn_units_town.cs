@@ -1,5 +1,5 @@
 /// <summary>Moves soldiers between the player's army and a garrison or a lord.</summary>
-public class gwn_units_town : Component, ICampaignWindow, IEscapeHandler
+public class gwn_units_town : PolledWindow, ICampaignWindow, IEscapeHandler
 {
     public UiRect give;
     public UiRect take;
@@ -18,10 +18,6 @@ public class gwn_units_town : Component, ICampaignWindow, IEscapeHandler
     public gui_label label_count_1;
     public gui_bar bar_squad_0;
     public gui_bar bar_squad_1;
-    public global_windows script_windows;
-    public sc_info script_info;
-    public sc_language language;
-    public sc_global_player script_player;
     public ClassGlobalUnit? unit_0;
     public ClassGlobalUnit? unit_1;
     public int max_units;

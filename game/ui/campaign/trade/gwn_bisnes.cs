@@ -1,5 +1,5 @@
 /// <summary>Sells, once in each town, a share in each of its trades.</summary>
-public class gwn_bisnes : Component, ICampaignWindow
+public class gwn_bisnes : PolledWindow, ICampaignWindow
 {
     private const int PriceRow = 4;
     private const int ProfitRow = 16;
@@ -12,10 +12,6 @@ public class gwn_bisnes : Component, ICampaignWindow
     public gui_label lab_price;
     public gui_label lab_profit;
     public gui_inventory_simple inv_bisnes;
-    public global_windows script_windows;
-    public sc_info script_info;
-    public sc_language language;
-    public sc_global_game script_game;
     public sc_global_build script_build;
 
     public bool ChosenIsOwned => script_build.old_buisness[inv_bisnes.select_num];

@@ -1,5 +1,5 @@
 /// <summary>Founds a production in one of a town's premises, and manages it from then on.</summary>
-public partial class gwn_create_buisnese : Component, ICampaignWindow
+public partial class gwn_create_buisnese : PolledWindow, ICampaignWindow
 {
     public const int MostFeed = 40;
 
@@ -45,10 +45,6 @@ public partial class gwn_create_buisnese : Component, ICampaignWindow
 
     /// <summary>For each tab, whether the purse is shown.</summary>
     public bool[] draw_money = [];
-    public global_windows script_windows;
-    public sc_info script_info;
-    public sc_language language;
-    public sc_global_game script_game;
 
     /// <summary>The colour of an empty place.</summary>
     public Color gray_color = Color.Gray;

@@ -1,5 +1,5 @@
 /// <summary>The ship yard: the port's ships beside the player's.</summary>
-public class gwn_shop_ships : Component, ICampaignWindow, IEscapeHandler
+public class gwn_shop_ships : PolledWindow, ICampaignWindow, IEscapeHandler
 {
     private const int Ships = (int)EnumInventoryType.Ships;
 
@@ -18,10 +18,6 @@ public class gwn_shop_ships : Component, ICampaignWindow, IEscapeHandler
     /// <summary>The prices of the chosen ship of each grid.</summary>
     public gui_label lab_money1;
     public gui_label lab_money2;
-    public global_windows script_windows;
-    public sc_info script_info;
-    public sc_global_game script_game;
-    public sc_language language;
 
     /// <summary>A player always keeps one ship.</summary>
     public bool CanSell => inventory_1.objects.Count > 1;
@@ -105,7 +101,7 @@ public class gwn_shop_ships : Component, ICampaignWindow, IEscapeHandler
 }
 
 /// <summary>The older siege shop: three engines and fire projectiles at fixed prices.</summary>
-public class gwn_shop_siege : Component, ICampaignWindow
+public class gwn_shop_siege : PolledWindow, ICampaignWindow
 {
     public const int FireProjectiles = 3;
 
@@ -121,10 +117,6 @@ public class gwn_shop_siege : Component, ICampaignWindow
 
     /// <summary>The catalogue number of each good.</summary>
     public int[] goods = [];
-    public global_windows script_windows;
-    public sc_info script_info;
-    public sc_global_game script_game;
-    public sc_language language;
 
     /// <summary>The chosen good.</summary>
     public int index;

@@ -1,6 +1,6 @@
 using Oathfield.Art.Skinning;
-using static Oathfield.Scenes.BattleWindows;
-using static Oathfield.Scenes.SquadParts;
+using static Oathfield.Scenes.CampaignParts;
+using static Oathfield.Scenes.WindowParts;
 using Quarry = fgwn_camp_hunting.EnumType;
 
 namespace Oathfield.Scenes;
@@ -29,7 +29,7 @@ internal static class CampWindows
         const EnumInventoryType Larder = EnumInventoryType.Provisions;
         var window = new fgwn_camp_hunting { type = quarry, objects = catches, prefab_slot = new("Catch", ItemCell) };
         var board = Board(window, picture, sound, color, () => window.current_population.population);
-        var (line, info) = (board.Bottom(24), sc_info.instance);
+        var (line, info) = (board.Bottom(24), Info);
         line.Right(100).Count("food", Words.Live(() => $"{info.GetInventory(Larder).Count} / {info.inventory_max[(int)Larder]}"));
         line.Text(Say(texts => texts.gwn_other[88]));
         window.parent_slot = board.Panel(Ground.Well, 4).Grid(Cell, Cell, 4).Content;
@@ -40,7 +40,7 @@ internal static class CampWindows
     private static Entity Forging()
     {
         var window = new fgwn_camp_forging { prefab_slot = new("Order", Order), audio_clip = [SoundOf("sword-draw"), SoundOf("hammer")] };
-        var board = Board(window, CampPictures.Forge, null, Palette.Blood, () => sc_info.instance.save_info.camp_forging);
+        var board = Board(window, CampPictures.Forge, null, Palette.Blood, () => Info.save_info.camp_forging);
         board.Bottom(44).Button(Say(texts => texts.gwn_other[130]), window.ButtonAddObject, "anvil");
         window.parent_slot = board.Panel(Ground.Well, 4).Grid(Cell, Cell, 4).Content;
         Patterns(board.Pinned(Align.Left).At(BoardWidth + 20, BoardTop, BoardWidth + 8, BoardHeight).Group("Patterns"), window);
@@ -50,7 +50,7 @@ internal static class CampWindows
     /// <summary>The weapons that the smith knows, with what the chosen one needs.</summary>
     private static void Patterns(Area place, fgwn_camp_forging window)
     {
-        var info = sc_info.instance;
+        var info = Info;
         window.window_add_object = place.Rect;
         var panel = place.Panel(Ground.Board, 20);
         place.At(place.Width - 32, -8, 40, 40).Seal(window.ButtonAddObjectClose);
@@ -95,7 +95,7 @@ internal static class CampWindows
         return board.Root;
     }
 
-    private static ClassBook? BookOf(fgwn_camp_reading window) => window.Volume is { } volume ? sc_info.instance.book[volume.type2] : null;
+    private static ClassBook? BookOf(fgwn_camp_reading window) => window.Volume is { } volume ? Info.book[volume.type2] : null;
 
     private static string Lesson(fgwn_camp_reading window, sc_language texts)
     {

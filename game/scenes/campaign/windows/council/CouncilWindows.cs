@@ -1,26 +1,26 @@
+using static Oathfield.Scenes.CampaignParts;
 using static Oathfield.Scenes.CampaignWindows;
 using static Oathfield.Scenes.MenuParts;
+using static Oathfield.Scenes.WindowParts;
 
 namespace Oathfield.Scenes;
 
 /// <summary>The layouts of the weekly accounts and of the advisor.</summary>
 internal static class CouncilWindows
 {
-    private static global_windows Manager => global_windows.instance;
-
     [Resource(Folder + nameof(EnumGWN.profit))]
     private static Entity Accounts()
     {
         const float RowHeight = 52;
         var screen = Ui.Screen("Accounts").Shade();
         var window = new gwn_profit();
-        var page = screen.Window(Say(texts => texts.menu_button[22]), 760, 580, window.Escape);
+        var page = screen.Window(Title(texts => texts.menu_button[22]), 760, 580, window.Escape);
         var footer = page.Bottom(46, 16);
-        Tiles.Purse(footer, Words.Live(() => $"{Manager.script_info.money}"));
+        Purse(footer, Money);
         window.button_back = footer.Left(200).GuiButton(BackWord, icon: "left", main: true);
         window.list = page.GuiList<gui_list2>(RowHeight);
         window.list.marks_choice = false;
-        screen.Root.Add(new AudioSource { Clip = Resources.Load<AudioClip>("sounds/coins"), Spatial = false });
+        Speaker(screen.Root, "coins");
         screen.Root.Add(new HotKey(Key.Enter, window.Escape));
         return screen.Root.Add(window).Entity;
     }
@@ -34,8 +34,8 @@ internal static class CouncilWindows
         var window = new gwn_advisor { products = [.. Enumerable.Range(1, 11)] };
         var page = screen.Window(Other(77), 920, 540, Manager.Back);
         var footer = page.Bottom(46, 16);
-        window.button_back = Tiles.GuiBackButton(footer);
-        window.lab_money = Tiles.Purse(footer);
+        window.button_back = BackButton(footer.Left(200));
+        window.lab_money = Purse(footer);
         Offer(page.Group("Offer"), window);
         Advice(page.Group("Advice"), window);
         return screen.Root.Add(window).Entity;
@@ -46,14 +46,14 @@ internal static class CouncilWindows
         window.win_buy_advisor = page.Entity;
         Framed(page.Left(460, 28), CampPictures.Reading).Crops = true;
         window.button_recruit = page.Bottom(48, 16).GuiButton(Other(1), icon: "scroll", main: true);
-        window.lab_price_week = Sum(page.Bottom(34), Say(texts => texts.other[30]));
-        window.lab_price = Sum(page.Bottom(34), Say(texts => texts.other[4]));
+        window.lab_price_week = Sum(page.Bottom(34), Title(texts => texts.other[30]));
+        window.lab_price = Sum(page.Bottom(34), Title(texts => texts.other[4]));
         page.Bottom(12).Rule();
         page.Paragraph(Other(73), 20, Align.Left);
 
         static gui_label Sum(Area line, Words name)
         {
-            var amount = Tiles.Purse(line);
+            var amount = Purse(line);
             line.Text(name, 18);
             return amount;
         }
@@ -64,9 +64,9 @@ internal static class CouncilWindows
         window.win_advisor = page.Entity;
         var topics = page.Left(248, 20);
         window.button_politic = Topic(Other(79), "crown");
-        window.button_trade = Topic(Say(texts => texts.gwn_open_windows[0][5]), "money");
+        window.button_trade = Topic(Title(texts => texts.gwn_open_windows[0][5]), "money");
         window.button_booty = Topic(Other(80), "armour");
-        window.button_clans = Topic(Say(texts => texts.global_menu[3]), "castle");
+        window.button_clans = Topic(Title(texts => texts.global_menu[3]), "castle");
         window.button_tribute = Topic(Other(81), "scroll");
         window.button_kicks = topics.Bottom(44).GuiButton(Other(54), icon: "exit");
         window.lab_info = page.GuiScrollingBox(size: 19);
@@ -74,5 +74,5 @@ internal static class CouncilWindows
         gui_button2 Topic(Words name, string icon) => topics.Top(52).GuiButton(name, icon: icon);
     }
 
-    private static Words Other(int row) => Say(texts => texts.gwn_other[row]);
+    private static Words Other(int row) => Title(texts => texts.gwn_other[row]);
 }

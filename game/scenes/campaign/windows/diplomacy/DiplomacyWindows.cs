@@ -1,8 +1,8 @@
 using Oathfield.Art.Skinning;
 using Oathfield.Engine.Widgets;
-using static Oathfield.Scenes.BattleWindows;
+using static Oathfield.Scenes.CampaignParts;
 using static Oathfield.Scenes.CampaignWindows;
-using static Oathfield.Scenes.SquadParts;
+using static Oathfield.Scenes.WindowParts;
 
 namespace Oathfield.Scenes;
 
@@ -14,8 +14,6 @@ internal static class DiplomacyWindows
     private const int GreatestGift = 50;
     private const int AnswerRow = 7;
 
-    private static sc_info Info => Manager.script_info;
-
     [Resource(Folder + nameof(EnumGWN.menu_diplomacy))]
     private static Entity Menu()
     {
@@ -24,7 +22,7 @@ internal static class DiplomacyWindows
         Follow(page.Left(160, gap: 24).Image(), () => $"banners/{Info.GetPlayerClanIndex()}");
         return screen.Root.Add(new gwn_diplomacy
         {
-            button_back = page.Bottom(48).GuiButton("", icon: "left"),
+            button_back = BackButton(page.Bottom(48)),
             button_war = page.Top(52).GuiButton("", icon: "attack"),
             button_peace = page.Top(52).GuiButton("", icon: "bird"),
             button_tribute = page.Top(52).GuiButton("", icon: "money"),
@@ -39,7 +37,7 @@ internal static class DiplomacyWindows
         var window = new gwn_war_peace();
         var page = screen.Window(Say(texts => StepName(texts, window.war)), 880, 620, Manager.Escape);
         var footer = page.Bottom(48, gap: 16);
-        window.button_back = footer.Left(180).GuiButton("", icon: "left");
+        window.button_back = BackButton(footer.Left(180));
         window.button_go = footer.Right(340).GuiButton("", icon: "scroll", main: true);
         ClanCard(page.Right(340, gap: 16), () =>
             window.clan.HasIndex(window.list.select_num) ? Info.clan[window.clan[window.list.select_num]] : null);
@@ -55,7 +53,7 @@ internal static class DiplomacyWindows
         var page = screen.Window(Say(texts => StepName(texts, window.war)), 680, 440, Manager.Escape);
         Parties(page, () => Manager.clan_1, () => window.war ? "attack" : "bird");
         (window.button_back, window.button_ok) = Answers(page);
-        window.lab_money = Sum(page.Bottom(40), () => window.money > 0);
+        window.lab_money = Price(page.Bottom(40), () => window.money > 0);
         window.label = page.GuiLabel(size: 20, align: Align.Center, wrap: true);
         return screen.Root.Add(window).Entity;
     }
@@ -68,7 +66,7 @@ internal static class DiplomacyWindows
         var page = screen.Window(Say(texts => texts.gwn_other[81]), 680, 460);
         Parties(page, () => window.clan, () => "money");
         (window.button_back, window.button_ok) = Answers(page);
-        window.lab_money = Sum(page.Bottom(40), () => true);
+        window.lab_money = Price(page.Bottom(40), () => true);
         window.label = page.GuiLabel(size: 19, align: Align.Center, wrap: true);
         return screen.Root.Add(window).Entity;
     }
@@ -83,7 +81,7 @@ internal static class DiplomacyWindows
         {
             old_tribute = new int[Info.clan.Count],
             current_tribute = new int[Info.clan.Count],
-            button_back = footer.Left(180).GuiButton("", icon: "left"),
+            button_back = BackButton(footer.Left(180)),
         };
         footer.Right(420).GuiButton(
             Say(texts => window.current_clan is { tribute: > 0 } ? texts.menu_window[34] : texts.gwn_king[gwn_diplomacy.TributeRow]),
@@ -105,10 +103,10 @@ internal static class DiplomacyWindows
         var footer = page.Bottom(48, gap: 16);
         var window = new gwn_respect_clans_menu
         {
-            button_back = footer.Left(180).GuiButton("", icon: "left"),
+            button_back = BackButton(footer.Left(180)),
             button_pay = footer.Right(420).GuiButton("", icon: "money", main: true),
         };
-        footer.Inset(16, 0).Count("money", Words.Live(() => Info.money.ToString()), 20);
+        footer.Inset(16, 0).Count("money", Money, 20);
         var terms = page.Right(420, gap: 16);
         window.list_0 = Clans<gui_list_box>(page);
 
@@ -147,7 +145,7 @@ internal static class DiplomacyWindows
         var page = Ui.Screen("States").Shade().Window(Say(texts => texts.global_menu[3]), 1160, 650, Manager.Escape);
         var list = clans = Clans<gui_list_box>(page.Left(360, gap: 16));
         var middle = page.Left(288, gap: 16);
-        back = middle.Bottom(48, gap: 16).GuiButton("", icon: "left");
+        back = BackButton(middle.Bottom(48, gap: 16));
         ClanCard(middle, () => ClanRows.Chosen(list, Info));
         var tabs = page.Top(36, 4).Tabs(null, Say(texts => texts.gwn_open_windows[3][0]), Say(texts => texts.gwn_open_windows[3][1]));
         foreach (var (tab, target) in tabs.Zip(pages))
@@ -215,7 +213,7 @@ internal static class DiplomacyWindows
         return (answers[0].GuiButton("", icon: "cross"), answers[1].GuiButton("", icon: "check", main: true));
     }
 
-    private static gui_label Sum(Area line, Func<bool> shown)
+    private static gui_label Price(Area line, Func<bool> shown)
     {
         var room = line.Middle(140, 36);
         Follow(room.Left(36).Image(), () => shown() ? "money" : "");

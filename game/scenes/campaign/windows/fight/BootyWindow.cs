@@ -1,7 +1,7 @@
 using Oathfield.Art.Skinning;
-using static Oathfield.Scenes.BattleWindows;
+using static Oathfield.Scenes.CampaignParts;
 using static Oathfield.Scenes.CampaignWindows;
-using static Oathfield.Scenes.SquadParts;
+using static Oathfield.Scenes.WindowParts;
 
 namespace Oathfield.Scenes;
 
@@ -25,11 +25,11 @@ internal static class BootyWindow
     {
         var page = screen.Window(Say(texts => texts.gwn_other[TrophiesRow]), 1160, 656, window.Escape);
         var (won, own) = (page.Left(412, gap: 16), page.Right(412, gap: 16));
-        var inventory = sc_info.instance.inventory[0];
+        var inventory = Info.inventory[0];
         (window.lab_inventory_1, window.inventory_1, window.but_take, window.but_take_all) =
             Pile(won, 1, Say(texts => texts.map_labels[LeftBehindRow]), rows: (12, 14), "right");
         (window.lab_inventory_0, window.inventory_0, window.but_give, window.but_give_all) =
-            Pile(own, 0, Words.Live(() => $"{inventory.item.Count} / {sc_info.instance.inventory_max[0]}"), rows: (11, 13), "left");
+            Pile(own, 0, Words.Live(() => $"{inventory.item.Count} / {Info.inventory_max[0]}"), rows: (11, 13), "left");
 
         page.Bottom(48, gap: 4);
         page.Bottom(24).Note(Say(texts => sc_language.Pair(texts.gwn_other[18], texts.gwn_other[38])), Align.Center);
@@ -69,9 +69,9 @@ internal static class BootyWindow
         (window.bar_squad_1, window.units_list_1) = Captives(won, 1);
         (window.bar_squad_0, window.units_list_0) = Captives(own, 0);
         (window.but_take_prisoner_all, window.but_take_prisoner_type, window.but_take_prisoner) =
-            Moves(takes, window.units_list_1, Say(texts => texts.gwn_other[12]), "right");
+            Moves(takes, () => Heads(window.units_list_1), Say(texts => texts.gwn_other[12]), "right");
         (window.but_give_prisoner_all, window.but_give_prisoner_type, window.but_give_prisoner) =
-            Moves(gives, window.units_list_0, Say(texts => texts.gwn_other[39]), "left");
+            Moves(gives, () => Heads(window.units_list_0), Say(texts => texts.gwn_other[39]), "left");
 
         var card = screen.Against(Align.Top, 300, 52, margin: 24).Panel(Ground.Slate, 12);
         window.window_info = card.Entity;
@@ -82,10 +82,7 @@ internal static class BootyWindow
         return screen.Root;
     }
 
-    private static (gui_button2 All, gui_button2 Entry, gui_button2 One) Moves(Area line, gui_units2 list, Words verb, string arrow) => (
-        line.Right(80, 4).GuiButton(Say(texts => texts.gwn_other[13])),
-        line.Right(68, 4).GuiButton(Words.Live(() => $"×{list.unit.ElementAtOrDefault(list.select_num)?.count ?? 0}")),
-        line.GuiButton(verb, icon: arrow));
+    private static int Heads(gui_units2 list) => list.unit.ElementAtOrDefault(list.select_num)?.count ?? 0;
 
     private static (gui_bar, gui_units2) Captives(Area side, int slot)
     {
@@ -94,7 +91,7 @@ internal static class BootyWindow
         list.gui_style_text = WidgetLook.Strong(Align.Left);
         (list.gui_style_text.Padding, list.gui_style_text.WordWrap) = (new Vector2(20, 0), true);
         (list.script_global_windows, list.select_index) = (Manager, slot);
-        (list.script_info, list.language) = (Manager.script_info, Manager.language);
+        (list.script_info, list.language) = (Info, Manager.language);
         return (bar, list);
     }
 
@@ -116,7 +113,7 @@ internal static class BootyWindow
                 return;
 
             shown = item;
-            (picture.Sprite, name.Text, details.Text) = item is null ? (null, "", "") : Describe(item, sc_info.instance);
+            (picture.Sprite, name.Text, details.Text) = item is null ? (null, "", "") : Describe(item, Info);
         }
 
         private static (Sprite?, string, string) Describe(ClassInventoryItem item, sc_info info)

@@ -1,7 +1,7 @@
 using Oathfield.Art.Skinning;
-using static Oathfield.Scenes.BattleWindows;
+using static Oathfield.Scenes.CampaignParts;
 using static Oathfield.Scenes.CampaignWindows;
-using static Oathfield.Scenes.SquadParts;
+using static Oathfield.Scenes.WindowParts;
 
 namespace Oathfield.Scenes;
 
@@ -25,7 +25,7 @@ internal static class FightWindows
         var footer = page.Bottom(48, gap: 16);
         footer.Right(220).Button(Say(texts => texts.gwn_other[FightRow]), window.ButtonFight, "attack", main: true);
         footer.Right(220).Button(Say(texts => texts.gwn_other[AutoFightRow]), window.ButtonAutoFight, "hourglass");
-        footer.Left(180).Button(BackCaption, window.BackRoot, "left");
+        footer.Left(180).Button(BackWord, window.BackRoot, "left");
         footer.Left(180).Button(Say(texts => texts.global_menu[2]), window.ButtonSquad, "lens");
         (window.text_count_0, window.list_units_0) = Muster(page.Left(MusterWidth, gap: 24));
         (window.text_count_1, window.list_units_1) = Muster(page);
@@ -55,7 +55,7 @@ internal static class FightWindows
         Follow(shield.Image(), () => $"arms/{First()?.clan ?? 0}");
         lines.Top(8, 0);
         lines.Top(34, 0).Text(Words.Live(() => First()?.name_text ?? ""), 24, align, Palette.PaleGold, Typeface.Title);
-        lines.Top(26).Text(Words.Live(() => sc_info.instance.clan[First()?.clan ?? 0].name_text), 17, align);
+        lines.Top(26).Text(Words.Live(() => Info.clan[First()?.clan ?? 0].name_text), 17, align);
     }
 
     /// <summary>A count over a list of armies with their soldiers, <see cref="SideWidth"/> wide.</summary>
@@ -104,7 +104,7 @@ internal static class FightWindows
         var window = new gwn_auto_fight
         {
             color_loss = ResultWindows.LossColors,
-            button_back = footer.Left(180).GuiButton(BackCaption, icon: "left"),
+            button_back = BackButton(footer.Left(180)),
         };
         window.button_fight = [.. footer.Right(620).Columns(window.fight_scale.Length).Zip(window.fight_scale, (place, steps) =>
             place.GuiButton(Say(texts => $"{texts.gwn_other[FightRow]} ×{steps}"), icon: "attack"))];
@@ -124,7 +124,7 @@ internal static class FightWindows
     {
         var list = place.GuiList<gui_units_info>(TwoLines);
         list.gui_style_text!.WordWrap = true;
-        (list.script_info, list.language, list.color_label) = (Manager.script_info, Manager.language, Palette.Cream);
+        (list.script_info, list.language, list.color_label) = (Info, Manager.language, Palette.Cream);
         return list;
     }
 
@@ -145,7 +145,7 @@ internal static class FightWindows
         Opponents(page);
         var footer = page.Bottom(48, gap: 16);
         footer.Right(260).Button(Say(texts => texts.gwn_other[FightRow]), window.Fight, "attack", main: true);
-        footer.Left(180).Button(BackCaption, window.Back, "left");
+        footer.Left(180).Button(BackWord, window.Back, "left");
 
         var view = page.Left(520, gap: 24);
         var engines = view.Bottom(72).Panel(Ground.Well).Columns(4);

@@ -1,5 +1,6 @@
 using Drel;
-using static Oathfield.Scenes.BattleWindows;
+using static Oathfield.Scenes.CampaignParts;
+using static Oathfield.Scenes.WindowParts;
 using MapMode = Drel.wn_global_map.EnumMod;
 
 namespace Oathfield.Scenes;
@@ -52,7 +53,7 @@ internal static class MapWindows
         var screen = Ui.Screen("Map object");
         var window = screen.Root.Add<wn_global_units_info>();
         screen.Backdrop("skin/white").Color = Color.Clear;
-        ClassGlobalMapUnit Record() => window.units.Count > 0 ? window.units[0].global_unit : sc_info.instance.player_global_unit;
+        ClassGlobalMapUnit Record() => window.units.Count > 0 ? window.units[0].global_unit : Info.player_global_unit;
         var page = screen.Pinned(Align.Right).Against(Align.Right, FightWindows.MusterWidth + 80, 600, 20)
             .Window(Words.Live(() => Record().name_text), FightWindows.MusterWidth + 80, 600, window.BackRoot);
         var footer = page.Bottom(48, gap: 12).Columns(2, 16);
@@ -61,7 +62,7 @@ internal static class MapWindows
 
         var realm = page.Top(48);
         Follow(realm.Left(44, gap: 12).Image(), () => Phrases.Of($"arms/{Record().clan}"));
-        realm.Text(Words.Live(() => sc_info.instance.clan[Record().clan].name_text), 22, font: Typeface.Title);
+        realm.Text(Words.Live(() => Info.clan[Record().clan].name_text), 22, font: Typeface.Title);
         (window.text_soldiers_count, window.list_units) = FightWindows.Muster(page);
         return screen.Root;
     }
@@ -83,7 +84,7 @@ internal static class MapWindows
         window.clan_list = side.Entity;
         window.toggle_list_clans = side.Top(48, gap: 4).Panel(Ground.Slate, 10)
             .Toggle(Say(texts => texts.global_menu[3]), _ => window.ToggleListClans(), on: true);
-        var panel = side.Top(Math.Min(sc_info.instance.current_mod.all_clans.Count * 32 + 20, side.Height)).Panel(Ground.Slate, 10);
+        var panel = side.Top(Math.Min(Info.current_mod.all_clans.Count * 32 + 20, side.Height)).Panel(Ground.Slate, 10);
         window.list_clans = panel.Entity.Add(new Drel.ui_list { content = panel.List(gap: 2).Content, element = new("Clan", Clan) });
     }
 

@@ -1,6 +1,7 @@
 using Drel;
 using Oathfield.Art.Skinning;
 using Oathfield.Campaign;
+using static Oathfield.Scenes.CampaignParts;
 
 namespace Oathfield.Scenes;
 
@@ -23,7 +24,7 @@ internal static class StrategicMap
     [Resource(sc_global_map.TemplatePath)]
     private static Entity Overlay()
     {
-        var set = sc_info.instance.mod;
+        var set = Info.mod;
         var half = CampaignLand.Of(set).Size / 2;
         var root = new Entity("Strategic map");
         var lens = root.AddChild("Camera", new Vector3(0, CameraHeight, 0));

@@ -1,6 +1,8 @@
 using Oathfield.Art.Skinning;
 using Oathfield.Campaign;
+using static Oathfield.Scenes.CampaignParts;
 using static Oathfield.Scenes.MenuParts;
+using static Oathfield.Scenes.WindowParts;
 
 namespace Oathfield.Scenes;
 
@@ -10,16 +12,12 @@ internal static class NewCampaignWindow
     /// <summary>By the rows of `gwn_start_history`.</summary>
     private static readonly string[] StoryIcons = ["rod", "sword", "bow", "anvil", "herbs", "money", "horse", "axe", "boots"];
 
-    private static global_windows Manager => global_windows.instance;
-
-    private static sc_info Info => Manager.script_info;
-
     [Resource(CampaignWindows.Folder + nameof(EnumGWN.player_menu))]
     private static Entity Build()
     {
         var screen = Ui.Screen("New campaign").Shade();
         var window = new gwn_player_menu();
-        var page = screen.Window(Say(texts => texts.menu[0]), 1080, 640, gwn_menu.LeaveForMainMenu);
+        var page = screen.Window(Title(texts => texts.menu[0]), 1080, 640, gwn_menu.LeaveForMainMenu);
         Steps(page.Top(36, 16), window);
         var stories = page.Group("Story");
         var (back, _, next) = Footer(page);
@@ -39,7 +37,7 @@ internal static class NewCampaignWindow
     /// <summary>The names of the pages, with the open one lit.</summary>
     private static void Steps(Area line, gwn_player_menu window)
     {
-        Words[] names = [Other(27), Say(texts => texts.menu_button[14]), Say(texts => texts.menu_button[21]), Other(86)];
+        Words[] names = [Other(27), Title(texts => texts.menu_button[14]), Title(texts => texts.menu_button[21]), Other(86)];
         foreach (var (number, place) in line.Columns(names.Length, 12).Index())
         {
             var bar = place.Bottom(4, 2).Image("skin/white");
@@ -59,7 +57,7 @@ internal static class NewCampaignWindow
         foreach (var (level, mark) in marks.Index())
         {
             mark.IconButton(Info.res_icon_difficulty.path[level], () => window.slider_difficulty.value = level);
-            BattleWindows.Follow(mark.Image(), () => window.slider_difficulty.value == level ? "skin/selection" : "");
+            Follow(mark.Image(), () => window.slider_difficulty.value == level ? "skin/selection" : "");
         }
 
         window.slider_difficulty = board.Bottom(48, 12).Inset(14, 0).GuiSlider(0, marks.Length - 1);
@@ -113,10 +111,10 @@ internal static class NewCampaignWindow
         foreach (var place in holdings)
         {
             var spot = chart.Middle(22, 26).Move(place.Spot.X * scale, -place.Spot.Y * scale);
-            BattleWindows.Follow(spot.Image(), () => place.Unit.clan == window.Homeland ? $"arms/{window.Homeland}" : "");
+            Follow(spot.Image(), () => place.Unit.clan == window.Homeland ? $"arms/{window.Homeland}" : "");
         }
 
-        BattleWindows.Follow(frame.At(12, -4, 72, 136).Image(), () => $"banners/{window.Homeland}");
+        Follow(frame.At(12, -4, 72, 136).Image(), () => $"banners/{window.Homeland}");
         return page.Entity;
     }
 
@@ -132,11 +130,11 @@ internal static class NewCampaignWindow
         var button = card.GuiButton();
         var room = card.On(Ground.Board).Inset(18);
         room.Left(64, 14).Middle(64, 64).GuiPicture(StoryIcons[number]).depth--;
-        room.Top(30, 4).GuiLabel(Say(texts => texts.gwn_start_history[number]), 20, font: Typeface.Strong).depth--;
+        room.Top(30, 4).GuiLabel(Title(texts => texts.gwn_start_history[number]), 20, font: Typeface.Strong).depth--;
         var gifts = Info.start_history[number].skill.Index().Where(gift => gift.Item > 0).OrderByDescending(gift => gift.Item);
         foreach (var (skill, points) in gifts.Take(4))
         {
-            var line = room.Top(21, 0).GuiLabel(Say(texts => sc_language.Join($"+{points}", " ", texts.skills[skill])), 15);
+            var line = room.Top(21, 0).GuiLabel(Title(texts => sc_language.Join($"+{points}", " ", texts.skills[skill])), 15);
             line.gui_style!.TextColor = Palette.PaleGold;
             line.depth--;
         }
@@ -144,5 +142,5 @@ internal static class NewCampaignWindow
         return button;
     }
 
-    private static Words Other(int row) => Say(texts => texts.gwn_other[row]);
+    private static Words Other(int row) => Title(texts => texts.gwn_other[row]);
 }

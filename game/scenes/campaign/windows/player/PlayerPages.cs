@@ -1,21 +1,20 @@
 using Oathfield.Art.Skinning;
+using static Oathfield.Scenes.CampaignParts;
 using static Oathfield.Scenes.CampaignWindows;
-using static Oathfield.Scenes.MenuParts;
+using static Oathfield.Scenes.WindowParts;
 
 namespace Oathfield.Scenes;
 
 /// <summary>The layouts of the player's standing, his banners and his looks.</summary>
 internal static class PlayerPages
 {
-    private static global_windows Manager => global_windows.instance;
-
     [Resource(Folder + nameof(EnumGWN.player_info))]
     private static Entity Standing()
     {
         var screen = Ui.Screen("Standing").Shade();
         var window = new gwn_info();
-        var page = screen.Window(Say(texts => texts.gwn_open_windows[1][1]), 640, 500, Manager.Back);
-        window.button_back = Tiles.GuiBackButton(page.Bottom(46, 20));
+        var page = screen.Window(Title(texts => texts.gwn_open_windows[1][1]), 640, 500, Manager.Back);
+        window.button_back = BackButton(page.Bottom(46, 20).Left(200));
         (string Icon, Color Color)[] looks =
             [("fame", Palette.Gold), ("respect", Palette.Leaf), ("crown", Palette.Gold), ("spirit", Palette.Blood), ("army", Palette.Leaf)];
         foreach (var (number, row) in page.Rows(looks.Length, 12).Index())
@@ -33,18 +32,18 @@ internal static class PlayerPages
     {
         var screen = Ui.Screen("Flags").Shade();
         var window = new gwn_flags();
-        var page = screen.Window(Say(texts => texts.gwn_open_windows[1][2]), 1000, 600, Manager.Back);
+        var page = screen.Window(Title(texts => texts.gwn_open_windows[1][2]), 1000, 600, Manager.Back);
         var footer = page.Bottom(46, 16);
-        window.button_back = Tiles.GuiBackButton(footer);
-        window.lab_money = Tiles.Purse(footer);
+        window.button_back = BackButton(footer.Left(200));
+        window.lab_money = Purse(footer);
 
         var side = page.Right(260, 20).Panel(Ground.Board);
         var deed = side.Bottom(46);
-        window.button_buy = deed.GuiButton(Say(texts => texts.other[5]), icon: "money", main: true);
-        window.button_use = deed.GuiButton(Say(texts => texts.gwn_other[30]), icon: "check", main: true);
+        window.button_buy = deed.GuiButton(Title(texts => texts.other[5]), icon: "money", main: true);
+        window.button_use = deed.GuiButton(Title(texts => texts.gwn_other[30]), icon: "check", main: true);
         window.lab_fight_spirit = side.Bottom(52).GuiLabel(size: 18, align: Align.Center, font: Typeface.Strong, wrap: true);
         side.Top(28).Strong(Words.Live(() => window.Cell.text_0 is "" ? $"{window.Cell.price}" : window.Cell.text_0), 19, Align.Center);
-        BattleWindows.Follow(side.Middle(132, 250).Image(), () => window.Chosen.res_image.path.Replace("flags", "banners"));
+        Follow(side.Middle(132, 250).Image(), () => window.Chosen.res_image.path.Replace("flags", "banners"));
         window.inv_flags = page.GuiGrid<gui_inventory_simple>(6);
         return screen.Root.Add(window).Entity;
     }
@@ -55,29 +54,27 @@ internal static class PlayerPages
         var screen = Ui.Screen("Face");
         var window = new gwn_player_face { color_texture = Ui.Picture("skin/white") };
 
-        var left = BattleWindows.SidePage(screen, Align.Left, 360, out var title);
-        Title(title, Say(texts => texts.gwn_open_windows[1][4]));
-        window.button_back = left.Bottom(46).GuiButton(BackWord, icon: "left");
+        var left = SidePage(screen, Align.Left, 360, out var title);
+        TitleOn(title, Title(texts => texts.gwn_open_windows[1][4]));
+        window.button_back = BackButton(left.Bottom(46));
         var genders = left.Top(46, 28).Columns(2);
-        window.but_man = genders[0].GuiActiveButton(Say(texts => texts.gwn_other[40]));
-        window.but_woman = genders[1].GuiActiveButton(Say(texts => texts.gwn_other[41]));
+        window.but_man = genders[0].GuiActiveButton(Title(texts => texts.gwn_other[40]));
+        window.but_woman = genders[1].GuiActiveButton(Title(texts => texts.gwn_other[41]));
         (window.button_head_left, window.button_head_right) = Arrows(left, 19, EnumBodyType.Head);
         (window.button_face_left, window.button_face_right) = Arrows(left, 20, EnumBodyType.Face);
-        window.tum_helmet = left.Top(28).GuiToggle(Say(texts => texts.object_name[0]));
+        window.tum_helmet = left.Top(28).GuiToggle(Title(texts => texts.object_name[0]));
 
-        var right = BattleWindows.SidePage(screen, Align.Right, 360, out title);
-        Title(title, Say(texts => texts.menu_button[17]));
+        var right = SidePage(screen, Align.Right, 360, out title);
+        TitleOn(title, Title(texts => texts.menu_button[17]));
         (window.button_hair_left, window.button_hair_right) = Arrows(right, 17, EnumBodyType.Hair);
         window.hair_color = Colours(right);
         (window.button_beard_left, window.button_beard_right) = Arrows(right, 18, EnumBodyType.Beard);
         window.beard_color = Colours(right);
         return screen.Root.Add(window).Entity;
 
-        static void Title(Area board, Words name) => board.Text(name, 22, Align.Center, Palette.PaleGold, Typeface.Title);
-
         (gui_button2, gui_button2) Arrows(Area page, int nameRow, EnumBodyType part)
         {
-            page.Heading(Say(texts => texts.menu_button[nameRow]));
+            page.Heading(Title(texts => texts.menu_button[nameRow]));
             var line = page.Top(46, 24);
             var arrows = (line.Left(72).GuiButton(icon: "left"), line.Right(72).GuiButton(icon: "right"));
             line.Strong(Words.Live(() => $"{window.Look(part) + 1}"), 22, Align.Center);

@@ -1,8 +1,8 @@
 using Drel;
 using Oathfield.Art.Skinning;
 using static Drel.wn_army_controll;
-using static Oathfield.Scenes.BattleWindows;
-using static Oathfield.Scenes.SquadParts;
+using static Oathfield.Scenes.CampaignParts;
+using static Oathfield.Scenes.WindowParts;
 using MapMode = Drel.wn_global_map.EnumMod;
 using Page = Drel.wn_army_controll.ClassWindow;
 
@@ -58,7 +58,7 @@ internal static class ArmyWindow
     {
         page.Top(24).Note(Say(texts => sc_language.Join(texts.gwn_army[5], " ", texts.gwn_army[8])), Align.Center);
         var foot = page.Bottom(44, 12);
-        foot.Left(160, 24).Button(BackCaption, window.Escape, "left");
+        foot.Left(160, 24).Button(BackWord, window.Escape, "left");
         foot.Right(260, 24).Button(Row(9), window.SelectLordsApply, "check", main: true);
         foot.Left(180).Text(Row(4), align: Align.Right);
         foot.Right(36).Strong(Words.Live(() => $"{window.GetSelectedLords().Count}"), 20, Align.Center);

@@ -1,6 +1,7 @@
 using Oathfield.Art.Skinning;
 using static Oathfield.Scenes.BattleWindows;
-using static Oathfield.Scenes.SquadParts;
+using static Oathfield.Scenes.CampaignParts;
+using static Oathfield.Scenes.WindowParts;
 
 namespace Oathfield.Scenes;
 
@@ -10,7 +11,7 @@ internal static class SkillsWindow
     private const float HeadHeight = 76;
     private const float RowPitch = 46;
 
-    private static ClassAllSkillInfo Table => sc_info.instance.skill_info;
+    private static ClassAllSkillInfo Table => Info.skill_info;
 
     [Resource(Skills)]
     private static Entity Build()

@@ -1,8 +1,8 @@
 using Drel;
 using Oathfield.Art.Skinning;
 using static Drel.wn_squad_units;
-using static Oathfield.Scenes.BattleWindows;
-using static Oathfield.Scenes.SquadParts;
+using static Oathfield.Scenes.CampaignParts;
+using static Oathfield.Scenes.WindowParts;
 
 namespace Oathfield.Scenes;
 
@@ -24,12 +24,12 @@ internal static class SquadUnitsWindow
         var left = SidePage(screen, Align.Left, SideWidth, out var leftTitle);
         var right = SidePage(screen, Align.Right, SideWidth, out var rightTitle);
         window.text_units = TitleOn(leftTitle);
-        TitleOn(rightTitle, Words.Live(() => window.select_unit is { } kind ? sc_info.instance.GetUnitName(kind) : ""));
+        TitleOn(rightTitle, Words.Live(() => window.select_unit is { } kind ? Info.GetUnitName(kind) : ""));
 
         window.bar_squad = Gauge(left.Top(26), Palette.Leaf);
         var foot = left.Bottom(44, 12);
-        foot.Left(160, 24).Button(BackCaption, window.BackRoot, "left");
-        foot.Count("money", Words.Live(() => $"{sc_info.instance.money}"), 19);
+        foot.Left(160, 24).Button(BackWord, window.BackRoot, "left");
+        foot.Count("money", Money, 19);
         window.list_units = ListOf(left.Panel(Ground.Well).List(), () => Row(price: null));
 
         Actions(right.Bottom(132).Stack(4, align: Align.Bottom), window);
@@ -99,7 +99,7 @@ internal static class SquadUnitsWindow
         window.select_unit_type is { experience_max: > 0 } entry ? Math.Min(entry.experience / entry.experience_max, entry.count) : 0;
 
     private static string Proceeds(wn_squad_units window, sc_language texts) => sc_language.Pair(
-        texts.gwn_other[15], window.global_units.Sum(entry => entry.count * window.HeadPrice(sc_info.instance.GetClanUnit(entry))));
+        texts.gwn_other[15], window.global_units.Sum(entry => entry.count * window.HeadPrice(Info.GetClanUnit(entry))));
 
     /// <summary>Child 0 is the ground; then come the buttons for one man, for his entry and for everyone. Gives a note's room.</summary>
     private static Area Group(Area stack, Words note, Action<int> act, Words verb, string icon, Words entry, bool main = true)
@@ -123,7 +123,7 @@ internal static class SquadUnitsWindow
         var page = Popup(screen, Upgrade, SideWidth + 16, 400, window.CloseLevelUpWindow, out var popup);
         var tally = page.Top(28).Columns(2);
         tally[0].Count("up", Words.Live(() => $"{Ready(window)} / {window.select_unit_type?.count}"), 18);
-        tally[1].Count("money", Words.Live(() => $"{sc_info.instance.money}"), 18);
+        tally[1].Count("money", Money, 18);
         var line = page.Bottom(44, 12);
         var byChance = line.Right(120, 4).Button(Say(texts => texts.gwn_army[20]), () => window.ButtonLevelUpYpply(Everyone));
         line.Right(60, 4).Button(Words.Live(() => $"×{Ready(window)}"), () => window.ButtonLevelUpYpply(Entry));
@@ -201,7 +201,7 @@ internal static class SquadUnitsWindow
 
     private static string SkillName(int cell) => cell < ClassSkills.BaseSkillCount
         ? sc_language.instance.base_skills[cell]
-        : sc_language.instance.skills[(int)sc_info.instance.skill_info.skill_list[cell - ClassSkills.BaseSkillCount]];
+        : sc_language.instance.skills[(int)Info.skill_info.skill_list[cell - ClassSkills.BaseSkillCount]];
 
     /// <summary>Writes the name of what the pointer rests on.</summary>
     private sealed class Naming(UiText line, Func<string> name) : Component, IPointerHandler

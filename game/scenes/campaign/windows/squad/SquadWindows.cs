@@ -1,7 +1,7 @@
 using Drel;
 using Oathfield.Art.Skinning;
-using static Oathfield.Scenes.BattleWindows;
-using static Oathfield.Scenes.SquadParts;
+using static Oathfield.Scenes.CampaignParts;
+using static Oathfield.Scenes.WindowParts;
 
 namespace Oathfield.Scenes;
 
@@ -16,7 +16,7 @@ internal static class SquadWindows
         var screen = Ui.Screen("Squad menu").Shade();
         var window = new wn_squad_menu();
         var page = screen.Window(Say(texts => texts.global_menu[2]), 1200, 640, window.BackRoot);
-        var (info, party) = (sc_info.instance, sc_info.instance.player_global_unit);
+        var (info, party) = (Info, Info.player_global_unit);
         var cards = page.Top(256, 16).Columns(4, 16);
         var soldiers = Card(cards[0], CampPictures.Muster, Soldiers, "army", window.ButtonSquad);
         var captives = Card(cards[1], CampPictures.Captives, Say(texts => texts.gwn_other[38]), "lock", window.ButtonPrisoners);
@@ -47,7 +47,7 @@ internal static class SquadWindows
 
     private static UiText Specialist(Area line, EnumSkill skill, int number)
     {
-        var (table, party) = (sc_info.instance.skill_info, sc_info.instance.player_global_unit);
+        var (table, party) = (Info.skill_info, Info.player_global_unit);
         line.Left(line.Height).Inset(4).Image().Texture = table.skill[(int)skill].image.LoadAsync();
         var bar = line.Bottom(12, 0).Top(8).Bar(Azure);
         Keep(bar.Entity, () => bar.Fill = wn_squad_menu.Specialists(party)[number].Score / (float)table.max_score);
@@ -60,17 +60,15 @@ internal static class SquadWindows
         var screen = Ui.Screen("Exchange");
         var window = new gwn_units_town
         {
-            script_windows = Manager,
-            script_info = Manager.script_info,
-            language = Manager.language,
-            script_player = Manager.script_player,
-            button_back = screen.Against(Align.Bottom, 200, 48, margin: 20).GuiButton("", icon: "left"),
+            button_back = BackButton(screen.Against(Align.Bottom, 200, 48, margin: 20)),
         };
         (window.label_count_0, window.bar_squad_0, window.list_0, var gives) = Side(screen, Align.Left, 0);
         (window.label_count_1, window.bar_squad_1, window.list_1, var takes) = Side(screen, Align.Right, 1);
         (window.give, window.take) = (gives.Rect, takes.Rect);
-        (window.button_give_all, window.button_give_type, window.button_give) = Moves(gives, window.list_0, "right");
-        (window.button_take_all, window.button_take_type, window.button_take) = Moves(takes, window.list_1, "left");
+        (window.button_give_all, window.button_give_type, window.button_give) =
+            Moves(gives, () => Heads(window.list_0), "", "right");
+        (window.button_take_all, window.button_take_type, window.button_take) =
+            Moves(takes, () => Heads(window.list_1), "", "left");
         return screen.Root.Add(window).Entity;
     }
 
@@ -80,15 +78,12 @@ internal static class SquadWindows
         var (bar, buttons) = (page.Top(26).GuiBar(Palette.Leaf), page.Bottom(44, 12).Group("Buttons"));
         var list = page.GuiList<ArmyCards>(68);
         (list.script_global_windows, list.select_index) = (Manager, number);
-        (list.script_info, list.language, list.gui_style_text) = (Manager.script_info, Manager.language, WidgetLook.Strong(Align.Left));
+        (list.script_info, list.language, list.gui_style_text) = (Info, Manager.language, WidgetLook.Strong(Align.Left));
         (list.gui_style_text.Padding, list.gui_style_text.WordWrap) = (new Vector2(20, 0), true);
         return (TitleLabel(title), bar, list, buttons);
     }
 
-    private static (gui_button2 All, gui_button2 Entry, gui_button2 One) Moves(Area line, gui_units list, string arrow) => (
-        line.Right(80, 4).GuiButton(Say(texts => texts.gwn_other[13])),
-        line.Right(68, 4).GuiButton(Words.Live(() => $"×{list.global_unit?.unit.ElementAtOrDefault(list.select_num)?.count ?? 0}")),
-        line.GuiButton("", icon: arrow));
+    private static int Heads(gui_units list) => list.global_unit?.unit.ElementAtOrDefault(list.select_num)?.count ?? 0;
 
     [Resource(CampaignWindows.Folder + nameof(EnumGWN.many_units))]
     private static Entity Crowd()
@@ -121,12 +116,12 @@ internal static class SquadWindows
         var screen = Ui.Screen("Own soldiers");
         var left = SidePage(screen, Align.Left, SideWidth, out var leftTitle);
         var right = SidePage(screen, Align.Right, SideWidth, out var rightTitle);
-        var window = new gwn_create_solders { script_windows = Manager, script_info = Manager.script_info, language = Manager.language };
+        var window = new gwn_create_solders();
         TitleOn(leftTitle, Say(texts => texts.gwn_town[10]));
         TitleOn(rightTitle, Say(texts => texts.unit_type[(int)Kind().soldier_type]));
         var foot = left.Bottom(44, 12);
-        window.button_back = foot.Left(160, 24).GuiButton("", icon: "left");
-        window.lab_money = Tiles.Purse(foot);
+        window.button_back = BackButton(foot.Left(160, 24));
+        window.lab_money = Purse(foot);
         window.list = left.GuiList<gui_list>(48);
         window.list.gui_style_text = WidgetLook.Strong(Align.Left);
 
@@ -138,7 +133,7 @@ internal static class SquadWindows
         screen.Root.Add(new Sitter(Kind));
         return screen.Root.Add(window).Entity;
 
-        ClassGlobalUnit Kind() => sc_info.instance.GetClanUnit(0, window.ChosenKind);
+        ClassGlobalUnit Kind() => Info.GetClanUnit(0, window.ChosenKind);
     }
 
     private static void Equipment(Area place, Func<ClassGlobalUnit> wearer)
@@ -166,7 +161,7 @@ internal static class SquadWindows
         foreach (var (step, star) in room.Bottom(28).Middle(172, 28).Columns(window.max_price_level).Index())
         {
             star.Image("stamps/star", Palette.FadedInk.WithAlpha(0.35f));
-            Follow(star.Image(), () => step < sc_info.instance.max_price_level ? "star" : "");
+            Follow(star.Image(), () => step < Info.max_price_level ? "star" : "");
         }
 
         window.lab_up_level = room.GuiLabel(size: 17, align: Align.Center, wrap: true);

@@ -1,6 +1,6 @@
 using Oathfield.Art.Skinning;
-using static Oathfield.Scenes.BattleWindows;
-using static Oathfield.Scenes.SquadParts;
+using static Oathfield.Scenes.CampaignParts;
+using static Oathfield.Scenes.WindowParts;
 
 namespace Oathfield.Scenes;
 
@@ -19,9 +19,8 @@ internal static class UpkeepWindows
         var foot = page.Bottom(44, 20);
         var window = new gwn_squad
         {
-            script_windows = Manager,
-            button_back = foot.Left(180).GuiButton("", icon: "left"),
-            lab_money = Tiles.Purse(foot),
+            button_back = BackButton(foot.Left(180)),
+            lab_money = Purse(foot),
         };
         var halves = page.Columns(2, 24);
         (window.lab_spirit, window.bar_spirit, window.button_spirit) = Measure(halves[0], CampPictures.Cheer, "spirit", Palette.Blood);
@@ -45,19 +44,15 @@ internal static class UpkeepWindows
         var foot = page.Bottom(48, 16);
         var window = new gwn_spiritup
         {
-            script_windows = Manager,
-            script_info = Manager.script_info,
-            language = Manager.language,
-            script_game = Manager.script_game,
             type = [.. Treats.Select(_ => 1)],
-            button_back = foot.Left(180, 24).GuiButton("", icon: "left"),
+            button_back = BackButton(foot.Left(180, 24)),
             button_buy = foot.Right(220, 24).GuiButton("", icon: "drink", main: true),
-            lab_money = Tiles.Purse(foot.Left(148)),
+            lab_money = Purse(foot.Left(148)),
             lab_spirit = foot.GuiLabel(size: 20, align: Align.Right, font: Typeface.Strong),
         };
         var line = page.Top(32, 12);
         line.Left(32).Image("spirit");
-        Tally(line.Inset(0, 2), Palette.Blood, () => (sc_info.instance.spirit, gwn_squad.Full));
+        Tally(line.Inset(0, 2), Palette.Blood, () => (Info.spirit, gwn_squad.Full));
 
         var offers = window.inventory = page.GuiGrid<gui_inventory_simple>(Treats.Length, page.Height - 18);
         offers.objects = [.. Treats.Select(treat => new ClassISObject { res_image = treat.Picture, price = treat.Price })];
@@ -74,9 +69,6 @@ internal static class UpkeepWindows
         var list = Report(screen, CampPictures.Desertion, Manager.Back, out var title, out var story, out var foot);
         return screen.Root.Add(new gwn_deserters
         {
-            script_windows = Manager,
-            script_info = Manager.script_info,
-            language = Manager.language,
             lab_deserters = title,
             lab_info = story.GuiLabel(size: 17, align: Align.Top, wrap: true),
             list = list.GuiList<gui_list>(),
@@ -108,7 +100,7 @@ internal static class UpkeepWindows
         var screen = Ui.Screen("Hunger").Shade();
         var list = Report(screen, picture, window.ButtonClose, out window.lab_name, out var story, out var foot);
         story.Paragraph(Say(texts => texts.gwn_other[storyRow]), 17, Align.Top);
-        foot.Button(BackCaption, window.ButtonClose, main: true);
+        foot.Button(BackWord, window.ButtonClose, main: true);
         screen.Root.Add(window);
         return list;
     }

@@ -1,14 +1,14 @@
 using Oathfield.Art.Skinning;
+using static Oathfield.Scenes.CampaignParts;
 using static Oathfield.Scenes.CampaignWindows;
 using static Oathfield.Scenes.MenuParts;
+using static Oathfield.Scenes.WindowParts;
 
 namespace Oathfield.Scenes;
 
 /// <summary>The layouts of the campaign's pause menu, its keys, questions and notices, and the call for a rating.</summary>
 internal static class SystemWindows
 {
-    private static global_windows Manager => global_windows.instance;
-
     [Resource(Folder + nameof(EnumGWN.menu))]
     private static Entity Pause()
     {
@@ -23,7 +23,7 @@ internal static class SystemWindows
         ];
         var screen = Ui.Screen("Pause").Shade();
         var menu = screen.Root.Add(new gwn_menu());
-        var page = screen.Window(Say(texts => texts.gwn_other[98]), 400, 100 + entries.Length * 58, Manager.Back);
+        var page = screen.Window(Title(texts => texts.gwn_other[98]), 400, 100 + entries.Length * 58, Manager.Back);
         page.Top(4, 4);
         foreach (var (number, icon, _, _) in entries)
             menu.button[number] = page.Top(48, 10).GuiButton("", icon: icon, main: number == gwn_menu.Resume);
@@ -41,7 +41,7 @@ internal static class SystemWindows
     {
         var screen = Ui.Screen("Controls").Shade();
         var window = screen.Root.Add(new gwn_controll_settings());
-        var page = screen.Window(Say(texts => texts.game_menu[5]), 880, 420, window.Escape);
+        var page = screen.Window(Title(texts => texts.game_menu[5]), 880, 420, window.Escape);
         var footer = page.Bottom(72, 12);
         var halves = page.Columns(2, 48);
         foreach (var (number, (button, name)) in CampaignKeys().Index())
@@ -65,17 +65,17 @@ internal static class SystemWindows
         (Option(98), Option(79)),
         ("W  A  S  D", Option(80)),
         (Option(100), Option(90)),
-        (KeyOf(HeadUpButton.Save), Say(texts => texts.global_menu[4])),
-        (KeyOf(HeadUpButton.Menu), Say(texts => $"{texts.menu_button[2]} / {texts.gwn_other[98]}")),
+        (KeyOf(HeadUpButton.Save), Title(texts => texts.global_menu[4])),
+        (KeyOf(HeadUpButton.Menu), Title(texts => $"{texts.menu_button[2]} / {texts.gwn_other[98]}")),
         (KeyList.NameOf(Key.F11), Option(74)),
-        (KeyOf(HeadUpButton.Map), Say(texts => texts.global_menu[1])),
-        (KeyOf(HeadUpButton.Squad), Say(texts => texts.global_menu[2])),
-        (KeyOf(HeadUpButton.Player), Say(texts => texts.global_menu[5])),
-        (KeyOf(HeadUpButton.Inventory), Say(texts => texts.other[14])),
-        (KeyOf(HeadUpButton.States), Say(texts => texts.global_menu[3])),
-        (KeyOf(HeadUpButton.Title), Say(texts => texts.map_labels[2])),
-        (KeyOf(HeadUpButton.Task), Say(texts => texts.map_labels[3])),
-        (KeyOf(HeadUpButton.Shop), Say(texts => texts.map_labels[4])),
+        (KeyOf(HeadUpButton.Map), Title(texts => texts.global_menu[1])),
+        (KeyOf(HeadUpButton.Squad), Title(texts => texts.global_menu[2])),
+        (KeyOf(HeadUpButton.Player), Title(texts => texts.global_menu[5])),
+        (KeyOf(HeadUpButton.Inventory), Title(texts => texts.other[14])),
+        (KeyOf(HeadUpButton.States), Title(texts => texts.global_menu[3])),
+        (KeyOf(HeadUpButton.Title), Title(texts => texts.map_labels[2])),
+        (KeyOf(HeadUpButton.Task), Title(texts => texts.map_labels[3])),
+        (KeyOf(HeadUpButton.Shop), Title(texts => texts.map_labels[4])),
     ];
 
     private static string KeyOf(HeadUpButton button) => KeyList.NameOf(global_windows.ButtonKeys[(int)button]);
@@ -92,11 +92,11 @@ internal static class SystemWindows
         var window = new gwn_help();
         var page = screen.Window(default, 560, 340, window.Escape);
         var footer = page.Bottom(46, 12);
-        window.button_ok = asks ? footer.Right(220).GuiButton(Say(texts => texts.menu_button[0]), icon: "check", main: true) : null;
+        window.button_ok = asks ? footer.Right(220).GuiButton(Title(texts => texts.menu_button[0]), icon: "check", main: true) : null;
         window.button_back = asks
             ? footer.Left(220).GuiButton(BackWord, icon: "left")
             : footer.Middle(220, 46).GuiButton(BackWord, icon: "check", main: true);
-        BattleWindows.Follow(page.Top(72, 0).Middle(72, 72).Image(), () => SignOf(Manager.help_index));
+        Follow(page.Top(72, 0).Middle(72, 72).Image(), () => SignOf(Manager.help_index));
         window.label = page.GuiLabel(size: 20, align: Align.Center, wrap: true);
         screen.Root.Add(new HotKey(Key.Enter, asks ? window.Confirm : window.Escape));
         return screen.Root.Add(window).Entity;
@@ -127,7 +127,7 @@ internal static class SystemWindows
         var (back, _, next) = Footer(page);
         back.Button(Menu(58), window.ButtonClose, "cross");
         window.button_rate = next.Button(Menu(37), window.ButtonRate, "check", main: true).Entity;
-        page.Top(56).Strong(Say(texts => texts.menu_button[16]), 22, Align.Center);
+        page.Top(56).Strong(Title(texts => texts.menu_button[16]), 22, Align.Center);
         window.button_star = [.. page.Middle(5 * 80 - 8, 72).Columns(5).Select(Star)];
         return screen.Root.Add(window).Entity;
 

@@ -1,17 +1,15 @@
+using static Oathfield.Scenes.CampaignParts;
 using static Oathfield.Scenes.CampaignWindows;
 using static Oathfield.Scenes.MenuParts;
+using static Oathfield.Scenes.WindowParts;
 
 namespace Oathfield.Scenes;
 
 /// <summary>The layouts of the menus that lead on to other windows.</summary>
 internal static class TileMenus
 {
-    private static global_windows Manager => global_windows.instance;
-
-    private static Words Money => Words.Live(() => $"{Manager.script_info.money}");
-
     [Resource(Folder + nameof(EnumGWN.market))]
-    private static Entity Market() => Immediate<gwn_open_window>(Say(texts => texts.gwn_town[2]), table: 0, columns: 4,
+    private static Entity Market() => Immediate<gwn_open_window>(Title(texts => texts.gwn_town[2]), table: 0, columns: 4,
         ("armour", EnumGWN.market_armor), ("sword", EnumGWN.market_weapon), ("money", EnumGWN.menu_inventory),
         ("catapult", EnumGWN.market_siege), ("horse", EnumGWN.market_horses), ("iron", EnumGWN.trade), ("book", EnumGWN.market_other),
         ("food", EnumGWN.market_food)).Entity;
@@ -19,7 +17,7 @@ internal static class TileMenus
     [Resource(Folder + nameof(EnumGWN.player))]
     private static Entity Player()
     {
-        var menu = Immediate<gwn_open_window>(Say(texts => texts.global_menu[5]), table: 1, columns: 5,
+        var menu = Immediate<gwn_open_window>(Title(texts => texts.global_menu[5]), table: 1, columns: 5,
             ("star", EnumGWN.menu_skills), ("fame", EnumGWN.player_info), ("follow", EnumGWN.flags), ("army", EnumGWN.menu_squad),
             ("helmet", EnumGWN.menu_player_face));
         menu.function = [0, 0, 0, gwn_open_window.OwnArmy];
@@ -27,34 +25,34 @@ internal static class TileMenus
     }
 
     [Resource(Folder + nameof(EnumGWN.clans_war))]
-    private static Entity States() => Immediate<gwn_simple_windows>(Say(texts => texts.global_menu[3]), table: 3, columns: 2,
+    private static Entity States() => Immediate<gwn_simple_windows>(Title(texts => texts.global_menu[3]), table: 3, columns: 2,
         ("attack", EnumGWN.clans), ("respect", EnumGWN.clans_respect)).Entity;
 
     [Resource(Folder + nameof(EnumGWN.menu_shop))]
     private static Entity Shop() => Canvas(Menu(31),
-        new(Say(texts => texts.gwn_open_windows[1][2]), "follow", Opens(EnumGWN.flags)),
-        new(Say(texts => texts.gwn_other[77]), "book", Opens(EnumGWN.menu_advisor)),
+        new(Title(texts => texts.gwn_open_windows[1][2]), "follow", Opens(EnumGWN.flags)),
+        new(Title(texts => texts.gwn_other[77]), "book", Opens(EnumGWN.menu_advisor)),
         new(Menu(ProfileRow), "helmet", Opens(EnumGWN.profile)));
 
     [Resource(Folder + nameof(EnumGWN.menu_king))]
-    private static Entity King() => Canvas(Say(texts => texts.gwn_other[99]),
+    private static Entity King() => Canvas(Title(texts => texts.gwn_other[99]),
         new(Royal(0), "army", Opens(EnumGWN.army)),
         new(Royal(6), "scroll", Opens(EnumGWN.menu_diplomacy)),
-        new(Say(texts => texts.global_menu[3]), "castle", Opens(EnumGWN.clans_war)),
+        new(Title(texts => texts.global_menu[3]), "castle", Opens(EnumGWN.clans_war)),
         new(Royal(1), "attack", window => window.WF_Diplomacy_War_Peace(true)),
         new(Royal(2), "bird", window => window.WF_Diplomacy_War_Peace(false)),
         new(Royal(3), "crown", window => window.WF_Resign_King()));
 
     [Resource(Folder + nameof(EnumGWN.menu_warlord))]
-    private static Entity Warlord() => Canvas(Say(texts => texts.gwn_other[100]),
+    private static Entity Warlord() => Canvas(Title(texts => texts.gwn_other[100]),
         new(Royal(0), "army", Opens(EnumGWN.army)),
-        new(Say(texts => texts.global_menu[3]), "castle", Opens(EnumGWN.clans_war)),
+        new(Title(texts => texts.global_menu[3]), "castle", Opens(EnumGWN.clans_war)),
         new(Royal(5), "crown", window => window.WF_King()),
         new(Royal(4), "exit", window => window.WF_Resign_Warlord()));
 
     [Resource(Folder + nameof(EnumGWN.menu_inventory))]
     private static Entity Baggage() => Canvas(
-        Say(texts => texts.other[Manager.shop_sale ? 7 : 14]),
+        Title(texts => texts.other[Manager.shop_sale ? 7 : 14]),
         Holds(EnumInventoryType.Goods, texts => texts.gwn_other[87], "armour"),
         Holds(EnumInventoryType.Provisions, texts => texts.gwn_other[88], "food"),
         Holds(EnumInventoryType.PackAnimals, texts => texts.shop_objects[4][3], "horse"),
@@ -63,22 +61,22 @@ internal static class TileMenus
         Holds(EnumInventoryType.Other, texts => texts.shop_objects[4][2], "book"));
 
     [Resource(Folder + nameof(EnumGWN.menu_camp))]
-    private static Entity Camp() => Canvas(Say(texts => texts.gwn_other[78]),
-        new(Say(texts => texts.gwn_other[74]), CampPictures.Rest, window => window.WF_Camp()),
-        new(Say(texts => texts.gwn_other[104]), CampPictures.Hunt, window => window.WF_Hunting()),
-        new(Say(texts => texts.gwn_other[105]), CampPictures.Fishing, window => window.WF_Fishing()),
-        new(Say(texts => texts.skills[24]), CampPictures.Forge, window => window.WF_Forging()),
-        new(Say(texts => texts.gwn_other[113]), CampPictures.Reading, window => window.WF_Reading()));
+    private static Entity Camp() => Canvas(Title(texts => texts.gwn_other[78]),
+        new(Title(texts => texts.gwn_other[74]), CampPictures.Rest, window => window.WF_Camp()),
+        new(Title(texts => texts.gwn_other[104]), CampPictures.Hunt, window => window.WF_Hunting()),
+        new(Title(texts => texts.gwn_other[105]), CampPictures.Fishing, window => window.WF_Fishing()),
+        new(Title(texts => texts.skills[24]), CampPictures.Forge, window => window.WF_Forging()),
+        new(Title(texts => texts.gwn_other[113]), CampPictures.Reading, window => window.WF_Reading()));
 
-    private static Words Royal(int row) => Say(texts => texts.gwn_king[row]);
+    private static Words Royal(int row) => Title(texts => texts.gwn_king[row]);
 
     private static Action<sc_window> Opens(EnumGWN target) => window => window.OpenGlobalWindow((int)target);
 
     /// <summary>A kind of baggage, with how full it is.</summary>
     private static Choice Holds(EnumInventoryType kind, Func<sc_language, string> name, string icon)
     {
-        var (info, number) = (Manager.script_info, (int)kind);
-        var caption = Say(texts => $"{name(texts)}\n{info.inventory[number].item.Count} / {info.inventory_max[number]}");
+        var (info, number) = (Info, (int)kind);
+        var caption = Title(texts => $"{name(texts)}\n{info.inventory[number].item.Count} / {info.inventory_max[number]}");
         return new(caption, icon, window => window.WF_Open_Inventory(number));
     }
 
@@ -90,8 +88,8 @@ internal static class TileMenus
         foreach (var (place, choice) in places.Zip(choices))
             place.Tile(choice.Name, choice.Icon, () => choice.Act(window));
 
-        Tiles.BackButton(footer, window.BackRoot);
-        Tiles.Purse(footer, Money);
+        Tiles.WayBack(footer, window.BackRoot);
+        Purse(footer, Money);
         return screen.Root;
     }
 
@@ -100,13 +98,13 @@ internal static class TileMenus
     {
         var screen = Ui.Screen("Menu").Shade();
         var (places, footer) = Tiles.Window(screen, title, choices.Length, columns, Manager.Back);
-        Tiles.Purse(footer, Money);
+        Purse(footer, Money);
         return screen.Root.Add(new T
         {
             index = table,
             window = Array.ConvertAll(choices, choice => (int)choice.Target),
             button = [.. places.Zip(choices, (place, choice) => place.GuiTile(choice.Icon))],
-            button_back = Tiles.GuiBackButton(footer),
+            button_back = BackButton(footer.Left(200)),
         });
     }
 

@@ -1,8 +1,8 @@
 using Oathfield.Art.Models.Kit;
 using Oathfield.Art.Skinning;
-using static Oathfield.Scenes.BattleWindows;
+using static Oathfield.Scenes.CampaignParts;
 using static Oathfield.Scenes.CampaignWindows;
-using static Oathfield.Scenes.SquadParts;
+using static Oathfield.Scenes.WindowParts;
 
 namespace Oathfield.Scenes;
 
@@ -106,9 +106,9 @@ internal static class FortressWindows
             objects = [Offers(GatePrices, _ => Gate), Offers(TowerPrices, level => TowerPictures[level]), Offers(OilPrices, _ => Oil)],
             res_texture = new(TowerPictures),
             res_texture_gate_weapon = new(Nothing, Oil),
-            button_back = footer.Left(180).GuiButton("", icon: "left"),
+            button_back = BackButton(footer.Left(180)),
             button_buy = footer.Right(200).GuiButton("", icon: "money", main: true),
-            lab_money = Tiles.Purse(footer),
+            lab_money = Purse(footer),
         };
         var stock = page.Bottom(136, gap: 8).Panel(Ground.Board, 14);
         var side = stock.Right(220).Inset(8, 4);
@@ -117,7 +117,7 @@ internal static class FortressWindows
         window.lab_info.gui_style!.TextColor = WindowKit.OnWood(Palette.Blood);
         window.inv_list = stock.GuiStrip<gui_inv_list>();
         Follow(TownWindows.Framed(page), () => TownWindows.PhotoOf(Manager.global_unit_1));
-        foreach (var _ in Manager.script_info.levels)
+        foreach (var _ in Info.levels)
             Plan(page.Against(Align.Bottom, 600, 92, margin: 20).Group("Plan"), window);
 
         return screen.Root.Add(window).Entity;

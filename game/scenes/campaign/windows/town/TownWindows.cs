@@ -1,7 +1,7 @@
 using Oathfield.Art.Skinning;
-using static Oathfield.Scenes.BattleWindows;
+using static Oathfield.Scenes.CampaignParts;
 using static Oathfield.Scenes.CampaignWindows;
-using static Oathfield.Scenes.SquadParts;
+using static Oathfield.Scenes.WindowParts;
 
 namespace Oathfield.Scenes;
 
@@ -13,7 +13,7 @@ internal static class TownWindows
 
     private static sc_global_unit Place => Manager.global_unit_1;
 
-    public static string PhotoOf(sc_global_unit place) => sc_info.instance.res_unit_photo[0].path[place.global_unit.photo];
+    public static string PhotoOf(sc_global_unit place) => Info.res_unit_photo[0].path[place.global_unit.photo];
 
     /// <summary>A picture in a frame of oak.</summary>
     public static UiImage Framed(Area place)
@@ -107,7 +107,7 @@ internal static class TownWindows
         var (window, actions) = Menu(Say(texts => texts.gwn_town[0]));
         Action(actions, texts => texts.gwn_town[14], "spear", window.WF_Recruit_Volunteers, Volunteers);
         Action(actions, texts => texts.gwn_town[1], "drink", window.WF_Recruit_Tavern, () => Place.script_build!.mercenary.unit);
-        Action(actions, texts => texts.gwn_other[38], "lock", window.WF_Prisoners, () => sc_info.instance.player_global_unit.prisoner);
+        Action(actions, texts => texts.gwn_other[38], "lock", window.WF_Prisoners, () => Info.player_global_unit.prisoner);
         Action(actions, texts => texts.gwn_town[10], "anvil", () => window.OpenGlobalWindow((int)EnumGWN.create_solders));
         return window.Entity;
     }
@@ -146,7 +146,7 @@ internal static class TownWindows
         var view = page.Left(ViewWidth, gap: 24);
         Follow(Framed(view), () => PhotoOf(Place));
         Banner(view);
-        page.Bottom(ActionHeight).Button(BackCaption, window.BackRoot, "left");
+        page.Bottom(ActionHeight).Button(BackWord, window.BackRoot, "left");
         return (window, page.Stack());
     }
 

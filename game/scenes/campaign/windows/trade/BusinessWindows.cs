@@ -1,7 +1,8 @@
 using Oathfield.Art.Skinning;
-using static Oathfield.Scenes.BattleWindows;
+using static Oathfield.Scenes.CampaignParts;
 using static Oathfield.Scenes.CampaignWindows;
 using static Oathfield.Scenes.TradeParts;
+using static Oathfield.Scenes.WindowParts;
 
 namespace Oathfield.Scenes;
 
@@ -40,10 +41,7 @@ internal static class BusinessWindows
     [Resource(Folder + nameof(EnumGWN.menu_town_bisnes))]
     private static Entity Shares()
     {
-        var window = new gwn_bisnes
-        {
-            script_windows = Manager, script_info = Info, script_game = Manager.script_game, language = Manager.language,
-        };
+        var window = new gwn_bisnes();
         var page = Ui.Screen("Shares").Shade().Window(Say(texts => texts.gwn_town[8]), 940, 504, Manager.Back);
         var side = page.Right(300, 20);
         var foot = page.Bottom(48, 16);
@@ -69,7 +67,6 @@ internal static class BusinessWindows
     {
         var window = new gwn_create_buisnese
         {
-            script_windows = Manager, script_info = Info, script_game = Manager.script_game, language = Manager.language,
             tex_have = Ui.Picture("icons/check"),
             tex_have_not = Ui.Picture("icons/cross"),
             gray_color = new Color(0.55f, 0.55f, 0.55f, 0.5f),

@@ -1,7 +1,8 @@
 using Oathfield.Art.Skinning;
-using static Oathfield.Scenes.BattleWindows;
+using static Oathfield.Scenes.CampaignParts;
 using static Oathfield.Scenes.CampaignWindows;
 using static Oathfield.Scenes.TradeParts;
+using static Oathfield.Scenes.WindowParts;
 
 namespace Oathfield.Scenes;
 
@@ -53,7 +54,7 @@ internal static class DressingWindows
         int[] foot = [12_000, 20_000, 30_000, 42_000];
         var window = new gwn_cs_inventory { max_moneys = [0, 6_000, .. foot, .. foot, .. foot, 19_000, 38_000, 52_000, 66_000] };
         var screen = Fitting("Outfit", window, (int)EnumUnitArmor.Horse + 1, out var left, out var right);
-        Heading(screen.Against(Align.Top, 360, 44, margin: 16).Panel(Ground.Slate, 4), Words.Live(() => Info.GetUnitName(window.unit)));
+        TitleOn(screen.Against(Align.Top, 360, 44, margin: 16).Panel(Ground.Slate, 4), Words.Live(() => Info.GetUnitName(window.unit)));
         window.label_money = Sum(left.Bottom(32));
         Goods(left, window);
         window.inventory.draw_condition_bar = window.inventory.draw_health_bar = false;
@@ -76,10 +77,10 @@ internal static class DressingWindows
     private static Area Fitting(string name, DressingWindow window, int slots, out Area left, out Area right)
     {
         var screen = Ui.Screen(name);
-        left = SidePage(screen, Align.Left, SideWidth, out var leftTitle);
-        right = SidePage(screen, Align.Right, SideWidth, out var rightTitle);
-        Heading(leftTitle, window is gwn_inventory ? Title(texts => texts.other[14]) : Title(texts => texts.other[3]));
-        Heading(rightTitle, Say(texts => texts.gwn_other[87]));
+        left = SidePage(screen, Align.Left, GoodsWidth, out var leftTitle);
+        right = SidePage(screen, Align.Right, GoodsWidth, out var rightTitle);
+        TitleOn(leftTitle, window is gwn_inventory ? Title(texts => texts.other[14]) : Title(texts => texts.other[3]));
+        TitleOn(rightTitle, Say(texts => texts.gwn_other[87]));
         window.button_inventory = [.. Slots.Take(slots).Select(slot =>
         {
             var button = screen.Middle(SlotSide, SlotSide).Move(slot.Side * 180, (slot.Row - 1.5f) * (SlotSide + 12)).GuiSlot(slot.Icon);

@@ -1,6 +1,8 @@
 using System.Text.RegularExpressions;
 using Oathfield.Art.Skinning;
+using static Oathfield.Scenes.CampaignParts;
 using static Oathfield.Scenes.TradeParts;
+using static Oathfield.Scenes.WindowParts;
 
 namespace Oathfield.Scenes;
 

@@ -1,7 +1,8 @@
 using Oathfield.Art.Skinning;
-using static Oathfield.Scenes.BattleWindows;
+using static Oathfield.Scenes.CampaignParts;
 using static Oathfield.Scenes.CampaignWindows;
 using static Oathfield.Scenes.TradeParts;
+using static Oathfield.Scenes.WindowParts;
 
 namespace Oathfield.Scenes;
 
@@ -75,10 +76,7 @@ internal static class MarketWindows
     [Resource(Folder + nameof(EnumGWN.shop_ship))]
     private static Entity ShipYard()
     {
-        var window = new gwn_shop_ships
-        {
-            script_windows = Manager, script_info = Info, script_game = Manager.script_game, language = Manager.language,
-        };
+        var window = new gwn_shop_ships();
         var page = Ui.Screen("Ship yard").Shade().Window(Say(texts => texts.gwn_town[7]), 1160, 620, window.Escape);
         var foot = page.Bottom(48, 16);
         window.button_back = BackButton(foot.Left(148, 20));
@@ -111,7 +109,6 @@ internal static class MarketWindows
     {
         var window = new gwn_shop_siege
         {
-            script_windows = Manager, script_info = Info, script_game = Manager.script_game, language = Manager.language,
             goods = [Ram, SmallTower, CoveredRam, FireStones],
             price = [7000, 12500, 12500, 300],
         };
@@ -147,7 +144,7 @@ internal static class MarketWindows
         var foot = page.Bottom(48, 16);
         window.button_back = BackButton(foot.Left(148, 20));
         window.button_ships = ships ? foot.Right(160).GuiButton(Say(texts => texts.gwn_town[7]), icon: "ship") : null;
-        foot.Count("money", Words.Live(() => Phrases.Of($"{Info.money}")), 20);
+        foot.Count("money", Money, 20);
         var tiles = page.Middle(size.X, size.Y).Rows(rows, Gap).SelectMany(row => row.Columns(columns, Gap));
         window.button =
             [.. tiles.Select((place, i) => Tile(place, PictureOf(samples[i]), Title(texts => texts.shop_objects[window.index][i])))];

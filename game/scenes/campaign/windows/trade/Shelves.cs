@@ -1,3 +1,4 @@
+using static Oathfield.Scenes.CampaignParts;
 using static Oathfield.Scenes.TradeParts;
 
 namespace Oathfield.Scenes;

@@ -1,7 +1,8 @@
 using Oathfield.Art.Skinning;
-using static Oathfield.Scenes.BattleWindows;
+using static Oathfield.Scenes.CampaignParts;
 using static Oathfield.Scenes.CampaignWindows;
 using static Oathfield.Scenes.TradeParts;
+using static Oathfield.Scenes.WindowParts;
 
 namespace Oathfield.Scenes;
 
@@ -13,10 +14,10 @@ internal static class ShopWindows
     {
         var screen = Ui.Screen("Equipment shop");
         var window = new gwn_shop();
-        var left = SidePage(screen, Align.Left, SideWidth, out var leftTitle);
-        var right = SidePage(screen, Align.Right, SideWidth, out var rightTitle);
-        Heading(leftTitle, Say(texts => texts.gwn_town[2]));
-        Heading(rightTitle, Say(texts => texts.gwn_other[87]));
+        var left = SidePage(screen, Align.Left, GoodsWidth, out var leftTitle);
+        var right = SidePage(screen, Align.Right, GoodsWidth, out var rightTitle);
+        TitleOn(leftTitle, Say(texts => texts.gwn_town[2]));
+        TitleOn(rightTitle, Say(texts => texts.gwn_other[87]));
 
         Shelves.Build(left.Top(40, 4), left.Top(26, 4), window);
         var purse = left.Bottom(32);

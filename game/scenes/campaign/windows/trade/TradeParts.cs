@@ -1,17 +1,14 @@
 using Oathfield.Art.Skinning;
-using static Oathfield.Scenes.BattleWindows;
+using static Oathfield.Scenes.CampaignParts;
+using static Oathfield.Scenes.WindowParts;
 
 namespace Oathfield.Scenes;
 
 /// <summary>The pieces that the layouts of trade are put together from.</summary>
 internal static class TradeParts
 {
-    /// <summary>A page at the side of the preview's figure.</summary>
-    public const float SideWidth = 400;
-
-    public static global_windows Manager => global_windows.instance;
-
-    public static sc_info Info => sc_info.instance;
+    /// <summary>A page of goods at the side of the preview's figure.</summary>
+    public const float GoodsWidth = 400;
 
     public static Words BuyWord => Title(texts => texts.other[5]);
 
@@ -19,18 +16,7 @@ internal static class TradeParts
 
     public static Texture? PictureOf(int item) => Info.objects[item].image_res.LoadAsync();
 
-    public static void Heading(Area board, Words words) => SquadParts.TitleOn(board, words);
-
-    public static gui_button2 BackButton(Area place) => place.GuiButton(Say(texts => texts.menu_button[2]), icon: "left");
-
-    public static AudioSource Sound(Area screen, string name) => SquadParts.Speaker(screen.Add("Sound"), name);
-
-    /// <summary>Coins and a number.</summary>
-    public static gui_label Sum(Area line, float size = 20)
-    {
-        line.Left(30, 6).Middle(30, 30).Image("money");
-        return line.GuiLabel(size: size, font: Typeface.Strong);
-    }
+    public static AudioSource Sound(Area screen, string name) => Speaker(screen.Add("Sound"), name);
 
     public static gui_inventory Grid(Area place, int columns)
     {
@@ -64,9 +50,6 @@ internal static class TradeParts
         line.Left(20, 4).Middle(20, 20).Image("mouse-left");
         return line.Note(verb);
     }
-
-    /// <summary>Runs in every frame in which the place is shown, after its window has acted.</summary>
-    public static void Keep(Area place, Action refresh) => SquadParts.Keep(place.Entity, refresh);
 
     /// <summary>A large button that is a picture with a caption under it.</summary>
     public static gui_button2 Tile(Area place, Texture? picture, Words caption)

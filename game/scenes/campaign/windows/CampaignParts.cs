@@ -1,29 +1,42 @@
 using Drel;
 using Oathfield.Art.Skinning;
-using static Oathfield.Scenes.BattleWindows;
+using static Oathfield.Scenes.WindowParts;
 
 namespace Oathfield.Scenes;
 
-/// <summary>What the layouts of the army's and the camp's windows have in common.</summary>
-internal static class SquadParts
+/// <summary>What the layouts of the campaign's windows have in common.</summary>
+internal static class CampaignParts
 {
+    /// <summary>A page of soldiers at the side of the preview's figure.</summary>
     public const float SideWidth = 420;
 
     public static readonly Color Azure = Color.Hex(0x6FA3D0);
 
     public static global_windows Manager => global_windows.instance;
 
-    public static Words BackCaption => Say(texts => texts.menu_button[2]);
+    public static sc_info Info => sc_info.instance;
+
+    public static Words Money => Words.Live(() => Phrases.Of($"{Info.money}"));
 
     public static Words Soldiers => Words.Live(() => sc_language.Read("squads", 31));
 
-    public static AudioClip? SoundOf(string name) => Resources.Load<AudioClip>("sounds/" + name);
+    public static gui_button2 BackButton(Area place) => place.GuiButton(BackWord, icon: "left");
 
-    public static AudioSource Speaker(Entity owner, string? sound = null) =>
-        owner.Add(new AudioSource { Clip = sound is null ? null : SoundOf(sound), Spatial = false });
+    /// <summary>Coins and a number.</summary>
+    public static gui_label Sum(Area line, Words amount = default)
+    {
+        line.Left(30, 6).Middle(30, 30).Image("money");
+        return line.GuiLabel(amount, 20, font: Typeface.Strong);
+    }
 
-    public static UiText TitleOn(Area board, Words words = default) =>
-        board.Text(words, 22, Align.Center, Palette.PaleGold, Typeface.Title);
+    /// <summary>The player's money, at the right end of a footer.</summary>
+    public static gui_label Purse(Area footer, Words amount = default) => Sum(footer.Right(148), amount);
+
+    /// <summary>The buttons that move every soldier of a list, the chosen entry of so many heads, or one man of it.</summary>
+    public static (gui_button2 All, gui_button2 Entry, gui_button2 One) Moves(Area line, Func<int> heads, Words verb, string arrow) => (
+        line.Right(80, 4).GuiButton(Say(texts => texts.gwn_other[13])),
+        line.Right(68, 4).GuiButton(Words.Live(() => Phrases.Of($"×{heads()}"))),
+        line.GuiButton(verb, icon: arrow));
 
     /// <summary>A bar, with a caption on it if it is high enough; its colours are those of fit, worn and spent.</summary>
     public static ui_bar Gauge(Area place, Color color)
@@ -60,21 +73,5 @@ internal static class SquadParts
         canvas.Root.Active = false;
         popup = new ui_windows.ClassWindow { window = canvas.Root.Get<UiRect>()!, text = [heading] };
         return page;
-    }
-
-    /// <summary>The mark of the chosen cell or row, switched off.</summary>
-    public static UiImage Selection(Area place, string picture = "skin/selection")
-    {
-        var mark = place.Image(picture);
-        mark.Enabled = false;
-        return mark;
-    }
-
-    /// <summary>Lets a layout keep something up to date that its window knows nothing of.</summary>
-    public static void Keep(Entity owner, Action update) => owner.Add(new Keeper(update));
-
-    private sealed class Keeper(Action update) : Component
-    {
-        protected override void OnLateFrame() => update();
     }
 }
