@@ -34,9 +34,10 @@ public static class LoadBench
         }
     }
 
-    [Command("bench-map", "[World_13th]: milliseconds into a new campaign and back into the saved one, and what its pictures cost")]
+    [Command("bench-map", "[World_13th]: milliseconds into a new campaign and back into the saved one, and what saves and pictures cost")]
     private static void Map(string[] arguments)
     {
+        const int Saves = 10;
         Prefs.SetInt("0mod", arguments is [var set] ? (int)Enum.Parse<EnumMod>(set) : 0);
         Log.Info($"New: {Enter(CampaignScene.ReadyName, () => SceneLoader.Load(CampaignScene.ReadyName))}");
         for (int visit = 0; visit < 2; visit++)
@@ -45,6 +46,10 @@ public static class LoadBench
             GoToMenu();
             Log.Info($"Saved: {Enter(nameof(EnumScene.GlobalMap), () => SetOut(nameof(EnumScene.GlobalMap)))}");
         }
+
+        var (saves, watch) = (new Timings(), Stopwatch.StartNew());
+        saves.Take(sc_info.instance.Save, Saves);
+        Log.Info($"A save: {saves}; by the clock {watch.ElapsedMilliseconds / Saves} ms");
 
         var rig = sc_global_game.instance.script_camera;
         Log.Info($"As it opens: {PictureBench.Measure(rig.main_camera)}");

@@ -100,12 +100,13 @@ public static class Encounters
     /// <summary>Leaves the player at the question whether to make camp.</summary>
     public static void Besiege(sc_global_unit place)
     {
-        foreach (int engine in Engines)
-            Info.AddInventoryOld((int)EnumInventoryType.SiegeEngines, engine, 100, 100);
-
+        GiveEngines();
         GoToWar(place);
         Meet(place);
     }
+
+    public static void GiveEngines() =>
+        Array.ForEach(Engines, engine => Info.AddInventoryOld((int)EnumInventoryType.SiegeEngines, engine, 100, 100));
 
     /// <summary>The player comes to a place of his while an enemy storms it.</summary>
     public static void Relieve(sc_global_unit place)

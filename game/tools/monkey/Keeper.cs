@@ -13,17 +13,25 @@ internal sealed class Keeper
 
     private readonly Dictionary<string, int> lasting = [];
     private readonly HashSet<string> fallen = [];
+    private Steward steward = new();
     private int ticks;
 
     public static void Report(string fault) => Stage.Current.Journal.WriteOnce(LogLevel.Error, $"{SceneLoader.ActiveName}: {fault}");
 
     public void Look()
     {
+        if (Singleton<sc_global_game>.Value is var map && map.Alive() && map.script_unit.Alive())
+        {
+            LookAtMap(map);
+            return;
+        }
+
+        steward = new();
         var game = Singleton<sc_game>.Value;
         if (!game.Alive() || !game.script_windows.Alive())
         {
             Never(Input.PointerCaught, "the pointer is caught outside a battle");
-            Never(Time.Scale != 1, "time does not run as usual outside a battle");
+            Never(Time.Scale != 1 && !map.Alive(), "time does not run as usual outside a battle");
             return;
         }
 
@@ -40,6 +48,19 @@ internal sealed class Keeper
             if (thing.Alive())
                 Examine(thing);
         }
+    }
+
+    private void LookAtMap(sc_global_game map)
+    {
+        var windows = map.script_windows;
+        bool isOpen = windows.window_num >= 0;
+        Never(Input.PointerCaught, "the pointer is caught on the map");
+        Never(!isOpen && !SceneLoader.IsLoading && (map.pause || Time.Scale == 0), "the map is paused behind no window");
+        Never(isOpen && !map.pause, "the map runs on behind a window");
+        Never(isOpen && !windows.window[windows.window_num].window!.ActiveInScene, "the open window is not shown");
+        Never(!isOpen && !windows.input!.ActiveInScene, "the map has no display");
+        Never(!float.IsFinite(map.script_unit.Entity.Position.LengthSquared()), "the player's place is no number");
+        steward.Look(map.script_info, windows.window_num);
     }
 
     private void Examine(Component thing)

@@ -7,7 +7,7 @@ namespace Oathfield.Tools;
 /// A player who does anything at any moment. Each outing leads from the main menu into a battle and back; outings that follow each
 /// other visit every mode on every map, and the arena. What goes wrong on the way is logged as an error.
 /// </summary>
-internal sealed class Monkey
+internal sealed partial class Monkey
 {
     /// <summary>A prime, so that steps of this length through the list of battles reach them all.</summary>
     private const int Stride = 23;
@@ -28,7 +28,8 @@ internal sealed class Monkey
     private Monkey(int seed)
     {
         (this.seed, luck) = (seed, new Luck(seed));
-        paws = new Paws(stage, luck, new Keeper().Look);
+        var keeper = new Keeper();
+        paws = new Paws(stage, luck, keeper.Look + (Action)Note);
     }
 
     private static sc_main_menu Menu => sc_main_menu.instance;
@@ -45,10 +46,12 @@ internal sealed class Monkey
         string.Join(" | ", Stage.Get<GuiSystem>().Drawn.ToArray().Select(call => call.Text).OfType<string>());
 
     [Command("monkey", "SEED [OUTINGS] [SECONDS]: plays at random from the menu through battles, and reports what goes wrong")]
-    public static void Play(params string[] words)
+    public static void Play(params string[] words) => Repeat(words, 40, (monkey, seconds) => monkey.GoOut(seconds));
+
+    private static void Repeat(string[] words, int usualLength, Action<Monkey, int> outing)
     {
         int[] numbers = Array.ConvertAll(words, int.Parse);
-        var (first, outings, seconds) = (numbers[0], numbers is [_, var count, ..] ? count : 1, numbers is [_, _, var span] ? span : 40);
+        var (first, outings) = (numbers[0], numbers is [_, var count, ..] ? count : 1);
         var stage = Stage.Current;
         stage.Forgiving = true;
         stage.Journal.Written += line =>
@@ -61,7 +64,8 @@ internal sealed class Monkey
         {
             try
             {
-                new Monkey(seed).GoOut(seconds);
+                Rand.Seed(seed);
+                outing(new Monkey(seed), numbers is [_, _, var length] ? length : usualLength);
             }
             catch (Exception crash)
             {
@@ -74,7 +78,6 @@ internal sealed class Monkey
 
     private void GoOut(int seconds)
     {
-        Rand.Seed(seed);
         if (!InMenu)
             stage.Load(nameof(EnumScene.Menu));
 
@@ -102,7 +105,7 @@ internal sealed class Monkey
             Decide();
 
         if (InBattle)
-            Leave();
+            Leave(win_menu.MainMenu);
 
         if (!paws.WaitUntil(() => InMenu, SecondsToLoad))
             Keeper.Report($"the battle cannot be left; the screen says: {OnScreen}");
@@ -308,16 +311,16 @@ internal sealed class Monkey
         paws.Rest();
     }
 
-    private void Leave()
+    private void Leave(int choice)
     {
-        for (int i = 0; i < EscapesToPause && InBattle && Window != EnumWindow.menu; i++)
+        for (int i = 0; i < EscapesToPause && InBattle && Window is not (EnumWindow.menu or EnumWindow.fight_loss); i++)
             paws.Tap(Key.Escape);
 
         if (InBattle && Window is (EnumWindow.menu or EnumWindow.fight_loss))
         {
             paws.Wait(10);
             var button = Window == EnumWindow.menu
-                ? Entity.FindComponent<win_menu>()!.button[win_menu.MainMenu]!
+                ? Entity.FindComponent<win_menu>()!.button[choice]!
                 : Entity.FindComponent<win_fight_loss>()!.button_exit;
             paws.Click(button.rect.Center);
         }

@@ -57,6 +57,14 @@ internal sealed class Paws(Stage stage, Luck luck, Action look)
         Tap(Key.Mouse0);
     }
 
+    /// <summary>Now and then twice, which many a button does not expect.</summary>
+    public void ClickAnything()
+    {
+        Click(AnyControl());
+        if (OneIn(6))
+            Tap(Key.Mouse0);
+    }
+
     /// <summary>Lets go of every key and gives the window its usual size.</summary>
     public void Rest()
     {
