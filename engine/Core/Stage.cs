@@ -219,6 +219,7 @@ public sealed class Stage : IDisposable
 
     private void Play()
     {
+        Folder.Finish(wait: false);
         Input.BeginTick();
         Clock.Advance();
         foreach (var system in systems)

@@ -5,7 +5,15 @@ public static class DataFolder
 {
     public static string Path => Store.Path;
 
-    private static FileStore Store => Stage.Current.Folder;
+    /// <summary>The folder, with all that was written to it in its place.</summary>
+    internal static FileStore Store
+    {
+        get
+        {
+            Finish();
+            return Stage.Current.Folder;
+        }
+    }
 
     public static bool Exists(string name) => Store.Exists && File.Exists(Store.PathOf(name));
 
@@ -16,7 +24,15 @@ public static class DataFolder
     public static void Write(string name, string text) => Store.Write([new(name, text)]);
 
     /// <summary>After a crash all of these files, and the preferences with them, are the old ones or all are the new.</summary>
-    public static void WriteTogether(IEnumerable<KeyValuePair<string, string>> files) => Prefs.SaveWith(files);
+    /// <remarks>
+    /// The disk takes many frames, so the game goes on meanwhile; the next use of the folder waits for it. If the disk refuses, that is
+    /// told then or in a later tick.
+    /// </remarks>
+    public static void WriteTogether(IEnumerable<KeyValuePair<string, string>> files, Action<Exception> refused) =>
+        Prefs.SaveWith([.. files], refused);
+
+    /// <summary>Waits for the files that are on their way to the disk.</summary>
+    public static void Finish() => Stage.Current.Folder.Finish();
 
     public static void Delete(string name) => File.Delete(Store.PathOf(name));
 

@@ -12,6 +12,7 @@ internal sealed class FileStore : IDisposable
     internal const string Marker = "commit";
 
     private string? path;
+    private (Task Work, Action<Exception> Refused)? behind;
 
     public FileStore(string? folder)
     {
@@ -58,8 +59,29 @@ internal sealed class FileStore : IDisposable
         Settle();
     }
 
+    /// <summary>Has another thread make and write the files. Nothing else may use the folder before <see cref="Finish"/>.</summary>
+    public void WriteBehind(Func<IReadOnlyCollection<KeyValuePair<string, string>>> files, Action<Exception> refused) =>
+        behind = (Task.Factory.StartNew(() => Write(files()), TaskCreationOptions.LongRunning), refused);
+
+    /// <summary>Sees the end of what is being written behind, and tells of its failure on this thread.</summary>
+    public void Finish(bool wait = true)
+    {
+        if (behind is not var (work, refused) || !(wait || work.IsCompleted))
+            return;
+        behind = null;
+        try
+        {
+            work.GetAwaiter().GetResult();
+        }
+        catch (Exception error) when (IsRefusal(error))
+        {
+            refused(error);
+        }
+    }
+
     public void Dispose()
     {
+        Finish();
         if (IsTemporary && Directory.Exists(path))
             Directory.Delete(path, recursive: true);
     }

@@ -37,27 +37,32 @@ public static class Prefs
     /// <summary>Writes them if any has changed. A disk that refuses is logged; the game goes on.</summary>
     public static void Save()
     {
+        DataFolder.Finish();
         if (!Values.Changed)
             return;
-        try
-        {
-            SaveWith([]);
-        }
-        catch (Exception error) when (FileStore.IsRefusal(error))
-        {
-            Log.Error($"The preferences could not be written: {error.Message}");
-        }
+        SaveWith([], error => Log.Error($"The preferences could not be written: {error.Message}"));
+        DataFolder.Finish();
     }
 
-    internal static void SaveWith(IEnumerable<KeyValuePair<string, string>> files)
+    internal static void SaveWith(KeyValuePair<string, string>[] files, Action<Exception> refused)
     {
-        var stored = Values.Entries
+        var (store, table) = (DataFolder.Store, Values);
+        var entries = table.Entries.ToArray();
+        table.Changed = false;
+        store.WriteBehind(() => [.. files, .. FilesOf(entries)], error =>
+        {
+            table.Changed = true;
+            refused(error);
+        });
+    }
+
+    private static KeyValuePair<string, string>[] FilesOf(KeyValuePair<string, object>[] entries)
+    {
+        var stored = entries
             .OrderBy(entry => entry.Key, StringComparer.Ordinal)
             .ToDictionary(entry => entry.Key, entry => Encode(entry.Value));
         var spared = stored.Where(entry => entry.Value.Length <= LongestSpared).ToDictionary();
-        Stage.Current.Folder.Write(
-            [.. files, new(FileName, JsonSerializer.Serialize(stored, Layout)), new(SpareName, JsonSerializer.Serialize(spared))]);
-        Values.Changed = false;
+        return [new(FileName, JsonSerializer.Serialize(stored, Layout)), new(SpareName, JsonSerializer.Serialize(spared))];
     }
 
     private static void Set<T>(string key, T value) where T : IEquatable<T>

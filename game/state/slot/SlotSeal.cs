@@ -12,6 +12,8 @@ public static class SlotSeal
 {
     private const string Checksum = "sum";
 
+    private static readonly XmlWriterSettings Bare = new() { OmitXmlDeclaration = true, Encoding = new UTF8Encoding(false) };
+
     public static string Encode(string text) => Convert.ToBase64String(Encoding.UTF8.GetBytes(text));
 
     public static string Decode(string base64) => Encoding.UTF8.GetString(Convert.FromBase64String(base64));
@@ -19,8 +21,9 @@ public static class SlotSeal
     public static string Close(XElement root)
     {
         // The map stands still during a save, so the sum is put into the text rather than the whole tree written a second time.
-        string text = TextOf(root);
-        return Encode(text.Insert($"<{root.Name}".Length, $" {Checksum}=\"{Sum(text)}\""));
+        var text = TextOf(root);
+        int opening = $"<{root.Name}".Length;
+        return Convert.ToBase64String([.. text[..opening], .. Encoding.UTF8.GetBytes($" {Checksum}=\"{Sum(text)}\""), .. text[opening..]]);
     }
 
     /// <summary>Null if the text is empty or damaged.</summary>
@@ -39,7 +42,13 @@ public static class SlotSeal
         }
     }
 
-    private static string TextOf(XElement root) => root.ToString(SaveOptions.DisableFormatting);
+    private static ReadOnlySpan<byte> TextOf(XElement root)
+    {
+        var text = new MemoryStream();
+        using (var writer = XmlWriter.Create(text, Bare))
+            root.WriteTo(writer);
+        return text.GetBuffer().AsSpan(0, (int)text.Length);
+    }
 
-    private static string Sum(string text) => Convert.ToHexString(SHA256.HashData(Encoding.UTF8.GetBytes(text)), 0, 8);
+    private static string Sum(ReadOnlySpan<byte> text) => Convert.ToHexString(SHA256.HashData(text), 0, 8);
 }

@@ -127,21 +127,19 @@ public partial class sc_info
 
     private void Commit(Dictionary<string, string> documents, bool completesSlot)
     {
+        // An earlier save that fails takes its copies back.
+        DataFolder.Finish();
         var copiesBefore = documents.Keys.ToDictionary(name => name, name => Prefs.GetString(name));
         int savedBefore = Prefs.GetInt(SlotKey("save"));
         SetCopies(documents, completesSlot ? 1 : savedBefore);
-        try
-        {
-            DataFolder.WriteTogether(documents.Where(document => DataFolder.Exists(document.Key)));
-        }
-        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+        DataFolder.WriteTogether(documents.Where(document => DataFolder.Exists(document.Key)), error =>
         {
             // The copies must stay of the same moment as the files.
             SetCopies(copiesBefore, savedBefore);
             Log.Error($"Slot {save_index} could not be written: {error.Message}");
             if (script_global_game.Alive())
                 script_global_game.InfoAdd(FailedSaveMessage);
-        }
+        });
     }
 
     private void SetCopies(Dictionary<string, string> documents, int saved)

@@ -47,9 +47,16 @@ public static class LoadBench
             Log.Info($"Saved: {Enter(nameof(EnumScene.GlobalMap), () => SetOut(nameof(EnumScene.GlobalMap)))}");
         }
 
-        var (saves, watch) = (new Timings(), Stopwatch.StartNew());
-        saves.Take(sc_info.instance.Save, Saves);
-        Log.Info($"A save: {saves}; by the clock {watch.ElapsedMilliseconds / Saves} ms");
+        var (saves, stall) = (new Timings(), new Stopwatch());
+        for (int save = 0; save < Saves; save++)
+        {
+            stall.Start();
+            saves.Take(sc_info.instance.Save);
+            stall.Stop();
+            DataFolder.Finish();
+        }
+
+        Log.Info($"A save: {saves}; by the clock {stall.ElapsedMilliseconds / Saves} ms");
 
         var rig = sc_global_game.instance.script_camera;
         Log.Info($"As it opens: {PictureBench.Measure(rig.main_camera)}");

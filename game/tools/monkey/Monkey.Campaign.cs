@@ -46,8 +46,10 @@ internal sealed partial class Monkey
         {
             if (InWindow)
                 Rummage();
-            else if (OnMap)
+            else if (OnMap && Map.script_unit.Alive())
                 Wander();
+            else if (OnMap)
+                paws.Wait(1);
             else if (InBattle)
                 Sally();
             else if (InMenu)
@@ -84,7 +86,9 @@ internal sealed partial class Monkey
                 stage.Load(nameof(EnumScene.GlobalMap));
 
             paws.Wait(1);
-            paws.Fidget();
+            paws.ClickAnything();
+            if (paws.OneIn(4))
+                paws.Fidget();
         }
         while (!OnMap || !Map.script_unit.Alive());
     }
@@ -194,6 +198,9 @@ internal sealed partial class Monkey
         Info.Save();
         var saved = Steward.Inventory(Info);
         stage.Load(nameof(EnumScene.GlobalMap));
+
+        // The first tick reads the slot, and nothing has happened in it yet.
+        stage.Tick();
         Steward.Compare(saved, Steward.Inventory(Info));
     }
 
