@@ -45,6 +45,19 @@ public partial class sc_global_unit
             NewClan(clan);
     }
 
+    /// <summary>
+    /// All whose home this place is join its new clan, as the next load would have them do. Who is there already keeps his title.
+    /// </summary>
+    public void TakeLordsAlong()
+    {
+        foreach (var lord in script_game.unit.Where(lord => !lord.IsBuilding && lord.global_unit.home == index))
+        {
+            lord.new_clan = -1;
+            if (lord.global_unit.clan != global_unit.clan)
+                lord.CheckNewClan(global_unit.clan);
+        }
+    }
+
     /// <summary>Settles a defeat that a battle has left in the record.</summary>
     public void StartLoss()
     {
@@ -113,10 +126,7 @@ public partial class sc_global_unit
         if (crown.IsKing() && (winner.index == crown.index || (IsPlayerClan() && global_unit.type != EnumGlobalUnitType.Village)))
             script_game.TownLoss(this, losers.index);
 
-        // A lord goes with his fief; one who is among the winners already keeps his title.
-        if (GetOwner() is var owner && owner.Alive() && owner.global_unit.clan != winners.index)
-            owner.CheckNewClan(winners.index);
-
+        TakeLordsAlong();
         if (global_unit.type != EnumGlobalUnitType.TownCastle)
             return;
         var language = script_info.language;

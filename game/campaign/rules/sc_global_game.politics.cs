@@ -37,8 +37,7 @@ public partial class sc_global_game
         }
 
         place.NewClan(RebelClan);
-        if (place.GetOwner() is { } lord)
-            lord.CheckNewClan(RebelClan);
+        place.TakeLordsAlong();
         InfoAdd(Tinted($"{language.gwn_info[InsurgencyRow]} ", Color.White) + name);
 
         string reason = $"{language.gwn_war_reason[WarReason.RebellionIn]} {place.global_unit.name_text}";

@@ -47,7 +47,7 @@ public static class Encounters
     /// <summary>Soldiers of the player's home country, shared among four of its kinds.</summary>
     public static void Reinforce(int men)
     {
-        int clan = Info.player_global_unit.friend;
+        int clan = Info.save_info.player_nation;
         var kinds = Info.clan[clan].units.Index().Where(kind => !kind.Item.character).OrderByDescending(kind => kind.Item.level).Take(4);
         foreach (var (type, _) in kinds.Where(_ => men > 0))
             Player.AddSoldersNew(ClassGlobalTypeUnit.Of(clan, type, men / 4));
@@ -67,6 +67,7 @@ public static class Encounters
         var place = ForeignPlace(size);
         Crown();
         place.NewClan(Player.global_unit.clan);
+        place.TakeLordsAlong();
         return place;
     }
 

@@ -87,7 +87,7 @@ internal sealed partial class Monkey
 
             paws.Wait(1);
             paws.ClickAnything();
-            if (paws.OneIn(4))
+            if (paws.OneIn(20))
                 paws.Fidget();
         }
         while (!OnMap || !Map.script_unit.Alive());
@@ -125,7 +125,7 @@ internal sealed partial class Monkey
         int roll = luck.Range(0, 100);
         if (roll < 25)
             paws.Fidget();
-        else if (roll < 45)
+        else if (roll < 38)
             paws.Tap(paws.Pick(global_windows.ButtonKeys));
         else if (roll < 75)
             Visit(paws.Pick(Destinations()));
@@ -155,6 +155,8 @@ internal sealed partial class Monkey
     private void Visit(sc_global_unit piece)
     {
         var move = Map.script_unit_move;
+
+        // A camp, and above all a siege, is given its time.
         if (global_windows.instance.current_window_fon != EnumGWindowFon.none)
             return;
 
@@ -172,8 +174,10 @@ internal sealed partial class Monkey
     {
         for (int i = luck.Range(1, 120); i > 0 && InWindow; i--)
         {
-            if (paws.OneIn(4))
+            if (paws.OneIn(6))
                 paws.Fidget();
+            else if (global_windows.instance.Opened<Drel.wn_fight_settings>() is var battle && battle.Alive() && paws.OneIn(2))
+                battle.Fight();
             else
                 paws.ClickAnything();
         }
@@ -199,8 +203,10 @@ internal sealed partial class Monkey
         var saved = Steward.Inventory(Info);
         stage.Load(nameof(EnumScene.GlobalMap));
 
-        // The first tick reads the slot, and nothing has happened in it yet.
+        // The first tick reads the slot; the map must hold still in it.
+        stage.Soloist = Info.Entity;
         stage.Tick();
+        stage.Soloist = null;
         Steward.Compare(saved, Steward.Inventory(Info));
     }
 

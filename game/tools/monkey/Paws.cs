@@ -60,7 +60,7 @@ internal sealed class Paws(Stage stage, Luck luck, Action look)
     /// <summary>Now and then twice, which many a button does not expect.</summary>
     public void ClickAnything()
     {
-        Click(AnyControl());
+        Click(OneIn(2) ? AnyControl() : AnyCaption());
         if (OneIn(6))
             Tap(Key.Mouse0);
     }
@@ -133,6 +133,13 @@ internal sealed class Paws(Stage stage, Luck luck, Action look)
             Tap(Key.Escape);
 
         Feed.Release(Key.Mouse0);
+    }
+
+    /// <summary>The rows of a list and the replies of a talk are easier found by their words. "Back" is pressed often enough.</summary>
+    private Vector2 AnyCaption()
+    {
+        var captions = Stage.Get<GuiSystem>().Drawn.ToArray().Where(call => call.Text is not (null or "Back")).ToList();
+        return captions.Count > 0 ? Pick(captions).Box.Center : AnyControl();
     }
 
     private Vector2 AnyControl()

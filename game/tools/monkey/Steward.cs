@@ -23,7 +23,7 @@ internal sealed class Steward
             ["the purse"] = $"{info.money} {info.dept}",
             ["the standing"] = $"{info.fame} {info.respect} {info.throne} {info.lord_support} {info.spirit} {info.squad_stamina}",
             ["the task"] = $"{deeds.task_info} {deeds.task_type} {deeds.task_castle} {deeds.task_time}",
-            ["the names"] = $"{info.player_name} {info.clan[0].name} {info.player_global_unit.flag} {info.player_global_unit.friend}",
+            ["the names"] = $"{info.player_name} {info.clan[0].name} {info.player_global_unit.flag}",
             ["the prisoners"] = List(info.player_global_unit.prisoner, entry => $"{entry.clan}/{entry.type}:{entry.count}"),
             ["the goods"] = List(info.inventory, inventory => Goods(inventory.item)),
         };
