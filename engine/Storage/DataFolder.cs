@@ -15,10 +15,10 @@ public static class DataFolder
         }
     }
 
-    public static bool Exists(string name) => Store.Exists && File.Exists(Store.PathOf(name));
+    public static bool Exists(string name) => Store.Exists && File.Exists(Store.Newest(name));
 
     /// <summary>Null if there is no such file.</summary>
-    public static string? Read(string name) => Exists(name) ? File.ReadAllText(Store.PathOf(name)) : null;
+    public static string? Read(string name) => Exists(name) ? File.ReadAllText(Store.Newest(name)) : null;
 
     /// <summary>After a crash the file is the old one or the new one, never a piece of either.</summary>
     public static void Write(string name, string text) => Store.Write([new(name, text)]);

@@ -43,6 +43,10 @@ internal sealed class FileStore : IDisposable
         ? System.IO.Path.Combine(Path, name)
         : throw new ArgumentException($"'{name}' is not a plain file name.");
 
+    /// <summary>Where the newest whole text of a file lies.</summary>
+    public string Newest(string name) =>
+        PathOf(name) + (File.Exists(PathOf(Marker)) && File.Exists(PathOf(name) + Waiting) ? Waiting : "");
+
     public void Write(IReadOnlyCollection<KeyValuePair<string, string>> files)
     {
         // What an earlier failure left behind must not ride in with this group.
@@ -55,8 +59,15 @@ internal sealed class FileStore : IDisposable
             File.Move(only + Waiting, only, overwrite: true);
             return;
         }
-        WriteThrough(PathOf(Marker), "");
-        Settle();
+        try
+        {
+            WriteThrough(PathOf(Marker), "");
+            Settle();
+        }
+        catch (Exception error) when (IsRefusal(error) && File.Exists(PathOf(Marker)))
+        {
+            // Another program holds an old file. The group is written all the same, and is read where it waits.
+        }
     }
 
     /// <summary>Has another thread make and write the files. Nothing else may use the folder before <see cref="Finish"/>.</summary>
@@ -73,7 +84,7 @@ internal sealed class FileStore : IDisposable
         {
             work.GetAwaiter().GetResult();
         }
-        catch (Exception error) when (IsRefusal(error))
+        catch (Exception error)
         {
             refused(error);
         }

@@ -206,7 +206,7 @@ public partial class sc_net_work : Component, INetStreamed
     private void GiveUp(int messageRow)
     {
         script_game.connected = connected = false;
-        Prefs.SetString("menu_log", script_game.language.menu_window[messageRow]);
+        Prefs.SetString(sc_main_menu.MessageKey, script_game.language.menu_window[messageRow]);
         LeaveForMenu();
     }
 

@@ -38,6 +38,7 @@ public partial class sc_info : Component
     public bool load;
     /// <summary>The slot could not be read, so nothing may write over it.</summary>
     public bool slot_damaged;
+    private bool save_refused;
     /// <summary>The documents of the save that is under way, by file name.</summary>
     private Dictionary<string, string>? unwritten;
     /// <summary>What a scene other than the map loads when it starts.</summary>

@@ -169,6 +169,7 @@ public partial class sc_info
             CreateGlobalUnits();
         else
             global_windows.instance.OpenWindow(EnumGWN.player_menu, false);
+        TellOfFailedSave(loop);
     }
 
     private void StartAwayFromMap()

@@ -64,8 +64,8 @@ public sealed class MapFightTests : IDisposable
     {
         var castle = Man(Place(England), 10);
         var owner = castle.GetOwner()!;
-        var guest = map.Lord(England, castle, men: 10);
-        guest.global_unit.home = Place(England, sc_info.TownLevel).index;
+        var (guest, lodger) = (map.Lord(England, castle, men: 10), map.Lord(England, map.Wilds));
+        (guest.global_unit.home, lodger.global_unit.home) = (Place(England, sc_info.TownLevel).index, castle.index);
         guest.HitUnit(castle);
         var besieger = map.Lord(France, castle, 12, men: 400);
         Wake(besieger);
@@ -79,6 +79,7 @@ public sealed class MapFightTests : IDisposable
         map.Until(() => !castle.fight.Alive(), seconds: 90);
 
         Assert.Equal((France, France, EnumBuildStatus.Normal), (castle.global_unit.clan, owner.global_unit.clan, town.status));
+        Assert.Equal((England, France), (guest.global_unit.clan, lodger.global_unit.clan));
         Assert.DoesNotContain(castle.index, Info.clan[England].building);
         Assert.InRange(castle.global_unit.unit_count, 3 * (castle.global_unit.min_units / 9), castle.global_unit.min_units);
         Assert.Contains($"{Info.clan[France].name_text} captured {castle.GetName()}", News);

@@ -43,6 +43,21 @@ public sealed class StorageTests : IDisposable
         Assert.Equal((3, 1), (Prefs.GetInt("count"), stage.Journal.ErrorCount));
     }
 
+    [Fact]
+    public void AGroupThatCannotTakeItsPlaceIsStillReadAsOne()
+    {
+        using var stage = new Stage(dataFolder: folder);
+        Array.ForEach(["a", "c"], name => DataFolder.Write(name, "old"));
+        Directory.CreateDirectory(Path.Combine(folder, "b"));
+        int refusals = 0;
+        void WriteAll(string text) => DataFolder.WriteTogether([new("a", text), new("b", text), new("c", text)], _ => refusals++);
+
+        WriteAll("new");
+        WriteAll("newer");
+
+        Assert.Equal(("new", "new", "new", 1), (DataFolder.Read("a"), DataFolder.Read("b"), DataFolder.Read("c"), refusals));
+    }
+
     [Theory]
     [InlineData("a=old b=old a.new=ne", "old")]
     [InlineData("a=old b=old a.new=new b.new=new", "old")]

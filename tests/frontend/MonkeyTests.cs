@@ -12,4 +12,13 @@ public sealed class MonkeyTests
         Assert.Empty(stage.Journal.Errors);
         Assert.True(SceneLoader.UnloadCount >= 4 && sc_main_menu.instance.Alive());
     }
+
+    [Fact]
+    public void NorDoesHeOnCampaign()
+    {
+        using var stage = new Stage();
+        Monkey.PlayCampaigns("2", "1", "4");
+        Assert.Empty(stage.Journal.Errors);
+        Assert.True(SceneLoader.UnloadCount >= 4 && sc_main_menu.instance.Alive());
+    }
 }

@@ -5,7 +5,7 @@ using Journal = Oathfield.Engine.Log;
 // The start-up, which runs at every return to the menu, and what is kept between starts.
 public partial class sc_main_menu
 {
-    private const string MessageKey = "menu_log";
+    public const string MessageKey = "menu_log";
     private const string FirstVersionKey = "min_ver";
     private const string BanKey = "ban";
     private const float BanCheckDelay = 0.1f;

@@ -32,6 +32,14 @@ public partial class sc_info
             script_global_game.lab_save.Enabled = false;
     }
 
+    /// <summary>Saves and waits for the disk. False if it refused.</summary>
+    public bool SaveAndWait()
+    {
+        Save();
+        DataFolder.Finish();
+        return !save_refused;
+    }
+
     /// <summary>Makes one step of all that some writers store, so that no crash can fall between a battle's booty and its dead.</summary>
     public void SaveTogether(Action writers) => SaveTogether(completesSlot: false, writers);
 
@@ -98,7 +106,7 @@ public partial class sc_info
         {
             slot_damaged = true;
             Log.Error($"Slot {save_index} cannot be loaded. {error.Message}");
-            Prefs.SetString("menu_log", DamagedSlotMessage);
+            Prefs.SetString(sc_main_menu.MessageKey, DamagedSlotMessage);
             if (script_info_simple.Alive())
                 script_info_simple.LoadScene(EnumModScene.Menu, false);
         }
@@ -132,14 +140,27 @@ public partial class sc_info
         var copiesBefore = documents.Keys.ToDictionary(name => name, name => Prefs.GetString(name));
         int savedBefore = Prefs.GetInt(SlotKey("save"));
         SetCopies(documents, completesSlot ? 1 : savedBefore);
+        save_refused = false;
         DataFolder.WriteTogether(documents.Where(document => DataFolder.Exists(document.Key)), error =>
         {
             // The copies must stay of the same moment as the files.
             SetCopies(copiesBefore, savedBefore);
             Log.Error($"Slot {save_index} could not be written: {error.Message}");
-            if (script_global_game.Alive())
+            save_refused = true;
+            if (script_global_game.Alive() && !SceneLoader.IsLoading)
                 script_global_game.InfoAdd(FailedSaveMessage);
+            else
+                Prefs.SetString(sc_main_menu.MessageKey, FailedSaveMessage);
         });
+    }
+
+    /// <summary>A save that failed away from the map, or as it was left, is told on the map or in the menu, whichever comes first.</summary>
+    private static void TellOfFailedSave(sc_global_game map)
+    {
+        if (Prefs.GetString(sc_main_menu.MessageKey) != FailedSaveMessage)
+            return;
+        Prefs.Delete(sc_main_menu.MessageKey);
+        map.InfoAdd(FailedSaveMessage);
     }
 
     private void SetCopies(Dictionary<string, string> documents, int saved)

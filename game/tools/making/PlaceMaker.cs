@@ -56,7 +56,7 @@ internal sealed class PlaceMaker(CampaignLand land, sc_info info)
     }
 
     /// <summary>The ruler takes the first place, and so on; lords beyond the places are housed in the first few.</summary>
-    /// <remarks>An owner changes sides with his fief, so a village or a port only houses its lord: he would be won too cheaply.</remarks>
+    /// <remarks>Only towns and castles name an owner; a village or a port houses its lord.</remarks>
     private static void DealFiefs(List<ClassGlobalMapUnit> places, int lords)
     {
         int houses = Math.Max(1, places.Count(place => place.type == EnumGlobalUnitType.TownCastle));

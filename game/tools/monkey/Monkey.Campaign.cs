@@ -10,7 +10,7 @@ internal sealed partial class Monkey
     private const int TriesToLeave = 300;
 
     /// <summary>Greater battles take long to play and are no stranger; the player retreats from them.</summary>
-    private const int MostToLead = 120;
+    private const int MostToLead = 200;
 
     private readonly SortedDictionary<string, int> visits = [];
     private string whereabouts = "";
@@ -129,8 +129,10 @@ internal sealed partial class Monkey
             paws.Tap(paws.Pick(global_windows.ButtonKeys));
         else if (roll < 75)
             Visit(paws.Pick(Destinations()));
-        else if (roll < 77)
+        else if (roll < 78)
             Reload();
+        else if (roll < 84)
+            Provoke();
         else
             paws.WaitUntil(() => !OnMap || InWindow, luck.Range(1, 30));
     }
@@ -167,6 +169,26 @@ internal sealed partial class Monkey
         move.JumpTo(piece.Entity.Position + Vector3.UnitX * (piece.global_unit.scale + luck.Range(1, 12)));
         move.Go(piece, false);
         paws.WaitUntil(() => !OnMap || InWindow, 8);
+    }
+
+    /// <summary>Left to himself he talks his way out of most battles, and never waits for the end of a siege.</summary>
+    private void Provoke()
+    {
+        var player = Map.script_unit;
+        var foes = Map.unit.FindAll(piece => !piece.IsPlayerClan() && !piece.fight.Alive() && piece.global_unit.unit_count > 0);
+        if (global_windows.instance.current_window_fon != EnumGWindowFon.none || player.fight.Alive() || foes.Count == 0)
+            return;
+
+        var foe = Enumerable.Range(0, 4).Select(_ => paws.Pick(foes)).MinBy(piece => piece.global_unit.unit_count)!;
+        if (player.global_unit.unit_count < MostToLead / 4)
+            Encounters.Reinforce(MostToLead / 3);
+
+        if (foe.IsBuilding)
+            Encounters.Besiege(foe);
+        else if (paws.OneIn(6))
+            Encounters.AttackAtSea(foe);
+        else
+            Encounters.Attack(foe);
     }
 
     /// <summary>Does many things in the windows, and then insists on getting out of them.</summary>
@@ -225,10 +247,12 @@ internal sealed partial class Monkey
             Decide();
 
         for (int i = 0; i < EscapesToPause && InBattle; i++)
-            Leave(win_menu.Retreat);
-
-        if (InBattle && Game.game_mod == EnumGameMod.Arena)
-            Leave(win_menu.MainMenu);
+        {
+            if (Game.game_mod != EnumGameMod.Arena)
+                Leave(win_menu.Retreat);
+            else
+                paws.Tap(Window == EnumWindow.none ? Key.Backspace : Key.Escape);
+        }
 
         if (paws.WaitUntil(() => !InBattle, SecondsToLoad))
             return;

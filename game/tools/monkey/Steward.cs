@@ -36,7 +36,10 @@ internal sealed class Steward
         foreach (var record in info.global_unit)
         {
             var entries = record.unit.Where(entry => entry.count > 0).OrderBy(entry => (entry.clan, entry.type));
-            lines[$"record {record.index}"] = $"{record.clan} {record.king} {record.player_relation} {List(record.dialog, said => said)} "
+
+            // Fights are not saved, so who waited for the end of one to change sides has done so.
+            int side = record.script_unit is { new_clan: >= 0 and var next } ? next : record.clan;
+            lines[$"record {record.index}"] = $"{side} {record.king} {record.player_relation} {List(record.dialog, said => said)} "
                 + List(entries, entry => $"{entry.clan}/{entry.type}:{entry.count}" + (entry.lord ? "" : $"/{entry.count_alive}"));
             if (record.script_build.Alive())
             {

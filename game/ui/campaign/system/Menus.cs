@@ -37,8 +37,11 @@ public class gwn_menu : PolledWindow
                 script_windows.Ask(AskLeaveRow, global_windows.LeaveCampaign);
                 break;
             case Quit:
-                script_info.Save();
-                App.Quit();
+                // A campaign that could not be saved is not thrown away; the map says what is wrong.
+                if (script_info.SaveAndWait())
+                    App.Quit();
+                else
+                    script_windows.Close();
                 break;
             case Controls:
                 script_windows.OpenWindow(EnumGWN.menu_controll, true);
