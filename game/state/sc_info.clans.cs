@@ -7,6 +7,9 @@ public partial class sc_info
 
     public int GetPlayerClanIndex() => player_global_unit.clan;
 
+    /// <summary>The number of the arms that a clan bears. The player's own house takes those of the banner that he has chosen.</summary>
+    public int ArmsOf(int _clan) => _clan == 0 && player_global_unit is { flag: > 0 and var banner } ? banner : _clan;
+
     public List<ClassClan> GetMainClans(bool _with_builds) => ClansOf(current_mod.main_clans, _with_builds);
 
     public List<ClassClan> GetAllClans(bool _with_builds) => ClansOf(current_mod.all_clans, _with_builds);

@@ -14,7 +14,7 @@ public sealed class Liveries : StageSystem
     public static Material Of(int team, int clan) => Stage.Get<Liveries>().Choose(team, clan);
 
     /// <summary>Where a side has no enemy to be told from, it may wear its clan's own colour.</summary>
-    public static void WearOwnColour(int team, int clan) => Stage.Get<Liveries>().worn[team] = Sew(clan, Arms.Of(clan).First);
+    public static void WearOwnColour(int team, int clan) => Stage.Get<Liveries>().worn[team] = Sew(clan, null);
 
     public override void SceneUnloaded() => worn.Clear();
 
@@ -25,13 +25,15 @@ public sealed class Liveries : StageSystem
             return known;
         }
 
-        return worn[team] = Sew(clan, SideColours.HasIndex(team) ? SideColours[team] : Arms.Of(clan).First);
+        return worn[team] = Sew(clan, SideColours.HasIndex(team) ? SideColours[team] : null);
     }
 
-    private static Material Sew(int clan, Tincture colour)
+    private static Material Sew(int clan, Tincture? sideColour)
     {
-        var arms = Arms.Of(clan);
-        var picture = colour == arms.First ? Resources.Load<Texture>($"flags/{clan}") : HeraldryPainter.Flag(Recoloured(arms, colour));
+        int number = sc_info.instance.ArmsOf(clan);
+        var arms = Arms.Of(number);
+        var colour = sideColour ?? arms.First;
+        var picture = colour == arms.First ? Resources.Load<Texture>($"flags/{number}") : HeraldryPainter.Flag(Recoloured(arms, colour));
         return new Material("Livery") { Color = Arms.ColorOf(colour), MainTexture = picture };
     }
 

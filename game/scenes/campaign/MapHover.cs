@@ -80,7 +80,7 @@ internal sealed class MapHover : Component
             EnumGlobalUnitType.Village => texts.map[4],
             _ => texts.map[record.type_level == sc_info.TownLevel ? 1 : 2],
         };
-        arms.Sprite = Ui.Picture(Phrases.Of($"arms/{record.clan}"));
+        arms.Sprite = Ui.Picture(Phrases.Of($"arms/{sc_info.instance.ArmsOf(record.clan)}"));
         name.Text = record.name_text;
         allegiance.Text = kind.Length == 0 ? clan : sc_language.Pair(kind, clan);
         soldiers.Text = piece.GetSoldiersCount();

@@ -18,6 +18,11 @@ public static class MapPieces
     /// <summary>An army at full speed shows a new one every second tick.</summary>
     private const int Strides = 16;
 
+    private const string PosesFolder = "campaign/poses/";
+
+    /// <summary>Weapons that are carried upright.</summary>
+    private static readonly string[] Poles = ["spear", "lance", "pike", "yari", "halberd", "glaive", "/bill", "staff", "pitchfork"];
+
     /// <summary>What names lie on. It is white, to be tinted.</summary>
     public static readonly Sprite Plate = new StretchedSprite(64, 16, static (u, v) =>
         new Vector4(1, 1, 1, 0.86f * Maths.Ease(0, 0.04f, MathF.Min(u, 1 - u)) * Maths.Ease(0, 0.1f, MathF.Min(v, 1 - v))));
@@ -68,16 +73,33 @@ public static class MapPieces
 
     /// <summary>The name is an <see cref="Extra"/>'s outfit.</summary>
     [Resource("campaign/figure/*")]
-    private static Template Figure(string outfit)
+    private static Template Figure(string outfit) => new("Figure", () =>
     {
-        var poses = new Lazy<Model[]>(() => Cast(outfit));
-        return new Template("Figure", () =>
-        {
-            var figure = new Entity("Figure");
-            var renderer = figure.Add(new Strider(poses.Value) { Model = poses.Value[0] });
-            figure.Add(new sc_global_anim { idle_mesh = poses.Value[0], run_mesh = poses.Value[1..], mesh_renderer = renderer });
-            return figure;
-        });
+        var figure = new Entity("Figure");
+        Dress(figure.Add(new sc_global_anim { mesh_renderer = figure.Add<Strider>() }), outfit);
+        return figure;
+    });
+
+    /// <summary>Gives an army's figure another <see cref="Extra"/>'s outfit.</summary>
+    internal static void Dress(sc_global_anim figure, string outfit)
+    {
+        var poses = ((Strider)figure.mesh_renderer).Poses = Resources.Need<Model[]>(PosesFolder + outfit);
+        (figure.idle_mesh, figure.run_mesh, figure.mesh_renderer.Model) = (poses[0], poses[1..], poses[0]);
+    }
+
+    /// <summary>What a character wears and rides, as an <see cref="Extra"/>'s outfit.</summary>
+    internal static string OutfitOf(ClassGlobalUnit wearer)
+    {
+        var info = sc_info.instance;
+        var worn = wearer.armor.Select(slot => slot.value[0]).Where(index => index > 0).Select(index => info.objects[index]).ToList();
+        var pieces = worn.Where(item => (EnumObjectType)item.type != EnumObjectType.Bows)
+            .Select(item => item.res_objects.path.FirstOrDefault()?.Replace("/left", ""));
+        return string.Join(' ', pieces
+            .Append(Look(info.res_head_player, EnumBodyType.Head))
+            .Append(Look(info.res_hair_player, EnumBodyType.Hair)));
+
+        string? Look(ResourcesTransforms[] choices, EnumBodyType part) =>
+            choices[wearer.man].path.ElementAtOrDefault(wearer.body.ElementAtOrDefault((int)part)?.value.FirstOrDefault() ?? 0);
     }
 
     [Resource("campaign/camp")]
@@ -98,13 +120,15 @@ public static class MapPieces
     }
 
     /// <summary>The standing pose, then one whole stride.</summary>
+    [Resource(PosesFolder + "*")]
     private static Model[] Cast(string outfit)
     {
         bool mounted = outfit.Contains("horse/", StringComparison.Ordinal);
-        var actor = new Extra(outfit) { IsStill = true, Clip = mounted ? "ride_stand" : "spear_idle" }.Build();
+        string grip = Array.Exists(Poles, pole => outfit.Contains(pole, StringComparison.Ordinal)) ? "spear" : "sword";
+        var actor = new Extra(outfit) { IsStill = true, Clip = mounted ? "ride_stand" : grip + "_idle" }.Build();
         actor.LocalScale = new Vector3(mounted ? RiderScale : WalkerScale);
         var figures = actor.GetAllInChildren<Figure>();
-        Clip[] clips = mounted ? [ClipShelf.Get("horse_gallop"), ClipShelf.Get("ride_gallop")] : [ClipShelf.Get("spear_run_0")];
+        Clip[] clips = mounted ? [ClipShelf.Get("horse_gallop"), ClipShelf.Get("ride_gallop")] : [ClipShelf.Get(grip + "_run_0")];
         var poses = new Model[1 + Strides];
         poses[0] = Statue.Of(actor);
         for (int stride = 0; stride < Strides; stride++)
@@ -119,11 +143,13 @@ public static class MapPieces
     }
 
     /// <summary>Orders all its poses at first sight, so that none is missing when its turn comes.</summary>
-    private sealed class Strider(Model[] poses) : MeshRenderer
+    private sealed class Strider : MeshRenderer
     {
+        public Model[] Poses { get; set; } = [];
+
         public override void Show(RenderQueue queue)
         {
-            foreach (var pose in poses)
+            foreach (var pose in Poses)
                 queue.ShapeOf(pose);
             base.Show(queue);
         }

@@ -22,9 +22,12 @@ internal sealed class PieceLook(sc_global_unit piece, Entity body) : Renderer
     private Matrix4x4 site;
     private Vector3 aside;
     private int placedAt = -1;
-    private int clan = -1;
+    private int arms = -1;
+    private sc_global_anim? dressed;
 
     private ClassGlobalMapUnit Record => piece.global_unit;
+
+    private int Arms => piece.script_info.ArmsOf(Record.clan);
 
     public override void Show(RenderQueue queue)
     {
@@ -64,6 +67,10 @@ internal sealed class PieceLook(sc_global_unit piece, Entity body) : Renderer
         if (piece.IsBuilding || !body.Active)
             return;
 
+        // The rules make the player a new figure whenever he may have changed his gear.
+        if (piece.player && piece.script_move!.script_anim is var own && own.Alive() && own != dressed)
+            MapPieces.Dress(dressed = own, MapPieces.OutfitOf(piece.script_info.player_unit));
+
         var way = (StandingPlace() - Entity.Position).Flat;
         aside = placedAt == Time.Frame - 1 ? Vector3.Lerp(aside, way, 0.2f) : way;
         placedAt = Time.Frame;
@@ -76,10 +83,10 @@ internal sealed class PieceLook(sc_global_unit piece, Entity body) : Renderer
         if (!body.Active || piece.hide || !piece.script_move.Alive())
             return;
 
-        if (clan != Record.clan)
+        if (arms != Arms)
         {
             // A small figure among dark woods needs brighter cloth than a man on the field.
-            (clan, Material) = (Record.clan, Extra.LiveryOf(Record.clan));
+            (arms, Material) = (Arms, Extra.LiveryOf(Arms));
             Material.Color = ((Colour)Material.Color).Shade(1.5f).ToColor();
         }
 
@@ -130,6 +137,11 @@ internal sealed class PieceLook(sc_global_unit piece, Entity body) : Renderer
 
     private void ShowPlace(RenderQueue queue, Model model)
     {
+        // The record keeps the banner of those who built the place; it flies that of whoever holds it.
+        if (arms != Arms)
+            (arms, Material) = (Arms, Extra.LiveryOf(Arms));
+        piece.flag_ob.Get<MeshRenderer>()!.OwnMaterial.MainTexture = Material!.MainTexture;
+
         queue.Add(model, site, new Appearance(piece.script_info.clan[Record.clan].color));
         if (!piece.script_build.Alive() || piece.script_build.status == EnumBuildStatus.Normal)
             return;

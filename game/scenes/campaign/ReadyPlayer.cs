@@ -14,6 +14,7 @@ internal sealed class ReadyPlayer : Component
         if (sc_global_game.instance.unit.Count > 0)
             return;
 
+        DirectStart.SeedPreferences();
         int clan = Prefs.Has("start_clan") ? Prefs.GetInt("start_clan") : (int)EnumClanName.France;
         info.player_global_unit.friend = info.save_info.player_nation = clan;
         Prefs.SetString(info.SlotKey("player_name"), info.player_name = "Godwin");

@@ -52,7 +52,7 @@ internal static class ResultWindows
         var heading = side.Top(64);
         var arms = heading.Left(56, 12).Image();
         int? Clan() => armies().FirstOrDefault()?.clan;
-        Follow(arms, () => Clan() is { } clan ? $"arms/{clan}" : "");
+        Follow(arms, () => Clan() is { } clan ? $"arms/{sc_info.instance.ArmsOf(clan)}" : "");
         heading.Top(32, 0).Strong(Words.Live(() => Clan() is { } clan ? sc_info.instance.GetClanName(clan) : ""), 20);
         return heading.Top(28).GuiLabel(size: 18);
     }
@@ -87,7 +87,7 @@ internal static class ResultWindows
             sound_win = Resources.Load<AudioClip>("music/victory"),
             sound_lose = Resources.Load<AudioClip>("music/defeat"),
             lab_winner = title,
-            lab_team = Verdict(page, () => $"arms/{game.team[game.team_winner].clan}"),
+            lab_team = Verdict(page, () => $"arms/{sc_info.instance.ArmsOf(game.team[game.team_winner].clan)}"),
             lab_top_player = page.Top(28, 8).GuiLabel(size: 18, align: Align.Center, font: Typeface.Strong),
             depth = Ui.Windows - 10,
             gui_skin = new GuiSkin(),

@@ -35,7 +35,8 @@ internal sealed class Busts
     public static Texture? Of(ClassGlobalUnit soldier) => soldier.unit >= 1 && sc_info.instance.GetUnitAvatar(soldier) is { } portrait
         ? portrait
         : Resources.Load<Texture>(
-            $"{Folder}{soldier.clan} {Worn(soldier, EnumUnitArmor.Helmet)} {Worn(soldier, EnumUnitArmor.BodyArmour)}");
+            $"{Folder}{sc_info.instance.ArmsOf(soldier.clan)} "
+            + $"{Worn(soldier, EnumUnitArmor.Helmet)} {Worn(soldier, EnumUnitArmor.BodyArmour)}");
 
     /// <summary>The sign of a common soldier's arms.</summary>
     public static Sprite? SignOf(ClassGlobalUnit soldier) => soldier.unit >= 1 ? null : sc_info.instance.GetUnitAvatar(soldier);

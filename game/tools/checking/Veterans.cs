@@ -3,6 +3,8 @@ namespace Oathfield.Tools;
 /// <summary>Gives the player of a running campaign what some weeks in the field would, for pictures and tests.</summary>
 public static class Veterans
 {
+    private const int ServiceMinutes = 30;
+
     /// <summary>An anvil, tools and a rod.</summary>
     private static readonly int[] Tools = [137, 138, 139];
 
@@ -16,6 +18,8 @@ public static class Veterans
         var (army, skills) = (Info.player_global_unit, Info.player_unit.skills);
         var hero = Info.clan.SelectMany(clan => clan.units).First(unit => unit is { hero: true, player: false });
         army.unit.Insert(1, ClassGlobalTypeUnit.Of(hero.clan, hero.type, 1));
+        var service = Info.unit_info[Info.unit[hero.unit].unit_info];
+        (service.status, service.timer) = (EnumUnitStatus.Squad, ServiceMinutes);
         foreach (var (i, kind) in Soldiers(army.friend).Where(kind => kind.next_solder.Length > 0).Skip(2).Take(4).Index())
         {
             var entry = ClassGlobalTypeUnit.Of(kind.clan, kind.type, 6 + i);

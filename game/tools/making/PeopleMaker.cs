@@ -190,7 +190,7 @@ internal sealed class PeopleMaker(BaseData source, Outfitter outfitter)
     private static ClassGlobalMapUnit PlayersArmy()
     {
         var army = Army("Player", nameRow: 0, host: 1, least: 10, most: 30, scale: 2);
-        army.player = true;
+        (army.player, army.king) = (true, ClassGlobalMapUnit.KingTitle);
         return army;
     }
 

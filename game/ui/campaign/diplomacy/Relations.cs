@@ -136,7 +136,7 @@ public class gwn_respect_clans_menu : PolledWindow, ICampaignWindow
 /// <summary>Clans as the rows of the diplomacy windows' lists.</summary>
 public static class ClanRows
 {
-    public static Texture? Arms(int clan) => Resources.Load<Texture>($"arms/{clan}");
+    public static Texture? Arms(int clan) => Resources.Load<Texture>($"arms/{sc_info.instance.ArmsOf(clan)}");
 
     public static void Fill(gui_list_box list, IEnumerable<ClassClan> clans)
     {

@@ -114,8 +114,11 @@ public partial class sc_body_screen
     private static ClassObject? Worn(ClassGlobalUnit wearer, EnumUnitArmor slot) =>
         Pick(wearer.armor, (int)slot) is > 0 and var index ? Info.objects[index] : null;
 
-    private static Material LiveryOf(ClassGlobalUnit wearer) =>
-        new() { Color = Arms.ColorOf(Arms.Of(wearer.clan).First), MainTexture = Resources.Load<Texture>($"flags/{wearer.clan}") };
+    private static Material LiveryOf(ClassGlobalUnit wearer)
+    {
+        int arms = Info.ArmsOf(wearer.clan);
+        return new() { Color = Arms.ColorOf(Arms.Of(arms).First), MainTexture = Resources.Load<Texture>($"flags/{arms}") };
+    }
 
     private void ShowShadow(bool mounted)
     {

@@ -19,7 +19,7 @@ internal static class DiplomacyWindows
     {
         var screen = Ui.Screen("Diplomacy").Shade();
         var page = screen.Window(Say(texts => texts.gwn_king[6]), 600, 408, Manager.Escape);
-        Follow(page.Left(160, gap: 24).Image(), () => $"banners/{Info.GetPlayerClanIndex()}");
+        Heralds.Banner(page.Left(160, gap: 24).Image(), () => Info.GetPlayerClanIndex());
         return screen.Root.Add(new gwn_diplomacy
         {
             button_back = BackButton(page.Bottom(48)),
@@ -203,7 +203,7 @@ internal static class DiplomacyWindows
         static void Party(Area place, Func<int> clan)
         {
             place.Bottom(28, 4).Strong(Words.Live(() => Info.clan[clan()].name_text), 18, Align.Center, Palette.PaleGold);
-            Follow(place.Middle(86, 100).Image(), () => $"arms/{clan()}");
+            Heralds.Shield(place.Middle(86, 100).Image(), () => clan());
         }
     }
 

@@ -52,7 +52,7 @@ internal static class FightWindows
     private static void Leader(Area shield, Area lines, Align align, Func<List<sc_global_unit>> side)
     {
         ClassGlobalMapUnit? First() => side() is [var first, ..] && first.Alive() ? first.global_unit : null;
-        Follow(shield.Image(), () => $"arms/{First()?.clan ?? 0}");
+        Heralds.Shield(shield.Image(), () => First()?.clan ?? 0);
         lines.Top(8, 0);
         lines.Top(34, 0).Text(Words.Live(() => First()?.name_text ?? ""), 24, align, Palette.PaleGold, Typeface.Title);
         lines.Top(26).Text(Words.Live(() => Info.clan[First()?.clan ?? 0].name_text), 17, align);

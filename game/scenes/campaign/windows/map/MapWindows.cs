@@ -61,7 +61,7 @@ internal static class MapWindows
         footer[1].Button(Say(texts => texts.gwn_other[6]), window.ButtonGo, "boots", main: true);
 
         var realm = page.Top(48);
-        Follow(realm.Left(44, gap: 12).Image(), () => Phrases.Of($"arms/{Record().clan}"));
+        Heralds.Shield(realm.Left(44, gap: 12).Image(), () => Record().clan);
         realm.Text(Words.Live(() => Info.clan[Record().clan].name_text), 22, font: Typeface.Title);
         (window.text_soldiers_count, window.list_units) = FightWindows.Muster(page);
         return screen.Root;

@@ -103,7 +103,7 @@ internal static class SquadWindows
         var row = Ui.Element("Map object", 448, 56, Ground.Board);
         var room = row.Inset(10, 8);
         var element = row.Root.Add(new Drel.ui_element { buttons = [row.AsButton("skin/plank")], image_select = Selection(row) });
-        Follow(room.Left(36, 12).Image(), () => $"arms/{window.units[window.list_units.elements.IndexOf(element)].global_unit.clan}");
+        Heralds.Shield(room.Left(36, 12).Image(), () => window.units[window.list_units.elements.IndexOf(element)].global_unit.clan);
         var name = room.Strong(size: 18);
         element.texts = [name];
         Keep(row.Root, () => name.Color = WindowKit.OnWood(name.Color));

@@ -30,18 +30,19 @@ internal static class FortressWindows
     {
         var screen = Ui.Screen("Siege camp", Ui.Hud - 100);
         var window = screen.Root.Add<fgwn_siege>();
-        var board = screen.Pinned(Align.Bottom).Against(Align.Bottom, 520, 212, margin: 88).Panel(Ground.Board, 20);
-        board.Heading(Say(texts => sc_language.Pair(texts.gwn_other[131], window.unit.Alive() ? window.unit.global_unit.name_text : "")));
-        var buttons = board.Bottom(44).Columns(2);
-        window.bar = board.Top(16).Bar(Palette.Blood).Rect;
+        var board = screen.Pinned(Align.Bottom).Against(Align.Bottom, 760, 140, margin: 88).Panel(Ground.Board, 18);
+        var buttons = board.Right(190, gap: 20).Rows(2, 10);
+        var title = Say(texts => sc_language.Pair(texts.gwn_other[131], window.unit.Alive() ? window.unit.global_unit.name_text : ""));
+        board.Top(28, 4).Strong(title, 19);
+        window.bar = board.Top(16, 8).Bar(Palette.Blood).Rect;
         var works = board.Columns(2);
         window.bar_camp = Work(works[0], "hold", 133);
         window.bar_weapon = Work(works[1], "ram", 134);
-        buttons[0].Button(Say(texts => texts.engines[7]), window.ButtonClose, "exit");
+        buttons[1].Button(Say(texts => texts.engines[7]), window.ButtonClose, "exit");
         if (App.Developer)
-            buttons[1].Button(default, window.Attack, "hourglass");
+            buttons[0].Button(default, window.Attack, "hourglass");
 
-        window.but_attack = buttons[1].Button(Say(texts => texts.gwn_other[93]), window.ButtonAttack, "attack", main: true).Entity;
+        window.but_attack = buttons[0].Button(Say(texts => texts.gwn_other[93]), window.ButtonAttack, "attack", main: true).Entity;
         return screen.Root;
 
         static UiRect Work(Area place, string icon, int row)
@@ -60,7 +61,7 @@ internal static class FortressWindows
         var view = page.Top(300, 12);
         TownWindows.Framed(view).Sprite = Ui.Picture("pictures/maps/Castle");
         var enemy = page.Bottom(44).Middle(360, 44);
-        Follow(enemy.Left(40, 12).Image(), () => $"arms/{Manager.global_unit_1.global_unit.clan}");
+        Heralds.Shield(enemy.Left(40, 12).Image(), () => Manager.global_unit_1.global_unit.clan);
         enemy.Strong(Words.Live(() => Manager.global_unit_1.GetNameSoldiers2()), 19);
         return screen.Root.Add(new gwn_defence_town
         {
@@ -82,7 +83,7 @@ internal static class FortressWindows
         var view = page.Left(580, gap: 24);
         var holders = view.Bottom(112, gap: 4).Panel(Ground.Board, 14).Inset(8, 0);
         window.lab_photo = view.Panel(Ground.Board, 8).GuiPicture();
-        Follow(holders.Left(64, 12).Image(), () => $"arms/{Manager.town_loss_clan}");
+        Heralds.Shield(holders.Left(64, 12).Image(), () => Manager.town_loss_clan);
         window.lab_name = holders.Top(32, 0).GuiLabel(size: 22, font: Typeface.Title);
         window.lab_clan = holders.Top(26, 0).GuiLabel(size: 17, font: Typeface.Strong);
         window.lab_name_owner = holders.GuiLabel();

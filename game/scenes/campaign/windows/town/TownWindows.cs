@@ -34,7 +34,7 @@ internal static class TownWindows
         window.image_photo = Framed(view);
         Banner(view);
         window.list_lords = ListOf(view.Bottom(108, gap: 0).Inset(12, 10).Grid(80, 80), Lord);
-        Follow(holders.Left(52, 12).Image(), () => $"arms/{Place.global_unit.clan}");
+        Heralds.Shield(holders.Left(52, 12).Image(), () => Place.global_unit.clan);
         var regard = holders.Right(220, gap: 16).Middle(220, 48);
         var caption = regard.Top(28, 4).Strong(align: Align.Center);
         var filling = regard.Bar(Palette.Gold);
@@ -61,7 +61,7 @@ internal static class TownWindows
     private static List<ClassGlobalTypeUnit> Volunteers() => Place.script_build!.recruit.unit;
 
     /// <summary>The holders' banner, hung over the picture's corner.</summary>
-    private static void Banner(Area view) => Follow(view.At(28, 2, 72, 136).Image(), () => $"banners/{Place.global_unit.clan}");
+    private static void Banner(Area view) => Heralds.Banner(view.At(28, 2, 72, 136).Image(), () => Place.global_unit.clan);
 
     /// <summary>A button with its icon in colours, for the stack of a place's actions; it may tell how many soldiers await.</summary>
     private static UiRect Action(Area actions, Func<sc_language, string> caption, string icon, Action click,
