@@ -81,8 +81,6 @@ public static class Maths
     public static Vector3 MoveTowards(Vector3 from, Vector3 to, float step) =>
         MoveTowards(new Vector4(from, 0), new Vector4(to, 0), step).AsVector3();
 
-    public static Color MoveTowards(Color from, Color to, float step) => new(MoveTowards(from.Channels, to.Channels, step));
-
     public static Vector4 MoveTowards(Vector4 from, Vector4 to, float step)
     {
         float distance = Vector4.Distance(from, to);
@@ -98,8 +96,6 @@ public static class Maths
     /// <summary>The angle between two directions, 0..180; 0 where one of them is the zero vector.</summary>
     public static float Angle(Vector3 from, Vector3 to) =>
         MathF.Atan2(Vector3.Cross(from, to).Length(), Vector3.Dot(from, to) + 0f) * RadToDeg;
-
-    public static float Angle(Vector2 from, Vector2 to) => Angle(new Vector3(from, 0), new Vector3(to, 0));
 
     public static float Angle(Quaternion from, Quaternion to) =>
         2 * MathF.Acos(MathF.Min(MathF.Abs(Quaternion.Dot(from, to)), 1)) * RadToDeg;

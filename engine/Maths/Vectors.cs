@@ -38,7 +38,5 @@ public static class Vectors
     extension(Vector2 vector)
     {
         public Vector2 Normalized => vector.Length() is var length and > Maths.Tiny ? vector / length : Vector2.Zero;
-
-        public Vector2 Limited(float length) => vector.LengthSquared() > length * length ? vector.Normalized * length : vector;
     }
 }

@@ -23,10 +23,6 @@ public readonly record struct Viewpoint(Vector3 Position, Quaternion Rotation, f
 
     public Vector3 Forward => Vector3.Transform(Vector3.UnitZ, Rotation);
 
-    public Vector3 Right => Vector3.Transform(Vector3.UnitX, Rotation);
-
-    public Vector3 Up => Vector3.Transform(Vector3.UnitY, Rotation);
-
     /// <summary>Turns metres across the line of sight into shares of half the picture's height, at one metre's distance.</summary>
     public float Zoom => HalfHeight > 0 ? 1 / HalfHeight : 1 / MathF.Tan(float.DegreesToRadians(FieldOfView) / 2);
 

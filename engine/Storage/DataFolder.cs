@@ -34,8 +34,6 @@ public static class DataFolder
     /// <summary>Waits for the files that are on their way to the disk.</summary>
     public static void Finish() => Stage.Current.Folder.Finish();
 
-    public static void Delete(string name) => File.Delete(Store.PathOf(name));
-
     /// <summary>Where a game of this name keeps a user's files by the platform's convention.</summary>
     internal static string Conventional(string game) => System.IO.Path.Combine(
         Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.DoNotVerify),

@@ -236,7 +236,7 @@ public partial class sc_net_work : Component, INetStreamed
                 script_game.InfoAdd(sc_language.Join(name, " ", words[20]), color_network[2]);
                 break;
             case EnumInfoAdd.vote:
-                script_game.InfoAdd(sc_language.Join(name, " ", words[53]), sc_game.Gold);
+                script_game.InfoAdd(sc_language.Join(name, " ", words[53]), Color.Yellow);
                 break;
         }
     }

@@ -1,5 +1,3 @@
-using Oathfield.Engine.Widgets;
-
 namespace Oathfield.Engine;
 
 /// <summary>

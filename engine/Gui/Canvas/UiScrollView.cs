@@ -1,5 +1,3 @@
-using Oathfield.Engine.Widgets;
-
 namespace Oathfield.Engine;
 
 /// <summary>A window onto a content that is higher than itself, moved by the wheel, by dragging and by its bar.</summary>

@@ -1,4 +1,3 @@
-using Oathfield.Engine.Painting;
 using Oathfield.Engine.Text;
 using Raylib_cs;
 

@@ -41,8 +41,6 @@ public sealed class GuiSkin
         : Is(name, nameof(TextField)) ? TextField
         : null;
 
-    public GuiSkin Copy() => new GuiSkin().CopyFrom(this);
-
     public GuiSkin CopyFrom(GuiSkin other)
     {
         Label.CopyFrom(other.Label);

@@ -16,9 +16,6 @@ public static partial class ModelPaths
         where method.ReturnType == typeof(void) && method.GetParameters() is [{ } only] && only.ParameterType == typeof(MeshBuilder)
         select method).ToDictionary(PathOf);
 
-    /// <summary>The paths that there are, without their "models/".</summary>
-    public static IEnumerable<string> All => Builders.Keys;
-
     [Resource("models/*")]
     public static Model? Find(string path) =>
         Builders.TryGetValue(path, out var method) ? Model.Of(method.CreateDelegate<Action<MeshBuilder>>()) : null;

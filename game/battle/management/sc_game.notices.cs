@@ -11,9 +11,6 @@ public partial class sc_game
     /// <summary>The rows of the gate, the tower and the ram follow each other.</summary>
     private const int FirstDestroyedRow = 18;
 
-    /// <summary>The colour of money and of votes.</summary>
-    public static readonly Color Gold = new(1, 0.92156863f, 0.015686275f, 1);
-
     /// <summary>Adds a line to the info feed and the log.</summary>
     public void InfoAdd(string text, Color color)
     {
@@ -47,7 +44,7 @@ public partial class sc_game
         }
 
         lab_money_add.text = money >= 1 ? "+" + Digits(money) : Digits(money);
-        lab_money_add.gui_style!.TextColor = money >= 1 ? Gold : Color.Red;
+        lab_money_add.gui_style!.TextColor = money >= 1 ? Color.Yellow : Color.Red;
         lab_money_add.Enabled = true;
         money_timer = 0;
         AudioSource? coins = lab_money_add.Entity.Get<AudioSource>();
@@ -68,7 +65,7 @@ public partial class sc_game
         player_info.AddMoney(_money);
         if (_visual)
         {
-            InfoAdd("+" + Digits(_money), Gold);
+            InfoAdd("+" + Digits(_money), Color.Yellow);
             PlaySoundEffect(EnumSoundEffect.add_money, 1);
         }
     }

@@ -1,7 +1,6 @@
 // The player's replies: the children of a node, and the lists that some nodes make from the campaign.
 public partial class sc_dialog
 {
-    private const int BackRow = 2;
     private const int FarewellRow = 54;
     private const int BooksellerNameRow = 673;
     private const int TravellerNameRow = 674;
@@ -75,7 +74,7 @@ public partial class sc_dialog
 
     private string StockLabel(EnumDialogType type) => type switch
     {
-        EnumDialogType.Back or EnumDialogType.Restart or EnumDialogType.CloseAsBack => language.menu_button[BackRow],
+        EnumDialogType.Back or EnumDialogType.Restart or EnumDialogType.CloseAsBack => language.Back,
         EnumDialogType.Close => GetLanguageDialog(FarewellRow),
         _ => "",
     };

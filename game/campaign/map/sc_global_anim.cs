@@ -1,5 +1,3 @@
-using Oathfield.Engine.Rendering;
-
 /// <summary>Makes an army's figure run by showing one still pose after another.</summary>
 public class sc_global_anim : Component
 {

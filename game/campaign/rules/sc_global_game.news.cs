@@ -5,7 +5,6 @@ public partial class sc_global_game
 {
     private const float SecondsPerLine = 3;
     private const float SecondsOfMoney = 3;
-    private static readonly Color Gold = new(1, 0.92156863f, 0.015686275f);
 
     public void InfoAdd(string text)
     {
@@ -99,7 +98,7 @@ public partial class sc_global_game
     private void ShowMoney(gui_label label, int change)
     {
         add_money += change;
-        (label.text, label.color) = add_money > 0 ? ($"+{add_money}", Gold) : ($"{add_money}", Color.Red);
+        (label.text, label.color) = add_money > 0 ? ($"+{add_money}", Color.Yellow) : ($"{add_money}", Color.Red);
         label.Enabled = true;
         StartRoutine(HideMoney(label));
     }

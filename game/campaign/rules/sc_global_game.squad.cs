@@ -83,7 +83,7 @@ public partial class sc_global_game
         }
 
         if (learnt > 0)
-            Report(TrainingRow, Gold, learnt);
+            Report(TrainingRow, Color.Yellow, learnt);
         CheckExperience(false);
     }
 

@@ -9,8 +9,6 @@ public sealed class TextLibrary
 
     public static TextLibrary Shared => Resources.Load<TextLibrary>("texts")!;
 
-    public IEnumerable<string> Names => tables.Keys;
-
     /// <summary>The columns of a table. They are shared: read them, never change them.</summary>
     public IReadOnlyList<ClassString> this[string table] => tables[table];
 

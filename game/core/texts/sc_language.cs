@@ -86,6 +86,9 @@ public partial class sc_language : Component
     public ClassLanguage map_labels = new();
     public ClassLanguage engines = new();
 
+    /// <summary>The word on every button that leads back.</summary>
+    public string Back => menu_button[2];
+
     /// <summary>The row in the current language; English where the table lacks that language, empty where it lacks the row.</summary>
     public string GetText(ClassLanguage table, int row) => table.Get(language, row);
 

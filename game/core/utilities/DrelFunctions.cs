@@ -52,7 +52,7 @@ public static partial class Functions
     public static Color GetColor(EnumColor color) => color switch
     {
         EnumColor.cyan => new Color(0, 0.54901963f, 1, 1),
-        EnumColor.pink => new Color(1, 0, 1, 1),
+        EnumColor.pink => Color.Magenta,
         _ => Color.White,
     };
 

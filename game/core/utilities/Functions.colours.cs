@@ -32,9 +32,9 @@ public static partial class Functions
 
     public static Color GetColorHealth(int health, int maximum) => (maximum > 0 ? health * 100L / maximum : 0) switch
     {
-        < 33 => new Color(1, 0, 0, 1),
-        < 66 => new Color(1, 0.92156863f, 0.015686275f, 1),
-        _ => new Color(0, 1, 0, 1),
+        < 33 => Color.Red,
+        < 66 => Color.Yellow,
+        _ => Color.Green,
     };
 
     public static Color GetColorIOS(Color color) => new(color.R / 2, color.G / 2, color.B / 2, color.A);

@@ -20,7 +20,7 @@ public static class Lobby
     /// <summary>With more bots than this in all rooms together, the lobby is busy.</summary>
     private const int BusyLobby = 300;
 
-    public static Color StatusColor => Network.State == NetState.Disconnected ? new Color(1, 0, 0, 1) : new Color(0, 1, 0, 1);
+    public static Color StatusColor => Network.State == NetState.Disconnected ? Color.Red : Color.Green;
 
     public static string Status(sc_main_menu menu, int players) => menu.auto_create_game
         ? $"{Network.State}(A-{menu.script_info_simple.game_mod.ElementAtOrDefault(Prefs.GetInt("auto_create_mod"))?.mod})"

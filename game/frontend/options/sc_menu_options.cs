@@ -185,7 +185,7 @@ public class sc_menu_options : Component, IGoesBack
     {
         var texts = script_language.menu_options;
         ShowCaptions(texts);
-        if (sc_menu_window.Captioned(button_back, script_language.menu_button[sc_menu_window.BackRow]))
+        if (sc_menu_window.Captioned(button_back, script_language.Back))
             Back();
 
         if (sc_menu_window.Captioned(button_default, texts[2]))
@@ -206,7 +206,7 @@ public class sc_menu_options : Component, IGoesBack
             Search();
 
         if (button_auto_set_graph.Alive())
-            button_auto_set_graph.normalColor = auto_set_graphics ? new Color(0, 1, 0, 1) : Color.White;
+            button_auto_set_graph.normalColor = auto_set_graphics ? Color.Green : Color.White;
     }
 
     private static void Store(string key, bool on) => Prefs.SetInt(key, on ? 1 : 0);

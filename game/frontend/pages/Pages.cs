@@ -19,7 +19,6 @@ public class ClassButton
 /// <summary>A page of immediate buttons that lead to other windows, with Back and Next if it has them.</summary>
 public class sc_menu_window : Component, IGoesBack
 {
-    public const int BackRow = 2;
     public const int NextRow = 18;
 
     public sc_main_menu script_menu;
@@ -59,7 +58,7 @@ public class sc_menu_window : Component, IGoesBack
                 script_menu.ActivateWindow(entry.window, entry.function, true);
         }
 
-        if (Captioned(but_back, script_language.menu_button[BackRow]))
+        if (Captioned(but_back, script_language.Back))
             Back();
 
         if (Captioned(but_next, script_language.gwn_other[NextRow]))
@@ -110,7 +109,7 @@ public class sc_menu_mod : Component, IMenuWindow
         }
 
         but_play.text = script_language.menu[0];
-        but_back.text = script_language.menu_button[sc_menu_window.BackRow];
+        but_back.text = script_language.Back;
         label_mod.text = script_language.menu_button[HeadingRow];
     }
 
@@ -160,7 +159,7 @@ public class sc_menu_maps : Component, IMenuWindow
     {
         script_info_simple.current_map = Selected?.index ?? script_info_simple.current_map;
         script_menu_window.can_next_window = Selected is { in_develop: false };
-        if (sc_menu_window.Captioned(but_back, script_language.menu_button[sc_menu_window.BackRow]))
+        if (sc_menu_window.Captioned(but_back, script_language.Back))
         {
             script_menu.Back();
             script_menu.SaveMainOptions();

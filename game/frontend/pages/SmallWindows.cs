@@ -34,7 +34,7 @@ public class sc_menu_language : Component, IGoesBack
     protected override void OnFrame()
     {
         label.text = script_language.menu_language.Get(0, script_language.language);
-        if (sc_menu_window.Captioned(button_back, script_language.menu_button[sc_menu_window.BackRow]))
+        if (sc_menu_window.Captioned(button_back, script_language.Back))
             Back();
 
         for (int i = 0; i < button.Length; i++)
@@ -108,7 +108,7 @@ public class sc_menu_whatsnew : Component
 
     protected override void OnFrame()
     {
-        if (sc_menu_window.Captioned(button_back, script_language.menu_button[sc_menu_window.BackRow]))
+        if (sc_menu_window.Captioned(button_back, script_language.Back))
             script_menu.Back();
     }
 }

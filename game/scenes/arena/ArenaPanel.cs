@@ -1,5 +1,3 @@
-using Oathfield.Engine.Text;
-
 namespace Oathfield.Scenes;
 
 /// <summary>The board on which the arena offers its fight and takes bets, and what it shows during the rounds.</summary>

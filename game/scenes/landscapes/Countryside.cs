@@ -1,5 +1,4 @@
 using Oathfield.Engine.Modelling;
-using Oathfield.Engine.Rendering;
 using Climate = drel_landscape.EnumTerrainLandscape;
 
 namespace Oathfield.Scenes;

@@ -1,6 +1,5 @@
 using Oathfield.Art.Models.Harbour;
 using Oathfield.Art.Models.Kit;
-using Oathfield.Engine.Rendering;
 using static Oathfield.Scenes.PortLand;
 
 namespace Oathfield.Scenes;

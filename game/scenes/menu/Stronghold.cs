@@ -1,5 +1,4 @@
 using Oathfield.Art.Models.Kit;
-using Oathfield.Engine.Rendering;
 
 namespace Oathfield.Scenes;
 

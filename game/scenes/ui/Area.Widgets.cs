@@ -1,5 +1,4 @@
 using Oathfield.Art.Skinning;
-using Oathfield.Engine.Widgets;
 
 namespace Oathfield.Scenes;
 

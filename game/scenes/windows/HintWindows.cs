@@ -41,7 +41,7 @@ public static class HintWindows
         {
             language = sc_language.instance,
             button_backround = anywhere,
-            button_back = page.Bottom(44).Middle(200, 44).GuiButton(Say(texts => texts.menu_button[2]), main: true),
+            button_back = page.Bottom(44).Middle(200, 44).GuiButton(BackWord, main: true),
             info = page.GuiLabel(size: 19, align: Align.Center, wrap: true),
         }).Entity;
     }

@@ -54,7 +54,7 @@ internal static class PauseWindows
             tumbler_attack = switches.Top(28).GuiToggle(),
             tumbler_fire = switches.Top(28).GuiToggle(),
             tumbler_joystick = switches.Top(28).GuiToggle(),
-            but_back = buttons[0].GuiButton(Say(texts => texts.menu_button[2])),
+            but_back = buttons[0].GuiButton(BackWord),
             but_default = buttons[1].GuiButton(),
             but_save = buttons[2].GuiButton(main: true),
         }).Entity;

@@ -85,7 +85,7 @@ internal static class PlayerWindows
             label_info = page.Top(56).GuiNewLabel(size: 20, align: Align.Center),
             label_reason = page.Top(24, 4).GuiNewLabel(),
             input_reason = page.Top(36).GuiField(maxLength: LongestReason),
-            but_back = buttons[0].GuiButton(Say(texts => texts.menu_button[2])),
+            but_back = buttons[0].GuiButton(BackWord),
             but_apply = buttons[1].GuiButton(main: true),
         };
         vote.label_info.gui_style.RichText = false;

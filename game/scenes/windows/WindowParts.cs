@@ -5,7 +5,7 @@ namespace Oathfield.Scenes;
 /// <summary>What the layouts of the menu, of battles and of the campaign have in common.</summary>
 internal static class WindowParts
 {
-    public static Words BackWord => Say(texts => texts.menu_button[sc_menu_window.BackRow]);
+    public static Words BackWord => Say(texts => texts.Back);
 
     /// <summary>A caption from the text tables that follows the language.</summary>
     public static Words Say(Func<sc_language, string> row) => Words.Live(() => row(sc_language.instance));

@@ -1,4 +1,3 @@
-using Oathfield.Engine.Rooms;
 using Oathfield.Engine.Widgets;
 using Oathfield.Scenes;
 using Page = sc_main_menu.EnumMenuWindow;

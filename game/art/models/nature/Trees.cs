@@ -23,16 +23,6 @@ public static class Trees
         Crown(mesh, new(-0.3f, 4.7f, 1.8f), new(1.5f, 1.1f, 1.4f), green, 5);
     }
 
-    public static void Birch(MeshBuilder mesh)
-    {
-        Trunk(mesh, 0xE0DACC, 0.15f, 6.6f, 0.35f);
-        Colour green = 0x94A848;
-        Foliage.Clump(mesh, new(0.35f, 7.9f, 0), new(0.8f, 1.3f, 0.8f), green.Shade(1.1f), 130, 0.2f, 11);
-        Foliage.Clump(mesh, new(0.65f, 6.5f, 0.3f), new(1.1f, 1.2f, 1.0f), green.Shade(1.03f), 150, 0.22f, 12);
-        Foliage.Clump(mesh, new(-0.35f, 6.1f, -0.2f), new(1.1f, 1.4f, 1.05f), green, 150, 0.22f, 13);
-        Foliage.Clump(mesh, new(0.4f, 4.9f, -0.3f), new(1.15f, 0.95f, 1.1f), green.Shade(0.92f), 130, 0.22f, 14);
-    }
-
     /// <summary>Tiers of drooping boughs with ragged edges.</summary>
     public static void Conifer(MeshBuilder mesh)
     {
@@ -65,15 +55,6 @@ public static class Trees
             mesh.Bar(4, elbow, tip, 0.06f, 0.012f);
             mesh.Bar(4, elbow, elbow + new Vector3(sin * 0.8f, 0.25f, cos * 0.8f), 0.045f, 0.01f);
         }
-    }
-
-    public static void Bush(MeshBuilder mesh)
-    {
-        mesh.Grounded = true;
-        Colour green = 0x66803A;
-        Foliage.Clump(mesh, new(0, 0.5f, 0), new(0.75f, 0.62f, 0.7f), green, 90, 0.12f, 21);
-        Foliage.Clump(mesh, new(0.6f, 0.34f, 0.25f), new(0.5f, 0.42f, 0.5f), green.Shade(1.08f), 60, 0.11f, 22);
-        Foliage.Clump(mesh, new(-0.45f, 0.32f, -0.35f), new(0.5f, 0.4f, 0.5f), green.Shade(0.92f), 60, 0.11f, 23);
     }
 
     private static void Crown(MeshBuilder mesh, Vector3 centre, Vector3 radius, Colour colour, int seed) =>

@@ -6,15 +6,6 @@ namespace Oathfield.Art.Models.Nature;
 /// <summary>Small things that cover the ground.</summary>
 public static class Undergrowth
 {
-    public static void Boulder(MeshBuilder mesh)
-    {
-        mesh.Grounded = true;
-        mesh.Crease = 12;
-        mesh.Paint(Surface.Rock, 0x9A948A);
-        mesh.Blob(9, new(0, 0.35f, 0), new(0.85f, 0.62f, 0.7f), 0.2f, 3);
-        mesh.Blob(7, new(0.8f, 0.14f, 0.3f), new(0.4f, 0.3f, 0.36f), 0.2f, 4);
-    }
-
     /// <summary>A patch of grass about a metre wide. The tint matches the ground it grows on.</summary>
     public static void Tuft(MeshBuilder mesh) => Blades(mesh, 46, 0.24f, 0.55f);
 
@@ -54,21 +45,6 @@ public static class Undergrowth
                     mesh.Lathe(3, [new(size * 1.3f, 0), new(0, 0.03f)]);
                 }
             }
-        }
-    }
-
-    /// <summary>A strip of ploughed or sown land, twelve by eight metres, in rows. The tint says what grows there.</summary>
-    public static void Field(MeshBuilder mesh)
-    {
-        mesh.Crease = 60;
-        mesh.Shadowless = true;
-        var rows = mesh.Detail switch { Detail.Near => 14, Detail.Middle => 14, _ => 7 };
-        for (var row = 0; row < rows; row++)
-        {
-            var z = ((row + 0.5f) / rows * 8) - 4;
-            mesh.Paint(Surface.Leaves, Colour.White.Shade(float.Lerp(0.85f, 1, Noise.At(row, 1, 71))), tinted: true);
-            var wide = 8f / rows * 0.7f;
-            mesh.Loft(4, [new(new Vector3(-6, 0.05f, z), wide, 0.3f), new(new Vector3(6, 0.05f, z), wide, 0.3f)]);
         }
     }
 

@@ -1,5 +1,4 @@
 using Oathfield.Engine.Modelling;
-using Oathfield.Engine.Rendering;
 
 namespace Oathfield.Art.Models.War;
 

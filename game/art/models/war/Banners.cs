@@ -29,15 +29,6 @@ public static class Banners
         mesh.Rework(first, corner => corner with { Sway = corner.Pattern.X });
     }
 
-    /// <summary>The round base on which an army stands on the campaign map, rimmed in its clan's colour.</summary>
-    public static void ArmyBase(MeshBuilder mesh)
-    {
-        mesh.Paint(Surface.Cloth, Colour.White, tinted: true);
-        mesh.Lathe(36, [new(2.3f, 0), new(2.3f, 0.14f), new(2.16f, 0.2f), new(2.0f, 0.2f)], open: true);
-        mesh.Paint(Surface.Rock, 0xA89C84);
-        mesh.Lathe(36, [new(2.0f, 0.1f), new(2.0f, 0.16f)]);
-    }
-
     private static Vector3 Cloth(float u, float v, float top)
     {
         var wave = u * 0.13f * MathF.Sin((u * 7.5f) + (v * 1.2f));

@@ -61,19 +61,6 @@ public static class SiegeWorks
         mesh.BothSides(() => mesh.BothEnds(() => Wheel(mesh, new Vector3(-half - 0.45f, 0.75f, 1.2f), 0.75f)));
     }
 
-    public static void Ladder(MeshBuilder mesh)
-    {
-        // It leans against the wall's top from three metres away.
-        var (foot, head) = (new Vector3(-0.32f, 0, -3.2f), new Vector3(-0.26f, 8.6f, 0));
-        mesh.Paint(Surface.Wood, Oak);
-        mesh.BothSides(() => mesh.Bar(5, foot, head, 0.055f, 0.045f));
-        for (var rung = 1; rung < (mesh.Detail == Detail.Far ? 8 : 22); rung++)
-        {
-            var at = Vector3.Lerp(foot, head, rung / (mesh.Detail == Detail.Far ? 8f : 22f));
-            mesh.Bar(4, at, at with { X = -at.X }, 0.028f, 0.028f);
-        }
-    }
-
     /// <summary>A wall of planks on props, for archers to stand behind.</summary>
     public static void Mantlet(MeshBuilder mesh)
     {
@@ -130,9 +117,6 @@ public static class SiegeWorks
         mesh.Paint(Surface.Fire, 0xC84814);
         mesh.Blob(8, Vector3.Zero, new(0.36f, 0.1f, 0.36f), 0.15f);
     }
-
-    /// <summary>A tall blaze for burning roofs and engines.</summary>
-    public static void Blaze(MeshBuilder mesh) => Flames(mesh, 2.6f, 14);
 
     private static void Flames(MeshBuilder mesh, float height, int tongues)
     {

@@ -14,9 +14,7 @@ public readonly record struct Stuff(float Loss, float Hold)
     public static readonly Stuff Wood = new(0.020f, 34);
     public static readonly Stuff Plank = new(0.035f, 42);
     public static readonly Stuff Leather = new(0.12f, 45);
-    public static readonly Stuff Skin = new(0.012f, 9);
     public static readonly Stuff Stone = new(0.011f, 70);
-    public static readonly Stuff Body = new(0.30f, 40);
 
     /// <summary>Seconds until a tone has fallen by 60 dB.</summary>
     public float Decay(float frequency) => 6.91f / (Hold + MathF.PI * frequency * Loss);

@@ -166,7 +166,7 @@ public partial class sc_input : Component
         but_v_ae.text = language.gwn_other[94];
         but_v_c.text = language.gwn_other[95];
         but_v_l.text = language.gwn_other[96];
-        but_v_b.text = language.menu_button[2];
+        but_v_b.text = language.Back;
         but_talk.text!.Text = language.other[6];
     }
 

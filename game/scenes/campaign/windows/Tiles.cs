@@ -1,4 +1,3 @@
-using static Oathfield.Scenes.MenuParts;
 using static Oathfield.Scenes.WindowParts;
 
 namespace Oathfield.Scenes;

@@ -35,7 +35,7 @@ public abstract class CampActivity : sc_window
     protected void Report(int row, InfoColour colour, int gained = 0)
     {
         string line = Functions.GetColorText(language.gwn_info[row], script_global_game.color_info[(int)colour]);
-        script_global_game.InfoAdd(gained == 0 ? line : line + Functions.GetColorText($" +{gained}", new Color(0, 1, 0, 1)));
+        script_global_game.InfoAdd(gained == 0 ? line : line + Functions.GetColorText($" +{gained}", Color.Green));
     }
 
     protected Sprite? PictureOf(ClassInventoryItem item) => Functions.CreateSprite(script_info.objects[item.index].image_res.LoadAsync());

@@ -3,8 +3,7 @@ using Oathfield.Campaign;
 /// <summary>The week's income and expenses; leaving it saves the campaign.</summary>
 public class gwn_profit : PolledWindow, ICampaignWindow, IEscapeHandler
 {
-    private static readonly Color Loss = WindowKit.OnWood(new Color(1, 0, 0, 1));
-    private static readonly Color Gain = Color.FromBytes(255, 235, 4);
+    private static readonly Color Loss = WindowKit.OnWood(Color.Red);
 
     public gui_button2 button_back;
     public gui_list2 list;
@@ -19,7 +18,7 @@ public class gwn_profit : PolledWindow, ICampaignWindow, IEscapeHandler
             list.text_0.Add(earner?.name_text ?? sc_language.Capital(language.gwn_profit[line.type]));
             list.text_1.Add(line.money > 0 ? $"+{line.money}" : $"{line.money}");
             list.text_2.Add(line.text);
-            list.colors.Add(line.money > 0 ? Gain : Loss);
+            list.colors.Add(line.money > 0 ? Color.Yellow : Loss);
         }
     }
 

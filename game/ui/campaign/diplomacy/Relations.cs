@@ -24,7 +24,7 @@ public class gwn_clans : PolledWindow, ICampaignWindow
 
     protected override void OnFrame()
     {
-        button_back.text = language.menu_button[2];
+        button_back.text = language.Back;
         label_0.text = sc_language.Join(Chosen.name_text, language.gwn_other[AtWarRow]);
         if (script_windows.select_list_0)
             LoadEnemies();
@@ -65,7 +65,7 @@ public class gwn_respect_clans : PolledWindow, ICampaignWindow
 
     protected override void OnFrame()
     {
-        button_back.text = language.menu_button[2];
+        button_back.text = language.Back;
         if (WindowKit.TakePress(button_back))
             script_windows.Back();
 
@@ -101,7 +101,7 @@ public class gwn_respect_clans_menu : PolledWindow, ICampaignWindow
 
     protected override void OnFrame()
     {
-        button_back.text = language.menu_button[2];
+        button_back.text = language.Back;
         button_pay.text = language.gwn_other[60];
         lab_pay.text = language.gwn_other[61];
         lab_money2.text = language.gwn_other[62];

@@ -68,7 +68,7 @@ public class gwn_tribute : PolledWindow, ICampaignWindow, IEscapeHandler
 
     protected override void OnFrame()
     {
-        button_back.text = language.menu_button[2];
+        button_back.text = language.Back;
         lab_info.text = language.gwn_other[63];
         lab_money2.text = language.gwn_other[64];
         lab_tribute_size.text = language.gwn_other[65];

@@ -16,7 +16,7 @@ public class gwn_diplomacy : PolledWindow
 
     protected override void OnFrame()
     {
-        button_back.text = language.menu_button[2];
+        button_back.text = language.Back;
         button_war.text = language.gwn_king[WarRow];
         button_peace.text = language.gwn_king[PeaceRow];
         button_tribute.text = language.gwn_king[TributeRow];
@@ -71,7 +71,7 @@ public class gwn_war_peace : PolledWindow, ICampaignWindow
 
     protected override void OnFrame()
     {
-        button_back.text = language.menu_button[2];
+        button_back.text = language.Back;
         button_go.text = language.gwn_king[war ? gwn_diplomacy.WarRow : gwn_diplomacy.PeaceRow];
         if (WindowKit.TakePress(button_back))
             script_windows.Back();
@@ -139,7 +139,7 @@ public class gwn_wp_aply : PolledWindow, ICampaignWindow
     protected override void OnFrame()
     {
         if (button_back.Alive())
-            button_back.text = language.menu_button[2];
+            button_back.text = language.Back;
 
         button_ok.text = language.menu_button[0];
         lab_money.text = money.ToString();

@@ -172,7 +172,7 @@ public class gwn_booty : sc_window, IEscapeHandler
 
     protected override void OnFrame()
     {
-        but_back.text = language.menu_button[2];
+        but_back.text = language.Back;
         ShowFigures();
         PollItems();
         if (window_index == PrisonersTab)

@@ -163,7 +163,7 @@ public partial class global_windows
             Ask(AskCommandRow, ClaimCommand);
 
         void Refuse(int row, int needed) =>
-            OpenInfo($"{language.gwn_help[row]} {Functions.GetColorText($"{needed}", new Color(0, 1, 0, 1))}", "", false);
+            OpenInfo($"{language.gwn_help[row]} {Functions.GetColorText($"{needed}", Color.Green)}", "", false);
     }
 
     private void ShowKingButton()

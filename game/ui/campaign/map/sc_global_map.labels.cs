@@ -80,7 +80,7 @@ public partial class sc_global_map
         icon_player.SetText($"{record.unit_alive_count} / {record.unit_count}", 0);
         icon_target = CreateIcon(MoveTargetIcon);
         icon_target.SetTarget(Game.script_global_player.target);
-        if (MapSigns.OfTask(garrison: new Color(1, 0, 1, 1)) is var (picture, mark, color))
+        if (MapSigns.OfTask(garrison: Color.Magenta) is var (picture, mark, color))
         {
             icon_task = CreateIcon(TaskIcon);
             icon_task.SetTarget(Game.task_castle!.Entity);

@@ -11,7 +11,7 @@ public class gwn_deserters : PolledWindow, ICampaignWindow
         var gone = script_windows.deserter;
         list.Reset();
         list.names.AddRange(gone.Select(script_info.GetUnitName));
-        button_back.text = language.menu_button[2];
+        button_back.text = language.Back;
         lab_info.text = language.gwn_other[33];
         lab_deserters.text = sc_language.Join(language.gwn_other[34], "(", $"{gone.Sum(entry => entry.count)}", ")");
     }

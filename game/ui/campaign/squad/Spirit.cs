@@ -14,7 +14,7 @@ public class gwn_squad : PolledWindow
 
     protected override void OnFrame()
     {
-        button_back.text = language.menu_button[2];
+        button_back.text = language.Back;
         button_spirit.text = language.gwn_other[47];
         button_stamina.text = language.gwn_other[74];
         lab_money.text = $"{script_info.money}";
@@ -55,7 +55,7 @@ public class gwn_spiritup : PolledWindow
         // On the easy difficulties the spirit stands still, and the money would be thrown away.
         button_buy.Enabled = script_info.GetDifficultyClass().squad_fight_spirit;
         int gain = type[offer] == 0 || !button_buy.Enabled ? 0 : price / 100 / type[offer];
-        button_back.text = language.menu_button[2];
+        button_back.text = language.Back;
         button_buy.text = language.gwn_other[30];
         lab_money.text = $"{script_info.money}";
         lab_spirit.text = sc_language.Join(language.gwn_info[3], " ", $"+{gain}");

@@ -36,7 +36,7 @@ public class gwn_create_solders : PolledWindow, ICampaignWindow
         lab_price.text = sc_language.Pair(language.other[4], price);
         lab_info.text = language.gwn_other[36];
         lab_up_level.text = language.gwn_other[37];
-        button_back.text = language.menu_button[2];
+        button_back.text = language.Back;
         button_edit.text = language.other[35];
         button_recruit.text = language.gwn_town[0];
         button_up_level.text = language.gwn_other[2];

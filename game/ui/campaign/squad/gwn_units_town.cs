@@ -137,7 +137,7 @@ public class gwn_units_town : PolledWindow, ICampaignWindow, IEscapeHandler
     protected override void OnFrame()
     {
         max_units = script_info.GetLidership();
-        button_back.text = language.menu_button[2];
+        button_back.text = language.Back;
         button_give.text = language.gwn_other[11];
         button_take.text = language.gwn_other[12];
         Describe(Own, max_units, label_count_0, bar_squad_0);

@@ -12,7 +12,7 @@ public class gwn_defence_town : PolledWindow, IEscapeHandler
 
     protected override void OnFrame()
     {
-        button_back.text = language.menu_button[2];
+        button_back.text = language.Back;
         button_defend.text = language.gwn_other[DefendRow];
         label.text = language.gwn_other[BesiegedRow];
         if (WindowKit.TakePress(button_back))

@@ -75,7 +75,7 @@ public class gwn_town_control : PolledWindow, ICampaignWindow
 
     protected override void OnFrame()
     {
-        button_back.text = language.menu_button[2];
+        button_back.text = language.Back;
         button_buy.text = language.other[5];
         lab_money.text = script_info.money.ToString();
         if (WindowKit.TakePress(button_gate[type]))

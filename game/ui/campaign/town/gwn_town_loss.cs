@@ -20,7 +20,7 @@ public class gwn_town_loss : PolledWindow, ICampaignWindow, IEscapeHandler
     public void Activate()
     {
         var (record, loser, owner) = (Place.global_unit, script_info.GetClan(script_windows.town_loss_clan), Place.GetOwner());
-        button_back.text = language.menu_button[2];
+        button_back.text = language.Back;
         lab_loss.text = $"{language.gwn_other[CapturedRow]} {record.name_text}";
         lab_name.text = WithSoldiers(record);
         lab_photo.texture = script_info.res_unit_photo[0].LoadAsync(record.photo);

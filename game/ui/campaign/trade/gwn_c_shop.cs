@@ -27,7 +27,7 @@ public abstract class gwn_c_shop : ItemWindow
     public void SetPriceFactor(gui_new_label _label, int _percent, bool _buy)
     {
         _label.texture = _percent > 0 ? texture_hp : _percent < 0 ? texture_lp : texture_mp;
-        _label.color_normal = _percent == 0 ? new Color(0, 0, 1, 1) : _percent > 0 == _buy ? Color.Red : Color.Green;
+        _label.color_normal = _percent == 0 ? Color.Blue : _percent > 0 == _buy ? Color.Red : Color.Green;
         _label.text = $"{(_percent > 0 ? "+" : "")}{_percent}%";
     }
 

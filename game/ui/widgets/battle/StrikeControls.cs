@@ -1,5 +1,3 @@
-using Oathfield.Engine.Widgets;
-
 /// <summary>An area in which a swipe gives the direction of a strike; holding long enough or letting go strikes.</summary>
 public class gui_attack_area : PlacedWidget
 {

@@ -22,7 +22,7 @@ public abstract class ArmyTable : ReportingList
     public GuiStyle? gui_style_text2 = WidgetLook.OverPicture();
     public Color select_color = Color.White;
     public Color bar_color = Color.White;
-    public Color bar_color_yellow = Color.FromBytes(255, 235, 4);
+    public Color bar_color_yellow = Color.Yellow;
     public Color bar_color_red = Color.Red;
     public Color bar_color_back = Color.Black;
     public sc_info? script_info;

@@ -181,7 +181,6 @@ public class gui_list_bar : RowList
     private const int Lowest = -100;
     private const int Neutral = 33;
 
-    private static readonly Color Undecided = Color.FromBytes(255, 235, 4);
 
     /// <summary>The gap between rows, as a fraction of the screen's height.</summary>
     public float step;
@@ -203,7 +202,7 @@ public class gui_list_bar : RowList
 
     protected override float RowGap => step * Screen.Height;
 
-    public static Color ColorOf(int respect) => respect < -Neutral ? Color.Red : respect > Neutral ? Color.Green : Undecided;
+    public static Color ColorOf(int respect) => respect < -Neutral ? Color.Red : respect > Neutral ? Color.Green : Color.Yellow;
 
     public void Reset()
     {

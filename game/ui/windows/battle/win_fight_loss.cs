@@ -51,7 +51,7 @@ public class win_fight_loss : Component, IBattleWindow
     protected override void OnFrame()
     {
         button_exit.text = language.entrance[0];
-        button_fight.text = language.menu_button[2];
+        button_fight.text = language.Back;
         if (WindowKit.TakePress(button_fight))
             script_windows.Back();
 

@@ -66,7 +66,7 @@ internal static class SystemWindows
         ("W  A  S  D", Option(80)),
         (Option(100), Option(90)),
         (KeyOf(HeadUpButton.Save), Title(texts => texts.global_menu[4])),
-        (KeyOf(HeadUpButton.Menu), Title(texts => $"{texts.menu_button[2]} / {texts.gwn_other[98]}")),
+        (KeyOf(HeadUpButton.Menu), Title(texts => $"{texts.Back} / {texts.gwn_other[98]}")),
         (KeyList.NameOf(Key.F11), Option(74)),
         (KeyOf(HeadUpButton.Map), Title(texts => texts.global_menu[1])),
         (KeyOf(HeadUpButton.Squad), Title(texts => texts.global_menu[2])),

@@ -20,7 +20,7 @@ internal static class BusinessWindows
         const int Slots = 5;
         var window = new gwn_buisnes_empty { button_texts = new UiText[Slots] };
         var page = Ui.Screen("Premises").Shade().Window(Say(texts => texts.gwn_town[13]), 1040, 380, window.BackRoot);
-        page.Bottom(48, 16).Left(148).Button(Say(texts => texts.menu_button[2]), window.BackRoot, "left");
+        page.Bottom(48, 16).Left(148).Button(BackWord, window.BackRoot, "left");
         foreach (var (slot, place) in page.Columns(Slots, 12).Index())
         {
             var tile = place.Clickable("skin/slot", () => window.ButtonPressed(slot), out _).Inset(12);
