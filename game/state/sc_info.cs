@@ -7,6 +7,9 @@ public partial class sc_info : Component
     public const int FirstShip = 93;
     public const string ObjectName = "Info";
 
+    /// <summary>Spirit, stamina and the player's standing all run from 0 to this.</summary>
+    public const int FullScale = 1000;
+
     // The player.
     public string player_name = "";
     /// <summary>The balance as the save file holds it: Base64 of its decimal text.</summary>

@@ -200,12 +200,11 @@ public sealed class BattleWindowTests : IDisposable
     [Fact]
     public void ALandscapeBackdropStaysBareWithoutACampaign()
     {
-        const int Wayside = 3;
         Open<win_units>(EnumGameMod.BattleOfNations, EnumWindow.units);
         var preview = sc_body_screen.instance;
-        preview.Activate(true, 1, 0, 0, Wayside);
-        Assert.Equal([preview.interior[Wayside]], preview.interior.Where(backdrop => backdrop.Alive() && backdrop.Active));
-        Assert.Equal(0, preview.interior[Wayside]!.Get<sc_bs_landscape_interior>()!.Entity.ChildCount);
+        preview.ShowStage(Backdrop.Wayside);
+        Assert.Equal([preview.interior[Backdrop.Wayside]], preview.interior.Where(backdrop => backdrop.Alive() && backdrop.Active));
+        Assert.Equal(0, preview.interior[Backdrop.Wayside]!.Get<sc_bs_landscape_interior>()!.Entity.ChildCount);
         Assert.DoesNotContain(stage.Journal.Lines, line => line.Level != LogLevel.Info);
     }
 

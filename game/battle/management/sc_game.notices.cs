@@ -2,7 +2,6 @@
 public partial class sc_game
 {
     private const int LogLines = 200;
-    private const int HighestFame = 1000;
     private const int FameRow = 0;
     private const int OwnSupportRow = 15;
     private const int EnemySupportRow = 16;
@@ -74,12 +73,12 @@ public partial class sc_game
 
     public void AddFame(int num)
     {
-        if (script_info.fame >= HighestFame)
+        if (script_info.fame >= sc_info.FullScale)
         {
             return;
         }
 
-        script_info.fame = Math.Clamp(script_info.fame + num, 0, HighestFame);
+        script_info.fame = Math.Clamp(script_info.fame + num, 0, sc_info.FullScale);
         string change = num >= 1 ? $"<color=green> +{num}</color>" : $"<color=red> -{Math.Abs(num)}</color>";
         InfoAdd(sc_language.Join(InfoText(FameRow), change), Color.White);
     }

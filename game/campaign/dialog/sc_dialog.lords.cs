@@ -91,7 +91,7 @@ public partial class sc_dialog
                 manager.OpenMap(Drel.wn_global_map.EnumMod.DialogDefence, lord);
                 break;
             case Replenish when lord.Alive():
-                manager.OpenExchangeUnits(own, lord, 0);
+                manager.OpenExchangeUnits(own, lord, Backdrop.Camp);
                 break;
             case HeroLeaves:
                 LetHeroGo(campaign, own);

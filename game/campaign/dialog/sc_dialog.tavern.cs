@@ -18,7 +18,7 @@ public partial class sc_dialog
     private const int ReplenishedRow = 5;
     private const int PurchasedRow = 28;
 
-    private const int BookInventory = 4;
+    private const int BookInventory = (int)EnumInventoryType.Other;
     private const int AsNew = 100;
 
     private static readonly int[] NoMoneyRows = [20, 163, 165];
@@ -72,7 +72,7 @@ public partial class sc_dialog
     {
         var (book, item) = (script_info.book[number], BookItem(number));
         string skills = language.skills[(int)book.skill_first];
-        if ((int)book.skill_second != -1)
+        if (book.skill_second != EnumSkill.None)
             skills = sc_language.Join(skills, ", ", language.skills[(int)book.skill_second]);
 
         string gain = Paint(item.info[0].ToString(CultureInfo.InvariantCulture), Ink.Value);

@@ -26,7 +26,7 @@ public partial class sc_global_game
         else if (ready_to_fight && other.IsAtWarWith(script_unit) && !ObeysPlayer(other))
             script_windows.OpenWindow(EnumGWN.fight, true);
         else
-            script_windows.OpenDialog(EnumDialog.Lord, other, false, _interior: 3);
+            script_windows.OpenDialog(EnumDialog.Lord, other, false, Backdrop.Wayside);
     }
 
     /// <summary>The first joins the fight of the second, beside or against him.</summary>

@@ -6,7 +6,7 @@ public partial class sc_global_game
     public void CreateGlobalFight(sc_global_unit unit1, sc_global_unit unit2)
     {
         if (unit2.script_build is { build.siege: true } && PlayerRules(unit2.global_unit.clan))
-            TellOfAssault(unit1.GetClan(), unit2);
+            TellOfEnemyAt(unit2, unit1.GetClan(), AttackedYourRow, NewsPicture.Assault);
 
         var fight = global_fight_ob.Instantiate(unit1.Entity.Position, Quaternion.Identity).Get<sc_global_fight>()!;
         (fight.script_game, fight.script_info) = (this, script_info);
@@ -145,12 +145,5 @@ public partial class sc_global_game
             if (winners.Length > 0)
                 fighter.Loss(Rand.Pick(winners).global_unit);
         }
-    }
-
-    private void TellOfAssault(ClassClan attackers, sc_global_unit place)
-    {
-        const int StateRow = 15, AttackedYourRow = 0;
-        string text = $"{language.menu_button[StateRow]} {NameOf(attackers)} {language.gwn_mail[AttackedYourRow]}";
-        script_windows.OpenInfo($"{text} {NameOf(place.global_unit)}", "", NewsPicture.Assault, false);
     }
 }

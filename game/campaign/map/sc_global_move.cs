@@ -19,7 +19,7 @@ public partial class sc_global_move : Component
     }
 
     /// <summary>The share of its soldiers that must be fit for a lord to be called to arms.</summary>
-    private const int FitToMuster = 50;
+    public const int FitToMuster = 50;
 
     public sc_global_game script_game;
     public sc_global_unit script_unit;

@@ -46,7 +46,7 @@ public partial class sc_global_move
         Show(icon_ship, EnumIcon.Ship);
         Show(icon_camp, EnumIcon.Camp);
         if (icon == EnumIcon.Ship && script_unit.player && !script_game.pause && Info.overall_capacity < Record.unit_count)
-            WarnOfOverload();
+            script_game.Warn("wn_ships", OverloadRow);
 
         void Show(Entity? figure, EnumIcon kind)
         {
@@ -76,14 +76,5 @@ public partial class sc_global_move
             made.SetLocalPose(Vector3.Zero, Quaternion.Identity);
             made.Active = active;
         });
-    }
-
-    private void WarnOfOverload()
-    {
-        string warning = Info.language.gwn_help[OverloadRow];
-        if (Prefs.GetInt("wn_ships") == 1)
-            global_windows.instance.OpenInfo(warning, "", false);
-        else
-            script_game.InfoAdd(Functions.GetColorText(warning, Color.Red));
     }
 }

@@ -101,7 +101,7 @@ public class sc_global_player : Component
     {
         if (script_info.money <= 999_999)
             script_info.AddMoney(100_000_000);
-        script_info.fame = script_info.respect = script_info.throne = script_info.lord_support = 1000;
+        script_info.fame = script_info.respect = script_info.throne = script_info.lord_support = sc_info.FullScale;
     }
 
     /// <summary>A developer's trial of the storage: writes a document as large as a crowded slot.</summary>

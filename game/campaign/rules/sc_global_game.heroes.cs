@@ -5,7 +5,6 @@ public partial class sc_global_game
     public void UpdateHeroesInfo()
     {
         const int OpeningLine = 1;
-        const int OpenCountry = 3;
         if (IsPutOff())
             return;
         foreach (var hero in script_info.unit_info.Skip(1))
@@ -15,7 +14,7 @@ public partial class sc_global_game
         }
 
         if (Squad.Skip(1).FirstOrDefault(WantsAWord) is { } speaker)
-            script_windows.OpenDialog(EnumDialog.SquadHero, OpeningLine, speaker, false, OpenCountry);
+            script_windows.OpenDialog(EnumDialog.SquadHero, OpeningLine, speaker, false, Backdrop.Wayside);
     }
 
     /// <summary>Every hero moves to a town or castle of his people; to any, if they have none on this map.</summary>

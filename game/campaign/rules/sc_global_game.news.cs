@@ -78,7 +78,7 @@ public partial class sc_global_game
     private void Report(int row, Color color, int change) => InfoAdd(Tinted(language.gwn_info[row], color) + Signed(change));
 
     /// <summary>A warning stops the game, unless the player has switched that off in the options.</summary>
-    private void Warn(string preference, int helpRow)
+    public void Warn(string preference, int helpRow)
     {
         if (Prefs.GetInt(preference) == 1)
             script_windows.OpenInfo(language.gwn_help[helpRow], "", false);

@@ -13,6 +13,9 @@ public partial class sc_global_game
     /// <summary>Farther than any two places lie apart.</summary>
     private const float Anywhere = 10000;
 
+    /// <summary>Rows of `gwn_mail`.</summary>
+    private const int AttackedYourRow = 0, BesiegedYourRow = 3;
+
     /// <summary>A clan begins to besiege a place, whose own clan is called to its defence.</summary>
     public void Siege(sc_global_unit place, int clan)
     {
@@ -27,13 +30,8 @@ public partial class sc_global_game
             defenders.Defence(place);
     }
 
-    public void PlayerTownAttack(int clan, sc_global_unit place)
-    {
-        const int StateRow = 15;
-        const int BesiegedRow = 3;
-        string besieger = $"{language.menu_button[StateRow]} {NameOf(script_info.clan[clan])}";
-        script_windows.OpenInfo($"{besieger} {language.gwn_mail[BesiegedRow]} {NameOf(place.global_unit)}", "", NewsPicture.Siege, false);
-    }
+    public void PlayerTownAttack(int clan, sc_global_unit place) =>
+        TellOfEnemyAt(place, script_info.clan[clan], BesiegedYourRow, NewsPicture.Siege);
 
     /// <summary>The middle of a clan's places; that of the map if it has none.</summary>
     public Vector3 MiddleClanPos(ClassClan clan)
@@ -66,6 +64,13 @@ public partial class sc_global_game
 
     public sc_global_unit? FindBuildClan(int clan, Vector3 pos, float distance) =>
         FirstStronghold(script_info.clan[clan].GetGlobalBuilds(), pos, distance);
+
+    private void TellOfEnemyAt(sc_global_unit place, ClassClan enemy, int deedRow, int picture)
+    {
+        const int StateRow = 15;
+        string text = $"{language.menu_button[StateRow]} {NameOf(enemy)} {language.gwn_mail[deedRow]} {NameOf(place.global_unit)}";
+        script_windows.OpenInfo(text, "", picture, false);
+    }
 
     private static bool IsVillage(sc_global_unit place) => place.global_unit.type == EnumGlobalUnitType.Village;
 

@@ -3,8 +3,6 @@ using Oathfield.Campaign;
 /// <summary>The squad's fighting spirit and stamina.</summary>
 public partial class sc_global_game
 {
-    /// <summary>Spirit, stamina and the player's standing all run from 0 to this.</summary>
-    private const int FullScale = 1000;
     private const int ChecksBetweenDecays = 10;
 
     private bool IsInCamp => script_unit_move.condition == sc_global_move.EnumCondition.Camp;
@@ -16,7 +14,7 @@ public partial class sc_global_game
         const int SpiritRow = 3;
         if (amount == 0 || !Difficulty.squad_fight_spirit || (amount < 0 && Squad.Count < 2))
             return;
-        script_info.spirit = Math.Clamp(script_info.spirit + amount, 0, FullScale);
+        script_info.spirit = Math.Clamp(script_info.spirit + amount, 0, sc_info.FullScale);
         Report(SpiritRow, Color.Green, amount);
         if (amount > 10)
             script_info.spirit_count += amount / 5;
@@ -27,7 +25,7 @@ public partial class sc_global_game
         const int StaminaRow = 13;
         if (amount == 0 || !Difficulty.squad_stamina)
             return;
-        script_info.squad_stamina = Math.Clamp(script_info.squad_stamina + amount, 0, FullScale);
+        script_info.squad_stamina = Math.Clamp(script_info.squad_stamina + amount, 0, sc_info.FullScale);
         Report(StaminaRow, ColourOf(InfoColour.Stamina), amount);
     }
 
@@ -91,16 +89,16 @@ public partial class sc_global_game
         if (!IsResting)
             return;
         script_info.squad_stamina_temp = 0;
-        if (script_info.squad_stamina >= FullScale)
+        if (script_info.squad_stamina >= sc_info.FullScale)
         {
             Grumble();
             return;
         }
 
-        float most = Math.Clamp(FullScale - script_info.squad_stamina, 20, 100);
+        float most = Math.Clamp(sc_info.FullScale - script_info.squad_stamina, 20, 100);
         int gain = (int)Rand.Range(most / 2, most);
         AddSquadStamina(gain);
-        if (script_info.squad_stamina < FullScale / 2)
+        if (script_info.squad_stamina < sc_info.FullScale / 2)
             AddSpirit(gain / 10);
     }
 

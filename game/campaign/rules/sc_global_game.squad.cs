@@ -23,7 +23,7 @@ public partial class sc_global_game
             return;
         }
 
-        float unrest = (FullScale - script_info.spirit) / 200f + (100 - discipline) / 10f;
+        float unrest = (sc_info.FullScale - script_info.spirit) / 200f + (100 - discipline) / 10f;
         List<ClassGlobalTypeUnit> gone = [];
         for (int left = (int)Rand.Range(unrest / 3, unrest) + 1; left > 0 && Squad.Count > characters; left--)
         {

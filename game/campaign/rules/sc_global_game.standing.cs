@@ -53,7 +53,7 @@ public partial class sc_global_game
     /// <summary>What has once been won in full cannot be lost.</summary>
     private void ChangeUntilFull(ref int standing, int amount, int row, Color color)
     {
-        if (standing < FullScale)
+        if (standing < sc_info.FullScale)
             ChangeStanding(ref standing, amount, row, color);
     }
 
@@ -61,7 +61,7 @@ public partial class sc_global_game
     {
         if (amount == 0)
             return;
-        standing = Math.Clamp(standing + amount, 0, FullScale);
+        standing = Math.Clamp(standing + amount, 0, sc_info.FullScale);
         Report(row, color, amount);
     }
 

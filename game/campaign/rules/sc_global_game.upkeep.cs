@@ -52,8 +52,7 @@ public partial class sc_global_game
     {
         if (IsPutOff())
             return;
-        int mounts = Squad.Where(entry => script_info.GetClanUnit(entry).armor[(int)EnumUnitArmor.Horse].value[0] != 0)
-            .Sum(entry => entry.count);
+        int mounts = Squad.Where(entry => sc_global_unit.HasHorse(script_info.GetClanUnit(entry))).Sum(entry => entry.count);
         int animals = mounts + Herd().Count();
         if (Difficulty.animal_food && animals > 0)
         {

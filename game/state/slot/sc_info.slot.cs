@@ -154,7 +154,7 @@ public partial class sc_info
         });
     }
 
-    /// <summary>A save that failed away from the map, or as it was left, is told on the map or in the menu, whichever comes first.</summary>
+    /// <summary>A save that failed away from the map, or as it was left, is told on the next map or in the menu.</summary>
     private static void TellOfFailedSave(sc_global_game map)
     {
         if (Prefs.GetString(sc_main_menu.MessageKey) != FailedSaveMessage)

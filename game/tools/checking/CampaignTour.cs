@@ -46,10 +46,10 @@ internal static class CampaignTour
                 Manager.Button((int)HeadUpButton.Map);
                 break;
             case EnumGWN.dialog:
-                Manager.OpenDialog((EnumDialog)1, Manager.global_unit_1, false, 3);
+                Manager.OpenDialog(EnumDialog.Lord, Manager.global_unit_1, false, Backdrop.Wayside);
                 break;
             case EnumGWN.image_info:
-                Manager.OpenInfo(Manager.language.gwn_advisor[12], "", (int)NewsPicture.War, false);
+                Manager.OpenInfo(Manager.language.gwn_advisor[12], "", NewsPicture.War, false);
                 break;
             case EnumGWN.shop or EnumGWN.shop2:
                 Manager.OpenWindow(slot == EnumGWN.shop ? EnumGWN.market_armor : EnumGWN.market_food, true);

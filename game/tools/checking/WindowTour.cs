@@ -95,7 +95,7 @@ public static class WindowTour
         TeamGame(EnumWindow.units);
         Battle.canvas.Active = false;
         var (preview, backdrop) = (sc_body_screen.instance, int.Parse(numbers[0]));
-        preview.Activate(true, 1, 0, _flag: backdrop, backdrop);
+        preview.ShowStage(backdrop, banner: backdrop);
         preview.CreateUnitPreview(sc_info.instance.objects[sc_info_simple.instance.armor[backdrop % 2].value[^1]]);
         if (numbers is [_, var landscape])
             preview.interior[backdrop]!.Get<sc_bs_landscape_interior>()!.CreateLandscape(int.Parse(landscape), _random: false);

@@ -60,7 +60,7 @@ public class ui_army_element : Component
     public void ActivateLordElement(ui_army_lord_element _element, sc_global_unit _lord, bool _block)
     {
         var icons = script_army_controll.GetLordIcons();
-        var state = !_lord.IsReadyAndRestoreSoldiers(30) ? icons[wn_army_controll.TooFew]
+        var state = !_lord.IsReadyAndRestoreSoldiers(sc_clan_ai.ClassArmy.FitToMarch) ? icons[wn_army_controll.TooFew]
             : _lord.fight.Alive() ? icons[wn_army_controll.Fights]
             : null;
         _element.army = army;

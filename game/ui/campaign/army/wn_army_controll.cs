@@ -148,7 +148,7 @@ public class wn_army_controll : sc_window, IEscapeHandler
     {
         int? hindrance = _lord.script_move!.IsArmy() ? Leads
             : _lord.player ? null
-            : !_lord.IsReadyAndRestoreSoldiers(50) ? TooFew
+            : !_lord.IsReadyAndRestoreSoldiers(sc_global_move.FitToMuster) ? TooFew
             : _lord.IsNeedLeadership() ? Unwilling
             : null;
         _element.Show(_lord, hindrance is { } icon ? lord_icons[icon] : null, _block);

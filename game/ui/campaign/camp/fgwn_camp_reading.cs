@@ -4,7 +4,7 @@ using Oathfield.Campaign;
 public class fgwn_camp_reading : CampActivity
 {
     private const int Shelf = (int)EnumInventoryType.Other;
-    private const int BookType = 19;
+    private const int BookType = (int)EnumObjectType.Books;
     private const int FinishedRow = 27;
 
     public List<ClassInventoryItem> books = [];

@@ -166,7 +166,7 @@ public class gwn_wp_aply : PolledWindow, ICampaignWindow
         if (war)
         {
             script_game.AddRespect(RespectForWar);
-            script_game.DeclareWarSingle(player_clan, other, true, 0, "", true);
+            script_game.DeclareWarSingle(player_clan, other, true, WarReason.Expansion, "", true);
         }
         else if (money == 0)
         {
@@ -177,7 +177,7 @@ public class gwn_wp_aply : PolledWindow, ICampaignWindow
             script_game.AddRespect(RespectForPaidPeace);
             script_game.AddMoney(-money, true);
             string reason = $"{script_info.clan[player_clan].name_text} {language.gwn_war_reason[WarReason.PaidOff]}";
-            script_game.MakesPeaceSingle(player_clan, other, 0, reason);
+            script_game.MakesPeaceSingle(player_clan, other, WarReason.PaidOff, reason);
         }
     }
 }

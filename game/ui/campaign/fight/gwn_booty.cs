@@ -4,7 +4,6 @@ public class gwn_booty : sc_window, IEscapeHandler
     private const int ItemsTab = 0;
     private const int PrisonersTab = 1;
     private const int SpareCells = 10;
-    private const int PrisonerPrice = 30;
     private const int MostCaptured = 1000;
     private const int TooManyPrisonersHint = 5;
     private const int CaptivesRow = 38;
@@ -86,8 +85,8 @@ public class gwn_booty : sc_window, IEscapeHandler
 
     public void PrisonActivate()
     {
-        Manager.unit_price = PrisonerPrice;
-        Manager.body_screen_interior = 0;
+        Manager.unit_price = Drel.wn_squad_units.PrisonerPrice;
+        Manager.body_screen_interior = Backdrop.Camp;
         Manager.select_list_0 = Manager.select_list_1 = false;
         units_list_0.Reset();
         units_list_1.Reset();
@@ -95,7 +94,7 @@ public class gwn_booty : sc_window, IEscapeHandler
         units_list_1.unit = Manager.units_1 = Captured;
 
         sc_body_screen.instance.DestroyUnit();
-        sc_body_screen.instance.Activate(true, 1, 0, 0, Manager.body_screen_interior);
+        sc_body_screen.instance.ShowStage(Manager.body_screen_interior);
         var first = Captured.Concat(Prisoners).FirstOrDefault();
         if (first is not null)
             Preview(first);
@@ -295,7 +294,7 @@ public class gwn_booty : sc_window, IEscapeHandler
     private void Preview(ClassGlobalTypeUnit entry)
     {
         unit = script_info.GetClanUnit(entry);
-        sc_body_screen.instance.CreateUnit(unit, true, true, true, false, true, true, true, 0, -1);
+        sc_body_screen.instance.ShowArmed(unit);
     }
 
     private void Finish()

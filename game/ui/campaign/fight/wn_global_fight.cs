@@ -4,7 +4,6 @@ namespace Drel;
 public class wn_global_fight : sc_window
 {
     private const int AllRow = 13;
-    private const int VolunteerPrice = 5;
 
     public UiText text_count_0;
     public UiText text_count_1;
@@ -32,15 +31,7 @@ public class wn_global_fight : sc_window
     }
 
     /// <summary>Shows the soldiers of the chosen army.</summary>
-    public void ButtonSquad()
-    {
-        if (!select_global_unit.Alive())
-            return;
-
-        var army = select_global_unit.global_unit;
-        script_global_windows.back_level = (int)EnumGWN.unit_info;
-        script_global_windows.OpenUnits(EnumGwnTypeUnits.squad_other, army, army.unit, VolunteerPrice);
-    }
+    public void ButtonSquad() => script_global_windows.OpenSquadOf(select_global_unit);
 
     public void ButtonFight()
     {

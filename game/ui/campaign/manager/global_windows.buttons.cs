@@ -28,8 +28,10 @@ public partial class global_windows
     public const int LeaveCampaign = 10;
 
     // Rows of `gwn_help`.
+    public const int NoVolunteersRow = 0;
     public const int NeedFameRow = 7;
     public const int NeedRespectRow = 8;
+    public const int NoPrisonersRow = 15;
     private const int NoHoldingsRow = 6;
     private const int CrownedRow = 11;
     private const int NeedSupportRow = 18;
@@ -77,7 +79,7 @@ public partial class global_windows
                 OpenInfo(language.gwn_help[NoTaskRow], "", false);
                 break;
             case HeadUpButton.Task:
-                OpenInfo(script_info.save_info.task_info, "", (int)NewsPicture.Task, false);
+                OpenInfo(script_info.save_info.task_info, "", NewsPicture.Task, false);
                 break;
             case HeadUpButton.Shop:
                 OpenWindow(EnumGWN.menu_shop, true);

@@ -46,6 +46,16 @@ public partial class global_windows
         OpenWindow(EnumGWN.units, true);
     }
 
+    /// <summary>Shows the soldiers of an army or a place that the player has picked from a list.</summary>
+    public void OpenSquadOf(sc_global_unit? piece)
+    {
+        if (!piece.Alive())
+            return;
+
+        back_level = (int)EnumGWN.unit_info;
+        OpenUnits(EnumGwnTypeUnits.squad_other, piece.global_unit, piece.global_unit.unit, Drel.wn_squad_units.SoldierPrice);
+    }
+
     public void OpenExchangeUnits(sc_global_unit _unit_0, sc_global_unit _unit_1, int _interior)
     {
         (squad_global_unit_0, squad_global_unit_1, body_screen_interior) = (_unit_0, _unit_1, _interior);

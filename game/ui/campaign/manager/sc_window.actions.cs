@@ -2,11 +2,9 @@
 public partial class sc_window
 {
     // Rows of `gwn_help`.
-    private const int NoVolunteersRow = 0;
     private const int NeedThroneRow = 9;
     private const int AskCrownRow = 10;
     private const int AskAbdicateRow = 12;
-    private const int NoPrisonersRow = 15;
     private const int AskResignRow = 21;
 
     // Rows of `gwn_help_simple`.
@@ -17,8 +15,6 @@ public partial class sc_window
     private const int NeedAllHint = 19;
     private const int NoBooksHint = 20;
 
-    private const int HuntingSkill = 11;
-    private const int ForgingSkill = 24;
     private const int LeastCraft = 10;
 
     private global_windows Manager => script_global_windows;
@@ -47,17 +43,17 @@ public partial class sc_window
         }
     }
 
-    public void WF_Recruit_Volunteers() => Recruit(town => town.recruit, EnumGwnTypeUnits.volunteers, price: 5);
+    public void WF_Recruit_Volunteers() => Recruit(town => town.recruit, EnumGwnTypeUnits.volunteers, Drel.wn_squad_units.SoldierPrice);
 
-    public void WF_Recruit_Tavern() => Recruit(town => town.mercenary, EnumGwnTypeUnits.tavern, price: 50);
+    public void WF_Recruit_Tavern() => Recruit(town => town.mercenary, EnumGwnTypeUnits.tavern, Drel.wn_squad_units.MercenaryPrice);
 
     public void WF_Prisoners()
     {
         var army = script_info.player_global_unit;
         if (army.prisoner.Count == 0)
-            Manager.Help(language.gwn_help[NoPrisonersRow]);
+            Manager.Help(language.gwn_help[global_windows.NoPrisonersRow]);
         else
-            OpenSoldiers(army, army.prisoner, EnumGwnTypeUnits.prisoners_sell, price: 30);
+            OpenSoldiers(army, army.prisoner, EnumGwnTypeUnits.prisoners_sell, Drel.wn_squad_units.PrisonerPrice);
     }
 
     public void WF_Arena()
@@ -93,8 +89,8 @@ public partial class sc_window
 
     public void WF_Hunting()
     {
-        const int Ranged = 5, Bow = 7, Crossbow = 8, BowName = 7, CrossbowName = 51;
-        if (LacksCraft(HuntingSkill))
+        const int Ranged = (int)EnumObjectType.Bows, Bow = 7, Crossbow = 8, BowName = 7, CrossbowName = 51;
+        if (LacksCraft(EnumSkill.HuntingFishing))
             return;
 
         if (!script_info.CheckTypeInInventory(Ranged, Bow) && !script_info.CheckTypeInInventory(Ranged, Crossbow))
@@ -108,7 +104,7 @@ public partial class sc_window
     public void WF_Fishing()
     {
         const int Tackle = 139, TackleName = 90;
-        if (LacksCraft(HuntingSkill))
+        if (LacksCraft(EnumSkill.HuntingFishing))
             return;
 
         if (!script_info.CheckObjectInInventory(Tackle))
@@ -122,7 +118,7 @@ public partial class sc_window
     public void WF_Forging()
     {
         const int FirstTool = 137, SecondTool = 138, FirstName = 91, SecondName = 92;
-        if (LacksCraft(ForgingSkill))
+        if (LacksCraft(EnumSkill.Forging))
             return;
 
         if (script_info.CheckObjectInInventory(FirstTool) && script_info.CheckObjectInInventory(SecondTool))
@@ -133,11 +129,12 @@ public partial class sc_window
 
     public void WF_Reading()
     {
-        const int Intelligence = 2, LeastIntelligence = 3, Sundries = 4, Book = 19;
-        if (Lacks(language.base_skills[Intelligence], script_info.GetBaseSkill((EnumBaseSkill)Intelligence), LeastIntelligence))
+        const EnumBaseSkill Wit = EnumBaseSkill.Intellect;
+        const int LeastWit = 3;
+        if (Lacks(language.base_skills[(int)Wit], script_info.GetBaseSkill(Wit), LeastWit))
             return;
 
-        if (script_info.CheckTypesInInventory(Sundries, Book).Count == 0)
+        if (script_info.CheckTypesInInventory((int)EnumInventoryType.Other, (int)EnumObjectType.Books).Count == 0)
             Manager.Help(language.gwn_help_simple[NoBooksHint]);
         else
             CampFor(EnumGWindowFon.camp_reading);
@@ -155,16 +152,16 @@ public partial class sc_window
         if (Manager.unit_1 is [var town, ..] && town.script_build.Alive() && poolOf(town.script_build) is { unit.Count: > 0 } pool)
             OpenSoldiers(pool, pool.unit, kind, price);
         else
-            Manager.Help(language.gwn_help[NoVolunteersRow]);
+            Manager.Help(language.gwn_help[global_windows.NoVolunteersRow]);
     }
 
     private void OpenSoldiers(ClassGlobalMapUnit owner, List<ClassGlobalTypeUnit> entries, EnumGwnTypeUnits kind, int price)
     {
-        Manager.body_screen_interior = 1;
+        Manager.body_screen_interior = Backdrop.Street;
         Manager.OpenUnits(kind, owner, entries, price);
     }
 
-    private bool LacksCraft(int skill) => Lacks(language.skills[skill], script_info.player_unit.skills.skill[skill].score, LeastCraft);
+    private bool LacksCraft(EnumSkill skill) => Lacks(language.skills[(int)skill], script_info.GetSkill(skill), LeastCraft);
 
     /// <summary>Tells the player when a skill is too low.</summary>
     private bool Lacks(string skill, int score, int needed)

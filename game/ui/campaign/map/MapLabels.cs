@@ -1,3 +1,5 @@
+using Oathfield.Campaign;
+
 namespace Drel;
 
 /// <summary>A sign on the strategic map that follows an object or stays at a point.</summary>
@@ -40,12 +42,12 @@ internal static class MapSigns
 
     /// <summary>The task's picture, its small mark and that mark's colour; none without a task.</summary>
     public static (int Picture, int Mark, Color Color)? OfTask(Color garrison) =>
-        !sc_global_game.instance.task_castle.Alive() ? null : (int)sc_info.instance.save_info.task_type switch
+        !sc_global_game.instance.task_castle.Alive() ? null : (TaskKind)sc_info.instance.save_info.task_type switch
         {
-            1 => (0, AttackMark, Color.Red),
-            2 => (0, GarrisonMark, garrison),
-            3 => (1, AttackMark, Color.Red),
-            4 => (0, DefenceMark, Color.Green),
+            TaskKind.Campaign => (0, AttackMark, Color.Red),
+            TaskKind.Garrison => (0, GarrisonMark, garrison),
+            TaskKind.Village => (1, AttackMark, Color.Red),
+            TaskKind.Defence => (0, DefenceMark, Color.Green),
             _ => null,
         };
 

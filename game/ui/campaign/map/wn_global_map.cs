@@ -3,7 +3,8 @@ namespace Drel;
 /// <summary>The strategic map's window: the clans, the player's armies, and the choice of a target for a lord or an army.</summary>
 public class wn_global_map : sc_window
 {
-    private const int TargetToggled = 1, ToPlayer = 2, ToTask = 3;
+    // For `ButtonFunction`.
+    public const int TargetToggled = 1, ToPlayer = 2, ToTask = 3;
 
     /// <summary>What the map was opened for.</summary>
     public enum EnumMod

@@ -1,8 +1,6 @@
 /// <summary>The player's standing: fame, respect, right to the throne, fighting spirit and the lords' support.</summary>
 public class gwn_info : PolledWindow
 {
-    private const int Highest = 1000;
-
     /// <summary>The rows of the table `gwn_info` that name the five.</summary>
     private static readonly int[] Rows = [0, 1, 2, 3, 8];
 
@@ -17,7 +15,7 @@ public class gwn_info : PolledWindow
         for (int i = 0; i < Rows.Length; i++)
         {
             label[i].text = language.gwn_info[Rows[i]];
-            (bar[i].text, bar[i].count_0, bar[i].count_1) = ($"{values[i]}/{Highest}", Highest, values[i]);
+            (bar[i].text, bar[i].count_0, bar[i].count_1) = ($"{values[i]}/{sc_info.FullScale}", sc_info.FullScale, values[i]);
         }
 
         if (WindowKit.TakePress(button_back))

@@ -1,8 +1,6 @@
 /// <summary>The army's fighting spirit and stamina, with the ways to raise them.</summary>
 public class gwn_squad : PolledWindow
 {
-    public const int Full = 1000;
-
     public gui_button2 button_back;
     public gui_button2 button_spirit;
     public gui_button2 button_stamina;
@@ -32,7 +30,8 @@ public class gwn_squad : PolledWindow
             script_windows.Back();
     }
 
-    private static void Fill(gui_bar bar, int value) => (bar.text, bar.count_1, bar.count_0) = ($"{value}/{Full}", value, Full);
+    private static void Fill(gui_bar bar, int value) =>
+        (bar.text, bar.count_1, bar.count_0) = ($"{value}/{sc_info.FullScale}", value, sc_info.FullScale);
 }
 
 /// <summary>Buys fighting spirit. The men tire of a treat: each time it cheers them less.</summary>

@@ -1,8 +1,6 @@
 /// <summary>The player's own kinds of soldiers: the way to their equipment, to their recruits, and to a larger budget.</summary>
 public class gwn_create_solders : PolledWindow, ICampaignWindow
 {
-    private const int NoVolunteersRow = 0;
-
     public gui_button2 button_back;
     public gui_button2 button_edit;
     public gui_button2 button_recruit;
@@ -53,7 +51,7 @@ public class gwn_create_solders : PolledWindow, ICampaignWindow
 
     private void Edit()
     {
-        (script_windows.create_solder_type, script_windows.body_screen_interior) = (ChosenKind, 1);
+        (script_windows.create_solder_type, script_windows.body_screen_interior) = (ChosenKind, Backdrop.Street);
         script_windows.OpenWindow(EnumGWN.inventory_create_solders, true);
     }
 
@@ -62,11 +60,11 @@ public class gwn_create_solders : PolledWindow, ICampaignWindow
         var town = script_windows.unit_1.FirstOrDefault();
         if (!town.Alive() || !town.script_build.Alive() || town.script_build.my_soldiers is not { unit.Count: > 0 } pool)
         {
-            script_windows.Notify(NoVolunteersRow);
+            script_windows.Notify(global_windows.NoVolunteersRow);
             return;
         }
 
-        script_windows.body_screen_interior = 1;
+        script_windows.body_screen_interior = Backdrop.Street;
         script_windows.OpenUnits(EnumGwnTypeUnits.tavern, pool, pool.unit, script_info.info.create_solder_price);
     }
 

@@ -34,7 +34,7 @@ public class gwn_units_town : PolledWindow, ICampaignWindow, IEscapeHandler
         if (Own.unit.Count > 0)
         {
             unit_0 = KindAt(Own, 0);
-            sc_body_screen.instance.Activate(true, 1, 0, 0, script_windows.body_screen_interior);
+            sc_body_screen.instance.ShowStage(script_windows.body_screen_interior);
             sc_body_screen.instance.ShowArmed(unit_0!);
         }
 

@@ -26,13 +26,5 @@ public class wn_many_units : sc_window
             script_global_game.script_unit_move.Go(select_global_unit, false);
     }
 
-    public void ButtonSquad()
-    {
-        if (!select_global_unit.Alive())
-            return;
-
-        var record = select_global_unit.global_unit;
-        script_global_windows.back_level = (int)EnumGWN.unit_info;
-        script_global_windows.OpenUnits(EnumGwnTypeUnits.squad_other, record, record.unit, wn_squad_units.SoldierPrice);
-    }
+    public void ButtonSquad() => script_global_windows.OpenSquadOf(select_global_unit);
 }

@@ -3,8 +3,6 @@ namespace Drel;
 /// <summary>The specialists of the player's army, and the way to its soldiers and its prisoners.</summary>
 public class wn_squad_menu : sc_window
 {
-    private const int NoPrisonersRow = 15;
-
     public UiText[] skills_info = [];
 
     /// <summary>In the order of the lines. A skill that the whole party adds up has no holder.</summary>
@@ -44,14 +42,14 @@ public class wn_squad_menu : sc_window
     {
         var prisoners = script_info.player_global_unit.prisoner;
         if (prisoners.Count == 0)
-            script_global_windows.Help(language.gwn_help[NoPrisonersRow]);
+            script_global_windows.Help(language.gwn_help[global_windows.NoPrisonersRow]);
         else
             Open(EnumGwnTypeUnits.prisoners, prisoners, wn_squad_units.PrisonerPrice);
     }
 
     private void Open(EnumGwnTypeUnits mode, List<ClassGlobalTypeUnit> entries, int price)
     {
-        script_global_windows.body_screen_interior = 0;
+        script_global_windows.body_screen_interior = Backdrop.Camp;
         script_global_windows.OpenUnits(mode, script_info.player_global_unit, entries, price);
     }
 }

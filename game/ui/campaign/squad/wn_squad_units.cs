@@ -6,6 +6,7 @@ public partial class wn_squad_units : sc_window
     // Price factors of the modes.
     public const int SoldierPrice = 5;
     public const int PrisonerPrice = 30;
+    public const int MercenaryPrice = 50;
 
     // Whom a button acts on.
     public const int One = 0;
@@ -52,7 +53,7 @@ public partial class wn_squad_units : sc_window
     public override void Activate()
     {
         var manager = script_global_windows;
-        sc_body_screen.instance.Activate(true, 1, 0, 0, manager.body_screen_interior);
+        sc_body_screen.instance.ShowStage(manager.body_screen_interior);
         (global_unit, global_units) = (manager.global_unit!, manager.global_units);
         (select_index, respect, spirit) = (0, 0, 0);
         fon_windows.OpenWindow(-1);

@@ -4,9 +4,6 @@ namespace Drel;
 public class wn_global_build : sc_window, IEscapeHandler
 {
     private const int LordCard = 0;
-    private const int StreetBackdrop = 1;
-    private const int VolunteerPrice = 5;
-    private const int NoVolunteersRow = 0;
     private const int OwnerRow = 97;
     private const int RelationRow = 136;
 
@@ -68,7 +65,7 @@ public class wn_global_build : sc_window, IEscapeHandler
     {
         fon_windows.OpenWindow(-1);
         if (select_unit.Alive())
-            Manager.OpenDialog(EnumDialog.Lord, select_unit, true, StreetBackdrop);
+            Manager.OpenDialog(EnumDialog.Lord, select_unit, true, Backdrop.Street);
     }
 
     public void ButtonSoldiers() => Open(EnumGWN.menu_soldiers);
@@ -86,9 +83,9 @@ public class wn_global_build : sc_window, IEscapeHandler
 
         var pool = current_build.script_build!.recruit;
         if (pool.unit.Count == 0)
-            Manager.Notify(NoVolunteersRow);
+            Manager.Notify(global_windows.NoVolunteersRow);
         else
-            Manager.OpenUnits(EnumGwnTypeUnits.volunteers, pool, pool.unit, VolunteerPrice);
+            Manager.OpenUnits(EnumGwnTypeUnits.volunteers, pool, pool.unit, wn_squad_units.SoldierPrice);
     }
 
     public void ButtonFightSquad()
@@ -105,14 +102,14 @@ public class wn_global_build : sc_window, IEscapeHandler
         if (!current_build.Alive())
             return;
 
-        Manager.body_screen_interior = StreetBackdrop;
+        Manager.body_screen_interior = Backdrop.Street;
         Manager.OpenUnits(EnumGwnTypeUnits.squad_other, current_build.global_unit, current_build.global_unit.unit, Manager.unit_price);
     }
 
     public void ButtonSquadControl()
     {
         if (current_build.Alive())
-            Manager.OpenExchangeUnits(script_global_game.script_unit, current_build, StreetBackdrop);
+            Manager.OpenExchangeUnits(script_global_game.script_unit, current_build, Backdrop.Street);
     }
 
     public void ButtonStreet()

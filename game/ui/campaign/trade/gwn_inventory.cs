@@ -41,11 +41,11 @@ public abstract class DressingWindow : ItemWindow
         SetItem(unit.item[slot]);
     }
 
-    protected void ShowStage() => sc_body_screen.instance.Activate(true, 1, 0, script_info.player_global_unit.flag, 0);
+    protected void ShowStage() => sc_body_screen.instance.ShowStage(banner: script_info.player_global_unit.flag);
 
     protected void ShowFigure()
     {
-        sc_body_screen.instance.CreateUnit(unit, true, true, true, unit.character, true, true, true, 0, -1);
+        sc_body_screen.instance.ShowArmed(unit);
         UpdatePlayerItems();
     }
 

@@ -13,7 +13,7 @@ public class gwn_shop : BuyingShop
         script_info.ColculateInventoryMax();
         unit = script_info.clan[0].units[0].Clone(true);
         unit.health = Unhurt;
-        sc_body_screen.instance.Activate(true, 1, 0, 0, 1);
+        sc_body_screen.instance.ShowStage(Backdrop.Street);
         ShowFigure(mounted: false);
         inventory.Reset();
         inventory.unit = script_info.player_unit;
@@ -53,7 +53,7 @@ public class gwn_shop : BuyingShop
         SetItem(item);
     }
 
-    private void ShowFigure(bool mounted) => sc_body_screen.instance.CreateUnit(unit, true, true, true, true, mounted, true, true, 0, -1);
+    private void ShowFigure(bool mounted) => sc_body_screen.instance.ShowArmed(unit, mounted);
 }
 
 /// <summary>The goods shop. Opened from the baggage, it only shows one of the player's inventories.</summary>

@@ -181,7 +181,6 @@ public class gui_list_bar : RowList
     private const int Lowest = -100;
     private const int Neutral = 33;
 
-
     /// <summary>The gap between rows, as a fraction of the screen's height.</summary>
     public float step;
     /// <summary>The background is a box instead of the picture.</summary>

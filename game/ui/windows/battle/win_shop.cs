@@ -38,7 +38,7 @@ public class win_shop : Component, IBattleWindow
         if (Game.player_info.Alive())
             unit = Game.player_info.unit ?? unit;
 
-        sc_body_screen.instance.Activate(true, 1, 0, 0, 0);
+        sc_body_screen.instance.ShowStage();
         Preview();
         AddArmor();
         UpdatePlayerItems();
@@ -108,7 +108,7 @@ public class win_shop : Component, IBattleWindow
 
     private ClassInventoryItem? ChosenItem() => inventory.objects.ElementAtOrDefault(inventory.select_num);
 
-    private void Preview() => sc_body_screen.instance.CreateUnit(unit, true, true, true, false, false, true, true, 0, -1);
+    private void Preview() => sc_body_screen.instance.ShowArmed(unit, mounted: false);
 
     private void PollSlots()
     {

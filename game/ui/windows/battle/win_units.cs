@@ -74,7 +74,7 @@ public class win_units : Component, IBattleWindow
         if (Game.player_info.Alive() && Game.player_info.team < 0)
         {
             // The battle's camera is off, so a spectator needs the stage as well.
-            sc_body_screen.instance.Activate(true, 1, 0, 0, 0);
+            sc_body_screen.instance.ShowStage();
             return;
         }
 
@@ -91,7 +91,7 @@ public class win_units : Component, IBattleWindow
         if (Game.player_info.Alive())
             list.select_num = Game.player_info.current_type;
 
-        sc_body_screen.instance.Activate(true, 1, 0, 0, 0);
+        sc_body_screen.instance.ShowStage();
         CreateUnit();
     }
 
@@ -107,7 +107,7 @@ public class win_units : Component, IBattleWindow
 
         armor = Info.CalculateArmor(unit, false, true);
         defence = Info.CalculateArmor(unit, true);
-        sc_body_screen.instance.CreateUnit(unit, true, true, true, false, false, true, true, 0, -1);
+        sc_body_screen.instance.ShowArmed(unit, mounted: false);
         script_windows.AddSkills(skills, unit);
     }
 

@@ -41,7 +41,7 @@ public class wn_custom_battle : sc_window
         }
 
         LoadClans();
-        sc_body_screen.instance.Activate(true, 1, 0, 0, 0);
+        sc_body_screen.instance.ShowStage();
         Preview(FU_0[0].clan, FU_0[0].unit[0].type);
     }
 

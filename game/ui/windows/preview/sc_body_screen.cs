@@ -11,11 +11,21 @@ public class ClassBSgui
     public bool buttons;
 }
 
+/// <summary>What stands behind the preview's figure: the positions in <see cref="sc_body_screen.res_interior"/>.</summary>
+public static class Backdrop
+{
+    public const int Camp = 0;
+    public const int Street = 1;
+    public const int CastleYard = 2;
+    public const int Wayside = 3;
+}
+
 /// <summary>The small stage with a camera of its own on which windows show a soldier or an item.</summary>
 public partial class sc_body_screen : Component, IInitialization
 {
     private const float GlideRate = 10;
     private const float TurnRate = -50;
+    private const int ListLayout = 1;
 
     /// <summary>It registers itself when it is created.</summary>
     public bool instance_set;
@@ -101,7 +111,7 @@ public partial class sc_body_screen : Component, IInitialization
     public static void Hide()
     {
         if (Instance())
-            instance.Activate(false, 1, 0, 0, 0);
+            instance.Activate(false, ListLayout, 0, 0, Backdrop.Camp);
     }
 
     public void Initialization() => instance = this;
@@ -125,6 +135,9 @@ public partial class sc_body_screen : Component, IInitialization
         RaiseBanner(_flag);
         ShowBackdrop(_interior);
     }
+
+    /// <summary>Shows the stage as lists and shops have it.</summary>
+    public void ShowStage(int backdrop = Backdrop.Camp, int banner = 0) => Activate(true, ListLayout, 0, banner, backdrop);
 
     public void ButtonBodyCamera(int _index) => camera_index = _index;
 

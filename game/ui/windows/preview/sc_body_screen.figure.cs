@@ -47,8 +47,9 @@ public partial class sc_body_screen
         cameras.LocalPosition = steed is not null && Mount(steed) ? RiderCameraLift : Vector3.Zero;
     }
 
-    /// <summary>Shows a unit alone, with all his arms and his horse.</summary>
-    public void ShowArmed(ClassGlobalUnit kind) => CreateUnit(kind, true, true, true, false, true, true, true, 0, -1);
+    /// <summary>Shows a unit alone, with all his arms.</summary>
+    public void ShowArmed(ClassGlobalUnit kind, bool mounted = true) => CreateUnit(
+        kind, _sword: true, _bow: true, _shield: true, _player: false, mounted, _helmet: true, _lider: true, _point: 0, _anim: -1);
 
     /// <summary>Shows a helmet or a body armour on the mannequin.</summary>
     public void CreateUnitPreview(ClassObject _object)

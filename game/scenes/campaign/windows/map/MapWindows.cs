@@ -31,7 +31,7 @@ internal static class MapWindows
 
         var corner = screen.Pinned(Align.BottomRight);
         var marching = corner.Against(Align.BottomRight, 264, 52, Margin).Panel(Ground.Slate, 12);
-        window.toggle_target = marching.Toggle(Say(texts => texts.map_labels[5]), _ => window.ButtonFunction(1));
+        window.toggle_target = marching.Toggle(Say(texts => texts.map_labels[5]), _ => window.ButtonFunction(wn_global_map.TargetToggled));
 
         var choice = corner.Against(Align.BottomRight, 264, 104, Margin).Group("Choice");
         window.right_panel = choice.Entity;

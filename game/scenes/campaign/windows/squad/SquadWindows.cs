@@ -8,8 +8,6 @@ namespace Oathfield.Scenes;
 /// <summary>The layouts of the squad menu, the exchange of soldiers, the choice of a map object and the player's own soldiers.</summary>
 internal static class SquadWindows
 {
-    private const int CastleYard = 2;
-
     [Resource(CampaignWindows.Folder + nameof(EnumGWN.menu_squad))]
     private static Entity Menu()
     {
@@ -26,8 +24,8 @@ internal static class SquadWindows
             () => Manager.OpenWindow(EnumGWN.menu_camp, true));
         Tally(soldiers, Palette.Leaf, () => (party.unit_count, info.GetLidership()));
         Tally(captives, Palette.Lapis, () => (party.prisoner.Sum(entry => entry.count), info.GetPrisonersCount()));
-        Tally(spirit, Palette.Blood, () => (info.spirit, gwn_squad.Full));
-        Tally(camp, Palette.Gold, () => (info.squad_stamina, gwn_squad.Full));
+        Tally(spirit, Palette.Blood, () => (info.spirit, sc_info.FullScale));
+        Tally(camp, Palette.Gold, () => (info.squad_stamina, sc_info.FullScale));
 
         var lines = page.Panel(Ground.Well, 12).Columns(3, 24).SelectMany(column => column.Rows(5, 4)).ToArray();
         window.skills_info = [.. wn_squad_menu.Specialists(party).Select((each, i) => Specialist(lines[i], each.Skill, i))];
@@ -179,7 +177,7 @@ internal static class SquadWindows
             if (shown == chosen())
                 return;
 
-            sc_body_screen.instance.Activate(true, 1, 0, 0, CastleYard);
+            sc_body_screen.instance.ShowStage(Backdrop.CastleYard);
             sc_body_screen.instance.ShowArmed(shown = chosen());
         }
     }

@@ -52,7 +52,7 @@ internal static class UpkeepWindows
         };
         var line = page.Top(32, 12);
         line.Left(32).Image("spirit");
-        Tally(line.Inset(0, 2), Palette.Blood, () => (Info.spirit, gwn_squad.Full));
+        Tally(line.Inset(0, 2), Palette.Blood, () => (Info.spirit, sc_info.FullScale));
 
         var offers = window.inventory = page.GuiGrid<gui_inventory_simple>(Treats.Length, page.Height - 18);
         offers.objects = [.. Treats.Select(treat => new ClassISObject { res_image = treat.Picture, price = treat.Price })];

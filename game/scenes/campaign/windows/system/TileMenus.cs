@@ -65,7 +65,7 @@ internal static class TileMenus
         new(Title(texts => texts.gwn_other[74]), CampPictures.Rest, window => window.WF_Camp()),
         new(Title(texts => texts.gwn_other[104]), CampPictures.Hunt, window => window.WF_Hunting()),
         new(Title(texts => texts.gwn_other[105]), CampPictures.Fishing, window => window.WF_Fishing()),
-        new(Title(texts => texts.skills[24]), CampPictures.Forge, window => window.WF_Forging()),
+        new(Title(texts => texts.skills[(int)EnumSkill.Forging]), CampPictures.Forge, window => window.WF_Forging()),
         new(Title(texts => texts.gwn_other[113]), CampPictures.Reading, window => window.WF_Reading()));
 
     private static Words Royal(int row) => Title(texts => texts.gwn_king[row]);
