@@ -34,37 +34,6 @@ public static class LoadBench
         }
     }
 
-    [Command("bench-map", "[World_13th]: milliseconds into a new campaign and back into the saved one, and what saves and pictures cost")]
-    private static void Map(string[] arguments)
-    {
-        const int Saves = 10;
-        Prefs.SetInt("0mod", arguments is [var set] ? (int)Enum.Parse<EnumMod>(set) : 0);
-        Log.Info($"New: {Enter(CampaignScene.ReadyName, () => SceneLoader.Load(CampaignScene.ReadyName))}");
-        for (int visit = 0; visit < 2; visit++)
-        {
-            sc_info.instance.Save();
-            GoToMenu();
-            Log.Info($"Saved: {Enter(nameof(EnumScene.GlobalMap), () => SetOut(nameof(EnumScene.GlobalMap)))}");
-        }
-
-        var (saves, stall) = (new Timings(), new Stopwatch());
-        for (int save = 0; save < Saves; save++)
-        {
-            stall.Start();
-            saves.Take(sc_info.instance.Save);
-            stall.Stop();
-            DataFolder.Finish();
-        }
-
-        Log.Info($"A save: {saves}; by the clock {stall.ElapsedMilliseconds / Saves} ms");
-
-        var rig = sc_global_game.instance.script_camera;
-        Log.Info($"As it opens: {PictureBench.Measure(rig.main_camera)}");
-        rig.distance = rig.distance_max;
-        rig.SetAngle(rig.angle_min);
-        Log.Info($"At its widest: {PictureBench.Measure(rig.main_camera)}");
-    }
-
     /// <summary>Models and lands are kept once made, so the total grows until all were seen; a battle itself must be gone.</summary>
     [Command("bench-memory", "[SCENE...]: megabytes that are in use in the menu after each of ten battles in a row")]
     private static void Memory(string[] arguments)
@@ -89,24 +58,24 @@ public static class LoadBench
         return new WeakReference(sc_game.instance);
     }
 
-    private static void SetOut(string place)
+    internal static void SetOut(string place)
     {
         DirectStart.SeedPreferences();
         sc_info_simple.instance.LoadScene(place, _loading: true);
     }
 
-    private static void GoToMenu()
+    internal static void GoToMenu()
     {
         Stage.Current.Load(nameof(EnumScene.Menu));
         Stage.Current.Tick(Time.TicksPerSecond);
     }
 
     /// <summary>"Stands still" is the game's own thread at work; "all cores" adds what is made in the background.</summary>
-    private static string Enter(string scene, Action setOut)
+    internal static string Enter(string scene, Action setOut)
     {
         var (stage, journey, opening) = (Stage.Current, new Timings(), new Timings());
         var (watch, allBefore) = (Stopwatch.StartNew(), Environment.CpuUsage.TotalTime);
-        setOut();
+        journey.Take(setOut);
         while (SceneLoader.ActiveName != scene)
         {
             journey.Take(() => stage.Tick());
@@ -119,7 +88,7 @@ public static class LoadBench
             + $"then a tick and its picture {opening}";
     }
 
-    private static void Play(bool patiently)
+    internal static void Play(bool patiently)
     {
         Stage.Current.Tick();
         if (Camera.Main is var camera && camera.Alive())
