@@ -14,7 +14,7 @@ public static class ArenaPanel
         Area door = corner.Right(44);
         BattleScreen.KeyCap(door.Against(Align.BottomRight, 76, 20).Move(0, 22), $"{BattleKeys.Leave}");
         arena.but_quit = door.GuiButton(icon: "exit");
-        screen.Root.Add(new HotKey(BattleKeys.Leave, () => arena.but_quit.down_pressed = true));
+        screen.Root.Add(new HotKey(BattleKeys.Leave, arena.Quit));
         Area purse = corner.Panel(Ground.Glass, 8);
         purse.Left(28).Image("money");
         arena.lab_money = purse.GuiLabel(size: 20, align: Align.Right, font: Typeface.Strong);

@@ -17,7 +17,13 @@ public sealed class CampaignScene : Scene
     public override IEnumerable<Action> Preparations()
     {
         string set = $"{(EnumMod)Prefs.GetInt($"{Prefs.GetInt("save_index")}mod")}";
-        return [Content.Catalogue.Rehearse, () => BakedClips.Table(), () => Resources.Find<Template>($"campaign/land/{set}")];
+        return
+        [
+            Content.Catalogue.Rehearse, () => BakedClips.Table(), () => Resources.Find<Template>($"campaign/land/{set}"),
+
+            // The first reading is slow, and would hold up the first word with anybody.
+            () => Content.Conversations.Read(),
+        ];
     }
 
     public override void Build()

@@ -5,9 +5,12 @@ internal sealed class Steward
 {
     private const int MostMoney = 50_000_000, MostMen = 5000;
     private const int TicksBetweenAudits = 600;
+    private const float Reach = 40;
 
     /// <summary>Windows in which goods or men may be gained without paying.</summary>
     private static readonly EnumGWN[] Giving = [EnumGWN.booty, EnumGWN.dialog, EnumGWN.player_menu, EnumGWN.menu_create_bisnes];
+
+    private readonly HashSet<EnumGWN> opened = [];
 
     /// <summary>What there was when the windows were opened; none on the bare map, and once something was paid or given.</summary>
     private (int Items, int Squad, int Men)? before;
@@ -40,7 +43,7 @@ internal sealed class Steward
             // Fights are not saved, so who waited for the end of one to change sides has done so.
             int side = record.script_unit is { new_clan: >= 0 and var next } ? next : record.clan;
             lines[$"record {record.index}"] = $"{side} {record.king} {record.player_relation} {List(record.dialog, said => said)} "
-                + List(entries, entry => $"{entry.clan}/{entry.type}:{entry.count}" + (entry.lord ? "" : $"/{entry.count_alive}"));
+                + List(entries, entry => $"{entry.clan}/{entry.type}:{entry.count}{Fit(entry)}");
             if (record.script_build.Alive())
             {
                 lines[$"place {record.index}"] = $"{record.recruit} {record.gate} {record.gate_weapon} {List(record.tower, kind => kind)} "
@@ -53,6 +56,9 @@ internal sealed class Steward
         foreach (var relation in info.current_mod.clan_respect)
             lines[$"{relation.clan1} and {relation.clan2}"] = $"{relation.state} {relation.respect}";
         return lines;
+
+        // Whether a character can fight is judged anew by every load.
+        string Fit(ClassGlobalTypeUnit entry) => info.GetClanUnit(entry).character ? "" : $"/{entry.count_alive}";
 
         static string List<T>(IEnumerable<T> things, Func<T, object> say) => $"[{string.Join(' ', things.Select(say))}]";
 
@@ -71,10 +77,14 @@ internal sealed class Steward
         if (info.money < money || Giving.Contains((EnumGWN)open))
             before = null;
 
-        // Men may come from a garrison, and garrisons recruit at any time.
         if (open < 0 && before is { } held && Holdings(info) is var now
-            && (now.Items > held.Items || (now.Squad > held.Squad && now.Men > held.Men)))
-            Keeper.Report($"goods and men grew for nothing from {held} to {now}, by the time {(EnumGWN)window} was left");
+            && (now.Items > held.Items || (now.Squad > held.Squad && now.Men - held.Men >= now.Squad - held.Squad)))
+            Keeper.Report($"goods and men grew for nothing from {held} to {now} in {string.Join(", ", opened.Order())}");
+
+        if (open < 0)
+            opened.Clear();
+        else
+            opened.Add((EnumGWN)open);
 
         if (open < 0 || window < 0)
             before = open < 0 || Giving.Contains((EnumGWN)open) ? null : Holdings(info);
@@ -98,8 +108,14 @@ internal sealed class Steward
     private static IEnumerable<ClassGlobalTypeUnit> Entries(sc_info info) =>
         info.global_unit.SelectMany(record => record.unit).Concat(info.player_global_unit.prisoner);
 
-    private static (int Items, int Squad, int Men) Holdings(sc_info info) =>
-        (Items(info).Count(), info.player_global_unit.unit.Sum(entry => entry.count), Entries(info).Sum(entry => entry.count));
+    /// <summary>Men may come from a garrison nearby; those further off recruit all the time, and are left out.</summary>
+    private static (int Items, int Squad, int Men) Holdings(sc_info info)
+    {
+        var army = info.player_global_unit;
+        var near = info.global_unit.Where(record => record.script_unit!.DistanceTo(army.script_unit!) < Reach);
+        var men = near.SelectMany(record => record.unit).Concat(army.prisoner);
+        return (Items(info).Count(), army.unit.Sum(entry => entry.count), men.Sum(entry => entry.count));
+    }
 
     private static IEnumerable<string> Faults(sc_info info)
     {
