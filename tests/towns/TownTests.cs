@@ -185,6 +185,10 @@ public sealed class TownTests : IDisposable
             Stage.TickUntil(() => !arena.start_fight, seconds: 5);
         }
 
+        // He need not wait for the cheering to end.
+        Stage.TickUntil(() => Info.money > purse, seconds: 6);
+        Tap(BattleKeys.Leave);
+        Assert.False(arena.Alive());
         AwaitMap();
         Assert.Equal(purse - 500 + 5000 + 2500, Info.money);
         Assert.Equal(fame + 3 * 5 + 20, Info.fame);

@@ -17,7 +17,7 @@ public partial class sc_arena : Component
     /// <summary>The player's kills in this round.</summary>
     public int kills;
     public int bet;
-    public ClassArenaType current_type = new();
+    public ClassArenaType current_type = new() { round = [new()] };
 
     /// <summary>Entry 0 is the show fight.</summary>
     public ClassArenaType[] type = [];
@@ -58,9 +58,9 @@ public partial class sc_arena : Component
 
     private (int Money, int Language)? labelled;
 
-    private int Fee => profit / 10;
+    public ClassArenaRound Round => current_type.round.AtOrNearest(round_index);
 
-    private ClassArenaRound Round => current_type.round.AtOrNearest(round_index);
+    private int Fee => profit / 10;
 
     /// <summary>Stages a show fight between this town's fighters.</summary>
     public void StartBotGame()

@@ -10,7 +10,7 @@ public static class ArenaGrounds
 {
     private const float BayAngle = 360f / Arena.Bays;
     private const float SeatWidth = 0.66f;
-    private const int TownArms = 11;
+    private const int FreeTown = 11;
 
     private static readonly Colour Red = 0xA8322A;
     private static readonly Colour Blue = 0x2E5A9C;
@@ -101,11 +101,22 @@ public static class ArenaGrounds
         stand.Add(new BoxCollider { Center = new(0, 4, Arena.Radius + 4), Size = new(width + 2, 8, 2), Material = PhysicsMaterials.Wood });
     }
 
+    /// <summary>Those of the clan whose town the campaign has come from.</summary>
+    private static Texture TownArms()
+    {
+        var handOff = SceneObjects.Find<sc_fight_info>(sc_fight_info.ObjectName);
+        return Resources.Need<Texture>($"flags/{(handOff.Alive() && handOff.FU_1 is [var town, ..] ? town.clan : FreeTown)}");
+    }
+
     private static void BuildLodge(Scenery scenery)
     {
-        scenery.Add(Model.Of(Arena.Lodge), Vector3.Zero, tint: 0x7E1E2A, arms: Resources.Need<Texture>($"flags/{TownArms}"));
+        scenery.Add(Model.Of(Arena.Lodge), Vector3.Zero, tint: 0x7E1E2A, arms: TownArms());
         scenery.Add(Model.Of(Arena.Onlooker), new Vector3(-0.6f, Arena.LodgeFloor + 0.62f, Arena.Radius + 0.6f), 0, 1.1f, 0xD8A830);
         scenery.Add(Model.Of(Arena.HoodedOnlooker), new Vector3(0.6f, Arena.LodgeFloor + 0.62f, Arena.Radius + 0.6f), 0, 1.05f, 0x2E5A9C);
+
+        // The banner hangs clear of the wall, and the camera must not slip behind it.
+        new Entity("Banner") { Layer = Layers.Buildings }
+            .Add(new BoxCollider { Center = new(0, 2.2f, Arena.Radius - 0.4f), Size = new(2.4f, 4.4f, 1) });
         var murmur = new AudioSource { Clip = BattleTables.Clip("town"), Loop = true, Spatial = false, PlayOnEnable = true };
         sc_game.instance.sound = new Entity("Crowd").Add(murmur);
     }
@@ -131,7 +142,7 @@ public static class ArenaGrounds
 
     private static void BuildTown(Scenery town)
     {
-        Texture arms = Resources.Need<Texture>($"flags/{TownArms}");
+        Texture arms = TownArms();
         void Stand(Action<MeshBuilder> model, float x, float z, float yaw, float scale) =>
             town.Add(Model.Of(model), new Vector3(x, Height(x, z), z), yaw, scale, arms: arms);
 

@@ -19,6 +19,8 @@ public static class ArenaPanel
         purse.Left(28).Image("money");
         arena.lab_money = purse.GuiLabel(size: 20, align: Align.Right, font: Typeface.Strong);
 
+        BuildProgress(arena, screen.Pinned(Align.TopRight).Against(Align.TopRight, 116, 64, 16).Move(-88, 52).Panel(Ground.Glass, 8));
+
         arena.lab_info = screen.At(140, 150, 1000, 60).GuiLabel(size: 38, align: Align.Center, font: Typeface.Strong);
         arena.lab_info.Enabled = false;
     }
@@ -34,6 +36,7 @@ public static class ArenaPanel
         arena.lab_payment = Sum(board.Top(32, gap: 4), "money", 18);
         board.Top(12, gap: 4).Rule();
 
+        board.Strong(Words.Live(() => arena.bet > 0 ? sc_language.Pair(arena.language.other[18], arena.bet) : ""), 22, Align.Center);
         Area bets = board.Group("Bets");
         arena.gui_bet = bets.Entity;
         Area[] stakes = bets.Bottom(40).Columns(3);
@@ -43,9 +46,23 @@ public static class ArenaPanel
         arena.but_bet_5000 = stakes[2].GuiButton("5000");
     }
 
+    /// <summary>The round, and the kills that let a fallen player go on to the next.</summary>
+    private static void BuildProgress(sc_arena arena, Area board)
+    {
+        board.Top(24, gap: 0).Count("star", Words.Live(() => $"{arena.round_index + 1} / {arena.current_type.round.Length}"));
+        board.Count("sword", Words.Live(() => arena.Round.winner ? $"{arena.kills}" : $"{arena.kills} / {arena.Round.win_kill}"));
+        board.Entity.Active = false;
+        arena.Entity.Add(new ShownInRounds(arena, board.Entity));
+    }
+
     private static gui_label Sum(Area line, string icon, float size)
     {
         line.Left(36).Middle(line.Height, line.Height).Image(icon);
         return line.GuiLabel(size: size, font: Typeface.Strong);
+    }
+
+    private sealed class ShownInRounds(sc_arena arena, Entity board) : Component
+    {
+        protected override void OnFrame() => board.Active = arena.current_type.player;
     }
 }

@@ -9,7 +9,9 @@ public sealed class ArenaScene : BattleScene
     private const int VisitorPurse = 8000;
     private const int PlaceGroups = 6;
     private const int PlacesInGroup = 3;
-    private const float PlaceRadius = 12.5f;
+
+    /// <summary>It leaves room for the camera between a fighter and the banner of the lord's box.</summary>
+    private const float PlaceRadius = 11;
 
     protected override (Vector3 Position, Vector3 Target) Overlook => (new Vector3(-4.5f, 4.4f, -15), new Vector3(0, 2, 6));
 

@@ -136,7 +136,7 @@ internal sealed partial class BattleScreen
 
         // Squads belong to field battles and the list to team games, so the two never meet.
         hud.ui_but_squad = Polled(Slot(1), "army", "but_squad", BattleKeys.Squads);
-        hud.ui_but_exit = Polled(Slot(2), "exit", "but_exit", BattleKeys.Leave);
+        hud.ui_but_exit = Polled(Slot(2), "map", "but_exit", BattleKeys.Leave);
         hud.ui_but_exit.SetEnabled(false);
         hud.but_hide_ui = Keyed(Slot(3), "minus", BattleKeys.HideScreen, hud.EnabledDisabledUI);
         MakeMovable(1, hud.ui_but_menu, hud.ui_but_list, hud.ui_but_chat, hud.ui_but_squad);

@@ -19,6 +19,7 @@ public static class Encounters
         ["town"] = () => Meet(Game.buildings.Where(place => place.global_unit.type_level == Town).MaxBy(place => place.friend.Count)!),
         ["own-town"] = () => Meet(OwnPlace(Town)),
         ["port"] = () => Meet(ForeignPlace(Port)),
+        ["arena"] = () => Meet(Game.buildings.First(place => place.script_build!.arena > 0)),
         ["village"] = () => Meet(ForeignPlace(Village)),
         ["crown"] = () => OwnPlace(Town),
     };
