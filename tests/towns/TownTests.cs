@@ -20,9 +20,12 @@ public sealed class TownTests : IDisposable
     public void Dispose() => _campaign.Dispose();
 
     [Theory]
-    [InlineData(true)]
-    [InlineData(false)]
-    public void WhoIsHiredInTheTavernAndTheStreetIsInTheSquadAndPaidForHoweverTheVisitEnds(bool byTheGate)
+    [InlineData("key")]
+    [InlineData("gate")]
+    [InlineData("pause, map")]
+    [InlineData("pause, main menu")]
+    [InlineData("crash")]
+    public void WhoIsHiredInTheTavernAndTheStreetIsInTheSquadAndPaidForHoweverTheVisitEnds(string way)
     {
         var hero = Info.current_mod.hero.First(each => Info.GetWhereabouts(each).building > 0);
         int purse = Info.money;
@@ -45,12 +48,11 @@ public sealed class TownTests : IDisposable
         AnswerUntil(() => guard.script_bot_town.dialog[(int)EnumBotTownDialog.State] == 1);
         int left = Info.money;
         Assert.InRange(left, 0, purse - 1);
+        sc_game.instance.AddFame(3);
+        int fame = Info.fame;
 
-        if (byTheGate)
-            Tap(BattleKeys.Leave);
-        else
-            Stage.Load(nameof(EnumScene.GlobalMap));
-        AwaitMap();
+        Leave(way);
+        Assert.Equal(way == "crash" ? fame - 3 : fame, Info.fame);
         var squad = LiveCampaign.Player.global_unit.unit;
         Assert.Contains(squad, entry => entry.clan == hero.clan && entry.type == hero.type);
         Assert.Contains(squad, entry => entry.clan == clan && entry.type == type);
@@ -194,6 +196,41 @@ public sealed class TownTests : IDisposable
         Assert.Equal(fame + 3 * 5 + 20, Info.fame);
     }
 
+    [Theory]
+    [InlineData("pause, map")]
+    [InlineData("pause, main menu")]
+    public void WhoWalksOutOfTheArenaHasLostHisBet(string way)
+    {
+        int purse = Info.money;
+        Encounters.Meet(LiveCampaign.Game.buildings.First(place => place.script_build!.arena > 0));
+        LiveCampaign.Windows.Opened<Drel.wn_global_build>()!.WF_Arena();
+        Stage.TickUntil(() => sc_game.instance.Alive() && sc_game.instance.script_arena is { activate_gui: true }, seconds: 30);
+        sc_game.instance.script_arena!.but_bet_500.down_pressed = true;
+        Leave(way);
+        Assert.Equal(purse - 500, Info.money);
+    }
+
+    [Fact]
+    public void APlaceHasItsOwnTavernWhicheverWayItIsEntered()
+    {
+        foreach (var kind in Enum.GetValues<TavernKind>())
+        {
+            var place = LiveCampaign.Game.buildings.First(place => place.script_build!.build.interior[1] == (int)kind);
+            Strolls.Enter(place, tavern: false);
+            Arrive();
+            WalkInto(Town.interior[Tavern].door, indoors: true);
+            Assert.Equal((int)kind, Town.interior_index[(int)EnumInteriorType.tavern]);
+
+            // The innkeeper can be reached across his counter.
+            var host = sc_game.instance.man.Single(person => person.script_bot_town is { type: EnumManTownType.barman });
+            Strolls.StandBefore(host.Entity, 1.8f);
+            Stage.Input.Press(Key.W);
+            Stage.TickUntil(() => ReferenceEquals(sc_interior_control.instance.talk_man, host.script_bot_town), seconds: 4);
+            Stage.Input.Release(Key.W);
+            Leave("key");
+        }
+    }
+
     [Fact]
     public void WithoutACampaignTheTavernHasABooksellerAndATraveller()
     {
@@ -215,6 +252,39 @@ public sealed class TownTests : IDisposable
 
     private void AwaitMap() =>
         Stage.TickUntil(() => sc_global_game.instance.Alive() && sc_global_game.instance.script_unit.Alive(), seconds: 30);
+
+    private void Leave(string way)
+    {
+        switch (way)
+        {
+            case "key":
+                Tap(BattleKeys.Leave);
+                break;
+            case "gate":
+                Strolls.StandBefore(Town.Entity.Children.ToArray().First(child => child.Name == "Way"), 0.5f);
+                Tap(BattleKeys.Use);
+                break;
+            case "pause, map":
+                Choose(win_menu.Retreat);
+                break;
+            case "pause, main menu":
+                Choose(win_menu.MainMenu);
+                Stage.TickUntil(() => !sc_game.instance.Alive(), seconds: 5);
+                goto default;
+            default:
+                Stage.Load(nameof(EnumScene.GlobalMap));
+                break;
+        }
+
+        AwaitMap();
+
+        void Choose(int entry)
+        {
+            Tap(Key.Escape);
+            windows.instance.Entity.Root.GetInChildren<win_menu>()!.button[entry]!.down_pressed = true;
+            Stage.Tick(2);
+        }
+    }
 
     private void Tap(Key key)
     {

@@ -183,15 +183,17 @@ public partial class sc_arena : Component
             script_game.script_player.Save();
         }
 
-        // A visitor from no campaign leaves no trace in any slot.
-        if (!script_fi.Alive())
-        {
-            script_game.script_info_simple.LoadScene(EnumModScene.Menu, false);
-            return;
-        }
+        Save();
+        script_game.script_info_simple.LoadScene(script_fi.Alive() ? EnumModScene.GlobalMap : EnumModScene.Menu, script_fi.Alive());
+    }
 
-        script_info.SaveMain();
-        script_game.script_info_simple.LoadScene(EnumModScene.GlobalMap, true);
+    /// <summary>Fee, bet and prize count however the player leaves. A visitor from no campaign leaves no trace in any slot.</summary>
+    public void Save()
+    {
+        if (script_fi.Alive())
+        {
+            script_info.SaveMain();
+        }
     }
 
     protected override void OnStart()
@@ -208,7 +210,10 @@ public partial class sc_arena : Component
         }
 
         Invoke(nameof(ActivateGUI), PauseSeconds);
+        App.Ending += SaveAtClosing;
     }
+
+    protected override void OnDestroy() => App.Ending -= SaveAtClosing;
 
     protected override void OnFrame()
     {
@@ -242,6 +247,8 @@ public partial class sc_arena : Component
         button.down_pressed = false;
         return pressed;
     }
+
+    private void SaveAtClosing(float _) => Save();
 
     private void TakeBet(gui_button2 button, int amount)
     {

@@ -34,6 +34,7 @@ public sealed partial class PortScene
     protected override Visit PlanVisit()
     {
         var visit = new Visit(Game, _site, Height, strollers: 20);
+        Visit.LightenShade();
         visit.Arrive(start: new(0, -29), gate: new(0, FrontWall + 2));
         visit.Houses(plots: [new(18, -4), new(25, -4), new(32, -4), new(-18, -4), new(-25, -4)], tavern: new(5.5f, -14.5f));
         visit.Hall(new(-17, 33));

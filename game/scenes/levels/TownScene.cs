@@ -38,6 +38,7 @@ public sealed class TownScene : FortressScene
     protected override Visit PlanVisit()
     {
         var visit = new Visit(Game, Site, Plateau.Height, strollers: 22);
+        Visit.LightenShade();
         visit.Arrive(start: new(0, 11), gate: new(0, 2));
         visit.Houses(plots: [new(25, 36), new(32, 36), new(39, 36), new(-32, 36), new(-39, 36)], tavern: new(5.5f, 25.5f));
         visit.Hall(new(-14.5f, 78));

@@ -6,9 +6,8 @@ using static Oathfield.Art.Models.Kit.Furniture;
 namespace Oathfield.Scenes;
 
 /// <summary>The rooms behind a town's doors. People are named by their numbers in <c>content/base/persons.json</c>.</summary>
-public static class Interiors
+public static partial class Interiors
 {
-    public const string Tavern = "interiors/tavern";
     public const string Hall = "interiors/hall";
     public const string Smithy = "interiors/smithy";
     public const string Business = "interiors/business";
@@ -23,39 +22,6 @@ public static class Interiors
     private static readonly Vector3[] WorkPlaces =
         [new(-2.2f, -0.4f, 20), new(3.7f, -2.2f, 110), new(1.6f, -0.5f, 200), new(-4, -1.4f, -80)];
 
-    [Resource(Tavern)]
-    private static Entity BuildTavern()
-    {
-        const float height = 4.6f;
-        var room = new Room("Tavern", Indoors.Parlour, new Vector3(13, height, 16));
-        Seaside.Ambience(room.Root, "tavern");
-        room.Put(
-            (Counter, -3.2f, 5.6f, 180), (Dresser("wine", "pottery", "oil", "honey", "cheese"), -2.2f, 7.6f, 180),
-            (Casks, -4.9f, 7.3f, 180), (Stock("wood", "wood"), 5.6f, 7.2f, 180), (Stock("barrel", "sack", "barrel"), -4.8f, -7.3f, 0),
-            (Dresser("bread", "pottery", "ham", "apples", "wine"), 3.4f, -7.6f, 0), (Stock("chest"), 5.7f, -7.2f, 0),
-            (Post(height), -0.5f, 5.6f, 0));
-        room.Site.Put(Carpet(2.2f, 8), 0, -1.6f, tint: 0x3C5048);
-        room.Site.Put(Carpet(3.6f, 2.4f), 2.8f, 5.2f, tint: 0x7C2C24);
-        room.Site.Put(Trophy, new Vector3(2.8f, 2.9f, 7.2f), 180);
-        room.Site.Put(Tapestry, new Vector3(0.1f, 3.9f, 7.75f), 180);
-        room.Fireplace(2.8f, 7.3f, 180);
-        room.Chandelier(0, -3.2f);
-        room.Chandelier(0, 0.2f);
-        room.Chandelier(-3, 4);
-
-        room.Table(-3.7f, -4.2f, 0, [10, 13, 36]);
-        room.Table(-3.7f, -0.9f, 0, [51, 54, 17]);
-        room.Table(-3.7f, 2.4f, 0, [21, 40]);
-        room.Table(3.7f, -4.2f, 0, [24, 56, 12]);
-        room.Table(3.7f, -0.9f, 0, [28, 44, 31]);
-        room.Table(3.7f, 2.4f, 0, [58, 15, 19]);
-        room.Person(Innkeeper, -3, 6.3f, 180, barman, Carried.Tankard);
-        room.Person(Maid, -1.6f, 3.8f, 140, waiter, Carried.Basket);
-        room.Person(Minstrel, 0.8f, 5.6f, 185, musician, Carried.Lute);
-        room.Person(26, -5, 4.8f, 20, man, Carried.Mug).doing = [new() { doing = EnumDoing.bad_idle }];
-        return room.Root;
-    }
-
     /// <summary>Every place is kept for the household, so that the tavern's visitors are not met here a second time.</summary>
     [Resource(Hall)]
     private static Entity BuildHall()
@@ -66,18 +32,19 @@ public static class Interiors
             (Throne, 0, 8.1f, 180), (Camp.Rack, -4.4f, -8.8f, 0), (Camp.Rack, 4.4f, -8.8f, 0), (Stock("chest", "chest"), -5.2f, 8.8f, 180),
             (Dresser("scroll", "coins", "wine", "scroll", "silk"), 4.6f, 9.1f, 180));
         room.Site.Put(Carpet(2.6f, 15), 0, -0.8f, tint: 0x8C2424);
-        room.Fireplace(-5.8f, 3.17f, 90);
+        room.Fireplace(-5.7f, 3.17f, 90);
         foreach (var side in (int[])[-1, 1])
         {
             Site.Kindle(room.Site.Put(Ravages.Brazier, side * 3, 7), "torch", height: 1.2f);
-            foreach (var z in (float[])[-6.33f, -3.17f, 0, 6.33f])
-                room.Site.Put(Tapestry, new Vector3(side * 6.2f, 4.8f, z), -90 * side);
+            foreach (var z in (float[])[-3.45f, 2.88f, 9.3f])
+                room.Site.Put(Tapestry, new Vector3(side * 4.3f, 5.8f, z), 180);
 
             room.Person(Knight, side * 2.2f, 5.6f, 180, soldier);
         }
 
         room.Chandelier(0, -4.7f);
-        room.Chandelier(0, 0);
+        room.Chandelier(0, -1.6f);
+        room.Chandelier(0, 1.6f);
         room.Chandelier(0, 4.7f);
         room.Table(-3.6f, -4.2f, 90, [52, 13, Lady], kept: true);
         room.Table(-3.6f, -1.7f, 90, [Knight, 19], kept: true);
@@ -115,9 +82,13 @@ public static class Interiors
         room.Put(
             (Post(height), -3.4f, 0.4f, 0), (Post(height), 3.4f, 0.4f, 0),
             (Stock("crate", "sack", "rope"), 4, -6.3f, 0), (Stock("tools"), -5, -6.3f, 0));
-        room.Site.Put(Straw(PenSize.X, PenSize.Y), Pen);
-        room.Chandelier(0, -2.5f);
-        room.Chandelier(0, 3.5f);
+        room.Site.Put(Straw(PenSize.X, PenSize.Y, stalks: 260), Pen);
+        room.Site.Put(Straw(11, 6, stalks: 12), 0, -2.2f);
+        room.Site.Put(Loft(12), 0, 5.4f, 180);
+        room.Lantern(-1.8f, 3.5f);
+        room.Lantern(1.8f, 3.5f);
+        room.Lantern(-3.6f, -3.5f);
+        room.Lantern(3.6f, -3.5f);
         room.Interior.buisnese = [.. sc_info.instance.buisnese_create.Skip(1).Select(kind => Trade(room, kind))];
         return room.Root;
     }

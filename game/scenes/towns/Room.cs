@@ -73,13 +73,13 @@ internal sealed class Room
     public void Chandelier(float x, float z) =>
         Glow(Site.Put(Furniture.Chandelier, new Vector3(x, _size.Y - 0.1f, z)), Vector3.Down * 1.3f, intensity: 1.1f, range: 8);
 
-    public void Fireplace(float x, float z, float yaw)
-    {
-        var hearth = Site.Put(Furniture.Fireplace, x, z, yaw);
-        Site.Kindle(hearth, "fire", height: 0.25f);
-        Glow(hearth, new Vector3(0, 0.9f, 0.9f), intensity: 2, range: 7);
-        hearth.Add(new AudioSource { Clip = Resources.Load<AudioClip>("sounds/fire"), Loop = true, PlayOnEnable = true, MaxDistance = 9 });
-    }
+    public void Lantern(float x, float z) =>
+        Glow(Site.Put(Furniture.HangingLantern, new Vector3(x, _size.Y, z)), Vector3.Down * 2, intensity: 1.1f, range: 8);
+
+    public void Fireplace(float x, float z, float yaw) => Burn(Site.Put(Furniture.Fireplace, x, z, yaw), new Vector3(0, 0.9f, 0.9f));
+
+    /// <summary>An open fire in the floor.</summary>
+    public void Hearth(float x, float z) => Burn(Site.Put(Furniture.Spit, x, z), new Vector3(0, 1.5f, 0));
 
     /// <summary>A table with up to four guests. Visitors to the town may take their seats, unless they are kept.</summary>
     public void Table(float x, float z, float yaw, int[] guests, bool kept = false)
@@ -96,6 +96,13 @@ internal sealed class Room
     /// <summary>Somebody who always stands here.</summary>
     public ClassInteriorMan Person(int template, float x, float z, float yaw, EnumManTownType role, Carried holds = Carried.Nothing) =>
         Add(new() { man = template, point = Spot(Root, new Vector3(x, 0, z), yaw), type = role, take_object = (int)holds, blocked = true });
+
+    private static void Burn(Entity hearth, Vector3 light)
+    {
+        Site.Kindle(hearth, "fire", height: 0.25f);
+        Glow(hearth, light, intensity: 2, range: 7);
+        hearth.Add(new AudioSource { Clip = Resources.Load<AudioClip>("sounds/fire"), Loop = true, PlayOnEnable = true, MaxDistance = 9 });
+    }
 
     private static void Glow(Entity holder, Vector3 at, float intensity, float range) =>
         holder.AddChild("Glow", at).Add(new Light { Kind = LightKind.Point, Color = Flame, Intensity = intensity, Range = range });

@@ -11,6 +11,8 @@ public sealed class Visit
     /// <summary>The rooms hang high over the town, each by itself.</summary>
     private const float RoomHeight = 70, RoomSpacing = 24;
 
+    private const float StreetBounce = 0.11f;
+
     private const int FirstCommoner = 10, CommonerCount = 40;
 
     private static readonly Carried[] Loads =
@@ -91,18 +93,18 @@ public sealed class Visit
     {
         foreach (var (number, plot) in plots.Index())
         {
-            Open(plot, EnumInteriorType.business, Interiors.Business, "sack", "money", () =>
+            Open(plot, EnumInteriorType.business, [Interiors.Business], "sack", "money", () =>
                 _game.language.gwn_bisnes[_game.script_info.buisnese_create[_town.create_buisness[number].type].name_index]);
         }
 
-        Open(tavern, EnumInteriorType.tavern, Interiors.Tavern, "barrel", "drink", () => _game.language.gwn_town[1]);
+        Open(tavern, EnumInteriorType.tavern, Interiors.Taverns, "barrel", "drink", () => _game.language.gwn_town[1]);
     }
 
     public void Hall(Vector2 near) =>
-        Open(near, EnumInteriorType.hall, Interiors.Hall, "chest", "crown", () => _game.language.gwn_town[15]);
+        Open(near, EnumInteriorType.hall, [Interiors.Hall], "chest", "crown", () => _game.language.gwn_town[15]);
 
     public void Smithy(Vector2 near) =>
-        Open(near, EnumInteriorType.hall, Interiors.Smithy, "anvil", "anvil", () => _game.language.entrance[5]);
+        Open(near, EnumInteriorType.hall, [Interiors.Smithy], "anvil", "anvil", () => _game.language.entrance[5]);
 
     /// <summary>The herald's tent, open towards -z, in a town that has an arena.</summary>
     public void Arena(Vector2 place)
@@ -114,6 +116,9 @@ public sealed class Visit
         _signs.Add(At(place - new Vector2(0, 2.6f)), "attack", () => _game.language.entrance[1],
             () => sc_interior_control.instance.Leave(nameof(EnumScene.ArenaEur)));
     }
+
+    /// <summary>Between tall houses one walks mostly in the shade, which would else be too deep to enjoy.</summary>
+    public static void LightenShade() => SceneObjects.Find<LevelAir>("Ground")!.Bounce = StreetBounce;
 
     /// <summary>A way that people walk in both directions. Ways meet where they name the same place.</summary>
     public void Street(params Vector2[] corners)
@@ -231,7 +236,7 @@ public sealed class Visit
         man = kind ?? 1 + _standing.Count * 17 % (CommonerCount - 1),
     });
 
-    private void Open(Vector2 near, EnumInteriorType type, string room, string ware, string icon, Func<string> caption)
+    private void Open(Vector2 near, EnumInteriorType type, string[] rooms, string ware, string icon, Func<string> caption)
     {
         var (foot, yaw) = _site.DoorNear(near);
         var door = Door(_town.Entity, foot, yaw);
@@ -245,7 +250,7 @@ public sealed class Visit
             type = type,
             create_mans = type != EnumInteriorType.business,
             interior_point = _town.Entity.AddChild("Room", new Vector3((column - 1) * RoomSpacing, RoomHeight, row * RoomSpacing)),
-            interior_name = [room],
+            interior_name = rooms,
             door = door,
         };
         _town.interior = [.. _town.interior, slot];

@@ -8,6 +8,13 @@ internal sealed class Wayfinder(sc_town town) : Component
     private const int MostLabels = 14;
     private const float Reach = 2.6f;
     private const float OverDoor = 2.7f, OverHead = 1.95f, OverSeat = 1.5f;
+
+    /// <summary>What is hit closer to a door than this is its own porch, awning or tent.</summary>
+    private const float Porch = 2.2f;
+
+    /// <summary>A second look from so far beside the camera tells a pole or a trunk from a house.</summary>
+    private const float PastPoles = 1.5f;
+    private const float HiddenOpacity = 0.55f;
     private const float LabelWidth = 240, BadgeSize = 38, PlateHeight = 26, PlateMargin = 20;
 
     /// <summary>In shares of the screen. Of two labels that are closer than this, the nearer thing keeps its own.</summary>
@@ -76,18 +83,24 @@ internal sealed class Wayfinder(sc_town town) : Component
         && !mind.attacked && (mind.talk_man.Alive() || mind.type == EnumManTownType.barman
             || mind.dialog_type is EnumDialog.TavernHero or EnumDialog.Bookseller or EnumDialog.Traveller);
 
+    private static bool IsWalledOff(Vector3 eye, Vector3 place) =>
+        Physics.Linecast(eye, place, out var wall, Layers.Static) && Vector3.Distance(wall.Point, place) > Porch;
+
     /// <summary>The key does what a step into the doorway does.</summary>
     private Way Through(sc_door_trigger door, string icon, Func<string> caption) =>
         new(door.Entity, Ui.Picture(icon), caption, () => door.Remember(Game.script_man!.Entity));
 
     private void Point(Way way, sc_man player)
     {
-        Label(way.Place.Position + Vector3.Up * OverDoor, way.Icon, way.Caption());
+        // A door behind other houses shows its badge alone, or its name would seem to belong to them.
+        var (lens, place) = (Game.script_camera!.camera_main_transform, way.Place.Position + Vector3.Up * OverDoor);
+        bool isHidden = IsWalledOff(lens.Position + lens.Right * PastPoles, place) && IsWalledOff(lens.Position, place);
+        Label(place, way.Icon, isHidden ? null : way.Caption());
         if (way.DistanceTo(player) < Reach)
             _offered = way;
     }
 
-    private void Label(Vector3 place, Sprite? picture, string caption)
+    private void Label(Vector3 place, Sprite? picture, string? caption)
     {
         var seen = Game.script_camera!.main_camera.WorldToViewport(place);
         var anchor = new Vector2(seen.X, seen.Y);
@@ -99,7 +112,9 @@ internal sealed class Wayfinder(sc_town town) : Component
         rect.SetAnchor(anchor);
         rect.AnchoredPosition = Vector2.Zero;
         disc.Enabled = icon.Enabled = picture is not null;
-        (icon.Sprite, text.Text) = (picture, caption);
+        disc.Color = icon.Color = Color.White with { A = caption is null ? HiddenOpacity : 1 };
+        plate.Entity.Active = caption is not null;
+        (icon.Sprite, text.Text) = (picture, caption ?? "");
         float width = text.PreferredSize.X + PlateMargin;
         plate.Place(new Rect((LabelWidth - width) / 2, BadgeSize, width, PlateHeight));
     }

@@ -21,7 +21,7 @@ internal static class PauseWindows
             (win_menu.Continue, "sword", true),
             (win_menu.Options, "settings", true),
             (win_menu.ControlSettings, "gloves", true),
-            (win_menu.Retreat, "horse", manager.script_game.game_mod is EnumGameMod.Battle or EnumGameMod.LevelInterior),
+            (win_menu.Retreat, menu.IsVisit ? "map" : "horse", menu.IsVisit || manager.script_game.game_mod == EnumGameMod.Battle),
             (win_menu.MainMenu, "castle", true),
             (win_menu.Exit, "exit", true),
         ];

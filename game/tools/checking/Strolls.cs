@@ -7,14 +7,14 @@ public static class Strolls
 {
     private static sc_man Player => sc_game.instance.script_man!;
 
-    [Command("visit", "LEVEL [tavern | LANDSCAPE]: on the campaign map, walks into the first Town, Castle, Port or Village")]
+    [Command("visit", "LEVEL [tavern] [LANDSCAPE]: on the campaign map, walks into the first Town, Castle, Port or Village")]
     public static void Visit(params string[] words)
     {
         var levels = sc_info.instance.levels;
         var place = sc_global_game.instance.buildings.First(place =>
             string.Equals($"{levels[place.script_build!.build.level].scene}", words[0], StringComparison.OrdinalIgnoreCase));
-        Enter(place, tavern: words is [_, "tavern"]);
-        if (words is [_, var number] && int.TryParse(number, out int landscape))
+        Enter(place, tavern: words is [_, "tavern", ..]);
+        if (words is [_, .., var number] && int.TryParse(number, out int landscape))
             sc_fight_info.instance.landscape = landscape;
     }
 

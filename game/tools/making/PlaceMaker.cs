@@ -94,9 +94,18 @@ internal sealed class PlaceMaker(CampaignLand land, sc_info info)
                 landscape_texture = ground.Climate,
                 forest = ground.Trees,
                 trees_count = ground.Trees,
+                interior = [0, (int)TavernOf(wish), 0, 0, 0],
             },
         };
     }
+
+    private static TavernKind TavernOf(BasePlace wish) => wish.Kind switch
+    {
+        PlaceKind.Town => wish.Row % 3 == 0 ? TavernKind.Cellar : TavernKind.Inn,
+        PlaceKind.Castle => wish.Row % 2 == 0 ? TavernKind.Cellar : TavernKind.Alehouse,
+        PlaceKind.Port => wish.Near % 3 == 0 ? TavernKind.Inn : TavernKind.Cellar,
+        _ => TavernKind.Alehouse,
+    };
 
     private static ClassGlobalMapUnit RecordOf(PlaceKind kind) => kind switch
     {

@@ -6,6 +6,14 @@ public enum EnumInteriorType
     hall,
 }
 
+/// <summary>The variants of a tavern, by their numbers in a place's <c>interior</c>.</summary>
+public enum TavernKind
+{
+    Inn,
+    Cellar,
+    Alehouse,
+}
+
 /// <summary>What a person is in a room.</summary>
 public enum EnumManTownType
 {

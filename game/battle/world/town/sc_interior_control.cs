@@ -41,16 +41,21 @@ public class sc_interior_control : Component
         talk_man.talk_man = player;
     }
 
-    /// <summary>Writes what a visit can change into the slot, and goes on to another scene.</summary>
+    /// <summary>Writes what a visit can change into the slot.</summary>
+    public void Save()
+    {
+        script_info.SaveMain();
+        script_info.SaveCharacters();
+        script_info.SaveClanUnits();
+    }
+
     public void Leave(string scene)
     {
         if (leaving)
             return;
 
         leaving = true;
-        script_info.SaveMain();
-        script_info.SaveCharacters();
-        script_info.SaveClanUnits();
+        Save();
         script_game.script_info_simple.LoadScene(scene, true);
     }
 
@@ -62,6 +67,7 @@ public class sc_interior_control : Component
     {
         Screen.input_team_score.Active = false;
         Screen.ui_but_exit.SetEnabled(true);
+        App.Ending += SaveAtClosing;
         Invoke(nameof(FindManTalk), SearchPeriod);
     }
 
@@ -90,12 +96,15 @@ public class sc_interior_control : Component
 
     protected override void OnDestroy()
     {
+        App.Ending -= SaveAtClosing;
         if (ReferenceEquals(instance, this))
             Singleton<sc_interior_control>.Value = null;
     }
 
     private static bool IsPeaceful(sc_bot_town? person) =>
         person.Alive() && person.Entity.ActiveInScene && !person.script_man.death && !person.attacked;
+
+    private void SaveAtClosing(float _) => Save();
 
     private void OfferTalk(sc_man player, sc_bot_town person)
     {

@@ -141,6 +141,7 @@ public partial class global_windows
     public void WalkIntoTown(int startPoint)
     {
         script_game.script_fight.interior_start_point = startPoint;
+        script_game.script_fight.interior = unit_1[0].script_build!.build.interior;
         script_game.script_fight.arena = unit_1[0].script_build!.arena;
         script_game.script_fight.LoadBuildInfo(unit_1[0].index, script_info);
         PrepareToLeaveMap();

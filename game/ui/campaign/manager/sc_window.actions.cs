@@ -68,7 +68,6 @@ public partial class sc_window
     public void WF_Tavern()
     {
         const int TavernDoor = 5;
-        script_global_game.script_fight.interior = Manager.unit_1[0].script_build!.build.interior;
         Manager.WalkIntoTown(TavernDoor);
     }
 

@@ -285,7 +285,6 @@ public partial class gwn_create_buisnese : PolledWindow, ICampaignWindow
 
     private void EnterRoom()
     {
-        script_game.script_fight.interior = script_build.build.interior;
         script_game.script_fight.buisness_type = Premises.type - 1;
         script_windows.WalkIntoTown(script_windows.buisnese_index);
     }

@@ -20,6 +20,9 @@ public class win_menu : Component
     public sc_language language;
     public sc_game script_game;
 
+    /// <summary>The player has come from the map in peace, to a town or its arena, and may go back when he likes.</summary>
+    public bool IsVisit => IsInTown || (script_game.script_arena.Alive() && script_game.script_arena.script_fi.Alive());
+
     private static bool IsInTown => sc_interior_control.instance.Alive();
 
     private bool CanRetreat => script_game.game_mod == EnumGameMod.Battle;
@@ -43,7 +46,7 @@ public class win_menu : Component
                 continue;
 
             each.text = i == Options ? language.menu[3] : language.game_menu[CaptionRows[i]];
-            if (i == Retreat && IsInTown)
+            if (i == Retreat && IsVisit)
                 each.text = language.global_menu[1];
             else if (i == Retreat)
                 each.normalColor = CanRetreat ? Color.White : Color.Gray;
@@ -61,6 +64,7 @@ public class win_menu : Component
                 script_windows.Back();
                 break;
             case MainMenu:
+                SaveVisit();
                 LeaveForMenu();
                 break;
             case Exit:
@@ -70,6 +74,10 @@ public class win_menu : Component
             case Retreat when IsInTown:
                 script_windows.Back();
                 sc_interior_control.instance.LeaveForMap();
+                break;
+            case Retreat when IsVisit:
+                script_windows.Back();
+                script_game.script_arena!.Quit();
                 break;
             case Retreat when CanRetreat:
                 script_windows.Back();
@@ -84,6 +92,14 @@ public class win_menu : Component
                 script_windows.ActivateWindow(EnumWindow.menu_options);
                 break;
         }
+    }
+
+    private void SaveVisit()
+    {
+        if (IsInTown)
+            sc_interior_control.instance.Save();
+        else if (IsVisit)
+            script_game.script_arena!.Save();
     }
 
     private static void LeaveRoom()
