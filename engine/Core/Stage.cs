@@ -320,6 +320,15 @@ public static class Singleton<T> where T : class
         get => (T?)Stage.Current.Slot(Index);
         set => Stage.Current.Slot(Index) = value;
     }
+
+    /// <summary>For an instance that goes: a successor that has registered already keeps its place.</summary>
+    public static void Release(T leaving)
+    {
+        if (ReferenceEquals(Value, leaving))
+        {
+            Value = null;
+        }
+    }
 }
 
 /// <summary>Where pictures go.</summary>

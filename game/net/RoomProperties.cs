@@ -108,9 +108,6 @@ public sealed record RoomProperties
     /// <summary>Whether a game with that many clans and maps has what the room names, and the room has a team at all.</summary>
     public bool Fits(int clans, int maps = int.MaxValue) => Map < maps && Clans.All(clan => clan < clans) && Clans.Any(clan => clan > 0);
 
-    /// <summary>0 when the room can be joined, above 0 when it comes from a newer game, below 0 from an older one.</summary>
-    public int CompareVersion(float localVersion) => Version.CompareTo(localVersion);
-
     /// <summary>How to create the room: visible, open, and locked when a password is given.</summary>
     public RoomOptions ToOptions(int maxPlayers, string password) =>
         new(Math.Clamp(maxPlayers, 0, MostPlayers), (this with { Locked = password.Length > 0 }).ToTable())

@@ -95,8 +95,7 @@ public partial class sc_fight_info : Component
 
     protected override void OnDestroy()
     {
-        if (ReferenceEquals(instance, this))
-            Singleton<sc_fight_info>.Value = null;
+        Singleton<sc_fight_info>.Release(this);
         ClearData();
     }
 

@@ -28,11 +28,7 @@ public partial class sc_info
         LoadAvatar();
     }
 
-    protected override void OnDestroy()
-    {
-        if (ReferenceEquals(Singleton<sc_info>.Value, this))
-            Singleton<sc_info>.Value = null;
-    }
+    protected override void OnDestroy() => Singleton<sc_info>.Release(this);
 
     public void FindSavePath()
     {

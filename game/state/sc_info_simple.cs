@@ -121,11 +121,7 @@ public partial class sc_info_simple : Component
         LoadControllInfo();
     }
 
-    protected override void OnDestroy()
-    {
-        if (ReferenceEquals(instance, this))
-            Singleton<sc_info_simple>.Value = null;
-    }
+    protected override void OnDestroy() => Singleton<sc_info_simple>.Release(this);
 
     /// <summary>What outlives the scene.</summary>
     private sealed class Kept

@@ -105,10 +105,7 @@ public sealed class BattleRoadTests : WarTable
     {
         Encounters.Reinforce(reinforcements);
         Encounters.Attack(Encounters.ForeignLord());
-        Click("Auto fight");
-        var window = Shown<gwn_auto_fight>(EnumGWN.auto_fight);
-        for (int press = 0; press < 10 && OpenWindow == EnumGWN.auto_fight; press++)
-            Click(window.button_fight[^1]);
+        FightItOut();
 
         Assert.Equal((EnumGWN.help1, wins ? 4 : 5, wins), (OpenWindow, Windows.help_index, HandOff.booty.active));
         Escape();
@@ -123,16 +120,21 @@ public sealed class BattleRoadTests : WarTable
         Encounters.Crown();
         var village = Encounters.ForeignPlace(Encounters.Village);
         Encounters.Attack(village);
-        Click("Auto fight");
-        var window = Shown<gwn_auto_fight>(EnumGWN.auto_fight);
-        for (int press = 0; press < 10 && OpenWindow == EnumGWN.auto_fight; press++)
-            Click(window.button_fight[^1]);
+        FightItOut();
 
         // Both windows answer to Enter, and one press must not pass through both.
         Stage.Current.Tap(Key.Enter);
         Click(Shown<gwn_town_loss>(EnumGWN.town_loss).button_back);
         TakeBooty();
         Assert.Equal((true, EnumGWN.none), (village.IsPlayerClan(), OpenWindow));
+    }
+
+    private void FightItOut()
+    {
+        Click("Auto fight");
+        var window = Shown<gwn_auto_fight>(EnumGWN.auto_fight);
+        for (int press = 0; press < 10 && OpenWindow == EnumGWN.auto_fight; press++)
+            Click(window.button_fight[^1]);
     }
 
     private void GoIntoBattle(EnumGWN settings, EnumScene scene, string options)

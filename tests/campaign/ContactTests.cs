@@ -6,7 +6,7 @@ namespace Oathfield.Tests;
 
 public sealed class ContactTests : IDisposable
 {
-    private const int Castle = sc_info.CastleLevel, Village = 3, Nobody = -1, Own = 0;
+    private const int Castle = sc_info.CastleLevel, Village = sc_info.VillageLevel, Nobody = -1, Own = 0;
     private const int Germany = (int)EnumClanName.Germany;
     private const int Ram = 84, RoofedRam = 85, FireStones = 87, Catapult = 91;
 

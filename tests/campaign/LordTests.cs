@@ -42,7 +42,7 @@ public sealed class LordTests
     public void ALordAttacksAtSevenToTenAndFleesFromWorseOdds()
     {
         using var map = new QuietMap();
-        var village = Place(France, level: 3);
+        var village = Place(France, sc_info.VillageLevel);
         var lord = map.Lord(France, village, 25);
         var (foe, mind, move) = (map.Lord(England, lord, 20), lord.script_bot!, lord.script_move!);
         foreach (var (power, ignored, goal) in ((int, int, sc_global_unit?)[])[(70, -1, foe), (69, -1, village), (70, foe.index, null)])

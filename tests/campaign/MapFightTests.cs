@@ -90,7 +90,7 @@ public sealed class MapFightTests : IDisposable
     [Fact]
     public void WhatThePlayerTakesFromUnderAnAssaultIsNotTakenAgain()
     {
-        var village = Man(Place(England, level: 3), 5);
+        var village = Man(Place(England, sc_info.VillageLevel), 5);
         var rival = map.Lord(France, village, 100, men: 200);
         rival.HitUnit(village);
         Man(Player, 500).HitUnit(village);

@@ -264,13 +264,7 @@ public partial class sc_fight : Component
         }
     }
 
-    protected override void OnDestroy()
-    {
-        if (ReferenceEquals(Singleton<sc_fight>.Value, this))
-        {
-            Singleton<sc_fight>.Value = null;
-        }
-    }
+    protected override void OnDestroy() => Singleton<sc_fight>.Release(this);
 
     private void FindServices()
     {

@@ -48,10 +48,7 @@ public partial class sc_game
         team_controll.Clear();
         game_setting = new ClassGameSetting();
         script_terrain = null;
-        if (ReferenceEquals(Singleton<sc_game>.Value, this))
-        {
-            Singleton<sc_game>.Value = null;
-        }
+        Singleton<sc_game>.Release(this);
     }
 
     /// <summary>Reads the battle's set-up from the room or the preferences and forms the teams.</summary>

@@ -203,7 +203,7 @@ public partial class sc_siege
     {
         Vector3 feet = soldier.Entity.Position;
         Entity? seen = Reaches(soldier.Entity, feet, within) ? FirstSeen(soldier.Entity, feet + ChestHeight) : null;
-        return seen == soldier.Entity || (soldier.script_siege.Alive() && seen == soldier.script_siege.Entity);
+        return soldier.IsOrServes(seen);
     }
 
     private bool CanHit(sc_unit other, Vector3 lookedAt, float within) =>

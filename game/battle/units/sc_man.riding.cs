@@ -216,6 +216,9 @@ public partial class sc_man
         }
     }
 
+    /// <summary>A line of sight to him counts as clear when it meets him, or the engine that he works.</summary>
+    public bool IsOrServes(Entity? seen) => seen == Entity || (script_siege.Alive() && seen == script_siege.Entity);
+
     public void UnuseSiege()
     {
         use = EnumUse.none;

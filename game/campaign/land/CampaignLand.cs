@@ -97,6 +97,9 @@ public sealed class CampaignLand
     public int Seed;
     public LandFeature[] Features = [];
 
+    /// <summary>The content set that a resource's path ends in.</summary>
+    public static EnumMod? SetNamed(string name) => Enum.IsDefined(typeof(EnumMod), name) ? Enum.Parse<EnumMod>(name) : null;
+
     public static CampaignLand Of(EnumMod set) => Resources.Need<CampaignLand>($"campaign/land/{set}");
 
     [MethodImpl(MethodImplOptions.AggressiveOptimization)]
@@ -146,8 +149,7 @@ public sealed class CampaignLand
     }
 
     [Resource("campaign/land/*")]
-    private static CampaignLand? Read(string set) =>
-        Enum.IsDefined(typeof(EnumMod), set) ? ContentJson.Read<CampaignLand>($"land/{set}.json") : null;
+    private static CampaignLand? Read(string name) => SetNamed(name) is { } set ? ContentJson.Read<CampaignLand>($"land/{set}.json") : null;
 
     private static float Deepest(float soFar, LandFeature feature, Vector2 place) =>
         feature.MayExceed(soFar, place) ? Math.Max(soFar, feature.Depth(place)) : soFar;

@@ -148,11 +148,7 @@ public partial class sc_global_game : Component
         RunPeriods();
     }
 
-    protected override void OnDestroy()
-    {
-        if (ReferenceEquals(instance, this))
-            Singleton<sc_global_game>.Value = null;
-    }
+    protected override void OnDestroy() => Singleton<sc_global_game>.Release(this);
 
     private void FindHandOff()
     {

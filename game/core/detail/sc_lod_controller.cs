@@ -130,11 +130,7 @@ public partial class sc_lod_controller : Component
         }
     }
 
-    protected override void OnDestroy()
-    {
-        if (ReferenceEquals(Singleton<sc_lod_controller>.Value, this))
-            Singleton<sc_lod_controller>.Value = null;
-    }
+    protected override void OnDestroy() => Singleton<sc_lod_controller>.Release(this);
 
     private void TakeInstance()
     {

@@ -152,11 +152,7 @@ public class sc_pool_controller : Component
 
     protected override void OnFrame() => UpdatePool();
 
-    protected override void OnDestroy()
-    {
-        if (ReferenceEquals(Singleton<sc_pool_controller>.Value, this))
-            Singleton<sc_pool_controller>.Value = null;
-    }
+    protected override void OnDestroy() => Singleton<sc_pool_controller>.Release(this);
 
     private void TakeInstance()
     {

@@ -49,11 +49,7 @@ public class sc_sound_controller : Component
         }
     }
 
-    protected override void OnDestroy()
-    {
-        if (ReferenceEquals(Singleton<sc_sound_controller>.Value, this))
-            Singleton<sc_sound_controller>.Value = null;
-    }
+    protected override void OnDestroy() => Singleton<sc_sound_controller>.Release(this);
 
     private AudioSource TakeSource()
     {

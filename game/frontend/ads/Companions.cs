@@ -92,11 +92,7 @@ public class sc_ads_reward : Component
 
     protected override void OnCreate() => instance = this;
 
-    protected override void OnDestroy()
-    {
-        if (ReferenceEquals(instance, this))
-            Singleton<sc_ads_reward>.Value = null;
-    }
+    protected override void OnDestroy() => Singleton<sc_ads_reward>.Release(this);
 }
 
 /// <summary>Keeps its rectangle's left or right edge as far in as another rectangle is wide.</summary>

@@ -14,6 +14,7 @@ public partial class sc_ads : IPlacementListener
         }
         catch (Exception)
         {
+            // A library that is there but cannot be loaded is as good as none.
             return false;
         }
     }

@@ -264,9 +264,7 @@ public partial class sc_main_menu : sc_windows
 
     protected override void OnDestroy()
     {
-        if (ReferenceEquals(instance, this))
-            Singleton<sc_main_menu>.Value = null;
-
+        Singleton<sc_main_menu>.Release(this);
         (window, window_fon) = ([], []);
     }
 

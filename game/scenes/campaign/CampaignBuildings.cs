@@ -7,7 +7,7 @@ public static class CampaignBuildings
 {
     [Resource("campaign/buildings/*")]
     private static Template? Of(string name) =>
-        Enum.IsDefined(typeof(EnumMod), name) ? new(name, () => Build(Enum.Parse<EnumMod>(name))) : null;
+        CampaignLand.SetNamed(name) is { } set ? new(name, () => Build(set)) : null;
 
     private static Entity Build(EnumMod set)
     {

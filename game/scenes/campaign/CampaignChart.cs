@@ -37,14 +37,14 @@ public static class CampaignChart
     public static Texture Large(EnumMod set) => Resources.Need<Texture>($"campaign/chart/{set}");
 
     [Resource("campaign/chart/*")]
-    private static Texture? Surveyed(string set) => Enum.IsDefined(typeof(EnumMod), set)
-        ? Paint(Enum.Parse<EnumMod>(set), LargeWidth, (picture, chosen) => PaintSurveyed(picture, Survey.Of(chosen)))
+    private static Texture? Surveyed(string name) => CampaignLand.SetNamed(name) is { } set
+        ? Paint(set, LargeWidth, (picture, chosen) => PaintSurveyed(picture, Survey.Of(chosen)))
         : null;
 
     /// <summary>The menu's: it is too small to need the survey, which takes its time.</summary>
     [Resource("charts/*")]
-    private static Texture? Small(string set) => !Enum.IsDefined(typeof(EnumMod), set) ? null
-        : Paint(Enum.Parse<EnumMod>(set), MenuWidth, (picture, chosen) =>
+    private static Texture? Small(string name) => CampaignLand.SetNamed(name) is not { } set ? null
+        : Paint(set, MenuWidth, (picture, chosen) =>
         {
             var (land, built) = (CampaignLand.Of(chosen), CampaignPlaces.Read(chosen));
             PaintGround(picture, land.Size, land.At);

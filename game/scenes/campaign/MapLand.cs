@@ -1,3 +1,4 @@
+using Oathfield.Campaign;
 using Oathfield.Engine.Rendering;
 
 namespace Oathfield.Scenes;
@@ -22,8 +23,7 @@ public sealed class MapLand
     }
 
     [Resource("campaign/land/*")]
-    private static Template? Of(string set) =>
-        Enum.IsDefined(typeof(EnumMod), set) ? new Template(set, new MapLand(Enum.Parse<EnumMod>(set)).Build) : null;
+    private static Template? Of(string name) => CampaignLand.SetNamed(name) is { } set ? new Template(name, new MapLand(set).Build) : null;
 
     private static Entity Part(Entity root, string name, int layer, Vector3 position, string tag = "") =>
         new(name, root) { Layer = layer, Tag = tag, LocalPosition = position };

@@ -84,7 +84,7 @@ public sealed class Survey
     }
 
     [Resource("campaign/survey/*")]
-    private static Survey? Make(string set) => Enum.IsDefined(typeof(EnumMod), set) ? new Survey(Enum.Parse<EnumMod>(set)) : null;
+    private static Survey? Make(string name) => CampaignLand.SetNamed(name) is { } set ? new Survey(set) : null;
 
     [MethodImpl(MethodImplOptions.AggressiveInlining)]
     private static Campaign.Ground Mix(in Campaign.Ground a, in Campaign.Ground b, float share) => new(

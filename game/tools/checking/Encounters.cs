@@ -5,7 +5,7 @@ namespace Oathfield.Tools;
 /// <summary>Brings the player of a running campaign to a clash, a siege or a town at once, for pictures and tests.</summary>
 public static class Encounters
 {
-    public const int Castle = 2, Village = 3, Town = 4, Port = 8;
+    public const int Castle = sc_info.CastleLevel, Village = sc_info.VillageLevel, Town = sc_info.TownLevel, Port = sc_info.PortLevel;
 
     /// <summary>A ram, a siege tower and a catapult.</summary>
     private static readonly int[] Engines = [84, 86, 91];

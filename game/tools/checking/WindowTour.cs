@@ -239,14 +239,14 @@ public static class WindowTour
     /// <summary>With a townsman who has just been put in the player's way.</summary>
     private static void Talk()
     {
-        const int Citizen = 10, TownsmanDriver = 1;
+        const int Citizen = 10;
         TeamGame(EnumWindow.none);
         Settle();
         var (game, own) = (sc_game.instance, sc_game.instance.player_info!.script_man!);
         var template = sc_info.instance.GetClanUnit((int)EnumClanName.Town, Citizen);
         var place = own.Entity.Position + 1.2f * own.Entity.Forward + 0.8f * own.Entity.Right;
         var turned = own.Entity.Euler + new Vector3(0, 210, 0);
-        var local = game.CreateUnit(template, 0, 0, place, turned, false, own.team, null, TownsmanDriver, false, false)!;
+        var local = game.CreateUnit(template, 0, 0, place, turned, false, own.team, null, sc_game.TownBot, false, false)!;
         Settle();
         Battle.OpenDialog(EnumDialog.Local, local, -1, local.Entity);
     }

@@ -216,11 +216,7 @@ public partial class sc_camera2 : Component, IOutlined
         SetCamera(index);
     }
 
-    protected override void OnDestroy()
-    {
-        if (instance == this)
-            Singleton<sc_camera2>.Value = null;
-    }
+    protected override void OnDestroy() => Singleton<sc_camera2>.Release(this);
 
     private void EnterEyes()
     {

@@ -237,9 +237,5 @@ public partial class sc_input : Component
             LoadText();
     }
 
-    protected override void OnDestroy()
-    {
-        if (instance == this)
-            Singleton<sc_input>.Value = null;
-    }
+    protected override void OnDestroy() => Singleton<sc_input>.Release(this);
 }

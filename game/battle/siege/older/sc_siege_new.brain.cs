@@ -253,7 +253,7 @@ public partial class sc_siege_new
         }
 
         Entity? seen = FirstSeen(see_point.Alive() ? see_point.Position : feet + Vector3.Up * BirdsEye, soldier);
-        return seen == soldier.Entity || (soldier.script_siege.Alive() && seen == soldier.script_siege.Entity);
+        return soldier.IsOrServes(seen);
     }
 
     private Entity? FirstSeen(Vector3 eye, sc_man soldier) =>

@@ -153,8 +153,7 @@ public partial class sc_bot
             return false;
         }
 
-        Entity seen = temp_raycast_hit.Root;
-        return seen == other.Entity || (other.script_siege.Alive() && seen == other.script_siege.Entity);
+        return other.IsOrServes(temp_raycast_hit.Root);
     }
 
     private void SearchAgainSoon() => find_enemy_timer = Rand.Range(3f, 5f);

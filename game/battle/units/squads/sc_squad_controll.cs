@@ -167,13 +167,7 @@ public partial class sc_squad_controll : Component
 
     protected override void OnStart() => UseBands();
 
-    protected override void OnDestroy()
-    {
-        if (instance == this)
-        {
-            instance = null!;
-        }
-    }
+    protected override void OnDestroy() => Singleton<sc_squad_controll>.Release(this);
 
     protected override void OnFrame()
     {

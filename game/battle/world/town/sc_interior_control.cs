@@ -97,8 +97,7 @@ public class sc_interior_control : Component
     protected override void OnDestroy()
     {
         App.Ending -= SaveAtClosing;
-        if (ReferenceEquals(instance, this))
-            Singleton<sc_interior_control>.Value = null;
+        Singleton<sc_interior_control>.Release(this);
     }
 
     private static bool IsPeaceful(sc_bot_town? person) =>

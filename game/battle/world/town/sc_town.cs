@@ -136,8 +136,7 @@ public partial class sc_town : Component
     protected override void OnDestroy()
     {
         town_man.Clear();
-        if (ReferenceEquals(instance, this))
-            Singleton<sc_town>.Value = null;
+        Singleton<sc_town>.Release(this);
     }
 
     private void LoadTown()

@@ -1,7 +1,7 @@
 // The rooms behind a town's doors: going in and out, and who and what is found there.
 public partial class sc_town
 {
-    public const int Townspeople = 4;
+    public const int Townspeople = (int)EnumClanName.Town;
 
     // Templates of the townspeople.
     private const int Trader = 0, Provider = 1, Worker = 2, Traveller = 8, Bookseller = 9, FirstGuest = 50, GuestCount = 10;

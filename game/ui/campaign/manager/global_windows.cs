@@ -260,11 +260,7 @@ public partial class global_windows : sc_windows
         ReadKeys();
     }
 
-    protected override void OnDestroy()
-    {
-        if (ReferenceEquals(instance, this))
-            instance = null!;
-    }
+    protected override void OnDestroy() => Singleton<global_windows>.Release(this);
 
     private void HideOpenWindow()
     {

@@ -247,9 +247,7 @@ public partial class windows : sc_windows
 
     protected override void OnDestroy()
     {
-        if (ReferenceEquals(Singleton<windows>.Value, this))
-            Singleton<windows>.Value = null;
-
+        Singleton<windows>.Release(this);
         window = [];
     }
 
