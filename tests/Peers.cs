@@ -27,6 +27,24 @@ public abstract class Peers : IDisposable
         Service.Dispose();
     }
 
+    /// <summary>Makes a stage that was just created one of the peers, and tells it where the service is.</summary>
+    protected Stage Admit(Stage stage)
+    {
+        Stages.Add(stage);
+        Prefs.SetString(Network.AddressKey, $"127.0.0.1:{Service.Port}");
+        return stage;
+    }
+
+    /// <summary>Admits a stage that was just created and waits until its player is connected.</summary>
+    protected Stage Connect(Stage stage, string name, string version = "1")
+    {
+        Admit(stage);
+        Network.PlayerName = name;
+        Network.Connect(version);
+        Until(stage, () => Network.IsConnected);
+        return stage;
+    }
+
     /// <summary>Lets everyone play until something holds on one stage, which is then the current one.</summary>
     protected void Until(Stage stage, Func<bool> condition)
     {

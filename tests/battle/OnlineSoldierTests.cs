@@ -157,12 +157,7 @@ public sealed class OnlineSoldierTests : Peers
 
     private Stage Join(string name, Func<bool> enter)
     {
-        var stage = new Stage();
-        Stages.Add(stage);
-        Prefs.SetString(Network.AddressKey, $"127.0.0.1:{Service.Port}");
-        Network.PlayerName = name;
-        Network.Connect("1");
-        Until(stage, () => Network.IsConnected);
+        var stage = Connect(new Stage(), name);
         stage.Load(DrillGroundScene.SceneName);
         Assert.True(enter());
         Until(stage, () => sc_game.instance.start_game);

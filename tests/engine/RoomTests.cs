@@ -184,14 +184,10 @@ public sealed class RoomTests : Peers
 
     private Stage Connect(string name, string version = "1")
     {
-        Stages.Add(new Stage());
-        Prefs.SetString(Network.AddressKey, $"127.0.0.1:{Service.Port}");
-        Network.PlayerName = name;
+        var stage = Connect(new Stage(), name, version);
         Network.Joined += () => Heard.Add("joined");
         Network.JoinFailed += why => Heard.Add($"{why}");
-        Network.Connect(version);
-        Until(Stages[^1], () => Network.IsConnected);
-        return Stages[^1];
+        return stage;
     }
 
     private Stage Seat(string name)

@@ -204,9 +204,7 @@ public sealed class OnlineBattleTests : Peers
 
         Stage OpenMenu()
         {
-            var stage = new Stage(Stages.Count + 1);
-            Stages.Add(stage);
-            Prefs.SetString(Network.AddressKey, $"127.0.0.1:{Service.Port}");
+            var stage = Admit(new Stage(Stages.Count + 1));
             stage.Load(nameof(EnumScene.Menu));
             stage.Tick();
             Connect(stage);
@@ -276,16 +274,7 @@ public sealed class OnlineBattleTests : Peers
         return stage;
     }
 
-    private Stage Connect(string name)
-    {
-        var stage = new Stage(Stages.Count + 1);
-        Stages.Add(stage);
-        Prefs.SetString(Network.AddressKey, $"127.0.0.1:{Service.Port}");
-        Network.PlayerName = name;
-        Network.Connect("1");
-        Until(stage, () => Network.IsConnected);
-        return stage;
-    }
+    private Stage Connect(string name) => Connect(new Stage(Stages.Count + 1), name);
 
     [Scene(Gated)]
     private sealed class GatedField : SmallBattle.SmallField
