@@ -9,6 +9,7 @@ public enum Shading
     /// <summary>
     /// A solid thing in its main texture, once a metre; the colour dyes the tinted parts. "_NormalMap" dents it and "_SurfaceColor" is
     /// light of its own. With "_Shines" 1 it has a highlight of "_SpecColor", as sharp as "_Shininess" says.
+    /// "_Bumps" 0 leaves the dents out; where the texture is less opaque than "_Cutoff" there are holes.
     /// </summary>
     Plain,
 

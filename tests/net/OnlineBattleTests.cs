@@ -147,6 +147,38 @@ public sealed class OnlineBattleTests : Peers
     }
 
     [Fact]
+    public void AnEarlierEngineIsSeenToTurnThrowChangeHandsAndBreak()
+    {
+        (Stage host, Stage guest) = (Join("Ann", scene: Gated), Join("Bo", scene: Gated));
+        Until(host, () => Game.all_player_info.Count == 2);
+        sc_siege_new original = Entity.FindComponent<sc_siege_new>()!;
+        original.steer = 1;
+        guest.Enter();
+        sc_siege_new copy = Entity.FindComponent<sc_siege_new>()!;
+        Until(guest, () => copy.current_anim == SiegeEngine.EnumAnim.move && copy.Entity.Euler.Y is > 10 and < 180);
+
+        host.Enter();
+        original.steer = 0;
+        Until(host, () => !original.steering);
+        original.Fire();
+        Until(guest, () => !copy.visual_projectile!.Active);
+        Assert.True(Game.game_setting.projectiles!.GetInChildren<sc_stone>()!.fake);
+        Until(guest, () => copy.visual_projectile!.Active && copy.current_anim == SiegeEngine.EnumAnim.idle);
+
+        copy.net_view!.Send(nameof(sc_siege_new.DamageNet), NetTarget.Owner, -500);
+        copy.Damage(200, Vector3.Zero, 0, null);
+        int health = copy.health;
+        Until(host, () => original.health == health);
+
+        guest.Enter();
+        copy.SetViewID();
+        Until(guest, () => copy.IsOwnedHere);
+        copy.Damage(copy.health, Vector3.Zero, 0, null);
+        Until(host, () => original.death);
+        Until(host, () => !original.Alive());
+    }
+
+    [Fact]
     public void AGuestSeesTheMastersGateWornDownAndFall()
     {
         (Stage host, Stage guest) = (Join("Ann", scene: Gated), Join("Bo", scene: Gated));
@@ -283,6 +315,7 @@ public sealed class OnlineBattleTests : Peers
         {
             base.BuildLevel();
             Level.gate = Scenes.Gates.Build(new Vector3(30, 0, 0), 0);
+            Resources.Need<Template>(Scenes.OlderEngines.EarlierCatapult).Instantiate(new Vector3(-30, 0, 0), Quaternion.Identity);
             Game.game_mod_info[(int)EnumGameMod.CaptureFlag].open_gate = false;
         }
     }

@@ -239,7 +239,8 @@ internal sealed class Passes
         var bumps = material.GetTexture("_NormalMap");
         program.SetTexture("artwork", OwnSlot, material.MainTexture ?? Texture.White);
         program.SetTexture("bumps", OwnSlot + 1, bumps ?? Texture.White);
-        program.Set("bumpy", bumps is null ? 0 : 1);
+        program.Set("bumpy", bumps is null ? 0 : material.GetFloat("_Bumps", 1));
+        program.Set("cutoff", material.GetFloat("_Cutoff"));
         program.Set("ownLight", LightOf(new Color(material.GetVector("_SurfaceColor"))));
         var shine = LightOf(material.GetColor("_SpecColor")) * material.GetFloat("_Shines");
         program.Set("highlight", new Vector4(shine, material.GetFloat("_Shininess", 0.5f)));

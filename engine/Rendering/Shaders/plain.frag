@@ -10,6 +10,7 @@ in vec2 pattern;
 uniform sampler2D artwork;
 uniform sampler2D bumps;
 uniform float bumpy;
+uniform float cutoff;
 uniform vec3 ownLight;
 uniform vec4 highlight; // light, shininess from 0 to 1
 
@@ -32,11 +33,13 @@ void main()
     vec2 tilt = (texture(bumps, at).xy * 2.0 - 1.0) * bumpy;
     vec3 facing = normalize(normal);
     vec3 bumped = normalize(facing + along * tilt.x + up * tilt.y);
-    vec3 painted = texture(artwork, at).rgb;
+    vec4 painted = texture(artwork, at);
 
     float sun = sunReaching(place, facing) * openSky;
     float glint = max(dot(bumped, normalize(normalize(eye - place) + sunDirection)), 0.0);
-    vec3 light = painted * painted * colour.rgb * (lightOn(bumped, 0.0, colour.a, sun) + lampLight(place, bumped));
+    vec3 light = painted.rgb * painted.rgb * colour.rgb * (lightOn(bumped, 0.0, colour.a, sun) + lampLight(place, bumped));
     light += sunLight * sun * highlight.rgb * pow(glint, max(highlight.a * 128.0, 1.0));
     picture = vec4(developed(throughAir(light + ownLight, place)), 1.0);
+    if (painted.a < cutoff)
+        discard;
 }

@@ -232,7 +232,7 @@ public partial class sc_man
         }
     }
 
-    private void AnimateCrewman(sc_siege engine, float dt)
+    private void AnimateCrewman(SiegeEngine engine, float dt)
     {
         if (animator_enabled)
         {

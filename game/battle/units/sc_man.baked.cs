@@ -36,9 +36,9 @@ public partial class sc_man
         {
             PlayRider(baked, script_horse);
         }
-        else if (script_siege.Alive())
+        else if (Served is var engine && engine.Alive())
         {
-            PlayCrewman(baked, script_siege);
+            PlayCrewman(baked, engine);
         }
         else
         {
@@ -154,7 +154,7 @@ public partial class sc_man
     private sc_animation_clip WeaponBlockClip() =>
         script_game.custom_anim_defence[current_weapon.kick_type.type_anim].tree[(int)direction_defend.Y].anim[(int)direction_defend.X + 1];
 
-    private void PlayCrewman(sc_animation_man baked, sc_siege engine)
+    private void PlayCrewman(sc_animation_man baked, SiegeEngine engine)
     {
         var work = engine.place[siege_place].anim;
         if (work < script_game.custom_anim_doing.Length && script_game.custom_anim_doing[work] is { } clip)

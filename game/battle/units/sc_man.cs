@@ -243,6 +243,9 @@ public partial class sc_man : Component
     public sc_horse? script_horse_network;
     public bool mount_horse_right;
     public sc_siege? script_siege;
+
+    /// <summary>An engine of the earlier kind, which he only pushes: it is its own brain.</summary>
+    private sc_siege_new? earlierEngine;
     public int siege_place;
     public int siege_index = -1;
 

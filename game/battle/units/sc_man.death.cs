@@ -210,7 +210,7 @@ public partial class sc_man
 
     private void LetGoOfEverything()
     {
-        if (script_siege.Alive())
+        if (Served.Alive())
         {
             UnuseSiege();
         }

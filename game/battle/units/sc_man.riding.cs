@@ -16,6 +16,9 @@ public partial class sc_man
     private const float LanceSpeed = 6;
     private const int LeastRidableHealth = 30;
 
+    /// <summary>The engine of either kind in whose crew he is.</summary>
+    public SiegeEngine? Served => script_siege.Alive() ? script_siege : earlierEngine;
+
     public void Mounting(sc_horse? _horse)
     {
         if (!_horse.Alive() || script_siege.Alive() || script_horse.Alive() || doing != EnumDoing.none)
@@ -192,22 +195,8 @@ public partial class sc_man
             return;
         }
 
-        var place = _siege.place[free];
-        StopFighting();
-        WeaponSelect(0, false, false);
-        doing = EnumDoing.force_siege;
-        SetAnimator("doing", place.anim);
-        if (Rand.OneIn(2))
-        {
-            Action(EnumAction.siege_force);
-        }
-
-        lerp_pos = true;
-        SetCarried(true);
-        use = EnumUse.siege;
+        TakePlace(_siege, free);
         script_siege = _siege;
-        siege_place = free;
-        place.man = place.busy_man = this;
         _siege.UpdatePlaces();
         _siege.SetViewID(net_view, free);
         if (free == _siege.controll_place)
@@ -218,6 +207,17 @@ public partial class sc_man
 
     /// <summary>A line of sight to him counts as clear when it meets him, or the engine that he works.</summary>
     public bool IsOrServes(Entity? seen) => seen == Entity || (script_siege.Alive() && seen == script_siege.Entity);
+
+    /// <summary>Joins the crew of an earlier engine, which keeps the count of its places by itself.</summary>
+    public void Serve(sc_siege_new engine, int place)
+    {
+        TakePlace(engine, place);
+        earlierEngine = engine;
+        if (script_bot.Alive())
+        {
+            (script_bot.other_doing, script_bot.can_command) = (true, false);
+        }
+    }
 
     public void UnuseSiege()
     {
@@ -237,7 +237,7 @@ public partial class sc_man
             LeavePlace(script_siege);
         }
 
-        script_siege = null;
+        (script_siege, earlierEngine) = (null, null);
         siege_place = 0;
     }
 
@@ -452,7 +452,26 @@ public partial class sc_man
         return left.Length() < Human.PelvisTolerance;
     }
 
-    private void UpdateCrewman(sc_siege engine, float dt)
+    private void TakePlace(SiegeEngine engine, int index)
+    {
+        var place = engine.place[index];
+        StopFighting();
+        WeaponSelect(0, false, false);
+        doing = EnumDoing.force_siege;
+        SetAnimator("doing", place.anim);
+        if (Rand.OneIn(2))
+        {
+            Action(EnumAction.siege_force);
+        }
+
+        lerp_pos = true;
+        SetCarried(true);
+        use = EnumUse.siege;
+        siege_place = index;
+        place.man = place.busy_man = this;
+    }
+
+    private void UpdateCrewman(SiegeEngine engine, float dt)
     {
         var point = engine.place[siege_place].point;
         current_velocity = engine.velocity;

@@ -273,9 +273,9 @@ public partial class sc_man
         {
             UpdateRider(script_horse, dt);
         }
-        else if (script_siege.Alive())
+        else if (Served is var engine && engine.Alive())
         {
-            UpdateCrewman(script_siege, dt);
+            UpdateCrewman(engine, dt);
         }
         else
         {

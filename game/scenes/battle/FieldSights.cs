@@ -10,10 +10,12 @@ namespace Oathfield.Scenes;
 public sealed class FieldSights(sc_game game) : Component
 {
     /// <summary>Just outside the fences, where nobody can come to find that the walls are not solid.</summary>
-    private const float Outside = 268;
+    private const float Outside = 260;
 
     private const int Bearings = 48;
     private const int NearCastle = 1, NearTown = 2;
+    private const float WallScale = 1.3f;
+    private const float HamletReach = 40;
 
     private static readonly KitPiece Standard = KitPiece.Of(Banners.Standing);
 
@@ -57,10 +59,12 @@ public sealed class FieldSights(sc_game game) : Component
         }
     }
 
-    private static Vector3 AtBounds(float bearing)
+    /// <summary>The nearest place on a bearing at which a front that faces the middle keeps both its ends out of the field.</summary>
+    private static Vector3 BeyondFences(float bearing, float reach, float further)
     {
         var way = Quaternion.FromEuler(0, bearing, 0) * Vector3.Forward;
-        return way * Outside / MathF.Max(MathF.Abs(way.X), MathF.Abs(way.Z));
+        var (across, along) = (MathF.Abs(way.X), MathF.Abs(way.Z));
+        return way * (further + (Outside + reach * MathF.Min(across, along)) / MathF.Max(across, along));
     }
 
     private float HeightAt(float x, float z)
@@ -111,61 +115,71 @@ public sealed class FieldSights(sc_game game) : Component
         var (scenery, style) = (holder.Add<Scenery>(), Site.StyleOf(game.level_info.landscape));
 
         // The teams face north and south: each gets one of the two to look at, but for the one that looks out to sea.
-        if (BestSite(around: 0) is { } north)
+        if (land.Relief != Relief.Coast)
         {
-            Castle(north);
+            Hamlet(around: 180);
         }
 
-        if (BestSite(around: 180) is { } south)
+        float side = land.Relief == Relief.Coast ? 180 : 0;
+        switch (Neighbour)
         {
-            (land.Relief == Relief.Coast ? (Action<float>)Castle : Hamlet)(south);
+            case NearCastle:
+                Walled(Stronghold.CastleReach).Raise();
+                break;
+            case NearTown:
+                Walled(Stronghold.TownReach).RaiseTown();
+                break;
+            default:
+                Hamlet(side);
+                break;
         }
 
-        void Castle(float bearing)
-        {
-            var plot = Scenery.Place(AtBounds(bearing).WithY(Survey(bearing).Lowest - 0.5f), bearing, 1.3f);
-            switch (Neighbour)
-            {
-                case NearCastle:
-                    Stronghold.Raise(scenery, plot, null, style);
-                    break;
-                case NearTown:
-                    Stronghold.RaiseTown(scenery, plot, null, style);
-                    break;
-                default:
-                    Hamlet(bearing);
-                    break;
-            }
-        }
+        Stronghold Walled(float reach) => new(scenery, BestPlot(side, reach, WallScale), style: style) { Land = HeightAt };
 
-        void Hamlet(float bearing)
+        void Hamlet(float around)
         {
-            var plot = Scenery.Place(AtBounds(bearing), bearing);
+            var plot = BestPlot(around, HamletReach, 1);
             for (int number = 0; number < 11; number++)
             {
                 var (sin, cos) = MathF.SinCos(number * 2.4f);
                 var spot = new Vector3(sin * 14, 0, cos * 7) * MathF.Sqrt(number) + Vector3.Forward * 18;
                 var piece = number == 0 ? Houses.Temple : number % 3 == 0 ? Houses.Town(number) : Houses.Cottage(number);
                 var at = Grounded(Vector3.Transform(spot, plot)) + Vector3.Down * 0.6f;
-                scenery.Add(piece.ModelIn(style), at, bearing + 150 + number * 17 % 70, tint: piece.Tint?.Invoke(style));
+                scenery.Add(piece.ModelIn(style), at, plot.Translation.Heading + 150 + number * 17 % 70, tint: piece.Tint?.Invoke(style));
             }
         }
     }
 
-    /// <summary>The bearing of the highest level ground within an eighth of a turn; none where all is sea.</summary>
-    private float? BestSite(float around) => land.Relief == Relief.Coast && around == 0
-        ? null
-        : Enumerable.Range(-Bearings / 8, Bearings / 4 + 1).Select(step => around + step * 360f / Bearings).MaxBy(bearing =>
-        {
-            var (lowest, highest) = Survey(bearing);
-            return lowest - 3 * (highest - lowest);
-        });
-
-    private (float Lowest, float Highest) Survey(float bearing)
+    /// <summary>The plot within a sixth of a turn of a bearing that is most level, and best seen from the middle of the field.</summary>
+    private Matrix4x4 BestPlot(float around, float reach, float scale)
     {
-        var (plot, reach) = (Scenery.Place(AtBounds(bearing), bearing), Neighbour == NearTown ? 70 : 30);
-        float[] heights = [.. Enumerable.Range(0, 9).Select(corner =>
-            Grounded(Vector3.Transform(new Vector3((corner % 3 - 1) * reach, 0, corner / 3 * 22), plot)).Y)];
-        return (heights.Min(), heights.Max());
+        var plots =
+            from step in Enumerable.Range(-Bearings / 6, Bearings / 3 + 1)
+            from further in (float[])[0, 25, 50]
+            let bearing = around + step * 360f / Bearings
+            select Scenery.Place(BeyondFences(bearing, reach * scale, further), bearing, scale);
+        return plots.MaxBy(plot => Merit(plot, reach));
+    }
+
+    private float Merit(Matrix4x4 plot, float reach)
+    {
+        Vector3[] spots = [.. Enumerable.Range(0, 15).Select(spot =>
+            Grounded(Vector3.Transform(new Vector3((spot % 5 - 2) * reach / 2, 0, spot / 5 * Stronghold.Depth / 2), plot)))];
+        float unevenness = spots.Max(spot => spot.Y) - spots.Min(spot => spot.Y);
+
+        // What lies high shows above the woods.
+        return spots[..5].Average(spot => spot.Y / 4 - 3 * Hidden(spot)) - unevenness - plot.Translation.Length() / 12;
+    }
+
+    /// <summary>How many metres of what stands there the hills hide from the middle of the field.</summary>
+    private float Hidden(Vector3 foot)
+    {
+        const int Steps = 20;
+        var eye = Grounded(Vector3.Zero) + Vector3.Up * 3;
+        return Enumerable.Range(Steps / 4, Steps * 3 / 4 + 1).Max(step =>
+        {
+            var sight = Vector3.Lerp(eye, foot, (float)step / Steps);
+            return (HeightAt(sight.X, sight.Z) - sight.Y) * Steps / step;
+        });
     }
 }

@@ -56,7 +56,7 @@ internal sealed class Diorama
         Put(tree, x, z, 57 * x, scale, leaves);
     }
 
-    public void Castle() => Stronghold.Raise(scenery, Matrix4x4.Identity, Holders, Styles[climate]);
+    public void Castle() => new Stronghold(scenery, Matrix4x4.Identity, Holders, Styles[climate]).Raise();
 
     public void Grass(float x, float z, float reach, int tufts) => scenery.Scatter(
         [Model.Of(Undergrowth.Tuft)], new Vector2(x, z), reach, climate == Temperate ? tufts : 0, height, (_, _) => 1, 0.4f, 0.8f,

@@ -102,7 +102,8 @@ public static class MenuBackdrop
     private static void BuildCastle(Scenery scenery)
     {
         var middle = new Vector3(CastleHill.X, CastleHeight, CastleHill.Y);
-        Stronghold.Raise(scenery, Matrix4x4.CreateTranslation(0, 0, -25) * Scenery.Place(middle, yaw: 28, scale: 1.15f), Arms(TheirClan));
+        var plot = Matrix4x4.CreateTranslation(0, 0, -25) * Scenery.Place(middle, yaw: 28, scale: 1.15f);
+        new Stronghold(scenery, plot, Arms(TheirClan)).Raise();
         scenery.Scatter([Model.Of(Woods.Crag)], CastleHill, 90, 110, Height, OnSlope, 0.6f, 1.5f, (_, _) => 0x807A72);
         scenery.Scatter([Model.Of(Woods.Shrub)], CastleHill, 90, 1100, Height, OnSlope, 1.4f, 3, (_, _) => 0x566C34);
         for (int i = 0; i < 12; i++)

@@ -35,6 +35,10 @@ internal static class Workshop
             present.shadow = BlobShadows.Under(root, BlobShadows.Standing);
             present.shadow.LocalScale = new Vector3(size.X * 1.6f, size.Z * 1.4f, 1);
         }
+        else if (engine is sc_siege_new earlier)
+        {
+            root.Add(new EarlierEngineStream(earlier));
+        }
 
         (engine.health_parent, engine.health_mesh) = HealthBar(engine, new Vector3(0, size.Y + 0.5f, 0));
         return root.AddChild("model");

@@ -41,7 +41,7 @@ internal static class PreviewBackdrops
     private static Entity BuildCamp()
     {
         var things = Land("Camp", relief: 0, climate: 0, seed: 0);
-        Stronghold.Raise(things, Scenery.Place(new(34, 5, 330), 25), Resources.Need<Texture>($"flags/{(int)EnumClanName.Germany}"));
+        new Stronghold(things, Scenery.Place(new(34, 5, 330), 25), Resources.Need<Texture>($"flags/{(int)EnumClanName.Germany}")).Raise();
         things.Add(Model.Of(Tent.Pavilion), new(-5.2f, 0, 17), 160, tint: 0x9E3830);
         things.Add(Model.Of(Tent.Pavilion), new(8, 0, 27), 205, tint: 0x2F5B94);
         things.Add(Model.Of(Tent.Pavilion), new(-5, 0, 38), 170, tint: 0xC9A254);

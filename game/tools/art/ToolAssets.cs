@@ -1,37 +1,5 @@
 namespace Oathfield.Tools;
 
-/// <summary>A shader that the material helpers ask for by name. Some have a highlight, some give a material more properties.</summary>
-public sealed record NamedShader(bool HasSurfaceMaps, bool Shines)
-{
-    public const string Diffuse = "Simple/Diffuse";
-    public const string Specular = "Simple/Specular";
-    public const string Legacy = "QR/Legacy/Legacy";
-    public const string LegacySpecular = "QR/Legacy/LegacySpecular";
-
-    public void GiveTo(Material material)
-    {
-        material.Shading = Shading.Plain;
-        material.SetFloat("_Shines", Shines ? 1 : 0);
-        if (HasSurfaceMaps)
-        {
-            material.SetVector("_SurfaceColor", material.GetVector("_SurfaceColor", Color.Black.Channels));
-            material.SetTexture("_NormalMap", material.GetTexture("_NormalMap"));
-        }
-    }
-
-    [Resource(Diffuse)]
-    private static NamedShader Dull() => new(HasSurfaceMaps: false, Shines: false);
-
-    [Resource(Specular)]
-    private static NamedShader Shiny() => new(HasSurfaceMaps: false, Shines: true);
-
-    [Resource(Legacy)]
-    private static NamedShader DullWithMaps() => new(HasSurfaceMaps: true, Shines: false);
-
-    [Resource(LegacySpecular)]
-    private static NamedShader ShinyWithMaps() => new(HasSurfaceMaps: true, Shines: true);
-}
-
 /// <summary>Plain ground layers, each in a colour that no other has, and a normal map without bumps.</summary>
 public static class SimpleTextures
 {

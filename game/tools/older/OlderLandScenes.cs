@@ -70,7 +70,7 @@ public sealed class DayAndNightScene : Scene
         CoreObjects.Build();
         StateObjects.InfoSimple();
         new Entity("Camera") { Tag = Camera.MainTag, Position = new Vector3(-38, 4, -72), Euler = new Vector3(-7, 24, 0) }.Add<Camera>();
-        Stronghold.RaiseTown(new Entity("Town").Add<Scenery>(), Scenery.Place(Vector3.Zero), null);
+        new Stronghold(new Entity("Town").Add<Scenery>(), Matrix4x4.Identity).RaiseTown();
         var weather = Resources.Need<Template>(DayAndNight.Path).Instantiate().Get<sc_weather>()!;
         weather.ground_renderer = FieldSkins.Country.Build(Climate.SummerLandscape, 0, Relief.Hills).Get<TerrainRenderer>();
         weather.Entity.Add(new Keys(weather));

@@ -32,7 +32,7 @@ public sealed class OlderYardScene : SiegeYardScene
         Put<sc_catapult_old>(OlderEngines.Catapult, -14, -47, -60);
         Put<sc_tower_old>(OlderEngines.StoneTower, -28, -36, 0);
         Put<sc_tower_old>(OlderEngines.ArcherTower, -36, -28, 0);
-        Put<sc_catapult_new>(OlderEngines.Dummy, -58, -56, 30);
+        Put<sc_catapult_new>(OlderEngines.Dummy, -56, -64, 30);
         Put<sc_wall_crusher2>(OlderEngines.Crusher, 42, -32, -90, crusher => crusher.gate_script = lone);
         Put<sc_well_crusher>(OlderEngines.WheeledCrusher, 8, -35, 80);
         Put<sc_gate_new>(OlderEngines.EarlierGate, 16, -48, Outwards);
@@ -95,9 +95,14 @@ public sealed class OlderYardScene : SiegeYardScene
     private static void BuildProps()
     {
         new Entity("ObjectScore").Add<sc_object_score>();
+
+        // The barrels show their grain only with the preference "UseHightQuality".
+        var staves = new Material("Staves");
+        new Entity("Shaders").Add(
+            new sc_set_shader { material = [new() { material = [staves], low_shader = sc_set_shader.EnumSetShader.Mobile_Diffuse }] });
         foreach (float x in (float[])[30, 33])
         {
-            Entity prop = Point("Barrels", new Vector3(x, 0, -50)).Show(Clutter.Barrels.ModelIn(Style.Summer)).Entity;
+            Entity prop = Point("Barrels", new Vector3(x, 0, -50)).Show(Clutter.Barrels.ModelIn(Style.Summer), staves).Entity;
             Workshop.Solid(prop, Vector3.Up * 0.5f, new Vector3(1.4f, 1, 1.4f));
             prop.Add(new sc_object
             {
@@ -120,12 +125,12 @@ public sealed class OlderYardScene : SiegeYardScene
             var hand = new Recruit(EnumWeaponLocalType.sword) { Bot = true };
             foreach (SiegeEngine engine in All<SiegeEngine>())
             {
-                foreach (SiegeEngine.ClassPlace post in engine.place)
+                foreach ((int index, SiegeEngine.ClassPlace post) in engine.place.Index())
                 {
                     sc_man man = hand.Enlist(0, post.point.Position, engine.Entity.Euler.Y);
-                    if (engine is sc_siege_new)
+                    if (engine is sc_siege_new earlier)
                     {
-                        (post.man = post.busy_man = man).HoldAt(post.point);
+                        man.Serve(earlier, index);
                     }
                     else
                     {
@@ -136,7 +141,7 @@ public sealed class OlderYardScene : SiegeYardScene
 
             for (int file = 0; file < 12; file++)
             {
-                (hand with { Bot = false }).Enlist(1, new Vector3(-66 - file % 2 * 6, 0, -30 - file * 4), 90);
+                (hand with { Bot = false }).Enlist(1, new Vector3(-62 - file % 2 * 4, 0, -30 - file * 2.5f), 90);
             }
         }
 

@@ -122,6 +122,12 @@ public class drel_terrain_lodgroup : Component
     /// <param name="pieces">Pieces along a tile's side.</param>
     public void CreateGroups(int size, int pieces)
     {
+        if (parts.Count > size * pieces * size * pieces)
+        {
+            Log.Error($"{parts.Count} parts are too many for {size} by {size} tiles of {pieces} by {pieces}.");
+            return;
+        }
+
         for (var tile = groups.Count; tile < Across * Across; tile++)
         {
             groups.Add(Entity.AddChild($"TerrainGroup_{tile + 1}", new Vector3(tile / Across, 0, tile % Across) * drel_terrain.TileSize));

@@ -1,3 +1,4 @@
+using Oathfield.Scenes;
 using Oathfield.Tools;
 
 namespace Oathfield.Tests;
@@ -43,6 +44,19 @@ public sealed class OlderEngineTests : IDisposable
     }
 
     [Fact]
+    public void AnIdleBotTakesTheFallenDriversPlace()
+    {
+        sc_siege_new catapult = Named<sc_siege_new>("earlier-catapult");
+        battle.Play(1);
+        sc_game.KillOutright(catapult.place[0].man!);
+        battle.Game.team_controll[0].man_points.Clear();
+        sc_man spare = new Recruit(EnumWeaponLocalType.sword) { Bot = true }.Enlist(0, new Vector3(-4, 0, -51), 0);
+        spare.script_bot!.Enabled = false;
+        battle.PlayUntil(() => catapult.controll_man == spare, 20);
+        battle.PlayUntil(() => Vector3.Distance(spare.Entity.Position, catapult.place[0].point.Position) < 0.1f, 3);
+    }
+
+    [Fact]
     public void GatesAndPropsFallToTheScenesBlowsAndWrecksRestart()
     {
         (sc_gate_new hinged, sc_gate_old oldest) = (Named<sc_gate_new>("earlier-gate"), Named<sc_gate_old>("gate"));
@@ -57,7 +71,7 @@ public sealed class OlderEngineTests : IDisposable
 
         sc_man driver = catapult.place[0].man!;
         Direct("wreck");
-        Assert.Equal((true, true, false), (catapult.death, ship.script_siege.death, driver.position_point.Alive()));
+        Assert.Equal((true, true, false), (catapult.death, ship.script_siege.death, driver.Served.Alive()));
         Direct("restart");
         Assert.Equal((true, 5000), (ship.Entity.Active, ship.script_siege.health));
         Assert.Equal(12 + 12, battle.Game.team_controll[0].man_points.Count);

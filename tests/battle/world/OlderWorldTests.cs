@@ -75,6 +75,27 @@ public sealed class OlderWorldTests
         Assert.Empty(stage.Journal.Errors);
     }
 
+    [Theory]
+    [InlineData(0, Shading.Plain, 0)]
+    [InlineData(1, Shading.Surface, 1)]
+    public void TheQualitySwitchChoosesEachGroupsShader(int quality, Shading house, float bumpsAndShine)
+    {
+        using var stage = new Stage();
+        Prefs.SetInt("UseHightQuality", quality);
+        var (wall, helmet) = (new Material(), new Material());
+        ClassSetShader Group(sc_set_shader.EnumSetShader high, params Material[] materials) =>
+            new() { material = materials, hight_shader = high, low_shader = sc_set_shader.EnumSetShader.Mobile_Diffuse };
+        var shaders = new Entity("Switch").Add(new sc_set_shader
+        {
+            material = [Group(default, wall, helmet), Group(sc_set_shader.EnumSetShader.Mobile_Bumped_Specular, helmet)],
+        });
+        stage.Tick(2);
+
+        Assert.Equal((house, Shading.Plain), (wall.Shading, helmet.Shading));
+        Assert.Equal((bumpsAndShine, bumpsAndShine), (helmet.GetFloat("_Bumps"), helmet.GetFloat("_Shines")));
+        Assert.All(shaders.shaders, name => Assert.NotNull(Resources.Load<NamedShader>(name)));
+    }
+
     [Fact]
     public void TheOlderFieldFollowsTheLevelsSettings()
     {

@@ -64,6 +64,14 @@ public static class Towers
         (new(20.25f, TerraceHeight, 0), TerraceDepth, 90), (new(-20.25f, TerraceHeight, 0), TerraceDepth, -90),
     ];
 
+    /// <summary>The masonry under a terrace on a slope. All of it lies below the origin.</summary>
+    public static KitPiece Footing(Vector2 size) => new($"footing {size.X} {size.Y}", (mesh, style) =>
+    {
+        const float deep = 30;
+        mesh.Paint(Surface.Stone, style.Stone.Shade(0.86f));
+        mesh.Mass(Vector3.Down * deep, new Vector3(size.X + 0.6f, deep - 0.05f, size.Y + 0.6f));
+    });
+
     /// <summary>A round tower with doors at the height of the walk on all four sides.</summary>
     public static KitPiece Round(float radius = 4.6f, float height = 14, bool roofed = true) => new(
         $"tower {radius} {height} {roofed}", (mesh, style) =>

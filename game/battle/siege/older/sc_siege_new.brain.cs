@@ -32,9 +32,7 @@ public partial class sc_siege_new
             }
             else if (post.man.Alive() && !post.man.death)
             {
-                // A soldier does not know that he serves this kind of engine: he rides on the place until it is hidden.
                 post.man.UnuseSiege();
-                post.point.Active = false;
                 post.man = post.busy_man = null;
             }
         }
@@ -43,28 +41,28 @@ public partial class sc_siege_new
         mans_throttle = manned / (float)Math.Max(place.Length, 1);
     }
 
-    /// <summary>Takes the nearest idle bot in sight. No bot knows the way to this kind of engine, so he is put into his place.</summary>
+    /// <summary>Takes the nearest idle bot in sight, who makes straight for his place: no bot knows a way to such an engine.</summary>
     public void FindNearMans()
     {
-        if (full_busy || !activate || Array.Find(place, static post => !post.busy_man.Alive()) is not { } free)
+        int free = Array.FindIndex(place, static post => !post.busy_man.Alive());
+        if (full_busy || !activate || free < 0)
         {
             return;
         }
 
-        float nearest = find_mans_radius;
+        (sc_man? chosen, float nearest) = (null, find_mans_radius);
         foreach (sc_man soldier in script_game.man)
         {
             if (IsFreeToServe(soldier) && DistanceTo(soldier.Entity) < nearest
                 && FirstSeen(find_point.Position + ChestHeight, soldier) == soldier.Entity)
             {
-                free.man = free.busy_man = soldier;
-                nearest = DistanceTo(soldier.Entity);
+                (chosen, nearest) = (soldier, DistanceTo(soldier.Entity));
             }
         }
 
-        if (free.busy_man.Alive())
+        if (chosen.Alive())
         {
-            free.busy_man.HoldAt(free.point);
+            chosen.Serve(this, free);
         }
     }
 

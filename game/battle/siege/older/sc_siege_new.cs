@@ -125,6 +125,21 @@ public partial class sc_siege_new : SiegeEngine
         death = true;
         LeaveDebris(null);
         Entity.Active = false;
+
+        // A hidden object streams nothing: the others would see it stand whole until it vanished.
+        if (IsOwnedHere)
+        {
+            net_view.TrySend(nameof(DeathNet), NetTarget.Others);
+        }
+    }
+
+    [Remote(Caller.Owner)]
+    public void DeathNet()
+    {
+        if (!death)
+        {
+            Death();
+        }
     }
 
     protected override void OnStart()

@@ -52,7 +52,7 @@ public class sc_tower_old : OldThrower
 
     public void SetTower(int _roof, Material _body_material, Material _roof_material, int _team)
     {
-        (script_siege.team, body.Material) = (_team, _body_material);
+        (script_siege.team, script_siege.team_enemy, body.Material) = (_team, Math.Abs(_team - 1), _body_material);
         if (roof.Alive() && _roof != 0)
         {
             roof.Material = _roof_material;

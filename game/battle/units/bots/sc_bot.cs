@@ -235,7 +235,7 @@ public partial class sc_bot : Component, IOutlinedWhenSelected
         update_timer_05--;
         update_lod_timer_0++;
         transform_position = this_transform.Position;
-        if (!script_man.script_siege.Alive())
+        if (!script_man.Served.Alive())
         {
             if (!Act())
             {

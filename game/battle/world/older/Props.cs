@@ -135,13 +135,12 @@ public class sc_set_shader : Component
         bool high = Prefs.GetInt("UseHightQuality") != 0;
         foreach (ClassSetShader group in material)
         {
-            Shading shading = Named(shaders[(int)(high ? group.hight_shader : group.low_shader)]);
-            Array.ForEach(group.material, each => each.Shading = shading);
+            if (Resources.Load<NamedShader>(shaders[(int)(high ? group.hight_shader : group.low_shader)]) is { } shader)
+            {
+                Array.ForEach(group.material, shader.GiveTo);
+            }
         }
     }
-
-    /// <summary>One shader draws all that is lit; the graphics settings say what it may cost.</summary>
-    private static Shading Named(string shader) => shader.StartsWith("Unlit/", StringComparison.Ordinal) ? Shading.Flat : Shading.Surface;
 }
 
 /// <summary>Asks the main camera to keep the depth of its picture whenever this water is in view.</summary>

@@ -47,8 +47,8 @@ public sealed class DayAndNight(sc_weather weather) : Component
         var drops = Resources.Need<Template>("effects/rain").Instantiate(root);
         (drops.Name, drops.Active) = ("Rain", false);
 
-        // It hangs well above the camera, and must fall all the way past it.
-        drops.Get<ParticleSystem>()!.Lifetime = 1;
+        // It hangs well above the camera, and its drops never leave their box, which must reach down past it.
+        drops.Get<ParticleSystem>()!.Area = new(24, 32, 24);
         var haze = root.AddChild("Fog");
         string[] claps = ["near", "far", "far", "near", "far", "near"];
         var weather = root.Add(new sc_weather

@@ -85,8 +85,8 @@ public static class FieldSkins
         Texture Portrait(bool town) => Portraits.Of(new Template("Castle", () =>
         {
             var scenery = new Entity("Castle").Add<Scenery>();
-            var raise = Stronghold.Raise;
-            (town ? Stronghold.RaiseTown : raise)(scenery, Matrix4x4.Identity, null, null);
+            var walls = new Stronghold(scenery, Matrix4x4.Identity);
+            (town ? (Action)walls.RaiseTown : walls.Raise)();
             return scenery.Entity;
         }), framing);
     }
