@@ -32,6 +32,12 @@ public class sc_global_build : Component
     /// <summary>It has walls, and no siege has opened them yet.</summary>
     public bool IsShut => build.siege && status != EnumBuildStatus.Attack;
 
+    /// <summary>How long it can still be stormed, once the siege is complete.</summary>
+    public int AssaultSecondsLeft => (int)MathF.Ceiling(AssaultWindow - siege.process);
+
+    /// <summary>The garrison and the men of all the lords who shelter here.</summary>
+    public int Defenders => Record.unit_alive_count + script_unit.friend.Sum(guest => guest.global_unit.unit_alive_count);
+
     private ClassGlobalMapUnit Record => script_unit.global_unit;
 
     public void LoadSettings()

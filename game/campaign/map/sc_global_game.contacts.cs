@@ -2,7 +2,8 @@
 public partial class sc_global_game
 {
     /// <summary>Rows of `gwn_help`.</summary>
-    private const int MakeCampRow = 29, JoinSiegeRow = 30, BesiegedByEnemiesRow = 31, BesiegedRow = 34, StormedRow = 35, AwaitRow = 36;
+    public const int MakeCampRow = 29;
+    private const int JoinSiegeRow = 30, BesiegedByEnemiesRow = 31, BesiegedRow = 34, StormedRow = 35, AwaitRow = 36;
 
     /// <param name="unit1">The one who arrives.</param>
     /// <param name="ready_to_fight">The player meets an enemy army without a word.</param>

@@ -122,6 +122,7 @@ public partial class sc_global_game
         string news = $"{NameOf(script_info.clan[clan])} {language.gwn_war[verbRow]} {NameOf(script_info.clan[other])}";
         string why = reasonText.Length > 0 ? reasonText : language.gwn_war_reason[reason];
         script_windows.OpenInfo(news, $"{language.gwn_war_reason[WarReason.Caption]} {why}", picture, true);
+        script_windows.text_clans = (clan, other);
     }
 
     private void DeclareQueuedWar()

@@ -52,7 +52,7 @@ internal static class ResultWindows
         var heading = side.Top(64);
         var arms = heading.Left(56, 12).Image();
         int? Clan() => armies().FirstOrDefault()?.clan;
-        Follow(arms, () => Clan() is { } clan ? $"arms/{sc_info.instance.ArmsOf(clan)}" : "");
+        Heralds.Shield(arms, Clan);
         heading.Top(32, 0).Strong(Words.Live(() => Clan() is { } clan ? sc_info.instance.GetClanName(clan) : ""), 20);
         return heading.Top(28).GuiLabel(size: 18);
     }

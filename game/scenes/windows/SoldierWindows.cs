@@ -38,7 +38,7 @@ internal static class SoldierWindows
         window.list.gui_style_text = WidgetLook.Strong(Align.Left);
         window.list.gui_style_text.Padding = new Vector2(20, 0);
         window.list.gui_style_text.WordWrap = true;
-        Follow(banner, () => window.list.unit is [var first, ..] ? $"banners/{sc_info.instance.ArmsOf(first.clan)}" : "");
+        Heralds.Banner(banner, () => window.list.unit is [var first, ..] ? first.clan : null);
 
         (string Icon, Color Color)[] stats =
             [("health", Palette.Blood), ("sword", Palette.Gold), ("bow", Palette.Leaf), ("armour", Palette.Lapis)];

@@ -15,6 +15,10 @@ public static class Encounters
         ["lord"] = () => Attack(ForeignLord()),
         ["fleet"] = () => AttackAtSea(ForeignLord()),
         ["siege"] = () => Besiege(ForeignPlace(Castle)),
+        ["storm-castle"] = () => Storm(ForeignPlace(Castle)),
+        ["storm-town"] = () => Storm(ForeignPlace(Town)),
+        ["storm-port"] = () => Storm(ForeignPlace(Port)),
+        ["king"] = () => Audience(Game.unit[ForeignLord().GetClan().king]),
         ["defence"] = () => Relieve(OwnPlace(Castle)),
         ["town"] = () => Meet(Game.buildings.Where(place => place.global_unit.type_level == Town).MaxBy(place => place.friend.Count)!),
         ["own-town"] = () => Meet(OwnPlace(Town)),
@@ -109,6 +113,25 @@ public static class Encounters
 
     public static void GiveEngines() =>
         Array.ForEach(Engines, engine => Info.AddInventoryOld((int)EnumInventoryType.SiegeEngines, engine, 100, 100));
+
+    /// <summary>Leaves the player before walls whose siege is complete.</summary>
+    private static void Storm(sc_global_unit place)
+    {
+        place.script_build!.Siege(Player);
+        place.script_build.SiegeAttack();
+        Besiege(place);
+    }
+
+    /// <summary>The player comes famous, respected and rich enough for whatever he may ask.</summary>
+    private static void Audience(sc_global_unit lord)
+    {
+        const int Renown = 1000, Treasure = 200_000;
+        Game.AddFame(Renown);
+        Game.AddRespect(Renown);
+        Info.AddMoney(Treasure);
+        lord.script_move!.Hide(false, null);
+        Meet(lord);
+    }
 
     /// <summary>The player comes to a place of his while an enemy storms it.</summary>
     public static void Relieve(sc_global_unit place)

@@ -105,6 +105,9 @@ public partial class global_windows : sc_windows
     public string text_info = "";
     public string text_info_help = "";
     public Sprite? text_image;
+
+    /// <summary>The two states that the message is about, if it is about states.</summary>
+    public (int First, int Second)? text_clans;
     public bool save_after_close;
 
     // Hints.

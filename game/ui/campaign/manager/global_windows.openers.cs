@@ -66,6 +66,7 @@ public partial class global_windows
     public void OpenInfo(string _text, string _help, int _image, bool _save)
     {
         (text_info, text_info_help, text_image, save_after_close) = (_text, _help, images_info.Load(_image), _save);
+        text_clans = null;
         OpenWindow(EnumGWN.image_info, true);
     }
 

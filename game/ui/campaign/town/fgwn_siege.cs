@@ -13,7 +13,7 @@ public class fgwn_siege : sc_window
     /// <summary>The besieged place.</summary>
     public sc_global_unit? unit;
 
-    private sc_global_build? Place => unit.Alive() ? unit.script_build : null;
+    public sc_global_build? Place => unit.Alive() ? unit.script_build : null;
 
     public override void Activate()
     {

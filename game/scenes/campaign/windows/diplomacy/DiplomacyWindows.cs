@@ -186,9 +186,10 @@ internal static class DiplomacyWindows
         card.Bottom(12).Rule();
         card.Bottom(32, 4).Text(Words.Live(() => clan()?.name_text ?? ""), 22, Align.Center, Palette.PaleGold, Typeface.Title);
         float height = MathF.Min(card.Height, 280);
-        bool hangs = height > 200;
-        Follow(card.Middle(height * (hangs ? 0.55f : 0.86f), height).Image(),
-            () => clan() is { } shown ? $"{(hangs ? "banners" : "arms")}/{shown.index}" : "");
+        if (height > 200)
+            Heralds.Banner(card.Middle(height * 0.55f, height).Image(), () => clan()?.index);
+        else
+            Heralds.Shield(card.Middle(height * 0.86f, height).Image(), () => clan()?.index);
         return foot;
     }
 

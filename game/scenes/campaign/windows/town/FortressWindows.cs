@@ -30,11 +30,15 @@ internal static class FortressWindows
     {
         var screen = Ui.Screen("Siege camp", Ui.Hud - 100);
         var window = screen.Root.Add<fgwn_siege>();
-        var board = screen.Pinned(Align.Bottom).Against(Align.Bottom, 760, 140, margin: 88).Panel(Ground.Board, 18);
+        var board = screen.Pinned(Align.Bottom).Against(Align.Bottom, 800, 156, margin: 88).Panel(Ground.Board, 18);
         var buttons = board.Right(190, gap: 20).Rows(2, 10);
         var title = Say(texts => sc_language.Pair(texts.gwn_other[131], window.unit.Alive() ? window.unit.global_unit.name_text : ""));
-        board.Top(28, 4).Strong(title, 19);
-        window.bar = board.Top(16, 8).Bar(Palette.Blood).Rect;
+        var heading = board.Top(28, 4);
+        heading.Right(180).Strong(Say(texts => sc_language.Pair(texts.siege_labels[3], window.Place.Alive() ? window.Place.Defenders : 0)),
+            16, Align.Right);
+        heading.Strong(title, 19);
+        board.Bottom(20, 2).Text(Say(texts => window.Place.Alive() ? Prospect(texts, window.Place) : ""), 15, color: Palette.PaleGold);
+        window.bar = board.Top(16, 6).Bar(Palette.Blood).Rect;
         var works = board.Columns(2);
         window.bar_camp = Work(works[0], "hold", 133);
         window.bar_weapon = Work(works[1], "ram", 134);
@@ -51,6 +55,13 @@ internal static class FortressWindows
             return place.Top(10).Bar(Palette.Gold).Rect;
         }
     }
+
+    private static string Prospect(sc_language texts, sc_global_build place) => place.status switch
+    {
+        EnumBuildStatus.Siege => texts.siege_labels[0],
+        EnumBuildStatus.Attack => sc_language.Pair(texts.siege_labels[1], place.AssaultSecondsLeft),
+        _ => texts.siege_labels[2],
+    };
 
     [Resource(Folder + nameof(EnumGWN.attack_town))]
     private static Entity Defence()

@@ -163,7 +163,12 @@ internal static class TownWindows
         var page = screen.Window(default, withPicture ? 600 : 640, withPicture ? 660 : 340, window.ButtonBack);
         page.Bottom(44, gap: 12).Middle(220, 44).Button(Say(texts => texts.gwn_other[18]), window.ButtonBack, "check", main: true);
         if (withPicture)
-            window.image = Framed(page.Top(368, 4));
+        {
+            var view = page.Top(368, 4);
+            window.image = Framed(view);
+            Heralds.Banner(view.At(20, 2, 72, 136).Image(), () => Manager.text_clans?.First);
+            Heralds.Banner(view.At(view.Width - 92, 2, 72, 136).Image(), () => Manager.text_clans?.Second);
+        }
 
         // Messages name clans in their colours, which only a dark ground carries.
         var lines = page.Panel(Ground.Slate).Stack(align: Align.Center);
