@@ -218,9 +218,9 @@ internal sealed partial class BattleScreen(sc_game game)
 
     private void BuildFeeds()
     {
-        var lines = screen.Pinned(Align.BottomLeft).At(Margin + 4, 356, 520, 208).Stack(gap: 0, align: Align.BottomLeft);
+        var lines = screen.Pinned(Align.BottomLeft).At(Margin, 356, NewsLines.Width, 208).Stack(gap: 1, align: Align.BottomLeft);
         hud.list_info = lines.Entity.Add(
-            new ui_info { parent = lines.Entity, element_prefab = new("Info line", InfoLine), max_timer = 4, most_shown = 8 });
+            new ui_info { parent = lines.Entity, element_prefab = NewsLines.Row, max_timer = 4, most_shown = 8, ink = WindowKit.OnWood });
 
         // Its right edge is counted from its holder's, which is where the player's controller expects it.
         var holder = screen.Pinned(Align.TopRight).Against(Align.TopRight, 440, 280, Margin).Group("Kills");
@@ -228,12 +228,6 @@ internal sealed partial class BattleScreen(sc_game game)
         kills.Rect.Stretch();
         hud.list_kills = kills.Entity.Add(
             new ui_kills_list { parent = kills.Entity, element_prefab = new("Kill line", KillLine), most_shown = 6 });
-    }
-
-    private static Entity InfoLine()
-    {
-        var row = Ui.Element("Info line", 520, 22, Ground.World);
-        return row.Root.Add(new ui_info_element { text = row.Text("", 16) }).Entity;
     }
 
     private static Entity KillLine()

@@ -9,7 +9,6 @@ public static class CampaignHud
 {
     private const float Margin = 8;
     private const float ButtonWidth = 76, BarHeight = 72;
-    private const float NewsWidth = 720;
 
     /// <summary>The commands in the order of their captions' rows.</summary>
     private static readonly Command[] Captioned =
@@ -72,27 +71,16 @@ public static class CampaignHud
 
     private static void News(Area screen, sc_global_game game, sc_global_input hud)
     {
-        var lines = screen.At(Margin, 76, NewsWidth, 240).Stack(gap: 1);
+        var lines = screen.At(Margin, 76, NewsLines.Width, 240).Stack(gap: 1);
         hud.info = lines.Entity.Add(
             new ui_info
             {
-                parent = lines.Entity, element_prefab = new("News", NewsLine), max_timer = 5, most_shown = 8, ink = WindowKit.OnWood,
+                parent = lines.Entity, element_prefab = NewsLines.Row, max_timer = 5, most_shown = 8, ink = WindowKit.OnWood,
             });
 
         // The older list gets the same lines, and stays out of sight.
-        game.list_info = screen.At(Margin, 76, NewsWidth, 240).GuiInfo();
+        game.list_info = screen.At(Margin, 76, NewsLines.Width, 240).GuiInfo();
         game.list_info.Entity.Active = false;
-    }
-
-    private static Entity NewsLine()
-    {
-        var row = Ui.Element("News", NewsWidth, 24, Ground.Glass);
-        var plate = row.Image();
-        (plate.Sprite, plate.Color, plate.Rect.Pivot) = (MapPieces.Plate, Color.Hex(0x140D08, 0.84f), new Vector2(0, 0.5f));
-        plate.Rect.Stretch();
-        var text = row.Inset(14, 0).Strong(size: 16);
-        row.Root.Add(new Underlay(plate, text));
-        return row.Root.Add(new ui_info_element { text = text }).Entity;
     }
 
     private static UiRect Hint(Area screen, string icon, int row)
@@ -147,12 +135,5 @@ public static class CampaignHud
         var panel = place.Panel(Ground.Slate, 8);
         panel.Entity.Add<gui_button_ui>();
         return panel;
-    }
-
-    /// <summary>Keeps a plate as long as the words on it.</summary>
-    private sealed class Underlay(UiImage plate, UiText words) : Component
-    {
-        protected override void OnLateFrame() =>
-            plate.Entity.LocalScale = new Vector3(MathF.Min((words.PreferredSize.X + 32) / NewsWidth, 1), 1, 1);
     }
 }

@@ -92,6 +92,9 @@ public class gwn_respect_clans_menu : PolledWindow, ICampaignWindow
     public gui_bar bar_respect;
     public ClassClan? current_clan;
 
+    /// <summary>The least that the gift improves the relation by.</summary>
+    public int LeastGain => (int)(slider_money.value * 0.7f);
+
     public void Activate()
     {
         ClanRows.Fill(list_0, ClanRows.AtPeace(script_info));
@@ -127,7 +130,7 @@ public class gwn_respect_clans_menu : PolledWindow, ICampaignWindow
     {
         if (!script_windows.LacksMoney(thousands * Thousand) && respect < BestRespect)
         {
-            script_game.AddClanRespect(script_info.GetPlayerClanIndex(), clan.index, Rand.Range((int)(thousands * 0.7f), thousands));
+            script_game.AddClanRespect(script_info.GetPlayerClanIndex(), clan.index, Rand.Range(LeastGain, thousands));
             script_game.AddMoney(-thousands * Thousand, true);
         }
     }

@@ -121,6 +121,9 @@ public class gwn_wp_aply : PolledWindow, ICampaignWindow
 
     private bool IsPossible => (war ? Other.peace_time : Other.war_time) < 1;
 
+    /// <summary>What a yes does to the player's respect.</summary>
+    public int RespectAtStake => !IsPossible ? 0 : war ? RespectForWar : money > 0 ? RespectForPaidPeace : 0;
+
     public static void Ask(global_windows manager, int clan, bool war)
     {
         manager.clan_1 = clan;

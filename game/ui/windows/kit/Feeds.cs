@@ -125,7 +125,7 @@ public class ui_info : Feed<ClassUIInfoElement, ui_info_element>
     public ui_info_element? element_free;
     public List<ClassUIInfoElement> text = [];
 
-    /// <summary>Reworks each line as it comes.</summary>
+    /// <summary>Reworks each line as it comes, for a dark ground.</summary>
     public Func<string, string>? ink;
 
     protected override List<ClassUIInfoElement> Entries => text;
@@ -140,7 +140,7 @@ public class ui_info : Feed<ClassUIInfoElement, ui_info_element>
     protected override void Fill(ui_info_element row, ClassUIInfoElement entry)
     {
         row.text.Text = entry.text;
-        row.text.Color = entry.color;
+        row.text.Color = ink is null ? entry.color : WindowKit.OnWood(entry.color);
     }
 
     protected override void Blank(ui_info_element row)

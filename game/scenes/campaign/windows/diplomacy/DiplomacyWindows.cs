@@ -14,6 +14,9 @@ internal static class DiplomacyWindows
     private const int GreatestGift = 50;
     private const int AnswerRow = 7;
 
+    /// <summary>Of `gwn_info`.</summary>
+    private const int RespectRow = 1, RelationsRow = 12;
+
     [Resource(Folder + nameof(EnumGWN.menu_diplomacy))]
     private static Entity Menu()
     {
@@ -50,10 +53,13 @@ internal static class DiplomacyWindows
     {
         var screen = Ui.Screen("Confirmation").Shade();
         var window = new gwn_wp_aply();
-        var page = screen.Window(Say(texts => StepName(texts, window.war)), 680, 440, Manager.Escape);
+        var page = screen.Window(Say(texts => StepName(texts, window.war)), 680, 470, Manager.Escape);
         Parties(page, () => Manager.clan_1, () => window.war ? "attack" : "bird");
         (window.button_back, window.button_ok) = Answers(page);
-        window.lab_money = Price(page.Bottom(40), () => window.money > 0);
+        page.Bottom(24, 4).Strong(
+            Say(texts => window.RespectAtStake is not 0 and var change ? Gain(texts.gwn_info[RespectRow], $"{change:+0;-0}") : ""),
+            align: Align.Center);
+        window.lab_money = Price(page.Bottom(40, 4), () => window.money > 0);
         window.label = page.GuiLabel(size: 20, align: Align.Center, wrap: true);
         return screen.Root.Add(window).Entity;
     }
@@ -109,6 +115,7 @@ internal static class DiplomacyWindows
         footer.Inset(16, 0).Count("money", Money, 20);
         var terms = page.Right(420, gap: 16);
         window.list_0 = Clans<gui_list_box>(page);
+        terms.Bottom(24).Strong(Say(texts => Gain(texts.gwn_info[RelationsRow], GiftWorth(window))), align: Align.Center);
 
         // A single thousand would buy nothing.
         (window.lab_pay, window.slider_money, window.lab_money2, window.lab_money) = Amount(terms, 2, GreatestGift);
@@ -116,6 +123,11 @@ internal static class DiplomacyWindows
         window.bar_respect.res_texture = "skin/dull-filling";
         return screen.Root.Add(window).Entity;
     }
+
+    private static string GiftWorth(gwn_respect_clans_menu gift) =>
+        gift.slider_money.value - 1 is var most && most > gift.LeastGain ? $"+{gift.LeastGain}..{most}" : $"+{gift.LeastGain}";
+
+    private static string Gain(string what, string amount) => sc_language.Join(what, " ", amount);
 
     [Resource(Folder + nameof(EnumGWN.clans))]
     private static Entity Wars()
