@@ -28,6 +28,22 @@ public static class WarReason
     public const int Caption = 12;
 }
 
+/// <summary>The rows of the text table <c>realm_hints</c>.</summary>
+public static class RealmHint
+{
+    public const int SiegeWorks = 0;
+    public const int AssaultSeconds = 1;
+    public const int WallsMended = 2;
+    public const int Defenders = 3;
+    public const int FoundState = 4;
+    public const int Rise = 5;
+    public const int ChooseEnemyPlace = 6;
+    public const int ChooseOwnPlace = 7;
+    public const int ChooseSpot = 8;
+    public const int NoEnemyPlace = 9;
+    public const int TooFewWorkers = 10;
+}
+
 /// <summary>The kinds of task, as the save's <c>task_type</c> keeps them.</summary>
 public enum TaskKind
 {

@@ -73,7 +73,7 @@ public partial class sc_language
         Fill(battle_labels);
         Fill(map_labels);
         Fill(engines);
-        Fill(siege_labels);
+        Fill(realm_hints);
         Log.Trace("UpdateLanguages");
     }
 

@@ -85,7 +85,7 @@ public partial class sc_language : Component
     public ClassLanguage battle_labels = new();
     public ClassLanguage map_labels = new();
     public ClassLanguage engines = new();
-    public ClassLanguage siege_labels = new();
+    public ClassLanguage realm_hints = new();
 
     /// <summary>The word on every button that leads back.</summary>
     public string Back => menu_button[2];

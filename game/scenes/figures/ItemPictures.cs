@@ -82,7 +82,7 @@ public static class ItemPictures
     };
 
     /// <summary>The thing alone, as its picture shows it.</summary>
-    public static Entity Sitter(Design design)
+    private static Entity Sitter(Design design)
     {
         if (design is { Family: "melee", Kind: "fists" })
         {

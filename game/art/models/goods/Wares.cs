@@ -356,6 +356,15 @@ internal static partial class Wares
         mesh.Paint(Surface.Rock, 0xA09C94);
         using var _ = mesh.At(new Vector3(0, 0.45f, 0), pitch: 70);
         mesh.Lathe(22, [new(0.09f, 0), new(0.45f, 0), new(0.45f, 0.18f), new(0.09f, 0.2f), new(0.09f, 0)], open: true);
+        Pole(mesh, Surface.Wood, Oak, new(0, -0.12f, 0), new(0, 0.32f, 0), 0.085f);
+
+        // The furrows that carry the meal outwards.
+        mesh.Paint(Surface.Rock, 0x5C5852);
+        for (int furrow = 0; furrow < 12; furrow++)
+        {
+            using var turned = mesh.At(Vector3.Zero, yaw: furrow * 30);
+            mesh.Box(new Vector3(0.05f, -0.004f, 0.28f), new Vector3(0.022f, 0.204f, 0.3f));
+        }
     }
 
     private static void Saw(MeshBuilder mesh)

@@ -148,7 +148,7 @@ public partial class global_windows
         if (player.king is not (King or Warlord))
             AskForCommand();
         else if (script_info.clan[player.clan].building.Count == 0)
-            OpenInfo(language.gwn_help[NoHoldingsRow], "", false);
+            OpenInfo(language.gwn_help[NoHoldingsRow], language.realm_hints[RealmHint.FoundState], false);
         else
             OpenWindow(player.king == King ? EnumGWN.menu_king : EnumGWN.menu_warlord, true);
     }
@@ -164,8 +164,8 @@ public partial class global_windows
         else
             Ask(AskCommandRow, ClaimCommand);
 
-        void Refuse(int row, int needed) =>
-            OpenInfo($"{language.gwn_help[row]} {Functions.GetColorText($"{needed}", Color.Green)}", "", false);
+        void Refuse(int row, int needed) => OpenInfo(
+            $"{language.gwn_help[row]} {Functions.GetColorText($"{needed}", Color.Green)}", language.realm_hints[RealmHint.Rise], false);
     }
 
     private void ShowKingButton()

@@ -76,9 +76,17 @@ internal sealed class ChartLettering(sc_global_map map) : Component
     private void Take(ui_global_map_icon sign)
     {
         const float Weight = 20;
+        const int MostCounts = 3;
         taken.Add((Around(Spot(sign), sign.Get<UiRect>()!.Size), Weight));
-        if (sign.texts is [var count, ..])
-            taken.Add((Around(Spot(sign) + count.Rect.AnchoredPosition, SizeOf(count)), Weight));
+        if (sign.texts is not [var count, ..])
+            return;
+
+        // Armies that march together have their counts one over the other.
+        var (shift, size) = (new Vector2(0, StrategicMap.CountAbove), SizeOf(count));
+        for (int line = 0; line < MostCounts && Cost(Around(Spot(sign) + shift, size)) > 0; line++)
+            shift.Y += size.Y;
+        count.Rect.AnchoredPosition = shift;
+        taken.Add((Around(Spot(sign) + shift, size), Weight));
     }
 
     private void NamePlaces(int rank, float size)

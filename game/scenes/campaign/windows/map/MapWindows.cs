@@ -1,4 +1,5 @@
 using Drel;
+using Oathfield.Campaign;
 using static Oathfield.Scenes.CampaignParts;
 using static Oathfield.Scenes.WindowParts;
 using MapMode = Drel.wn_global_map.EnumMod;
@@ -35,6 +36,9 @@ internal static class MapWindows
 
         var choice = corner.Against(Align.BottomRight, 264, 104, Margin).Group("Choice");
         window.right_panel = choice.Entity;
+        var prompt = screen.Pinned(Align.Bottom).Against(Align.Bottom, 560, 48, Margin).Panel(Ground.Slate, 8);
+        prompt.Strong(Say(texts => texts.realm_hints[Prompt(window.current_mod)]), 17, Align.Center);
+        Keep(screen.Root, () => WindowKit.Show(prompt.Entity, window.current_mod != MapMode.Map));
         var confirm = choice.Bottom(48).Button("", window.PressButtonDown, "check", main: true);
         var chosen = choice.Panel(Ground.Slate, 8);
         window.buttons = [confirm.Entity.Add(new Drel.ui_button { texts = [confirm.Entity.GetInChildren<UiText>()!] })];
@@ -66,6 +70,13 @@ internal static class MapWindows
         (window.text_soldiers_count, window.list_units) = FightWindows.Muster(page);
         return screen.Root;
     }
+
+    private static int Prompt(MapMode mode) => mode switch
+    {
+        MapMode.ArmyPoint => RealmHint.ChooseSpot,
+        MapMode.ArmyDefence or MapMode.DialogDefence => RealmHint.ChooseOwnPlace,
+        _ => sc_global_map.instance.names.Exists(place => place.Entity.Active) ? RealmHint.ChooseEnemyPlace : RealmHint.NoEnemyPlace,
+    };
 
     private static wn_global_map.ClassMod PartsOf(MapMode mode) => new()
     {

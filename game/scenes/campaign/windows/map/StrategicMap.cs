@@ -11,6 +11,9 @@ internal static class StrategicMap
     /// <summary>The chart lies on a layer of its own, and the land's names on one that this camera leaves out.</summary>
     public const int ChartLayer = 5, NamesLayer = 6;
 
+    /// <summary>From the middle of an army's sign to that of its count.</summary>
+    public const float CountAbove = 34;
+
     private const int Depth = Ui.Windows + 100;
     private const float CameraHeight = 150;
 
@@ -106,7 +109,7 @@ internal static class StrategicMap
         return sign.Root.Add(new ui_global_map_icon
         {
             images = [face, sign.At(26, -4, 20, 20).Image(), arrow],
-            texts = [Loose(sign.Strong(size: 15, align: Align.Center), above: 34), number],
+            texts = [Loose(sign.Strong(size: 15, align: Align.Center), CountAbove), number],
             transforms = [badge],
         }).Entity;
     }

@@ -1,4 +1,5 @@
 using Oathfield.Art.Skinning;
+using Oathfield.Campaign;
 using static Oathfield.Scenes.CampaignParts;
 using static Oathfield.Scenes.CampaignWindows;
 using static Oathfield.Scenes.MenuParts;
@@ -97,8 +98,8 @@ internal static class SystemWindows
             ? footer.Left(220).GuiButton(BackWord, icon: "left")
             : footer.Middle(220, 46).GuiButton(BackWord, icon: "check", main: true);
         Follow(page.Top(72, 0).Middle(72, 72).Image(), () => SignOf(Manager.help_index));
-        var aside = page.Against(Align.Bottom, page.Width, 22);
-        aside.Note(Say(texts => Manager.help_index == sc_global_game.MakeCampRow ? texts.siege_labels[0] : ""), Align.Center);
+        var aside = Say(texts => Manager.help_index == sc_global_game.MakeCampRow ? texts.realm_hints[RealmHint.SiegeWorks] : "");
+        page.Against(Align.Bottom, page.Width, 44).Paragraph(aside, 15, Align.Center).Color = Palette.FadedInk;
         window.label = page.GuiLabel(size: 20, align: Align.Center, wrap: true);
         screen.Root.Add(new HotKey(Key.Enter, asks ? window.Confirm : window.Escape));
         return screen.Root.Add(window).Entity;

@@ -1,5 +1,6 @@
 using Oathfield.Art.Models.Kit;
 using Oathfield.Art.Skinning;
+using Oathfield.Campaign;
 using static Oathfield.Scenes.CampaignParts;
 using static Oathfield.Scenes.CampaignWindows;
 using static Oathfield.Scenes.WindowParts;
@@ -34,8 +35,8 @@ internal static class FortressWindows
         var buttons = board.Right(190, gap: 20).Rows(2, 10);
         var title = Say(texts => sc_language.Pair(texts.gwn_other[131], window.unit.Alive() ? window.unit.global_unit.name_text : ""));
         var heading = board.Top(28, 4);
-        heading.Right(180).Strong(Say(texts => sc_language.Pair(texts.siege_labels[3], window.Place.Alive() ? window.Place.Defenders : 0)),
-            16, Align.Right);
+        var defenders = Say(texts => window.Place.Alive() ? sc_language.Pair(texts.realm_hints[RealmHint.Defenders], window.Place.Defenders) : "");
+        heading.Right(180).Strong(defenders, 16, Align.Right);
         heading.Strong(title, 19);
         board.Bottom(20, 2).Text(Say(texts => window.Place.Alive() ? Prospect(texts, window.Place) : ""), 15, color: Palette.PaleGold);
         window.bar = board.Top(16, 6).Bar(Palette.Blood).Rect;
@@ -58,9 +59,9 @@ internal static class FortressWindows
 
     private static string Prospect(sc_language texts, sc_global_build place) => place.status switch
     {
-        EnumBuildStatus.Siege => texts.siege_labels[0],
-        EnumBuildStatus.Attack => sc_language.Pair(texts.siege_labels[1], place.AssaultSecondsLeft),
-        _ => texts.siege_labels[2],
+        EnumBuildStatus.Siege => texts.realm_hints[RealmHint.SiegeWorks],
+        EnumBuildStatus.Attack => sc_language.Pair(texts.realm_hints[RealmHint.AssaultSeconds], place.AssaultSecondsLeft),
+        _ => texts.realm_hints[RealmHint.WallsMended],
     };
 
     [Resource(Folder + nameof(EnumGWN.attack_town))]

@@ -1,4 +1,7 @@
+using Oathfield.Art.Models.Buildings;
+using Oathfield.Art.Models.Kit;
 using Oathfield.Art.Skinning;
+using Oathfield.Campaign;
 using static Oathfield.Scenes.CampaignParts;
 using static Oathfield.Scenes.CampaignWindows;
 using static Oathfield.Scenes.TradeParts;
@@ -9,8 +12,11 @@ namespace Oathfield.Scenes;
 /// <summary>The layouts of a town's premises, of a production in one of them, and of the shares for sale.</summary>
 internal static class BusinessWindows
 {
-    /// <summary>The items whose pictures stand for the trades, by the rows of `gwn_bisnes`.</summary>
-    private static readonly int[] Signs = [122, 123, 124, 114, 115, 60];
+    private const string Windmill = "pictures/windmill", Sawmill = "pictures/sawmill", Barn = "pictures/barn";
+
+    private static readonly int[] Beasts = [122, 123, 124];
+    private static readonly string[] Works = [Windmill, Sawmill, Barn];
+    private static readonly Framing FromAbove = new() { Turn = Quaternion.FromEuler(-18, 0, 0) * Quaternion.FromEuler(0, 150, 0) };
 
     private static Words Row(int row) => Title(texts => texts.gwn_create_buisnese[row]);
 
@@ -30,7 +36,7 @@ internal static class BusinessWindows
             Keep(tile, () =>
             {
                 var premises = window.Premises[slot];
-                sign.Texture = premises.type > 0 ? SignOf(Info.buisnese_create[premises.type]) : null;
+                sign.Texture = premises.type > 0 ? SignOf(Info.buisnese_create[premises.type].name_index) : null;
                 (vacant.Enabled, running.Enabled) = (premises.type < 1, premises.start);
             });
         }
@@ -47,7 +53,7 @@ internal static class BusinessWindows
         var foot = page.Bottom(48, 16);
         window.button_back = BackButton(foot.Left(148, 20));
         window.lab_money = Sum(foot);
-        window.inv_bisnes = Trades(page, Signs.Take(Manager.script_game.bisnes.Length));
+        window.inv_bisnes = Trades(page, Enumerable.Range(0, Manager.script_game.bisnes.Length));
         window.button_buy = side.Bottom(48, 16).GuiButton(BuyWord, icon: "money", main: true);
         var card = side.Panel(Ground.Board, 18);
         window.lab_name = CardTitle(card);
@@ -56,7 +62,7 @@ internal static class BusinessWindows
         var sign = card.Middle(190, 190).Image();
         Keep(page, () =>
         {
-            sign.Texture = PictureOf(Signs[window.inv_bisnes.select_num]);
+            sign.Texture = SignOf(window.inv_bisnes.select_num);
             window.button_buy.alpha = window.button_buy.alpha_text = window.ChosenIsOwned ? 0.6f : 1;
         });
         return page.Root.Add(window).Entity;
@@ -82,12 +88,28 @@ internal static class BusinessWindows
         return page.Root.Add(window).Entity;
     }
 
-    private static Texture? SignOf(ClassBuisneseCreate kind) => PictureOf(Signs[kind.name_index]);
+    /// <summary>The picture of a trade, by its row of `gwn_bisnes`: a farm shows its beast, a works its building.</summary>
+    private static Texture? SignOf(int trade) =>
+        trade < Beasts.Length ? PictureOf(Beasts[trade]) : Resources.Load<Texture>(Works[trade - Beasts.Length]);
 
-    private static gui_inventory_simple Trades(Area place, IEnumerable<int> signs)
+    [Resource(Windmill)]
+    private static Texture WindmillPicture() => Portraits.Of(new Template("Windmill", () =>
+    {
+        var mill = new Entity("Windmill").Show(Farm.Mill).Entity;
+        mill.AddChild("Sails", Farm.MillHub).Show(Farm.MillSails).Entity.LocalEuler = new Vector3(0, 0, 45);
+        return mill;
+    }));
+
+    [Resource(Sawmill)]
+    private static Texture SawmillPicture() => Portraits.Of(Camp.Timberyard.ModelIn(Style.Summer), framing: FromAbove);
+
+    [Resource(Barn)]
+    private static Texture BarnPicture() => Portraits.Of(Model.Of(Farm.Barn), framing: FromAbove);
+
+    private static gui_inventory_simple Trades(Area place, IEnumerable<int> trades)
     {
         var grid = place.GuiGrid<gui_inventory_simple>(3, (place.Height - 20) / 2, font: 18, inset: 28);
-        grid.objects = [.. signs.Select(item => new ClassISObject { image = PictureOf(item) })];
+        grid.objects = [.. trades.Select(trade => new ClassISObject { image = SignOf(trade) })];
         return grid;
     }
 
@@ -114,7 +136,7 @@ internal static class BusinessWindows
         var side = page.Right(300, 20);
         page.Heading(Row(0));
         var kinds = Info.buisnese_create.Skip(1).ToList();
-        window.inv_create_buisness = Trades(page, kinds.Select(kind => Signs[kind.name_index]));
+        window.inv_create_buisness = Trades(page, kinds.Select(kind => kind.name_index));
         foreach (var (entry, kind) in window.inv_create_buisness.objects.Zip(kinds))
             Say(texts => texts.gwn_bisnes[kind.name_index]).Bind(page.Entity, name => entry.text_0 = name);
 
@@ -156,7 +178,10 @@ internal static class BusinessWindows
         window.but_take_obj_inv = fittings.Bottom(44).GuiButton(Row(12), icon: "lens");
         window.inv_objects = Places(fittings, Row(14), 1, 72);
         window.inv_objects.select = false;
-        ClickNote(tab.Bottom(20, 4), Row(12));
+        var notes = tab.Bottom(20, 4);
+        bool Untended() => window.Premises.animals_count > window.Premises.workers_count * window.Kind.one_worker_animals;
+        notes.Right(400).Text(Say(texts => Untended() ? texts.realm_hints[RealmHint.TooFewWorkers] : ""), 15, Align.Right, Palette.Vermilion);
+        ClickNote(notes, Row(12));
         window.inv_animals = Places(tab, Say(texts => Stocking(Info.objects[window.Kind.animals_index], texts)), 6);
     }
 
