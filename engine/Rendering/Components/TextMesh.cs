@@ -61,6 +61,10 @@ public sealed partial class TextMesh : Renderer
         _shownAt = queue.Tick;
     }
 
+    /// <summary>Whether the words stand on a pixel of the camera's picture, counted from the bottom left.</summary>
+    public bool Covers(Camera camera, Vector2 pixel) => IsRunning && _presence > 0.5f && Lay(camera) is { Plate: var plate }
+        && plate.Contains(new Vector2(pixel.X, Screen.Height - pixel.Y + _lift));
+
     protected override void OnGui()
     {
         var camera = Camera.Main;

@@ -8,6 +8,7 @@ public class sc_global_player : Component
 
     private const float RayLength = 5000;
     private const float PressSlack = 3;
+    private const float FigureRadius = 4;
     private const float SecondsPerLesson = 10;
 
     public UiText text_money;
@@ -39,7 +40,7 @@ public class sc_global_player : Component
         if (script_game.script_camera.condition != EnumCameraCondition.None || PointAt(_position) is not { } point)
             return;
 
-        var near = FindNearUnit(point);
+        var near = ShownAt(_position) is var shown && shown.Alive() ? [shown] : FindNearUnit(point);
         if (near.Count == 0)
         {
             script_move.Go(point);
@@ -63,7 +64,29 @@ public class sc_global_player : Component
 
     public List<sc_global_unit> FindNearUnit(Vector3 _position) => script_game.unit.FindAll(piece => IsTouched(piece, _position));
 
-    public static bool IsTouched(sc_global_unit piece, Vector3 point) => piece is { player: false, hide: false, global_unit.attack: true }
+    /// <summary>Whose name or figure stands on a pixel. The ground that is met there lies far behind him.</summary>
+    public sc_global_unit? ShownAt(Vector2 pixel)
+    {
+        sc_global_unit? figure = null;
+        var ray = main_camera.ScreenRay(pixel);
+        foreach (var piece in script_game.unit)
+        {
+            if (!piece.draw_name || !CanBeChosen(piece))
+                continue;
+            if (piece.name_text_tmp.Covers(main_camera, pixel))
+                return piece;
+            if (piece.IsBuilding)
+                continue;
+
+            float radius = FigureRadius * piece.script_move!.body.LocalScale.Y;
+            if (Vector3.Cross(piece.ShownPosition + Vector3.Up * radius - ray.Origin, ray.Direction).Length() < radius)
+                figure = piece;
+        }
+
+        return figure;
+    }
+
+    public static bool IsTouched(sc_global_unit piece, Vector3 point) => CanBeChosen(piece)
         && MathF.Min(piece.DistanceTo(point), Vector3.Distance(piece.ShownPosition, point)) < piece.global_unit.scale + PressSlack;
 
     public void TargetVisual(Vector3 _position)
@@ -133,6 +156,8 @@ public class sc_global_player : Component
         if (script_move.move)
             Travel();
     }
+
+    private static bool CanBeChosen(sc_global_unit piece) => piece is { player: false, hide: false, global_unit.attack: true };
 
     private bool Meets(Camera camera, Vector2 pixel, out RayHit hit) =>
         Physics.Raycast(camera.ScreenRay(pixel), out hit, RayLength, script_game.lm_global_unit);

@@ -52,6 +52,9 @@ internal sealed class MapHover : Component
             return null;
         }
 
+        if (game.script_global_player.ShownAt(Input.MousePosition) is var shown && shown.Alive())
+            return shown;
+
         // An army at a town's gate is the smaller thing, and what was aimed at.
         sc_global_unit? found = null;
         foreach (var piece in game.unit)

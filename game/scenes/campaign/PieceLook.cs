@@ -18,6 +18,9 @@ internal sealed class PieceLook(sc_global_unit piece, Entity body) : Renderer
     /// <summary>The rules hang the name just over the record's radius, which for an army is less than its figure's height.</summary>
     private const float NameLift = 8;
 
+    /// <summary>Seen from farther than this, figures keep their size on the screen, or the woods would swallow them.</summary>
+    private const float GrowsFrom = 140;
+
     private Model? buildings;
     private Matrix4x4 site;
     private Vector3 aside;
@@ -28,6 +31,8 @@ internal sealed class PieceLook(sc_global_unit piece, Entity body) : Renderer
     private ClassGlobalMapUnit Record => piece.global_unit;
 
     private int Arms => piece.script_info.ArmsOf(Record.clan);
+
+    private Colour BaseColour => piece.player ? MapMarkers.Gold : WindowKit.OnWood(piece.color);
 
     public override void Show(RenderQueue queue)
     {
@@ -75,7 +80,9 @@ internal sealed class PieceLook(sc_global_unit piece, Entity body) : Renderer
         aside = placedAt == Time.Frame - 1 ? Vector3.Lerp(aside, way, 0.2f) : way;
         placedAt = Time.Frame;
         body.Position = aside.Length() < 0.01f ? Entity.Position : piece.script_game.GetPosition(Entity.Position + aside);
-        piece.name_text_tmp.Entity.Parent!.Position = body.Position + Vector3.Up * NameLift;
+        float growth = MathF.Max(piece.script_game.script_camera.distance / GrowsFrom, 1);
+        body.LocalScale = new Vector3(growth);
+        piece.name_text_tmp.Entity.Parent!.Position = body.Position + Vector3.Up * NameLift * growth;
     }
 
     private void ShowArmy(RenderQueue queue)
@@ -101,7 +108,7 @@ internal sealed class PieceLook(sc_global_unit piece, Entity body) : Renderer
         if (ship.Alive() && ship.Active && queue.ShapeOf(ship.Get<MeshRenderer>()!.Model!) is { } hull)
             ship.LocalScale = new Vector3((ShipRadius + hull.Radius / 8) / hull.Radius);
         else if (piece.script_move.icon_index == sc_global_move.EnumIcon.Player)
-            queue.Add(MapMarkers.Base, Scenery.Place(body.Position), new Appearance(piece.player ? MapMarkers.Gold : piece.color));
+            queue.Add(MapMarkers.Base, Scenery.Place(body.Position, 0, body.LocalScale.Y), new Appearance(BaseColour));
     }
 
     /// <summary>An army within a place would be lost among its houses, so its figure keeps outside the walls.</summary>

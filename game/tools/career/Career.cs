@@ -1,0 +1,210 @@
+using Oathfield.Scenes;
+
+namespace Oathfield.Tools;
+
+/// <summary>
+/// A plain player without a window: he hunts outlaws, trades their gear for men and shares, and storms a castle when he can.
+/// He leaves every fight to the dice and has no companion, so a person should do better.
+/// </summary>
+public sealed partial class Career
+{
+    private const int Ram = 84;
+    private const float Sight = 150;
+
+    /// <summary>So many times his enemy's power make a fight worth its dead.</summary>
+    private const float Odds = 1.6f;
+
+    private readonly Stage stage = Stage.Current;
+    private readonly Dictionary<string, int> week = [];
+    private readonly Dictionary<sc_global_unit, int> visited = [];
+
+    private static sc_info Info => sc_info.instance;
+
+    private static sc_global_game Game => sc_global_game.instance;
+
+    private static global_windows Windows => global_windows.instance;
+
+    private static sc_global_unit Player => Game.script_unit;
+
+    private static ClassGlobalMapUnit Army => Info.player_global_unit;
+
+    private static EnumGWN Open => (EnumGWN)Windows.window_num;
+
+    private static IEnumerable<sc_global_unit> Outlaws =>
+        Game.unit.Where(army => army is { IsBuilding: false, hide: false } && army.GetClan().building.Count == 0 && !army.player);
+
+    [Command("career", "SET WEEKS [HOMELAND [DIFFICULTY [SEED]]]: a plain player lives in a campaign; prints each of his weeks")]
+    private static void Run(string[] arguments)
+    {
+        Prefs.SetInt("0mod", (int)Enum.Parse<EnumMod>(arguments[0], ignoreCase: true));
+        Prefs.SetInt("0difficulty", arguments.Length > 3 ? int.Parse(arguments[3]) : 2);
+        Rand.Seed(arguments.Length > 4 ? int.Parse(arguments[4]) : 1);
+        var career = new Career();
+        career.Begin(arguments.Length > 2 ? Enum.Parse<EnumClanName>(arguments[2], ignoreCase: true) : EnumClanName.Rus);
+        for (int week = 1; week <= int.Parse(arguments[1]); week++)
+            Console.WriteLine($"week {week}: {career.LiveAWeek()}");
+    }
+
+    private static int PowerOf(sc_global_unit place) => place.power + place.friend.Sum(guest => guest.power);
+
+    private void Begin(EnumClanName homeland)
+    {
+        const int DemotedSoldier = 1;
+        stage.Load(nameof(EnumScene.GlobalMap));
+        stage.TickUntil(() => Windows.Opened<gwn_player_menu>().Alive(), 5);
+        var pages = Windows.Opened<gwn_player_menu>()!;
+        (pages.list_clan.select_num, pages.history) = (pages.clan.IndexOf((int)homeland), DemotedSoldier);
+        pages.PlayGame();
+    }
+
+    private string LiveAWeek()
+    {
+        week.Clear();
+        for (int tick = 0; Open != EnumGWN.profit; tick++)
+        {
+            if (Open != EnumGWN.none)
+                Answer();
+            else if (tick % Time.TicksPerSecond == 0)
+                Decide();
+            stage.Tick();
+        }
+
+        Note("account", Game.profit[^1].money);
+        Windows.Close();
+        return $"level {Info.player_unit.level}, {Army.unit_count}/{Info.GetLidership()} men of power {Player.power}, "
+            + $"money {Info.money}, fame {Info.fame}, respect {Info.respect}, spirit {Info.spirit}, "
+            + $"{Info.GetPlayerClan().building.Count} places; {string.Join(", ", week.Select(line => $"{line.Key} {line.Value}"))}";
+    }
+
+    private void Note(string what, int amount = 1) => week[what] = week.GetValueOrDefault(what) + amount;
+
+    private void Decide()
+    {
+        var move = Game.script_unit_move;
+        if (move.IsCamping())
+        {
+            if (Windows.global_unit_1 is { script_build.status: not EnumBuildStatus.Siege } walls)
+                move.Go(walls, false);
+            return;
+        }
+
+        var foes = Outlaws.Where(army => army.IsAtWarWith(Player) && !army.fight.Alive() && army.DistanceTo(Player) < Sight).ToList();
+        var prey = foes.Where(army => Odds * army.power < Player.power && CanBeCaught(army)).MinBy(Player.DistanceTo);
+        if (prey.Alive())
+            Note("seconds with prey");
+
+        var castle = WeakCastle();
+        if (castle.Alive() && Info.CheckFortSiegeWeapon(castle.global_unit))
+        {
+            Game.DeclareWarSingle(Army.clan, castle.global_unit.clan, false, 0, "", false);
+            move.Go(castle, false);
+        }
+        else if (prey.Alive() && !NeedsAMarket())
+            move.Go(prey, true);
+        else if (!move.move || move.target is not { IsBuilding: true })
+            move.Go(NextPlace(), false);
+    }
+
+    /// <summary>It stands, is slower, or comes his way.</summary>
+    private static bool CanBeCaught(sc_global_unit army) => !army.script_move!.move
+        || army.script_move.local_speed < Game.script_unit_move.local_speed - 1
+        || Vector3.Dot(army.Entity.Forward, Player.Entity.Position - army.Entity.Position) > 0;
+
+    private static sc_global_unit? WeakCastle() => Game.buildings
+        .Where(place => place.global_unit.type_level == sc_info.CastleLevel && !place.IsPlayerClan())
+        .Where(place => place.script_build!.status == EnumBuildStatus.Normal && !place.fight.Alive())
+        .Where(place => PowerOf(place) < Player.power / 1.1f)
+        .MinBy(Player.DistanceTo);
+
+    /// <summary>The nearest open gate that he has not seen for two minutes.</summary>
+    private sc_global_unit NextPlace()
+    {
+        var place = Game.buildings.Where(place => !place.IsAtWarWith(Player))
+            .Where(place => !visited.TryGetValue(place, out int tick) || Time.Frame - tick > 120 * Time.TicksPerSecond)
+            .MinBy(Player.DistanceTo)!;
+        visited[place] = Time.Frame;
+        return place;
+    }
+
+    private void Answer()
+    {
+        switch (Open)
+        {
+            case EnumGWN.menu_skills:
+                Learn(Windows.Opened<gwnui_skills>()!);
+                break;
+            case EnumGWN.menu_town:
+                Visit(Windows.global_unit_1.script_build!);
+                break;
+            case EnumGWN.dialog or EnumGWN.fight:
+                Fight();
+                break;
+            case EnumGWN.help when Windows.apply_index == global_windows.Besiege:
+                Note("sieges");
+                Windows.SiegeCamp();
+                break;
+            case EnumGWN.deserters:
+                Note("deserters", Windows.deserter.Sum(entry => entry.count));
+                break;
+        }
+
+        if (Open != EnumGWN.profit)
+            Windows.Close();
+    }
+
+    /// <summary>Leadership for the size of the army, then training for its rank.</summary>
+    private static void Learn(gwnui_skills window)
+    {
+        while (Info.player_unit.skills.score > 0 && Info.GetBaseSkill(EnumBaseSkill.Charisma) < Info.skill_info.max_base_score)
+            window.PressButtonBaseSkillPlus((int)EnumBaseSkill.Charisma);
+        foreach (var skill in (EnumSkill[])[EnumSkill.Training, EnumSkill.Leadership, EnumSkill.Discipline, EnumSkill.Trade])
+        {
+            for (int press = 0; press < 100; press++)
+                window.PressButtonSkillPlus((int)skill);
+        }
+
+        window.Back();
+    }
+
+    private void Fight()
+    {
+        int before = Army.unit_count;
+        var enemy = Windows.global_unit_1;
+        if (!enemy.IsAtWarWith(Player))
+            return;
+
+        // The rules let a small band slip away; a larger one pays a ransom, which is left out here.
+        if (!Windows.player_hit_unit && Windows.CalculateUnitsPower(Windows.unit_1) > Windows.CalculateUnitsPower(Windows.unit_0))
+        {
+            Note("escapes");
+            enemy.SetIgnoreUnit(Army.index);
+            Game.script_unit_move.RandomNearPosition(30);
+            return;
+        }
+
+        int enemies = Windows.unit_1.Sum(army => army.global_unit.unit_count);
+        Game.Booty();
+        Game.FightInfo();
+        Windows.OpenWindow(EnumGWN.auto_fight, true);
+        while (Open == EnumGWN.auto_fight)
+        {
+            Windows.Opened<gwn_auto_fight>()!.button_fight[^1].down_pressed = true;
+            stage.Tick();
+        }
+
+        Note("dead", before - Army.unit_count);
+        Note(Game.script_fight.booty.active ? "won" : "lost");
+        if (!Game.script_fight.booty.active)
+            return;
+
+        Note("foes", enemies);
+        Note("coins", Game.script_fight.booty.money);
+        Windows.OpenWindow(EnumGWN.booty, true);
+        var booty = Windows.Opened<gwn_booty>()!;
+        booty.but_take_all.down_pressed = true;
+        stage.Tick();
+        booty.Escape();
+        booty.AddPrisonerAll();
+        booty.Escape();
+    }
+}
