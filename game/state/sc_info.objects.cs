@@ -77,6 +77,8 @@ public partial class sc_info
     {
         var record = piece.global_unit;
         piece.script_move = piece.Entity.Add(new sc_global_move { script_game = Loop, script_unit = piece });
+        if ((EnumClanName)record.old_clan == EnumClanName.Bandits)
+            piece.script_move.speed = Loop.bandit_speed;
         if (record.home >= 1)
             FollowHome(piece, global_unit[record.home]);
 

@@ -16,7 +16,7 @@ public abstract class UiControl : UiElement, IPointerHandler
     /// <summary>When off, the control is greyed and deaf.</summary>
     public bool Interactable { get; set; } = true;
 
-    private protected bool IsHeld { get; private set; }
+    public bool IsHeld { get; private set; }
 
     private protected Look Look => !Interactable ? Look.Disabled : !hovered ? Look.Normal : IsHeld ? Look.Pressed : Look.Hovered;
 

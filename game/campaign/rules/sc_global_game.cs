@@ -24,6 +24,8 @@ public partial class sc_global_game : Component
     public List<ClassProfit> profit = [];
     public List<ClassGlobalSector> sector = [];
     public ClassBisnes[] bisnes = [];
+    /// <summary>The base speed of gangs. At that of other armies, nobody with men enough to beat one could catch it.</summary>
+    public float bandit_speed;
     /// <summary>The captions of the info lines, by <see cref="InfoColour"/>.</summary>
     public Color[] color_info = [];
     /// <summary>What the sea reflects, from little to all.</summary>

@@ -28,6 +28,7 @@ public static class CampaignHud
         News(screen.Pinned(Align.TopLeft), game, hud);
         var bottom = screen.Pinned(Align.Bottom);
         hud.rect_transform_help = [null, Hint(bottom, "lens", row: 0), Hint(bottom, "mouse-left", row: 1)];
+        screen.Root.Add(new FirstSteps(screen.Pinned(Align.Top), game));
         var crown = Buttons(screen, game, hud);
         hud.ignore_elements = [.. screen.Root.GetAllInChildren<gui_button_ui>(includeInactive: true)];
         screen.Root.Add(hud);
@@ -124,7 +125,7 @@ public static class CampaignHud
                 hud.text_button[index] = caption;
 
             string key = KeyList.NameOf(global_windows.ButtonKeys[(int)command]);
-            face.Inset(5, 3).Top(16).Text(key, 14, Align.Left, Palette.PaleGold.WithAlpha(0.7f));
+            face.Inset(4, 3).Top(16).Text(key, key.Length > 2 ? 11 : 14, Align.Left, Palette.PaleGold.WithAlpha(0.7f));
             return face;
         }
     }

@@ -5,9 +5,12 @@ namespace Oathfield.Scenes;
 /// <summary>The authored values of the campaign loop.</summary>
 public static class CampaignLoop
 {
-    /// <summary>Coop, pigsty, stable, windmill, sawmill and barn. The cheapest pays for itself in 15 weeks, the dearest in 12.</summary>
+    /// <summary>
+    /// Coop, pigsty, stable, windmill, sawmill and barn. The cheapest pays for itself in 5 weeks, the dearest in 12: booty alone does not
+    /// pay a beginner's men, and a town sells each share only once.
+    /// </summary>
     private static readonly (int Price, int Profit)[] Shares =
-        [(2_250, 150), (4_350, 300), (7_000, 500), (10_800, 800), (15_600, 1_200), (21_600, 1_800)];
+        [(1_500, 300), (3_000, 450), (6_000, 700), (10_000, 1_000), (15_400, 1_400), (21_600, 1_800)];
 
     /// <summary>Makes "GlobalGame". The scene adds what is its own: templates of figures, camera, sun, sea, labels and windows.</summary>
     public static sc_global_game Build()
@@ -18,6 +21,7 @@ public static class CampaignLoop
             time = new ClassTime { minute = 1, hour = 12, day = 1, mounth = 3 },
             gui_style = new GuiStyle { Alignment = Align.TopLeft, Shrink = false },
             bisnes = [.. Shares.Select(share => new ClassBisnes { price = share.Price, profit = share.Profit })],
+            bandit_speed = 16,
             global_map_point = new Entity("Map"),
             lm_landscape = LayerMask.Of(Layers.Ground, Layers.Water),
             lm_global_unit = LayerMask.Of(Layers.Ground, Layers.Water, Layers.Fences),

@@ -5,8 +5,14 @@ namespace Oathfield.Scenes;
 /// <summary>A card beside the pointer that tells which army or place a click would choose.</summary>
 internal sealed class MapHover : Component
 {
-    private const float Width = 264, Height = 84;
+    private const float Width = 290, Height = 84;
     private const int UnionRow = 3, TruceRow = 4, WarRow = 5, SiegeRow = 132;
+    private const int WeakerRow = 11, EvenRow = 12, StrongerRow = 13;
+
+    /// <summary>Between so many times the other's power and its inverse, either side may win.</summary>
+    private const float ClearOdds = 1.4f;
+
+    private static readonly Color Good = Color.Hex(0xA8E088), Doubtful = Color.Hex(0xF0B050), Bad = Color.Hex(0xFF8470);
 
     private readonly sc_global_game game;
     private readonly UiRect card;
@@ -24,7 +30,7 @@ internal sealed class MapHover : Component
         arms = panel.Left(48).Middle(48, 54).Image();
         name = panel.Top(24, gap: 0).Strong(size: 18, color: Palette.PaleGold);
         allegiance = panel.Top(18, gap: 2).Note();
-        standing = panel.Right(96).Strong(size: 15, align: Align.Right);
+        standing = panel.Right(136).Strong(size: 15, align: Align.Right);
         soldiers = panel.Count("army", size: 14);
     }
 
@@ -88,13 +94,19 @@ internal sealed class MapHover : Component
         allegiance.Text = kind.Length == 0 ? clan : sc_language.Pair(kind, clan);
         soldiers.Text = piece.GetSoldiersCount();
         (standing.Text, standing.Color) =
-            piece.script_build is { status: not EnumBuildStatus.Normal } ? (texts.gwn_other[SiegeRow], Color.Hex(0xF0B050))
+            piece.script_build is { status: not EnumBuildStatus.Normal } ? (texts.gwn_other[SiegeRow], Doubtful)
             : record.clan == own ? ("", Palette.Cream)
             : (EnumClanRespectType)info.GetClanRespect(record.clan, own) switch
             {
-                EnumClanRespectType.War => (texts.gwn_other[WarRow], Color.Hex(0xFF8470)),
-                EnumClanRespectType.Union => (texts.gwn_other[UnionRow], Color.Hex(0xA8E088)),
+                EnumClanRespectType.War when !piece.IsBuilding => Odds(piece.power, game.script_unit.power, texts),
+                EnumClanRespectType.War => (texts.gwn_other[WarRow], Bad),
+                EnumClanRespectType.Union => (texts.gwn_other[UnionRow], Good),
                 _ => (texts.gwn_other[TruceRow], Palette.FadedCream),
             };
     }
+
+    private static (string, Color) Odds(int theirs, int ours, sc_language texts) =>
+        ours > ClearOdds * theirs ? (texts.map_labels[WeakerRow], Good)
+        : theirs > ClearOdds * ours ? (texts.map_labels[StrongerRow], Bad)
+        : (texts.map_labels[EvenRow], Doubtful);
 }

@@ -3,16 +3,20 @@ using Oathfield.Scenes;
 namespace Oathfield.Tools;
 
 /// <summary>
-/// A plain player without a window: he hunts outlaws, trades their gear for men and shares, and storms a castle when he can.
+/// A plain player without a window: he hunts outlaws, buys shares, and keeps as many men as they pay for.
 /// He leaves every fight to the dice and has no companion, so a person should do better.
 /// </summary>
 public sealed partial class Career
 {
-    private const int Ram = 84;
     private const float Sight = 150;
 
     /// <summary>So many times his enemy's power make a fight worth its dead.</summary>
-    private const float Odds = 1.6f;
+    private const float Odds = 2;
+
+    private static readonly (EnumSkill Skill, int Aim)[] Lessons =
+    [
+        (EnumSkill.Leadership, 25), (EnumSkill.Discipline, 35), (EnumSkill.Surgery, 60), (EnumSkill.Scouting, 30), (EnumSkill.Looting, 90),
+    ];
 
     private readonly Stage stage = Stage.Current;
     private readonly Dictionary<string, int> week = [];
@@ -31,7 +35,7 @@ public sealed partial class Career
     private static EnumGWN Open => (EnumGWN)Windows.window_num;
 
     private static IEnumerable<sc_global_unit> Outlaws =>
-        Game.unit.Where(army => army is { IsBuilding: false, hide: false } && army.GetClan().building.Count == 0 && !army.player);
+        Game.unit.Where(army => army is { IsBuilding: false, hide: false } && army.GetClan().bandits);
 
     [Command("career", "SET WEEKS [HOMELAND [DIFFICULTY [SEED]]]: a plain player lives in a campaign; prints each of his weeks")]
     private static void Run(string[] arguments)
@@ -44,8 +48,6 @@ public sealed partial class Career
         for (int week = 1; week <= int.Parse(arguments[1]); week++)
             Console.WriteLine($"week {week}: {career.LiveAWeek()}");
     }
-
-    private static int PowerOf(sc_global_unit place) => place.power + place.friend.Sum(guest => guest.power);
 
     private void Begin(EnumClanName homeland)
     {
@@ -72,8 +74,8 @@ public sealed partial class Career
         Note("account", Game.profit[^1].money);
         Windows.Close();
         return $"level {Info.player_unit.level}, {Army.unit_count}/{Info.GetLidership()} men of power {Player.power}, "
-            + $"money {Info.money}, fame {Info.fame}, respect {Info.respect}, spirit {Info.spirit}, "
-            + $"{Info.GetPlayerClan().building.Count} places; {string.Join(", ", week.Select(line => $"{line.Key} {line.Value}"))}";
+            + $"money {Info.money}, fame {Info.fame}, spirit {Info.spirit}; "
+            + string.Join(", ", week.Select(line => $"{line.Key} {line.Value}"));
     }
 
     private void Note(string what, int amount = 1) => week[what] = week.GetValueOrDefault(what) + amount;
@@ -81,25 +83,12 @@ public sealed partial class Career
     private void Decide()
     {
         var move = Game.script_unit_move;
-        if (move.IsCamping())
-        {
-            if (Windows.global_unit_1 is { script_build.status: not EnumBuildStatus.Siege } walls)
-                move.Go(walls, false);
-            return;
-        }
-
         var foes = Outlaws.Where(army => army.IsAtWarWith(Player) && !army.fight.Alive() && army.DistanceTo(Player) < Sight).ToList();
         var prey = foes.Where(army => Odds * army.power < Player.power && CanBeCaught(army)).MinBy(Player.DistanceTo);
         if (prey.Alive())
             Note("seconds with prey");
 
-        var castle = WeakCastle();
-        if (castle.Alive() && Info.CheckFortSiegeWeapon(castle.global_unit))
-        {
-            Game.DeclareWarSingle(Army.clan, castle.global_unit.clan, false, 0, "", false);
-            move.Go(castle, false);
-        }
-        else if (prey.Alive() && !NeedsAMarket())
+        if (prey.Alive() && !NeedsAMarket())
             move.Go(prey, true);
         else if (!move.move || move.target is not { IsBuilding: true })
             move.Go(NextPlace(), false);
@@ -109,12 +98,6 @@ public sealed partial class Career
     private static bool CanBeCaught(sc_global_unit army) => !army.script_move!.move
         || army.script_move.local_speed < Game.script_unit_move.local_speed - 1
         || Vector3.Dot(army.Entity.Forward, Player.Entity.Position - army.Entity.Position) > 0;
-
-    private static sc_global_unit? WeakCastle() => Game.buildings
-        .Where(place => place.global_unit.type_level == sc_info.CastleLevel && !place.IsPlayerClan())
-        .Where(place => place.script_build!.status == EnumBuildStatus.Normal && !place.fight.Alive())
-        .Where(place => PowerOf(place) < Player.power / 1.1f)
-        .MinBy(Player.DistanceTo);
 
     /// <summary>The nearest open gate that he has not seen for two minutes.</summary>
     private sc_global_unit NextPlace()
@@ -139,10 +122,6 @@ public sealed partial class Career
             case EnumGWN.dialog or EnumGWN.fight:
                 Fight();
                 break;
-            case EnumGWN.help when Windows.apply_index == global_windows.Besiege:
-                Note("sieges");
-                Windows.SiegeCamp();
-                break;
             case EnumGWN.deserters:
                 Note("deserters", Windows.deserter.Sum(entry => entry.count));
                 break;
@@ -152,15 +131,20 @@ public sealed partial class Career
             Windows.Close();
     }
 
-    /// <summary>Leadership for the size of the army, then training for its rank.</summary>
+    /// <summary>Room for sixty men, a surgeon's hands, a scout's pace and an eye for booty.</summary>
     private static void Learn(gwnui_skills window)
     {
-        while (Info.player_unit.skills.score > 0 && Info.GetBaseSkill(EnumBaseSkill.Charisma) < Info.skill_info.max_base_score)
-            window.PressButtonBaseSkillPlus((int)EnumBaseSkill.Charisma);
-        foreach (var skill in (EnumSkill[])[EnumSkill.Training, EnumSkill.Leadership, EnumSkill.Discipline, EnumSkill.Trade])
+        foreach (var (skill, aim) in Lessons)
         {
-            for (int press = 0; press < 100; press++)
+            while (Info.GetSkill(skill) < aim)
+            {
+                int before = Info.GetSkill(skill), trait = (int)Info.skill_info.skill[(int)skill].base_skill;
+                if (Info.player_unit.skills.base_skill[trait].score_skills == 0)
+                    window.PressButtonBaseSkillPlus(trait);
                 window.PressButtonSkillPlus((int)skill);
+                if (Info.GetSkill(skill) == before)
+                    break;
+            }
         }
 
         window.Back();

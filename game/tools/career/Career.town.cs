@@ -11,11 +11,14 @@ public sealed partial class Career
 
     private static int Larder => Info.GetInventory(EnumInventoryType.Provisions).Count(IsFood);
 
-    /// <summary>What is left of his money after two weeks' pay.</summary>
-    private static int Spare => Info.money - 20 * Player.power - 500;
+    /// <summary>What is left of his money after a week's pay.</summary>
+    private static int Spare => Info.money - 10 * FullPower;
 
-    /// <summary>A band that can catch outlaws, until he can pay for a host.</summary>
-    private static int WantedMen => Math.Max(25, Info.money / 300);
+    /// <summary>The power of an army that his shares and a week's booty pay for, at ten coins a level.</summary>
+    private static int Affordable => 100 + Game.buildings
+        .Sum(town => Game.bisnes.Where((_, kind) => town.script_build!.old_buisness[kind]).Sum(share => share.profit)) / 20;
+
+    private static int FullPower => Army.unit.Sum(entry => entry.count * Info.GetClanUnit(entry).level);
 
     private static bool IsFood(ClassInventoryItem item) =>
         Info.objects[item.index].global_type == EnumObjectConditionGlobalType.Food && item.condition > 30;
@@ -30,11 +33,13 @@ public sealed partial class Career
 
         Sell(town);
         BuyFood(town);
-        Book("promotions", () => Soldiers(EnumGwnTypeUnits.squad, Army, Army.unit, wn_squad_units.SoldierPrice).ButtonLevelUp(wn_squad_units.Everyone));
-        Invest(town);
         Hire(town.mercenary, EnumGwnTypeUnits.tavern, 50);
-        if (WeakCastle() is var castle && castle.Alive() && !Info.CheckFortSiegeWeapon(castle.global_unit) && Pay("ram", Info.objects[Ram].price))
-            Info.AddInventoryOld((int)EnumInventoryType.SiegeEngines, Ram, 100, 100);
+        Invest(town);
+        if (FullPower < Affordable)
+        {
+            Book("promotions", () =>
+                Soldiers(EnumGwnTypeUnits.squad, Army, Army.unit, wn_squad_units.SoldierPrice).ButtonLevelUp(wn_squad_units.Everyone));
+        }
     }
 
     private static wn_squad_units Soldiers(EnumGwnTypeUnits mode, ClassGlobalMapUnit owner, List<ClassGlobalTypeUnit> entries, int price)
@@ -62,16 +67,19 @@ public sealed partial class Career
     private void Hire(ClassGlobalMapUnit pool, EnumGwnTypeUnits mode, int price) => Book("hire", () =>
     {
         var window = Soldiers(mode, pool, pool.unit, price);
-        foreach (var entry in pool.unit.FindAll(entry => Info.GetClanUnit(entry).price_index == 1))
+        foreach (var entry in pool.unit.FindAll(entry => Info.GetClanUnit(entry) is { price_index: 1, level: <= 6 }))
         {
-            for (int left = entry.count; left > 0 && Army.unit_count < WantedMen && Spare > window.RecruitPrice(Info.GetClanUnit(entry)); left--)
+            int cost = window.RecruitPrice(Info.GetClanUnit(entry));
+            for (int left = entry.count; left > 0 && FullPower < Affordable && Spare > cost; left--)
                 window.Recruit(entry, false);
         }
     });
 
     private void Sell(sc_global_build town)
     {
-        Book("prisoners", () => Soldiers(EnumGwnTypeUnits.prisoners_sell, Army, Army.prisoner, wn_squad_units.PrisonerPrice).ButtonSell(wn_squad_units.Everyone));
+        Book("prisoners", () =>
+            Soldiers(EnumGwnTypeUnits.prisoners_sell, Army, Army.prisoner, wn_squad_units.PrisonerPrice)
+                .ButtonSell(wn_squad_units.Everyone));
         foreach (var item in Goods)
         {
             Book("loot", () => Info.AddMoney(Info.CalculateItemPrice(item, town, true, false)));
@@ -84,7 +92,7 @@ public sealed partial class Career
     private void BuyFood(sc_global_build town)
     {
         Info.GetInventory(EnumInventoryType.Provisions).RemoveAll(item => !IsFood(item));
-        var shelf = town.product[(int)EnumObjectConditionGlobalType.Food].item;
+        var shelf = town.product[(int)EnumProduct.Food].item;
         foreach (var item in shelf.Where(IsFood).OrderByDescending(item => item.condition).ToList())
         {
             if (Larder >= LeastLarder + Player.power / 100 || !Pay("food", Info.CalculateItemPrice(item, town, true, true)))
@@ -96,9 +104,9 @@ public sealed partial class Career
 
     private void Invest(sc_global_build town)
     {
-        foreach (var (kind, share) in Game.bisnes.Index().Reverse())
+        foreach (var (kind, share) in Game.bisnes.Index().Take(2))
         {
-            if (!town.old_buisness[kind] && Player.power >= 100 && Spare > share.price)
+            if (!town.old_buisness[kind] && Spare > share.price + 1000)
                 town.old_buisness[kind] = Pay("shares", share.price);
         }
     }

@@ -146,8 +146,8 @@ public sealed class BaseClan
     /// <summary>The place of the ruler among the town's templates; there is a lord and an army for every name row.</summary>
     public int FirstLord;
     public string LordNameRows = "";
-    /// <summary>The clan in whose lands its armies gather while it has none.</summary>
-    public int Host = 1;
+    /// <summary>The clans in whose lands its armies gather, by turns, while it has none.</summary>
+    public int[] Hosts = [1];
     /// <summary>The templates that run the weapon races, where that is not every line of troops.</summary>
     public int[] Racers = [];
 }
@@ -159,6 +159,9 @@ public sealed class Band
     public int NameRow;
     public string People = "";
     public Skin Skin;
+    /// <summary>The men of a gang. Coins are found by the head, and a crowd is slow: many weak men make the best prey.</summary>
+    public int Least, Most;
+    /// <summary>Only clans that hold land in every content set.</summary>
     public int[] Hosts = [];
     public EnumSoldierTypes[] Troops = [];
 }

@@ -36,7 +36,7 @@ internal sealed class MusterMaker(BaseData source, sc_info info)
             [.. source.Musters.Index().Where(muster => muster.Item.Serves == master).Select(muster => muster.Index)];
     }
 
-    /// <summary>Each band has squad slots of its own and one composition, in which the better ranks are the rarer.</summary>
+    /// <summary>Each band has squad slots of its own and one composition, in which each rank is a third of the one below.</summary>
     public void ComposeBands(ClassClan bandits)
     {
         foreach (var (position, outlaw) in bandits.units.Index())
@@ -47,7 +47,7 @@ internal sealed class MusterMaker(BaseData source, sc_info info)
             name = $"{band.Key}",
             horses = band.Any(outlaw => Troop.Of(outlaw.soldier_type).Mounted),
             squad = [.. band.Select(outlaw =>
-                new ClassSquadTypeUnit { unit = outlaw.squad_type, procent = 20 - 4 * Troop.Of(outlaw.soldier_type).Rank })],
+                new ClassSquadTypeUnit { unit = outlaw.squad_type, procent = 81 / (int)Math.Pow(3, Troop.Of(outlaw.soldier_type).Rank) })],
         })];
         bandits.squad_type_all = [.. Enumerable.Range(0, bandits.squad_type.Length)];
         bandits.squad_type_king = bandits.squad_type_warlord = bandits.squad_type_all;

@@ -196,7 +196,7 @@ internal sealed class PeopleMaker(BaseData source, Outfitter outfitter)
 
     private static IEnumerable<ClassGlobalMapUnit> Gangs(Band band, int kind) => band.Hosts.Select(host =>
     {
-        var gang = Army($"{band.Nation}", band.NameRow, host, least: 2 * band.Troops.Length, most: 4 * band.Troops.Length, scale: 2);
+        var gang = Army($"{band.Nation}", band.NameRow, host, band.Least, band.Most, scale: 2);
         gang.type_clan = gang.squad = kind;
         return gang;
     });
@@ -211,7 +211,7 @@ internal sealed class PeopleMaker(BaseData source, Outfitter outfitter)
             (_, 1) => (55, 90, 4),
             _ => (25, 50, 3),
         };
-        var army = Army($"{clan.Nation} {place}", nameRow, clan.Host, least, most, scale);
+        var army = Army($"{clan.Nation} {place}", nameRow, clan.Hosts[place % clan.Hosts.Length], least, most, scale);
         army.king = place switch { 0 => ClassGlobalMapUnit.KingTitle, 1 => ClassGlobalMapUnit.WarlordTitle,
             _ => ClassGlobalMapUnit.NoTitle };
         army.flag = clan.No;

@@ -67,6 +67,7 @@ internal sealed class Wares(BaseData source, Outfitter outfitter, sc_info info)
         var firstRank = outfitter.OutfitOf(pattern.People, 1);
         var looks = Outfitter.Looks(pattern.Skin, woman: false);
         int[] weapons = Issued(clan, kit.WeaponRank, EnumUnitArmor.Sword);
+        EnumUnitArmor[] spares = [EnumUnitArmor.Helmet, EnumUnitArmor.BodyArmour, EnumUnitArmor.Boots];
         return new ClassClanPlayerHistory
         {
             name = $"{kit.Story}",
@@ -85,7 +86,7 @@ internal sealed class Wares(BaseData source, Outfitter outfitter, sc_info info)
                 new(outfitter.Numbers("horse", kit.Horse ? firstRank.Horses : [])),
                 new(0),
             ],
-            inventory = [new(Issued(clan, 0, EnumUnitArmor.Boots)), new(kit.Provisions)],
+            inventory = [new([.. spares.SelectMany(slot => Issued(clan, 0, slot))]), new(kit.Provisions)],
             inventory_main = [new(), new(kit.Provisions), new(), new(), new(kit.Belongings), new(kit.PackAnimals)],
         };
     }

@@ -56,7 +56,10 @@ internal static class MapWindows
     {
         var screen = Ui.Screen("Map object");
         var window = screen.Root.Add<wn_global_units_info>();
-        screen.Backdrop("skin/white").Color = Color.Clear;
+        screen.Root.Add(new HotKey(Key.Enter, window.ButtonGo));
+        var map = screen.Backdrop("skin/white");
+        map.Color = Color.Clear;
+        map.Entity.Add(new SecondClick(window.ButtonGo, window.BackRoot));
         ClassGlobalMapUnit Record() => window.units.Count > 0 ? window.units[0].global_unit : Info.player_global_unit;
         var page = screen.Pinned(Align.Right).Against(Align.Right, FightWindows.MusterWidth + 80, 600, 20)
             .Window(Words.Live(() => Record().name_text), FightWindows.MusterWidth + 80, 600, window.BackRoot);
@@ -123,5 +126,18 @@ internal static class MapWindows
             transforms = [StrategicMap.Badge(jump, out var number)],
             texts = [number],
         }).Entity;
+    }
+
+    /// <summary>Tells a click that repeats the one which opened the window from a click elsewhere.</summary>
+    private sealed class SecondClick(Action again, Action elsewhere) : Component, IPointerHandler
+    {
+        private const float Slack = 12;
+
+        private Vector2 first;
+
+        void IPointerHandler.OnPointerClick(PointerEvent pointer) =>
+            (Vector2.Distance(Input.Pointer, first) < Slack * Gui.Scale ? again : elsewhere)();
+
+        protected override void OnEnable() => first = Input.Pointer;
     }
 }

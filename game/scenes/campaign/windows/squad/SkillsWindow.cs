@@ -93,6 +93,7 @@ internal static class SkillsWindow
     {
         var room = place.Clickable("skin/row", () => window.PressButtonSkillInfo(number), out _).Inset(4, 3);
         var row = Row(room, () => window.PressButtonSkillPlus(number), room.Right(26, 3).Middle(26, 26));
+        row.but_plus.Entity.Add(new AutoRepeat(row.but_plus));
         room.Left(28, 4).Middle(28, 28).Image().Texture = Table.skill[number].image.LoadAsync();
         var line = room.Top(21, 0);
         row.text_score = line.Right(26, 0).Strong(size: 16, align: Align.Right);
