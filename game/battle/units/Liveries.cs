@@ -13,6 +13,10 @@ public sealed class Liveries : StageSystem
     /// <param name="clan">Decides only for the first man of a side.</param>
     public static Material Of(int team, int clan) => Stage.Get<Liveries>().Choose(team, clan);
 
+    /// <summary>The dress of somebody who is on no side, by the number of his arms.</summary>
+    public static Material OfArms(int number) =>
+        new("Livery") { Color = Arms.ColorOf(Arms.Of(number).First), MainTexture = Resources.Load<Texture>($"flags/{number}") };
+
     /// <summary>Where a side has no enemy to be told from, it may wear its clan's own colour.</summary>
     public static void WearOwnColour(int team, int clan) => Stage.Get<Liveries>().worn[team] = Sew(clan, null);
 

@@ -93,7 +93,7 @@ internal sealed class PieceLook(sc_global_unit piece, Entity body) : Renderer
         if (arms != Arms)
         {
             // A small figure among dark woods needs brighter cloth than a man on the field.
-            (arms, Material) = (Arms, Extra.LiveryOf(Arms));
+            (arms, Material) = (Arms, Liveries.OfArms(Arms));
             Material.Color = ((Colour)Material.Color).Shade(1.5f).ToColor();
         }
 
@@ -146,7 +146,7 @@ internal sealed class PieceLook(sc_global_unit piece, Entity body) : Renderer
     {
         // The record keeps the banner of those who built the place; it flies that of whoever holds it.
         if (arms != Arms)
-            (arms, Material) = (Arms, Extra.LiveryOf(Arms));
+            (arms, Material) = (Arms, Liveries.OfArms(Arms));
         piece.flag_ob.Get<MeshRenderer>()!.OwnMaterial.MainTexture = Material!.MainTexture;
 
         queue.Add(model, site, new Appearance(piece.script_info.clan[Record.clan].color));

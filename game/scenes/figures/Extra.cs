@@ -1,5 +1,4 @@
 using Oathfield.Art.Clips;
-using Oathfield.Art.Heraldry;
 
 namespace Oathfield.Scenes;
 
@@ -26,9 +25,6 @@ public sealed record Extra(string Outfit)
 
     /// <summary>Keeps the first pose.</summary>
     public bool IsStill { get; init; }
-
-    public static Material LiveryOf(int clan) =>
-        new("Livery") { Color = Arms.ColorOf(Arms.Of(clan).First), MainTexture = Resources.Load<Texture>($"flags/{clan}") };
 
     /// <summary>An object that stands on the ground and looks along +z.</summary>
     public Entity Build()
@@ -94,7 +90,7 @@ public sealed record Extra(string Outfit)
 
         Figure figure = body.Get<Figure>()!;
         KeepOneLevel(figure);
-        figure.Livery = Clan is int clan ? LiveryOf(clan) : figure.Livery;
+        figure.Livery = Clan is int clan ? Liveries.OfArms(clan) : figure.Livery;
         Clip clip = ClipShelf.Get(clipName) with { Events = [] };
         figure.Pose(clip, Phase * clip.Length);
         if (!IsStill)

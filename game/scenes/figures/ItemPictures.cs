@@ -35,7 +35,7 @@ public static class ItemPictures
     {
         var asleep = new Entity("Original") { Active = false };
         var likeness = new Entity(thing.Name);
-        Material livery = Extra.LiveryOf(PatronOf(thing.Name));
+        Material livery = Liveries.OfArms(PatronOf(thing.Name));
         Entity original = thing.Instantiate(asleep);
         Entity? model = original.Find("model");
         Copy(model.Alive() ? model : original, likeness);
@@ -100,7 +100,7 @@ public static class ItemPictures
             root.AddChild("stand").Show(ItemModels.HatStand, Dummy);
         }
 
-        Material livery = Extra.LiveryOf(PatronOf(design.Path));
+        Material livery = Liveries.OfArms(PatronOf(design.Path));
         foreach (FigureRenderer part in root.GetAllInChildren<FigureRenderer>(includeInactive: true))
         {
             part.Entity.Active |= part.Entity.Name == "flag_0";

@@ -87,7 +87,7 @@ public sealed class ToolYardScene : Scene
         var coat = fitting.AddChild("Coat", new(1.5f, 0, 0));
         var rig = coat.Add(new Figure(skeleton));
         Entity[] bones = [.. Enumerable.Range(0, skeleton.Count).Select(rig.Bone)];
-        coat.Add(new SkinnedRenderer(skeleton) { Model = model, Material = Extra.LiveryOf(3), Bones = bones, RootBone = bones[0] });
+        coat.Add(new SkinnedRenderer(skeleton) { Model = model, Material = Liveries.OfArms(3), Bones = bones, RootBone = bones[0] });
         coat.Add(new sc_set_mesh_bones { target = wearer });
     }
 

@@ -1,5 +1,3 @@
-using Oathfield.Campaign;
-
 namespace Oathfield.Tools;
 
 // An outing into the campaign: a new game that is played for so many days. Outings that follow each other take both content sets, and
@@ -251,7 +249,7 @@ internal sealed partial class Monkey
             if (Game.game_mod != EnumGameMod.Arena)
                 Leave(win_menu.Retreat);
             else
-                paws.Tap(Window == EnumWindow.none ? Key.Backspace : Key.Escape);
+                paws.Tap(Window == EnumWindow.none ? BattleKeys.Leave : Key.Escape);
         }
 
         if (paws.WaitUntil(() => !InBattle, SecondsToLoad))

@@ -125,7 +125,7 @@ internal sealed class Steward
         (bool Wrong, string What)[] checks =
         [
             (info.money is < 0 or > MostMoney || info.dept is > 0 or < -MostMoney, "the money or the debt is absurd"),
-            (standing.Any(value => Math.Abs(value) > 1000), "a standing is out of its bounds"),
+            (standing.Any(value => Math.Abs(value) > sc_info.FullScale), "a standing is out of its bounds"),
             (items.Distinct().Count() != items.Count, "an item lies in two places"),
             (items.Exists(item => item.index < 1 || item.index >= info.objects.Length), "an item is not in the catalogue"),
             (items.Exists(item => item is not { condition: >= 0 and <= 100, health: >= 0 and <= 100 }), "an item's state is absurd"),

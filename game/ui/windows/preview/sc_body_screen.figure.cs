@@ -1,5 +1,3 @@
-using Oathfield.Art.Heraldry;
-
 // Assembles the figure from a unit's lists.
 public partial class sc_body_screen
 {
@@ -34,7 +32,7 @@ public partial class sc_body_screen
         if (!CreateBody(model, _point, _anim < 0 ? _point : _anim))
             return;
 
-        unit!.Get<Figure>()!.Livery = LiveryOf(_unit);
+        unit!.Get<Figure>()!.Livery = Liveries.OfArms(Info.ArmsOf(_unit.clan));
         bool takesPieces = !Flag(armour, 0) && armour.type2 == 0;
         if (takesPieces)
             CreateLimbs(Worn(_unit, EnumUnitArmor.Boots) ?? Info.objects[DefaultBoots]);
@@ -114,12 +112,6 @@ public partial class sc_body_screen
 
     private static ClassObject? Worn(ClassGlobalUnit wearer, EnumUnitArmor slot) =>
         Pick(wearer.armor, (int)slot) is > 0 and var index ? Info.objects[index] : null;
-
-    private static Material LiveryOf(ClassGlobalUnit wearer)
-    {
-        int arms = Info.ArmsOf(wearer.clan);
-        return new() { Color = Arms.ColorOf(Arms.Of(arms).First), MainTexture = Resources.Load<Texture>($"flags/{arms}") };
-    }
 
     private void ShowShadow(bool mounted)
     {

@@ -1,5 +1,4 @@
 using Oathfield.Art.Skinning;
-using Oathfield.Engine.Widgets;
 using static Oathfield.Scenes.CampaignParts;
 using static Oathfield.Scenes.CampaignWindows;
 using static Oathfield.Scenes.WindowParts;
