@@ -181,7 +181,10 @@ internal sealed partial class Monkey
         if (player.global_unit.unit_count < MostToLead / 4)
             Encounters.Reinforce(MostToLead / 3);
 
-        if (foe.IsBuilding)
+        var own = Map.buildings.Find(place => place.IsPlayerClan() && !place.fight.Alive());
+        if (own.Alive() && !Encounters.ForeignLord().fight.Alive() && paws.OneIn(4))
+            Encounters.Relieve(own);
+        else if (foe.IsBuilding)
             Encounters.Besiege(foe);
         else if (paws.OneIn(6))
             Encounters.AttackAtSea(foe);
