@@ -151,8 +151,12 @@ public static class Network
     /// <summary>False if it could not even be asked; else <see cref="Joined"/> or <see cref="JoinFailed"/> follows.</summary>
     public static bool CreateRoom(string name, RoomOptions options) => Client.Enter(name, options.Password, options);
 
-    /// <inheritdoc cref="CreateRoom"/>
-    public static bool JoinRoom(string name, string password = "") => Client.Enter(name, password, null);
+    /// <summary>
+    /// As <see cref="CreateRoom"/>. <paramref name="answered"/> hears first: why not, or null. If it asks for a scene, the room is
+    /// entered there.
+    /// </summary>
+    public static bool JoinRoom(string name, string password = "", Action<JoinFailure?>? answered = null) =>
+        Client.Enter(name, password, null, answered);
 
     public static void LeaveRoom() => Client.Leave();
 

@@ -20,6 +20,7 @@ internal sealed partial class RoomClient : StageSystem
     private Task<IPEndPoint?>? search;
     private string version = "";
     private bool entering;
+    private Action<JoinFailure?>? answered;
 
     /// <summary>Rooms that were left and whose last word has not come yet. Until then, what arrives is of no concern.</summary>
     private int leavesUnanswered;
@@ -75,11 +76,11 @@ internal sealed partial class RoomClient : StageSystem
         ForgetRoom();
     }
 
-    public bool Enter(string name, string password, RoomOptions? options)
+    public bool Enter(string name, string password, RoomOptions? options, Action<JoinFailure?>? answered = null)
     {
         if (State != NetState.Connected || entering || RoomName is not null || name.Length is 0 or > Wire.MostNameLetters)
             return false;
-        entering = true;
+        (entering, this.answered) = (true, answered);
         writer.Start(options is null ? Message.Join : Message.Create)
             .Put(name)
             .Put(PlayerName[..Math.Min(PlayerName.Length, Wire.MostNameLetters)])
@@ -120,8 +121,15 @@ internal sealed partial class RoomClient : StageSystem
         if (manager is null)
             return;
         manager.PollEvents();
-        while (!SceneLoader.IsLoading && inbox.TryDequeue(out byte[]? packet))
-            Receive(new PacketReader(packet));
+        while (!SceneLoader.IsLoading && inbox.TryPeek(out byte[]? packet))
+        {
+            // The admission stays in the inbox while it is told, for the scene that may be asked for.
+            if (answered is not null && leavesUnanswered == 0 && packet is [(byte)Message.Joined, ..])
+                Answer(null);
+            else
+                Receive(new PacketReader(inbox.Dequeue()));
+        }
+
         if (State == NetState.Disconnecting)
             GiveUp(NetTrouble.NoAnswer);
         else if (RoomName is not null)
@@ -130,7 +138,7 @@ internal sealed partial class RoomClient : StageSystem
 
     public override void SceneUnloaded()
     {
-        (Joined, JoinFailed, PlayerLeft) = (null, null, null);
+        (Joined, JoinFailed, PlayerLeft, answered) = (null, null, null, null);
         sceneViews = 0;
     }
 
@@ -165,8 +173,15 @@ internal sealed partial class RoomClient : StageSystem
 
     private void ForgetRoom()
     {
-        (entering, RoomName, MaxPlayers, Master, Properties) = (false, null, 0, Local, []);
+        (entering, answered, RoomName, MaxPlayers, Master, Properties) = (false, null, null, 0, Local, []);
         Players.Clear();
+    }
+
+    private void Answer(JoinFailure? failure)
+    {
+        var listener = answered;
+        answered = null;
+        listener?.Invoke(failure);
     }
 
     private void Receive(PacketReader packet)
@@ -207,7 +222,9 @@ internal sealed partial class RoomClient : StageSystem
         {
             case Message.Refused:
                 entering = false;
-                JoinFailed?.Invoke((JoinFailure)packet.Int());
+                var failure = (JoinFailure)packet.Int();
+                Answer(failure);
+                JoinFailed?.Invoke(failure);
                 break;
             case Message.Joined:
                 EnterRoom(packet);

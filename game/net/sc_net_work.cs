@@ -32,7 +32,6 @@ public partial class sc_net_work : Component, INetStreamed
     public float ban_list_timer;
 
     private const int ConnectionLostRow = 15;
-    private const int RoomFullRow = 16;
     private const int LongestChatLine = 200;
     private const int ChatLinesKept = 200;
 
@@ -167,12 +166,7 @@ public partial class sc_net_work : Component, INetStreamed
     {
         StartOptions();
         Network.Joined += OnJoined;
-        Network.JoinFailed += failure => GiveUp(failure switch
-        {
-            JoinFailure.Full => RoomFullRow,
-            JoinFailure.WrongPassword => Lobby.WrongPasswordRow,
-            _ => ConnectionLostRow,
-        });
+        Network.JoinFailed += failure => GiveUp(Lobby.WhyRefused(failure));
         Network.PlayerLeft += OnPlayerLeft;
     }
 

@@ -175,8 +175,7 @@ public sealed class MenuTests : IDisposable
 
         list.servers.Take(3).ToList().ForEach(row => row.Join());
         Assert.Equal(("The server is full", true, false), (Menu.log, list.password.window.Active, SceneLoader.IsLoading));
-        list.password.input.Text = "swordfish";
-        list.ApplyPasswordJoin();
+        Menu.Join(Room("Open"));
         Assert.Equal((Page.loading, true), (Menu.window_num, SceneLoader.IsLoading));
         Assert.Equal([5, 7], Menu.loading_info.clan);
     }

@@ -227,12 +227,21 @@ public sealed class OnlineBattleTests : Peers
         Until(guest, () => Network.Rooms.Count == 1);
         RoomInfo room = Network.Rooms[0];
         Assert.DoesNotContain("swordfish", room.Properties.Values);
-        sc_main_menu.instance.Join(room, "herring");
-        Until(guest, () => sc_main_menu.instance.Alive() && sc_main_menu.instance.log == "Invalid password");
+        var lobby = (Drel.wn_online)sc_main_menu.instance.ActivateWindow(sc_main_menu.EnumMenuWindow.online, 0, true)!;
+        guest.Tick(2);
+        lobby.servers[0].Join();
+        Try("herring");
+        Until(guest, () => sc_main_menu.instance.log == "Invalid password");
+        Assert.True(lobby.Alive() && lobby.password.window.Active);
 
-        Connect(guest);
-        sc_main_menu.instance.Join(room, "swordfish");
+        Try("swordfish");
         Until(host, () => Game.all_player_info.Count == 2);
+
+        void Try(string password)
+        {
+            lobby.password.input.Text = password;
+            lobby.ApplyPasswordJoin();
+        }
 
         Stage OpenMenu()
         {

@@ -125,8 +125,7 @@ public partial class sc_global_game : Component
         (timer5, timer10, timer20, timer30, timer60) = (Phase(), Phase(), Phase(), Phase(), Phase());
         Soon(nameof(CheckHunger));
         Soon(nameof(CheckHungerAnimals));
-        foreach (var message in script_fight.TakeMessages())
-            InfoAdd(Tinted(language.gwn_info[message.text], message.color));
+        AddFightMessages();
         CreateTargetTask();
 
         static float Phase() => Rand.Range(0f, 5f);
@@ -158,6 +157,12 @@ public partial class sc_global_game : Component
         if (!handOff.Alive())
             handOff = fight_ob.Instantiate(made => made.Name = sc_fight_info.ObjectName);
         script_fight = handOff.Get<sc_fight_info>()!;
+    }
+
+    private void AddFightMessages()
+    {
+        foreach (var message in script_fight.TakeMessages())
+            InfoAdd(Tinted(language.gwn_info[message.text], message.color));
     }
 
     private void SetWaterQuality()

@@ -6,7 +6,6 @@ public partial class sc_main_menu
     private const int OtherNameRow = 13;
     private const int OtherRoomNameRow = 14;
     private const int NoConnectionRow = 15;
-    private const int RoomFullRow = 16;
     private const int TenMinutesRow = 45;
     private const int BannedRow = 47;
     private const float HostStepSeconds = 5;
@@ -78,15 +77,15 @@ public partial class sc_main_menu
         SetOut(battle, 1, max_players);
     }
 
-    /// <summary>Joins a listed room. The service checks the password, and the battle hears of a refusal.</summary>
-    public void Join(RoomInfo? _room, string _password = "")
+    /// <summary>Joins a listed room. Only the service knows a locked one's password, so the menu waits for its word.</summary>
+    public void Join(RoomInfo? _room, string _password = "", Action? _wrong_password = null)
     {
         if (_room is null || !Error(false))
             return;
 
         if (_room.PlayerCount >= _room.MaxPlayers)
         {
-            ErrorLog(RoomFullRow);
+            ErrorLog(Lobby.WhyRefused(JoinFailure.Full));
             return;
         }
 
@@ -99,8 +98,23 @@ public partial class sc_main_menu
         Prefs.SetInt("multiplayer", 1);
         script_info_simple.SaveProfile();
         Network.PlayerName = Profile.name;
-        Network.JoinRoom(_room.Name, _password);
-        SetOut(battle, _room.PlayerCount, _room.MaxPlayers);
+
+        // An earlier password may still be on its way.
+        Network.LeaveRoom();
+        Network.JoinRoom(_room.Name, _password, _room.Locked ? Answered : null);
+        if (!_room.Locked)
+            Answered(null);
+
+        void Answered(JoinFailure? failure)
+        {
+            if (failure is null)
+                SetOut(battle, _room.PlayerCount, _room.MaxPlayers);
+            else
+                ErrorLog(Lobby.WhyRefused(failure.Value));
+
+            if (failure == JoinFailure.WrongPassword)
+                _wrong_password?.Invoke();
+        }
     }
 
     /// <summary>Starts the custom battle, by way of the loading scene.</summary>

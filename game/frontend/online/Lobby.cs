@@ -10,6 +10,7 @@ public static class Lobby
     public const int WrongPasswordRow = 50;
 
     private const int NoNetworkRow = 15;
+    private const int RoomFullRow = 16;
     private const int ConnectingRow = 32;
     private const int NoAnswerRow = 97;
     private const int UnknownAddressRow = 98;
@@ -20,11 +21,11 @@ public static class Lobby
     /// <summary>With more bots than this in all rooms together, the lobby is busy.</summary>
     private const int BusyLobby = 300;
 
-    public static Color StatusColor => Network.State == NetState.Disconnected ? Color.Red : Color.Green;
+    public static Color StatusColor => ShownState == NetState.Disconnected ? Color.Red : Color.Green;
 
     public static string Status(sc_main_menu menu, int players) => menu.auto_create_game
-        ? $"{Network.State}(A-{menu.script_info_simple.game_mod.ElementAtOrDefault(Prefs.GetInt("auto_create_mod"))?.mod})"
-        : $"{Network.State} {players}";
+        ? $"{ShownState}(A-{menu.script_info_simple.game_mod.ElementAtOrDefault(Prefs.GetInt("auto_create_mod"))?.mod})"
+        : $"{ShownState} {players}";
 
     /// <summary>The row of `menu_window` that says why the list of rooms is empty.</summary>
     public static int WhyEmpty => Network.Trouble switch
@@ -35,6 +36,17 @@ public static class Lobby
 
         // The menu tries at once and then every second, unless the machine has no network.
         _ => Network.State == NetState.Disconnected ? NoNetworkRow : ConnectingRow,
+    };
+
+    /// <summary>Calling again and again where nobody answers is not shown as progress.</summary>
+    private static NetState ShownState => Network.Trouble == NetTrouble.None ? Network.State : NetState.Disconnected;
+
+    /// <summary>The row of `menu_window` that says why a room did not let the player in.</summary>
+    public static int WhyRefused(JoinFailure failure) => failure switch
+    {
+        JoinFailure.Full => RoomFullRow,
+        JoinFailure.WrongPassword => WrongPasswordRow,
+        _ => NoNetworkRow,
     };
 
     /// <summary>Turns to the server that the player has named, and remembers it.</summary>

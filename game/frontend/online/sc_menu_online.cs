@@ -33,7 +33,12 @@ public class sc_menu_online : Component, IMenuWindow
             label_name[i].text = script_language.menu_window[FirstHeadingRow + i];
     }
 
-    public void OpenPassword(bool _enabled) => Prompt(password_window, password_elements, _enabled);
+    public void OpenPassword(bool _enabled)
+    {
+        Prompt(password_window, password_elements, _enabled);
+        if (_enabled)
+            label_password.Focus();
+    }
 
     public void OpenEmptyServers(bool _enabled) => Prompt(emptyservers_window, emptyservers_elements, _enabled);
 
@@ -108,6 +113,6 @@ public class sc_menu_online : Component, IMenuWindow
 
         OpenPassword(false);
         script_menu.current_room = servers_list.password_room;
-        script_menu.Join(script_menu.current_room, typed);
+        script_menu.Join(script_menu.current_room, typed, () => OpenPassword(true));
     }
 }

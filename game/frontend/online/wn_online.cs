@@ -31,22 +31,28 @@ public class wn_online : sc_window, IGoesBack
     {
         password.window.Active = _activate;
         password.input.Text = "";
+        if (_activate)
+            password.input.Focus();
     }
 
-    /// <summary>Only the service knows the password: all that can be refused here is none at all.</summary>
     public void ApplyPasswordJoin()
     {
         string typed = password.input.Text;
         if (script_menu.current_room is { Locked: true } room && typed.Length > 0)
         {
             OpenPassword(false);
-            script_menu.Join(room, typed);
+            script_menu.Join(room, typed, AskAgain);
             return;
         }
 
-        password.input.Text = "";
         script_menu.ErrorLog(Lobby.WrongPasswordRow);
-        password.window.Get<AudioSource>()!.Play();
+        AskAgain();
+
+        void AskAgain()
+        {
+            OpenPassword(true);
+            password.window.Get<AudioSource>()!.Play();
+        }
     }
 
     public void OpenCreateGame(bool _activate)
@@ -57,6 +63,7 @@ public class wn_online : sc_window, IGoesBack
 
         create_game.game_name.Text = script_menu.room_name;
         create_game.password.Text = "";
+        create_game.game_name.Focus();
     }
 
     public void OpenEmptyServers(bool _activate) => window_empty_servers.Active = _activate;

@@ -8,6 +8,7 @@ internal sealed partial class BattleScreen(sc_game game)
     private const float Margin = 16;
     private const int MostTeams = 3;
     private const int MostBombSites = 4;
+    private const int NextRoundRow = 101;
 
     private static readonly Color Health = Color.Hex(0xD2412F);
     private static readonly Color Stamina = Color.Hex(0xE0AE3C);
@@ -166,6 +167,10 @@ internal sealed partial class BattleScreen(sc_game game)
         hud.input_spec_bot = Hidden(following);
         Keyed(following.Against(Align.Left, KeySize, KeySize).Move(40, -8), "left", Key.Left, hud.PrevTarget);
         Keyed(following.Against(Align.Right, KeySize, KeySize).Move(-40, -8), "right", Key.Right, hud.NextTarget);
+
+        var waiting = bottom.Against(Align.Bottom, 360, 36, Margin + 80).Panel(Ground.Glass, 4);
+        waiting.Strong(MenuParts.Say(texts => texts.menu_window[NextRoundRow]), 17, Align.Center);
+        hud.input_next_round = Hidden(waiting);
 
         var corner = layer.Pinned(Align.BottomRight);
         Keyed(Place(corner, 0), "camera", BattleKeys.Camera, hud.NextCameraBot);

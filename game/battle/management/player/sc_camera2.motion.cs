@@ -22,7 +22,7 @@ public partial class sc_camera2
     {
         mobile = Input.HasTouchScreen;
         ReadLook();
-        MoveNodes();
+        UpdatePosition();
         main_camera.FieldOfView = Maths.Lerp(main_camera.FieldOfView, camera_type.zoom, 5 * Time.Delta);
         main_camera.Clearance = WantedClearance;
         if (fon_main_camera.Alive())
@@ -58,7 +58,7 @@ public partial class sc_camera2
             (rotate, rotate_timer) = (true, 0);
     }
 
-    private void MoveNodes()
+    private void UpdatePosition()
     {
         var pivot = camera_children.LocalPosition;
         ray_point.LocalPosition = new Vector3(0, pivot.Y, 0);

@@ -113,6 +113,7 @@ public partial class sc_input : Component
     public Entity input_spec_profile;
     public Entity input_spec_bot;
     public Entity input_free_cam;
+    public Entity input_next_round;
     public Entity input_timer;
     public Entity input_vote;
     public Entity input_team_score;

@@ -73,6 +73,8 @@ public partial class sc_player
         bool watching = !script_camera.IsFree && script_game.man.Count > 0;
         script_input.input_free_cam.Active = script_camera.IsFree;
         script_input.input_spec_bot.Active = watching;
+        script_input.input_next_round.Active = script_game is { game_mod: EnumGameMod.Standard, round_condition: EnumRoundCondition.play }
+            && script_game.player_info.Alive() && script_game.player_info.team >= 0;
         var watched = script_camera.target_man;
         script_input.input_spec_profile.Active = watching && watched.Alive() && script_game.game_mod != EnumGameMod.Arena;
         if (!watching)

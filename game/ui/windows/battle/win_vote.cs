@@ -16,6 +16,8 @@ public class win_vote : Component, IBattleWindow
         if (!accused.Alive())
             return;
 
+        input_reason.text = "";
+        input_reason.Focus();
         var texts = script_windows.language;
         but_apply.text = texts.menu_window[46];
         label_reason.text = texts.gwn_war_reason[12];
@@ -28,7 +30,7 @@ public class win_vote : Component, IBattleWindow
         if (WindowKit.TakePress(but_back))
             script_windows.Back();
 
-        if (!WindowKit.TakePress(but_apply))
+        if (!WindowKit.TakePress(but_apply) && !Input.Pressed(Key.Enter))
             return;
 
         var accused = script_windows.current_player_info;
