@@ -47,6 +47,9 @@ internal sealed class TextEditor(GuiSystem system)
 
     public void Release() => Focus = default;
 
+    /// <summary>What a field shows of a secret.</summary>
+    public static string Masked(string text) => new('•', text.Length);
+
     /// <summary>Applies this tick's keys to the text of the field in focus. A limit of 0 allows any length.</summary>
     public string Edit(string text, int limit, bool digitsOnly = false, bool secret = false)
     {

@@ -103,7 +103,7 @@ public sealed class UiInputField : UiControl
             pass.List.Text(Placeholder, line, text, pass.Tint with { A = pass.Opacity * PlaceholderOpacity });
         }
 
-        Editor.Show(Id, Content == FieldContent.Password ? new string('•', Text.Length) : Text, line, text, pass.Tint);
+        Editor.Show(Id, Content == FieldContent.Password ? TextEditor.Masked(Text) : Text, line, text, pass.Tint);
     }
 
     private void EndEdit()

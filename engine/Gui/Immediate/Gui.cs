@@ -154,7 +154,7 @@ public static partial class Gui
     public static void StopTyping() => Runner.Editor.Release();
 
     /// <summary>One line to type into; gives the text after this tick's keys. Tags in it are never obeyed.</summary>
-    public static string TextField(Rect box, string? text, int maxLength, GuiStyle? style = null)
+    public static string TextField(Rect box, string? text, int maxLength, GuiStyle? style = null, bool secret = false)
     {
         var (pass, pointer, editor) = (Pass, Runner.Pointer, Runner.Editor);
         style ??= pass.Styles.TextField;
@@ -169,11 +169,11 @@ public static partial class Gui
         pass.FocusNextField = false;
         if (pass.Enabled && editor.Focus == id)
         {
-            text = editor.Edit(text, maxLength);
+            text = editor.Edit(text, maxLength, false, secret);
         }
 
         Runner.List.Picture(style.Background, field, pass.Tint, editor.Focus == id ? Look.Selected : pointer.LookOf(id));
-        editor.Show(id, text, field.Shrunk(style.Padding.X * Scale, 0), style.ToText(), pass.Tint);
+        editor.Show(id, secret ? TextEditor.Masked(text) : text, field.Shrunk(style.Padding.X * Scale, 0), style.ToText(), pass.Tint);
         return text;
     }
 

@@ -82,7 +82,7 @@ public class sc_menu_online : Component, IMenuWindow
             Create(Lobby.PatienceMinutes);
         }
 
-        if (WindowKit.TakePress(but_password_join))
+        if (WindowKit.TakePress(but_password_join) || (label_password.Entity.ActiveInScene && Input.Pressed(Key.Enter)))
             JoinLocked();
 
         if (WindowKit.TakePress(but_password_back))

@@ -169,7 +169,7 @@ internal sealed partial class BattleScreen(sc_game game)
         Keyed(following.Against(Align.Right, KeySize, KeySize).Move(-40, -8), "right", Key.Right, hud.NextTarget);
 
         var waiting = bottom.Against(Align.Bottom, 360, 36, Margin + 80).Panel(Ground.Glass, 4);
-        waiting.Strong(MenuParts.Say(texts => texts.menu_window[NextRoundRow]), 17, Align.Center);
+        waiting.Strong(WindowParts.Say(texts => texts.menu_window[NextRoundRow]), 17, Align.Center);
         hud.input_next_round = Hidden(waiting);
 
         var corner = layer.Pinned(Align.BottomRight);

@@ -58,7 +58,7 @@ internal static class OlderPages
         var (back, _, join) = Footer(locked);
         window.but_password_back = back.GuiButton(BackWord, icon: "left");
         window.but_password_join = join.GuiButton(Menu(4), icon: "check", main: true);
-        window.label_password = locked.Middle(320, 36).GuiField(Menu(PasswordRow), LongestName);
+        window.label_password = locked.Middle(320, 36).GuiField(Menu(PasswordRow), LongestName, secret: true);
 
         // The window watches one Back for both prompts.
         (back, _, var create) = Footer(warning);
@@ -84,7 +84,7 @@ internal static class OlderPages
             script_info_simple = instance.script_info_simple,
             but_play = next.GuiButton("", icon: "sword", main: true),
             label_game_name = left.Top(36).GuiField(Menu(21), LongestName),
-            label_password = left.Top(36, 16).GuiField(Menu(PasswordRow), LongestName),
+            label_password = left.Top(36, 16).GuiField(Menu(PasswordRow), LongestName, secret: true),
             drop_landscape = right.Top(36).GuiDropDown(),
             drop_weather = right.Top(36, 16).GuiDropDown(),
             tumbler_bows = right.Top(28, 16).GuiToggle(Menu(51)),

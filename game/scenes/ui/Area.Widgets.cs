@@ -127,9 +127,9 @@ public sealed partial class Area
         },
         words, 16);
 
-    public gui_mobile_label GuiField(Words placeholder = default, int maxLength = 20)
+    public gui_mobile_label GuiField(Words placeholder = default, int maxLength = 20, bool secret = false)
     {
-        var field = Captioned(new gui_mobile_label { max_symbols = maxLength }, default, 16);
+        var field = Captioned(new gui_mobile_label { max_symbols = maxLength, secret = secret }, default, 16);
         placeholder.Bind(field.Entity, shown => field.text_default = shown);
         return field;
     }

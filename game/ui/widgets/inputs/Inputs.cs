@@ -199,6 +199,8 @@ public class gui_mobile_label : PlacedWidget
     public bool draw_box;
     /// <summary>Typing changes the text.</summary>
     public bool edit = true;
+    /// <summary>Shows dots for the letters.</summary>
+    public bool secret;
     public float alpha = 1;
     /// <summary>The inner margin, in hundredths of the scale value.</summary>
     public float offset;
@@ -246,7 +248,7 @@ public class gui_mobile_label : PlacedWidget
             (style.FixedWidth, style.FixedHeight) = (text_max_size.X * line.Width, text_max_size.Y * line.Height);
 
         bool empty = string.IsNullOrEmpty(text);
-        if (Shadow)
+        if (Shadow && !secret)
             DrawText(line.Shifted(ShadowOffset), empty ? text_default : text, style, Color.Black);
 
         if (empty)
@@ -257,6 +259,6 @@ public class gui_mobile_label : PlacedWidget
 
         wantsFocus = false;
         Gui.Enabled &= edit;
-        text = Gui.TextField(line, text, max_symbols, style);
+        text = Gui.TextField(line, text, max_symbols, style, secret);
     }
 }
