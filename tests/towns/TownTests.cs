@@ -123,7 +123,7 @@ public sealed class TownTests : IDisposable
     public void GoingIndoorsWhileTheStreetFillsLosesNobody()
     {
         Strolls.Visit("Town");
-        Stage.TickUntil(() => Town.Alive() && Town.man_current > 0, seconds: 30);
+        Await(() => Town.Alive() && Town.man_current > 0, seconds: 30);
         Town.distance_max = 1;
         Town.ActivateInterior(Tavern, 0, true);
         Stage.Tick(120);
@@ -132,7 +132,7 @@ public sealed class TownTests : IDisposable
 
         int guests = sc_game.instance.man.Count(person => person.Entity.ActiveInScene);
         Town.ActivateInterior(Tavern, 0, false);
-        Stage.TickUntil(() => Town.man_current == 0, seconds: 10);
+        Await(() => Town.man_current == 0, seconds: 10);
         Assert.Empty(Town.town_man);
         Assert.Equal(guests, sc_game.instance.man.Count);
     }
@@ -162,9 +162,29 @@ public sealed class TownTests : IDisposable
         // He follows a player who backs off, and whom he fells is back on the map.
         Strolls.StandBefore(victim.Entity, 5);
         Player.health = 1;
-        Stage.TickUntil(() => Player.death, seconds: 30);
+        Await(() => Player.death, seconds: 30);
         Assert.Single(sc_game.instance.man, person => person.script_bot_town is { attacked: true });
         AwaitMap();
+    }
+
+    [Fact]
+    public void ABystanderBeforeTheLensIsUnseenForAsLongAsTheTalkLasts()
+    {
+        Strolls.Visit("Town", "tavern");
+        Arrive();
+        var people = sc_game.instance.man;
+        var maid = people.Single(person => person.script_bot_town is { type: EnumManTownType.waiter });
+        TalkTo(people.Single(person => person.script_bot_town is { type: EnumManTownType.musician }));
+        Stage.Tick(60);
+        int whole = Shown();
+        maid.SetPosition(sc_game.instance.script_camera!.camera_main_transform.Position.WithY(maid.Entity.Position.Y), false);
+        Stage.Tick(2);
+        Assert.Equal(0, Shown());
+        Tap(Key.Escape);
+        Assert.Equal(whole, Shown());
+        Assert.NotEqual(0, whole);
+
+        int Shown() => maid.Entity.GetAllInChildren<Renderer>().Count(part => part.Enabled);
     }
 
     [Fact]
@@ -175,20 +195,20 @@ public sealed class TownTests : IDisposable
         Arrive();
         Strolls.StandBefore(Town.Entity.Children.ToArray().Last(child => child.Name == "Way"), -1);
         Tap(BattleKeys.Use);
-        Stage.TickUntil(() => sc_game.instance.Alive() && sc_game.instance.script_arena is { activate_gui: true }, seconds: 30);
+        Await(() => sc_game.instance.Alive() && sc_game.instance.script_arena is { activate_gui: true }, seconds: 30);
         var arena = sc_game.instance.script_arena!;
         arena.but_bet_2500.down_pressed = true;
         Stage.Tick(2);
         arena.but_fight.down_pressed = true;
         for (int round = 0; round < 4; round++)
         {
-            Stage.TickUntil(() => arena.start_fight, seconds: 15);
+            Await(() => arena.start_fight, seconds: 15);
             Array.ForEach([.. sc_game.instance.team[1].man], foe => foe.Death());
-            Stage.TickUntil(() => !arena.start_fight, seconds: 5);
+            Await(() => !arena.start_fight, seconds: 5);
         }
 
         // He need not wait for the cheering to end.
-        Stage.TickUntil(() => Info.money > purse, seconds: 6);
+        Await(() => Info.money > purse, seconds: 6);
         Tap(BattleKeys.Leave);
         Assert.False(arena.Alive());
         AwaitMap();
@@ -204,7 +224,7 @@ public sealed class TownTests : IDisposable
         int purse = Info.money;
         Encounters.Meet(LiveCampaign.Game.buildings.First(place => place.script_build!.arena > 0));
         LiveCampaign.Windows.Opened<Drel.wn_global_build>()!.WF_Arena();
-        Stage.TickUntil(() => sc_game.instance.Alive() && sc_game.instance.script_arena is { activate_gui: true }, seconds: 30);
+        Await(() => sc_game.instance.Alive() && sc_game.instance.script_arena is { activate_gui: true }, seconds: 30);
         sc_game.instance.script_arena!.but_bet_500.down_pressed = true;
         Leave(way);
         Assert.Equal(purse - 500, Info.money);
@@ -225,7 +245,7 @@ public sealed class TownTests : IDisposable
             var host = sc_game.instance.man.Single(person => person.script_bot_town is { type: EnumManTownType.barman });
             Strolls.StandBefore(host.Entity, 1.8f);
             Stage.Input.Press(Key.W);
-            Stage.TickUntil(() => ReferenceEquals(sc_interior_control.instance.talk_man, host.script_bot_town), seconds: 4);
+            Await(() => ReferenceEquals(sc_interior_control.instance.talk_man, host.script_bot_town), seconds: 4);
             Stage.Input.Release(Key.W);
             Leave("key");
         }
@@ -244,14 +264,16 @@ public sealed class TownTests : IDisposable
         Assert.Contains(EnumDialog.Traveller, roles);
     }
 
+    private void Await(Func<bool> condition, float seconds) => Assert.True(Stage.TickUntil(condition, seconds));
+
     private void Arrive()
     {
-        Stage.TickUntil(() => Town.Alive() && sc_game.instance.script_man.Alive(), seconds: 30);
+        Await(() => Town.Alive() && sc_game.instance.script_man.Alive(), seconds: 30);
         Stage.Tick(5);
     }
 
     private void AwaitMap() =>
-        Stage.TickUntil(() => sc_global_game.instance.Alive() && sc_global_game.instance.script_unit.Alive(), seconds: 30);
+        Await(() => sc_global_game.instance.Alive() && sc_global_game.instance.script_unit.Alive(), seconds: 30);
 
     private void Leave(string way)
     {
@@ -269,7 +291,7 @@ public sealed class TownTests : IDisposable
                 break;
             case "pause, main menu":
                 Choose(win_menu.MainMenu);
-                Stage.TickUntil(() => !sc_game.instance.Alive(), seconds: 5);
+                Await(() => !sc_game.instance.Alive(), seconds: 5);
                 goto default;
             default:
                 Stage.Load(nameof(EnumScene.GlobalMap));
@@ -309,7 +331,7 @@ public sealed class TownTests : IDisposable
     {
         // From behind, as a guest has his table before him.
         Strolls.StandBefore(person.Entity, -0.8f);
-        Stage.TickUntil(() => ReferenceEquals(sc_interior_control.instance.talk_man, person.script_bot_town), seconds: 2);
+        Await(() => ReferenceEquals(sc_interior_control.instance.talk_man, person.script_bot_town), seconds: 2);
         Tap(BattleKeys.Use);
         Assert.Equal(EnumWindow.dialog, windows.instance.current_window);
     }

@@ -1,4 +1,5 @@
 using Oathfield.Art.Models.Buildings;
+using Oathfield.Art.Models.Kit;
 using Oathfield.Art.Models.Nature;
 using Oathfield.Engine.Modelling;
 using Oathfield.Engine.Rendering;
@@ -18,6 +19,11 @@ public static class ArenaGrounds
     private static readonly Colour[] Dyes =
         [0x9A3A30, 0x3E5C8C, 0x5C7444, 0xC09A48, 0x7A5A40, 0xD8CCB0, 0x6A4468, 0x8C8478, 0xB0643A, 0x3C6864, 0x584838];
 
+    private static sc_fight_info? HandOff => SceneObjects.Find<sc_fight_info>(sc_fight_info.ObjectName);
+
+    /// <summary>That of the town which the campaign has come from.</summary>
+    private static Style Land => Site.StyleOf(HandOff.Alive() ? HandOff.landscape : 0);
+
     public static void Build()
     {
         BuildLight();
@@ -28,7 +34,15 @@ public static class ArenaGrounds
             BuildBay(scenery, bay);
         }
 
-        BuildTown(new Entity("Town").Add<Scenery>());
+        var town = new Entity("Town").Add<Scenery>();
+        if (Land == Style.Summer)
+        {
+            BuildTown(town);
+        }
+        else
+        {
+            BuildFarTown(town, Land);
+        }
     }
 
     private static void BuildLight()
@@ -41,6 +55,8 @@ public static class ArenaGrounds
             SkyLight = new Colour(172, 180, 214).Light(1.05f),
             GroundLight = new Colour(196, 160, 112).Light(0.8f),
             CloudShade = new(0.15f, 420),
+            Snow = Land.IsNorthern ? 0.35f : 0,
+            Clouds = Land.IsSouthern ? 0.15f : Atmosphere.Day.Clouds,
         };
         Sky.Atmosphere = air;
         var light = new Entity("Light");
@@ -54,7 +70,10 @@ public static class ArenaGrounds
         var ground = new Entity("Sand") { Layer = Layers.Ground };
         ground.Add(new BoxCollider { Center = new(0, -1, 0), Size = new(60, 2, 60), Material = PhysicsMaterials.Sand });
         var land = new Terrain(900, 160, 0.03f, Height, (x, z) => new Cover(Path: Maths.Ease(60, 30, MathF.Sqrt(x * x + z * z))));
-        ground.Add(new TerrainRenderer(land) { Material = (GroundPalette.Meadow with { Earth = 0xA08460 }).ToMaterial() });
+        var palette = Land == Style.Summer
+            ? GroundPalette.Meadow with { Earth = 0xA08460 }
+            : PreviewBackdrops.Grounds[(int)LevelGround.ClimateOf(HandOff!.landscape)];
+        ground.Add(new TerrainRenderer(land) { Material = palette.ToMaterial() });
         ground.AddChild("Floor").Show(Arena.Floor);
     }
 
@@ -102,11 +121,8 @@ public static class ArenaGrounds
     }
 
     /// <summary>Those of the clan whose town the campaign has come from.</summary>
-    private static Texture TownArms()
-    {
-        var handOff = SceneObjects.Find<sc_fight_info>(sc_fight_info.ObjectName);
-        return Resources.Need<Texture>($"flags/{(handOff.Alive() && handOff.FU_1 is [var town, ..] ? town.clan : FreeTown)}");
-    }
+    private static Texture TownArms() =>
+        Resources.Need<Texture>($"flags/{(HandOff.Alive() && HandOff.FU_1 is [var town, ..] ? town.clan : FreeTown)}");
 
     private static void BuildLodge(Scenery scenery)
     {
@@ -167,5 +183,28 @@ public static class ArenaGrounds
 
         town.Scatter([Model.Of(Trees.Oak), Model.Of(Trees.Conifer)], Vector2.Zero, 480, 2600, Height,
             (x, z) => x * x + z * z < 140 * 140 ? 0 : Noise.Smooth(x / 70, z / 70, 3), 1.2f, 1.9f, Trees.Tint);
+    }
+
+    /// <summary>A town of the north or the south, of which little more than its towers and trees shows over the awnings.</summary>
+    private static void BuildFarTown(Scenery town, Style land)
+    {
+        Texture arms = TownArms();
+        void Stand(KitPiece piece, Vector3 at, float yaw, float scale) =>
+            town.Add(piece.ModelIn(land), at.WithY(Height(at.X, at.Z)), yaw, scale, piece.Tint?.Invoke(land) ?? Red, arms);
+
+        Stand(Landmarks.Minster, new(14, 0, 96), 190, 1.1f);
+        var luck = new Luck(7);
+        for (int plot = 0; plot < 48; plot++)
+        {
+            float yaw = plot * 7.5f;
+            var piece = plot % 8 == 5 ? Landmarks.Belfry(22, roofed: true) : plot % 3 == 0 ? Clutter.Tree : Houses.Town(plot);
+            Stand(piece, Quaternion.FromEuler(0, yaw, 0) * Vector3.Forward * luck.Range(40f, 58f), yaw + 180, luck.Range(1.2f, 1.6f));
+        }
+
+        if (land.IsNorthern)
+        {
+            town.Scatter([Clutter.Tree.ModelIn(land)], Vector2.Zero, 480, 1400, Height,
+                (x, z) => x * x + z * z < 140 * 140 ? 0 : Noise.Smooth(x / 70, z / 70, 3), 1.2f, 1.9f, (_, _) => Clutter.Tree.Tint!(land));
+        }
     }
 }

@@ -8,6 +8,9 @@ internal sealed class CloseUp(sc_game game) : Component
     private const float Dip = 5;
     private const float Ease = 5;
 
+    /// <summary>Whoever stands this near to the line from the lens to the speaker would fill the picture.</summary>
+    private const float Clearance = 0.8f;
+
     private readonly ClassCameraType _shoulder = new()
     {
         name = "conversation",
@@ -20,6 +23,7 @@ internal sealed class CloseUp(sc_game game) : Component
         ray_offset = 0.2f,
     };
 
+    private readonly List<Renderer> _hidden = [];
     private float _share;
 
     protected override void OnFrame()
@@ -36,5 +40,24 @@ internal sealed class CloseUp(sc_game game) : Component
 
         _share = Maths.Lerp(_share, talking ? 1 : 0, Ease * Time.Delta);
         rig.camera_main_transform.LocalEuler = new Vector3(Dip, Aside, 0) * _share;
+
+        _hidden.ForEach(part => WindowKit.Enable(part, true));
+        _hidden.Clear();
+        if (talking)
+            HideBystanders(rig.camera_main_transform.Position.WithY(0), speaker!);
+    }
+
+    private void HideBystanders(Vector3 lens, sc_bot_town speaker)
+    {
+        var sight = speaker.Entity.Position.WithY(0) - lens;
+        foreach (var person in game.man.Where(person => person.Alive() && person != game.script_man && person != speaker.script_man))
+        {
+            var offset = person.Entity.Position.WithY(0) - lens;
+            float along = Vector3.Dot(offset, sight) / sight.LengthSquared();
+            if (along < 1 && Vector3.Distance(offset, sight * MathF.Max(along, 0)) < Clearance)
+                _hidden.AddRange(person.Entity.GetAllInChildren<Renderer>().Where(part => part.Enabled));
+        }
+
+        _hidden.ForEach(part => part.Enabled = false);
     }
 }

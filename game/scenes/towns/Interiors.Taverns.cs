@@ -41,7 +41,7 @@ public static partial class Interiors
         room.Table(3.7f, -0.9f, 0, [28, 44, 31]);
         room.Table(3.7f, 2.4f, 0, [58, 15, 19]);
         room.Person(Innkeeper, -3, 6.3f, 180, barman, Carried.Tankard);
-        room.Person(Maid, -1.6f, 3.8f, 140, waiter, Carried.Basket);
+        room.Person(Maid, -1.2f, 3.1f, 140, waiter, Carried.Basket);
         room.Person(Minstrel, 0.8f, 5.6f, 185, musician, Carried.Lute);
         room.Person(26, -5, 4.8f, 20, man, Carried.Mug).doing = [new() { doing = EnumDoing.bad_idle }];
         return room.Root;
@@ -69,7 +69,7 @@ public static partial class Interiors
         room.Person(Innkeeper, -3.9f, 2.2f, 90, barman, Carried.Tankard);
         room.Person(Maid, 1.2f, 0.2f, 150, waiter, Carried.Basket);
         room.Person(Minstrel, 1.8f, 4.8f, 195, musician, Carried.Lute);
-        room.Person(27, -2.3f, 3.9f, -110, man, Carried.Mug).doing = [new() { doing = EnumDoing.bad_idle }];
+        room.Person(27, -2.3f, 4.5f, -130, man, Carried.Mug).doing = [new() { doing = EnumDoing.bad_idle }];
         return room.Root;
     }
 
@@ -96,7 +96,7 @@ public static partial class Interiors
         room.Table(3.4f, -2.4f, 90, [23, 41, 32]);
         room.Table(3.4f, 0.6f, 90, [51, 15, 34]);
         room.Person(Innkeeper, -1.4f, 5.1f, 180, barman, Carried.Tankard);
-        room.Person(Maid, -1.3f, 2, 150, waiter, Carried.Broom);
+        room.Person(Maid, -1.5f, -0.9f, 150, waiter, Carried.Broom);
         room.Person(Minstrel, 2.2f, 3.8f, 205, musician, Carried.Lute);
         return room.Root;
     }

@@ -13,6 +13,7 @@ public static partial class Interiors
     public const string Business = "interiors/business";
 
     private const int Worker = 2, Innkeeper = 3, Maid = 4, Minstrel = 5, Nobleman = 6, Lady = 7, Knight = 50;
+    private const int MostCattle = 8;
 
     /// <summary>The middle and the size of a business's pen, or of the floor on which its machines stand.</summary>
     private static readonly Vector3 Pen = new(0, 0, 3.6f);
@@ -66,7 +67,8 @@ public static partial class Interiors
             (Stock("coal", "iron"), -3.1f, 4.8f, 180), (Dresser("tools", "nails", "iron", "rope", "nails"), 3.1f, 5.1f, 180),
             (Stock("barrel", "trough", "millstone"), 3.7f, 1.4f, -90), (Stock("crate", "hides"), -3, -4.8f, 0));
         room.Fireplace(0, 4.8f, 180);
-        room.Chandelier(0, -1);
+        room.Lantern(-2.2f, 0.4f);
+        room.Lantern(2.2f, 0.4f);
         room.Person(Worker, 0.4f, 2.82f, 195, none, Carried.Hammer);
         room.Person(Worker, -2.2f, 3.4f, 140, none, Carried.Broom);
         room.Person(55, -2.6f, -0.6f, -80, soldier);
@@ -121,8 +123,14 @@ public static partial class Interiors
         Entity Kept(int number)
         {
             var share = new Vector2((number / rows + 0.5f) / columns - 0.5f, (number % rows + 0.5f) / rows - 0.5f) * PenSize * 0.9f;
-            float yaw = keepsBeasts ? 150 + 70 * Noise.At(number, 1) : 180;
-            return Unbought(group, kind.animals_index, Pen + new Vector3(share.X, 0, share.Y), yaw, keepsBeasts ? 1 : 1.7f);
+            var place = Pen + new Vector3(share.X, 0, share.Y);
+            if (!keepsBeasts)
+                return Unbought(group, kind.animals_index, place, 180, 1.7f);
+
+            // Fowl stray from their rows, and are shown large enough to be seen from the door.
+            bool isFowl = kind.animals_count > MostCattle;
+            var stray = new Vector3(Noise.At(number, 2) - 0.5f, 0, Noise.At(number, 3) - 0.5f) * (isFowl ? 1.6f : 0.4f);
+            return Unbought(group, kind.animals_index, place + stray, 110 + 140 * Noise.At(number, 1), isFowl ? 1.5f : 1);
         }
     }
 
