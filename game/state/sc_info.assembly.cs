@@ -80,11 +80,7 @@ public partial class sc_info
             DescribeClans(Read("SC"));
     }
 
-    public void LoadClanName(ClassClan _clan)
-    {
-        int row = current_mod.clan_name.Count > 0 ? current_mod.clan_name[_clan.index] : _clan.name_index;
-        _clan.name_text = _clan.index == (int)EnumClanName.Player ? _clan.name : language.GetText(language.clan_name, row);
-    }
+    public void LoadClanName(ClassClan _clan) => _clan.name_text = NameOnMap(_clan.index);
 
     public void LoadClanUnitNames(ClassClan _clan)
     {

@@ -20,6 +20,11 @@ public partial class sc_info
 
     public string GetClanName(int _clan) => _clan == 0 ? clan[0].name : language.GetText(language.clan_name, clan[_clan].name_index);
 
+    /// <summary>A content set may call a clan by another name than its own.</summary>
+    public string NameOnMap(int _clan) => _clan != (int)EnumClanName.Player && current_mod.clan_name.Count > 0
+        ? language.GetText(language.clan_name, current_mod.clan_name[_clan])
+        : GetClanName(_clan);
+
     public List<sc_global_unit> GetClanBuildings(int _clan, bool _village)
     {
         return clan[_clan].GetGlobalBuilds().FindAll(building => _village || building.global_unit.type != EnumGlobalUnitType.Village);

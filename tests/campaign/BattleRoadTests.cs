@@ -43,7 +43,6 @@ public sealed class BattleRoadTests : WarTable
     public void AStormedCastleBecomesTheKingsOwnAndStaysSoInTheSlot()
     {
         Encounters.Reinforce(60);
-        Encounters.Crown();
         var castle = Encounters.ForeignPlace(Encounters.Castle);
         int place = castle.index;
         Encounters.Besiege(castle);
@@ -53,6 +52,8 @@ public sealed class BattleRoadTests : WarTable
 
         castle.script_build.siege.process = 99.9f;
         Assert.True(Stage.TickUntil(() => camp.but_attack.Active, 5));
+        Stage.Tick(150);
+        Assert.Contains("Seconds left for the assault - 28", camp.Entity.GetAllInChildren<UiText>().Select(line => line.Text));
         Click("Attack!!!");
         GoIntoBattle(EnumGWN.fight_set_siege, EnumScene.Castle, "Tactical Catapult Fire Rams Siege");
         Assert.True(sc_game.instance.game_setting.ram.ram.Alive());

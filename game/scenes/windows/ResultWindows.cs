@@ -53,7 +53,7 @@ internal static class ResultWindows
         var arms = heading.Left(56, 12).Image();
         int? Clan() => armies().FirstOrDefault()?.clan;
         Heralds.Shield(arms, Clan);
-        heading.Top(32, 0).Strong(Words.Live(() => Clan() is { } clan ? sc_info.instance.GetClanName(clan) : ""), 20);
+        heading.Top(32, 0).Strong(Words.Live(() => Clan() is { } clan ? sc_info.instance.NameOnMap(clan) : ""), 20);
         return heading.Top(28).GuiLabel(size: 18);
     }
 

@@ -157,7 +157,7 @@ public class gwn_advisor : PolledWindow, ICampaignWindow
     }
 
     /// <summary>A sentence that ends with a clan's name; none without a clan.</summary>
-    private string Naming(int row, ClassClan? clan) => clan is null ? "" : Join(Lines[row], " ", script_info.GetClanName(clan.index), ".");
+    private string Naming(int row, ClassClan? clan) => clan is null ? "" : Join(Lines[row], " ", clan.name_text, ".");
 
     private void Say(params string[] sentences) =>
         lab_info.text = Capital(sentences.Where(sentence => sentence.Length > 0).Aggregate("", (said, next) => Join(said, " ", next)));

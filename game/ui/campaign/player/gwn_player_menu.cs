@@ -50,8 +50,7 @@ public class gwn_player_menu : PolledWindow, ICampaignWindow, IEscapeHandler
         clan = [.. world.clans.Skip(1).Where(world.main_clans.Contains)];
         foreach (int index in clan)
         {
-            int nameRow = world.clan_name.Count > 0 ? world.clan_name[index] : script_info.clan[index].name_index;
-            list_clan.names.Add(language.clan_name[nameRow]);
+            list_clan.names.Add(script_info.NameOnMap(index));
             list_clan.colors.Add(WindowKit.OnWood(script_info.clan[index].color));
             list_clan.icons.Add(ClanRows.Arms(index));
         }

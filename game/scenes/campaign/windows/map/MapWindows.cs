@@ -23,7 +23,7 @@ internal static class MapWindows
             icons_simple = StrategicMap.Marks,
             cross_target = screen.Middle(56, 56).Image("target").Entity,
         });
-        Clans(screen.Pinned(Align.Left), window);
+        Clans(screen.Pinned(Align.TopLeft), window);
 
         var top = screen.Pinned(Align.Top).Against(Align.Top, 720, 52, Margin + 4).Stack(gap: 12, horizontal: true, Align.Top);
         window.top_panel = top.Entity;

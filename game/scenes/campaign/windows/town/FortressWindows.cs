@@ -35,7 +35,8 @@ internal static class FortressWindows
         var buttons = board.Right(190, gap: 20).Rows(2, 10);
         var title = Say(texts => sc_language.Pair(texts.gwn_other[131], window.unit.Alive() ? window.unit.global_unit.name_text : ""));
         var heading = board.Top(28, 4);
-        var defenders = Say(texts => window.Place.Alive() ? sc_language.Pair(texts.realm_hints[RealmHint.Defenders], window.Place.Defenders) : "");
+        var defenders = Say(texts =>
+            window.Place.Alive() ? sc_language.Pair(texts.realm_hints[RealmHint.Defenders], window.Place.Defenders) : "");
         heading.Right(180).Strong(defenders, 16, Align.Right);
         heading.Strong(title, 19);
         board.Bottom(20, 2).Text(Say(texts => window.Place.Alive() ? Prospect(texts, window.Place) : ""), 15, color: Palette.PaleGold);
@@ -72,9 +73,9 @@ internal static class FortressWindows
         var answers = page.Bottom(48, gap: 12).Columns(2, 16);
         var view = page.Top(300, 12);
         TownWindows.Framed(view).Sprite = Ui.Picture("pictures/maps/Castle");
-        var enemy = page.Bottom(44).Middle(360, 44);
-        Heralds.Shield(enemy.Left(40, 12).Image(), () => Manager.global_unit_1.global_unit.clan);
-        enemy.Strong(Words.Live(() => Manager.global_unit_1.GetNameSoldiers2()), 19);
+        var enemy = page.Bottom(44).Stack(12, horizontal: true, Align.Center);
+        Heralds.Shield(enemy.At(0, 0, 40, 44).Image(), () => Manager.global_unit_1.global_unit.clan);
+        enemy.Strong(Words.Live(() => Manager.global_unit_1.GetNameSoldiers2()), 19).FitsWidth = true;
         return screen.Root.Add(new gwn_defence_town
         {
             label = page.GuiLabel(size: 20, align: Align.Center, wrap: true),

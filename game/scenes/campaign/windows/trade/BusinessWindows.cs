@@ -180,7 +180,8 @@ internal static class BusinessWindows
         window.inv_objects.select = false;
         var notes = tab.Bottom(20, 4);
         bool Untended() => window.Premises.animals_count > window.Premises.workers_count * window.Kind.one_worker_animals;
-        notes.Right(400).Text(Say(texts => Untended() ? texts.realm_hints[RealmHint.TooFewWorkers] : ""), 15, Align.Right, Palette.Vermilion);
+        var warning = Say(texts => Untended() ? texts.realm_hints[RealmHint.TooFewWorkers] : "");
+        notes.Right(400).Text(warning, 15, Align.Right, Palette.Vermilion);
         ClickNote(notes, Row(12));
         window.inv_animals = Places(tab, Say(texts => Stocking(Info.objects[window.Kind.animals_index], texts)), 6);
     }
