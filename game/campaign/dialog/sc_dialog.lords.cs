@@ -164,7 +164,7 @@ public partial class sc_dialog
         else
             Campaign.AddLordSupport(amount);
 
-        var tint = crown ? Campaign.color_info[(int)InfoColour.LordSupport] : Color.Cyan;
+        var tint = amount < 1 ? Color.Red : crown ? Campaign.color_info[(int)InfoColour.LordSupport] : Color.Cyan;
         string caption = Bright(language.gwn_info[crown ? ThroneRow : SupportRow], tint);
         string sign = amount >= 1 ? Bright(" +", Color.Green) : Bright(" -", Color.Red);
         info_list.AddElement(caption + sign + Bright($"{Math.Abs(amount)}", color[(int)Ink.Person]));
