@@ -51,7 +51,7 @@ public readonly struct SlotElement(XElement xml, bool writing)
     public void Value(string name, ref int field, bool optional = false)
     {
         if (Writing)
-            Xml.SetAttributeValue(name, field);
+            Xml.SetAttributeValue(name, XmlConvert.ToString(field));
         else if (!optional || Has(name))
             field = Int(name);
     }

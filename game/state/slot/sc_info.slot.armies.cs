@@ -98,9 +98,10 @@ public partial class sc_info
     private static void PutEntry(SlotElement record, int position, ClassGlobalTypeUnit entry)
     {
         string name = $"s_{position}";
-        if (record.Xml.Element(name) is null)
-            record.Xml.Add(new XElement(name));
-        DescribeEntry(new SlotElement(record.Xml.Element(name)!, writing: true), entry);
+        var element = record.Xml.Element(name);
+        if (element is null)
+            record.Xml.Add(element = new XElement(name));
+        DescribeEntry(new SlotElement(element, writing: true), entry);
     }
 
     private static void DescribeEntry(SlotElement element, ClassGlobalTypeUnit entry)
