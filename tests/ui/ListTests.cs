@@ -145,7 +145,8 @@ public class ListTests : Desk
         var asleep = new Entity("Menu") { Active = false };
         var list = Page.At(0, 0, 1200, 300).GuiServers();
         (list.script_language, list.script_info_simple) = (CoreObjects.Language(), asleep.Add<sc_info_simple>());
-        (list.script_menu, list.script_menu_online) = (asleep.Add(new sc_main_menu { online_version = 2 }), asleep.Add<sc_menu_online>());
+        list.script_menu = asleep.Add(new sc_main_menu { online_version = 2 });
+        list.script_menu_online = asleep.Add(new sc_menu_online { label_password = asleep.Add<gui_mobile_label>() });
         var current = "t l m gm a b i c0 c1 c2".Split(' ').ToDictionary(key => key, _ => (object)0);
         current["v"] = 2f;
         Stage.Get<Oathfield.Engine.Rooms.RoomClient>().Lobby.AddRange(
