@@ -32,6 +32,9 @@ public class BusinessWindowTests : Shopper
         Click(window.button_activate[1]);
         ClickFirst(window.inv_food);
         Assert.Equal((kind.food[1], 0), (Assert.Single(works.food), provisions.Count));
+        Give(EnumInventoryType.Provisions, kind.food[0], kind.food[1]);
+        Click(window.inv_food_need.rect.Position + new Vector2(20, 100));
+        Assert.Equal((kind.food[1], kind.food[0]), (works.food[^1], Assert.Single(provisions).index));
 
         Click(window.button_activate[2]);
         ClickFirst(window.inv_workers);

@@ -101,8 +101,8 @@ public class gwn_auto_fight : PolledWindow, ICampaignWindow, IEscapeHandler
 
         declare_war = true;
         CalculateLoss(script_game.GlobalFight(script_windows.unit_0, script_windows.unit_1, steps));
-        ResetFights();
         EndFight(whereItStands: false);
+        ResetFights();
         OpenWindow();
     }
 

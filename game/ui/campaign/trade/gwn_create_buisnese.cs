@@ -132,16 +132,7 @@ public partial class gwn_create_buisnese : PolledWindow, ICampaignWindow
         LoadStartBuisness();
     }
 
-    public void TakeFoodInv()
-    {
-        var provisions = script_info.GetInventory(EnumInventoryType.Provisions);
-        int feed = Array.Find(Kind.food, number => provisions.Exists(item => item.index == number));
-        if (script_windows.Refuses(Premises.food.Count >= MostFeed || !Use(provisions, feed), Refusal.NotOwned))
-            return;
-
-        Premises.food.Add(feed);
-        LoadFood();
-    }
+    public void TakeFoodInv() => StoreFeed(Kind.food);
 
     public void BuyWorkers()
     {
@@ -231,8 +222,10 @@ public partial class gwn_create_buisnese : PolledWindow, ICampaignWindow
             TakeObjInv();
         if (TakeTap(inv_animals))
             TakeAnimalsInv();
-        if (TakeTap(inv_food) | TakeTap(inv_food_need))
+        if (TakeTap(inv_food))
             TakeFoodInv();
+        if (TakeTap(inv_food_need))
+            StoreFeed([Kind.food[inv_food_need.select_num]]);
         if (TakeTap(inv_workers))
             BuyWorkers();
         if (WindowKit.TakePress(but_take_product) | inv_products.TakeDoubleClick())
@@ -247,6 +240,18 @@ public partial class gwn_create_buisnese : PolledWindow, ICampaignWindow
             StartOrStop();
         if (WindowKit.TakePress(button_go_build))
             EnterRoom();
+    }
+
+    /// <summary>Moves the first of these feeds that the player has with him into the store.</summary>
+    private void StoreFeed(int[] feeds)
+    {
+        var provisions = script_info.GetInventory(EnumInventoryType.Provisions);
+        int feed = Array.Find(feeds, number => provisions.Exists(item => item.index == number));
+        if (script_windows.Refuses(Premises.food.Count >= MostFeed || !Use(provisions, feed), Refusal.NotOwned))
+            return;
+
+        Premises.food.Add(feed);
+        LoadFood();
     }
 
     private bool Pay(int price)
