@@ -8,7 +8,11 @@ public partial class sc_info
     public int GetPlayerClanIndex() => player_global_unit.clan;
 
     /// <summary>The number of the arms that a clan bears. The player's own house takes those of the banner that he has chosen.</summary>
-    public int ArmsOf(int _clan) => _clan == 0 && player_global_unit is { flag: > 0 and var banner } ? banner : _clan;
+    public int ArmsOf(int _clan) => ArmsOf(_clan, player_global_unit);
+
+    /// <summary>The same for a scene that is still being built, and knows the player only from the hand-off.</summary>
+    public static int ArmsOf(int _clan, ClassGlobalMapUnit? _player) =>
+        _clan == 0 && _player is { flag: > 0 and var banner } ? banner : _clan;
 
     public List<ClassClan> GetMainClans(bool _with_builds) => ClansOf(current_mod.main_clans, _with_builds);
 

@@ -4,7 +4,7 @@ namespace Oathfield.Tests;
 
 public class BusinessWindowTests : Shopper
 {
-    private const int Coop = 1, Sawmill = 5, Wood = 110, Eggs = 58;
+    private const int Coop = 1, Stable = 4, Sawmill = 6, Mule = 131, Wood = 110, Eggs = 58;
 
     [Fact]
     public void ACoopIsFoundedFittedOutAndPaysAtTheEndOfTheWeek()
@@ -92,6 +92,7 @@ public class BusinessWindowTests : Shopper
     [Theory]
     [InlineData(Coop, Eggs, EnumInventoryType.Provisions)]
     [InlineData(Sawmill, Wood, EnumInventoryType.Other)]
+    [InlineData(Stable, Mule, EnumInventoryType.PackAnimals)]
     public void ProductsAreTakenAsFarAsThereIsRoom(int type, int product, EnumInventoryType kind)
     {
         var works = Found(type);

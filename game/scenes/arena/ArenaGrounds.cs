@@ -121,8 +121,11 @@ public static class ArenaGrounds
     }
 
     /// <summary>Those of the clan whose town the campaign has come from.</summary>
-    private static Texture TownArms() =>
-        Resources.Need<Texture>($"flags/{(HandOff.Alive() && HandOff.FU_1 is [var town, ..] ? town.clan : FreeTown)}");
+    private static Texture TownArms()
+    {
+        int arms = HandOff.Alive() && HandOff.FU_1 is [var town, ..] ? sc_info.ArmsOf(town.clan, HandOff.global_map_player) : FreeTown;
+        return Resources.Need<Texture>($"flags/{arms}");
+    }
 
     private static void BuildLodge(Scenery scenery)
     {

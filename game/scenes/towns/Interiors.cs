@@ -100,7 +100,7 @@ public static partial class Interiors
         var site = room.Furnishings();
         var group = site.Entity;
         group.Active = false;
-        bool keepsBeasts = sc_info.instance.objects[kind.animals_index].res_objects.path[0].StartsWith("animal/", StringComparison.Ordinal);
+        bool keepsBeasts = sc_info.instance.objects[kind.animals_index].type == (int)EnumObjectType.Animals;
         site.Put(keepsBeasts ? Stock("hay", "straw", "hay") : Stock("planks", "sack", "wood"), -5.3f, -1.6f, 90);
         if (keepsBeasts)
             site.Put(Clutter.Fence(PenSize.X + 0.6f), 0, 0.4f);

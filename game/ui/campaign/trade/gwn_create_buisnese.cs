@@ -275,11 +275,16 @@ public partial class gwn_create_buisnese : PolledWindow, ICampaignWindow
         LoadStartBuisness();
     }
 
-    /// <summary>Moves a waiting product to the baggage: food to the provisions, a sawmill's timber to where builders look for it.</summary>
+    /// <summary>Moves a product to the baggage: food to the provisions, timber to where builders look for it, mules to the train.</summary>
     private bool Collect(int place)
     {
         int product = Premises.product[place];
-        var kind = script_info.objects[product].type == (int)EnumObjectType.Food ? EnumInventoryType.Provisions : EnumInventoryType.Other;
+        var kind = (EnumObjectType)script_info.objects[product].type switch
+        {
+            EnumObjectType.Food => EnumInventoryType.Provisions,
+            EnumObjectType.Caravan => EnumInventoryType.PackAnimals,
+            _ => EnumInventoryType.Other,
+        };
         if (script_windows.LacksRoom((int)kind))
             return false;
 

@@ -12,10 +12,9 @@ namespace Oathfield.Scenes;
 /// <summary>The layouts of a town's premises, of a production in one of them, and of the shares for sale.</summary>
 internal static class BusinessWindows
 {
-    private const string Windmill = "pictures/windmill", Sawmill = "pictures/sawmill", Barn = "pictures/barn";
+    private const string Windmill = "pictures/windmill", Sawmill = "pictures/sawmill";
+    private const int WindmillRow = 3, SawmillRow = 4;
 
-    private static readonly int[] Beasts = [122, 123, 124];
-    private static readonly string[] Works = [Windmill, Sawmill, Barn];
     private static readonly Framing FromAbove = new() { Turn = Quaternion.FromEuler(-18, 0, 0) * Quaternion.FromEuler(0, 150, 0) };
 
     private static Words Row(int row) => Title(texts => texts.gwn_create_buisnese[row]);
@@ -89,8 +88,12 @@ internal static class BusinessWindows
     }
 
     /// <summary>The picture of a trade, by its row of `gwn_bisnes`: a farm shows its beast, a works its building.</summary>
-    private static Texture? SignOf(int trade) =>
-        trade < Beasts.Length ? PictureOf(Beasts[trade]) : Resources.Load<Texture>(Works[trade - Beasts.Length]);
+    private static Texture? SignOf(int trade) => trade switch
+    {
+        WindmillRow => Resources.Load<Texture>(Windmill),
+        SawmillRow => Resources.Load<Texture>(Sawmill),
+        _ => PictureOf(Info.buisnese_create.Skip(1).First(kind => kind.name_index == trade).animals_index),
+    };
 
     [Resource(Windmill)]
     private static Texture WindmillPicture() => Portraits.Of(new Template("Windmill", () =>
@@ -102,9 +105,6 @@ internal static class BusinessWindows
 
     [Resource(Sawmill)]
     private static Texture SawmillPicture() => Portraits.Of(Camp.Timberyard.ModelIn(Style.Summer), framing: FromAbove);
-
-    [Resource(Barn)]
-    private static Texture BarnPicture() => Portraits.Of(Model.Of(Farm.Barn), framing: FromAbove);
 
     private static gui_inventory_simple Trades(Area place, IEnumerable<int> trades)
     {
