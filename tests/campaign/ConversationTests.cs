@@ -187,6 +187,19 @@ public sealed class ConversationTests
     }
 
     [Fact]
+    public void AKingWhoHasAbdicatedCanWinTheLordsOfHisOwnHouseAgain()
+    {
+        using var parley = new Parley();
+        parley.Lord.NewClan(0);
+        Info.SetKing(Player, ClassGlobalMapUnit.NoTitle);
+        (Info.fame, Info.respect) = (1000, 1000);
+        parley.Lord.script_move!.dialog[(int)EnumDialogMove.LordsSupport] = 1;
+        Meet(parley.Lord);
+        Choose("My name", "proposal", "warlord");
+        Assert.Equal(15, Info.lord_support);
+    }
+
+    [Fact]
     public void FunctionsThatNoTreeUsesWorkAllTheSame()
     {
         using var parley = new Parley();

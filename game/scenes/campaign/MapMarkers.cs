@@ -7,6 +7,8 @@ namespace Oathfield.Scenes;
 /// <summary>The signs on the campaign map: where the player is going, where his task lies, where armies fight.</summary>
 public static class MapMarkers
 {
+    public const float BaseRadius = 3.5f;
+
     public static readonly Colour Gold = 0xF0C85C;
 
     private static readonly Texture Ring = Texture.Painted(256, 256, static (u, v) =>
@@ -73,7 +75,7 @@ public static class MapMarkers
     {
         mesh.Shadowless = true;
         mesh.Paint(Surface.Cloth, Colour.White, tinted: true);
-        Vector2[] profile = [new(3.5f, -1.2f), new(3.5f, 0.25f), new(3.3f, 0.4f), new(3.1f, 0.3f), new(3.1f, -1.2f)];
+        Vector2[] profile = [new(BaseRadius, -1.2f), new(BaseRadius, 0.25f), new(3.3f, 0.4f), new(3.1f, 0.3f), new(3.1f, -1.2f)];
         mesh.Sheet(32, profile.Length - 1, Vector2.One, (u, v) =>
         {
             var (point, (sin, cos)) = (profile[(int)MathF.Round(v * (profile.Length - 1))], MathF.SinCos(u * MathF.Tau));

@@ -21,6 +21,7 @@ internal sealed class PieceLook(sc_global_unit piece, Entity body) : Renderer
     /// <summary>Seen from farther than this, figures keep their size on the screen, or the woods would swallow them.</summary>
     private const float GrowsFrom = 140;
 
+    private readonly Survey land = Survey.Of(sc_info.instance.mod);
     private Model? buildings;
     private Matrix4x4 site;
     private Vector3 aside;
@@ -60,7 +61,7 @@ internal sealed class PieceLook(sc_global_unit piece, Entity body) : Renderer
             EnumGlobalUnitType.Port => SettlementKind.Port,
             _ => Record.type_level == sc_info.TownLevel ? SettlementKind.Town : SettlementKind.Castle,
         };
-        bool snowy = Survey.Of(piece.script_info.mod).At(new Vector2(Entity.Position.X, Entity.Position.Z)).Snow > 0.25f;
+        bool snowy = land.At(new Vector2(Entity.Position.X, Entity.Position.Z)).Snow > 0.25f;
         buildings = Settlements.Of(kind, MapPieces.CultureOf(Record.index_clan), Record.index, snowy);
         site = Scenery.Place(Entity.Position, 50 * (Noise.At(Record.index, 1) - 0.5f), MapPieces.PlaceScale);
         banner.SetLocalPose(new Vector3(-0.62f, 0, 0.6f) * Record.scale, Quaternion.FromEuler(0, -100, 0));
@@ -108,7 +109,16 @@ internal sealed class PieceLook(sc_global_unit piece, Entity body) : Renderer
         if (ship.Alive() && ship.Active && queue.ShapeOf(ship.Get<MeshRenderer>()!.Model!) is { } hull)
             ship.LocalScale = new Vector3((ShipRadius + hull.Radius / 8) / hull.Radius);
         else if (piece.script_move.icon_index == sc_global_move.EnumIcon.Player)
-            queue.Add(MapMarkers.Base, Scenery.Place(body.Position, 0, body.LocalScale.Y), new Appearance(BaseColour));
+            queue.Add(MapMarkers.Base, AlongSlope(), new Appearance(BaseColour));
+    }
+
+    /// <summary>A level base would sink into a hillside at one end and stand like a fence at the other.</summary>
+    private Matrix4x4 AlongSlope()
+    {
+        var (spot, reach) = (new Vector2(body.Position.X, body.Position.Z), MapMarkers.BaseRadius * body.LocalScale.Y);
+        float Slope(Vector2 way) => (land.On(spot + way * reach).Y - land.On(spot - way * reach).Y) / (2 * reach);
+        var shear = Matrix4x4.Identity with { M12 = Slope(Vector2.UnitX), M32 = Slope(Vector2.UnitY) };
+        return shear * Scenery.Place(body.Position, 0, body.LocalScale.Y);
     }
 
     /// <summary>An army within a place would be lost among its houses, so its figure keeps outside the walls.</summary>

@@ -1,3 +1,4 @@
+using Oathfield.Art.Heraldry;
 using Oathfield.Art.Models.Buildings;
 using Oathfield.Art.Models.Harbour;
 using Oathfield.Art.Models.Kit;
@@ -18,7 +19,7 @@ internal static class CampPictures
     public const string Fishing = Folder + nameof(Fishing);
     public const string Forge = Folder + nameof(Forge);
     public const string Reading = Folder + nameof(Reading);
-    public const string Muster = Folder + nameof(Muster);
+    public const string Muster = Musters + "0";
     public const string Captives = Folder + nameof(Captives);
     public const string Cheer = Folder + nameof(Cheer);
     public const string Rest = Folder + nameof(Rest);
@@ -30,6 +31,7 @@ internal static class CampPictures
     public const string Carcass = Folder + nameof(Carcass);
 
     private const string Folder = "pictures/camp/";
+    private const string Musters = "pictures/muster/";
     private const int High = 440;
     private const int Wide = 660;
     private const int Narrow = 366;
@@ -48,6 +50,15 @@ internal static class CampPictures
     private static readonly Atmosphere Sunset = Atmosphere.Dusk with { SunYaw = 118, CloudShade = new(0, 1) };
     private static readonly Atmosphere Frost = Atmosphere.Winter with { CloudShade = new(0, 1) };
 
+    /// <summary>A clan's men in their ranks, under the arms that it bears at present.</summary>
+    public static string MusterOf(int clan) => Phrases.Of($"{Musters}{sc_info.instance.ArmsOf(clan)}");
+
+    public static string OwnMuster() => MusterOf(sc_info.instance.GetPlayerClanIndex());
+
+    [Resource(Musters + "*")]
+    private static Texture Mustered(string arms) =>
+        View(place => Ranks(place, (EnumClanName)int.Parse(arms)), Noon, new(0, 1.1f, -4.4f), new(0, 1.2f, 0));
+
     [Resource(Folder + "*")]
     private static Texture? Picture(string name) => (Folder + name) switch
     {
@@ -55,7 +66,6 @@ internal static class CampPictures
         Fishing => View(Angle, Sunset, new(0.2f, 1.3f, -36), new(0.2f, 1.15f, -30), bySea: true),
         Forge => View(Smithy, Sunset, new(0, 1.3f, -4), new(0, 1.1f, 0)),
         Reading => View(Study, Sunset, new(0, 1.5f, -2.8f), new(0, 0.9f, 0)),
-        Muster => View(Ranks, Noon, new(0, 1.1f, -4.4f), new(0, 1.2f, 0)),
         Captives => View(Pen, Noon, new(0, 1.2f, -4.4f), new(0, 1.1f, 0)),
         Cheer => View(Huzzah, Sunset, new(0, 1, -4.4f), new(0, 1.3f, 0)),
         Rest => View(Bivouac, Sunset, new(0, 1.5f, -4.8f), new(0, 0.9f, 0)),
@@ -128,16 +138,16 @@ internal static class CampPictures
             new Vector3(u * 0.25f, 0.015f + 0.06f * MathF.Sin(MathF.Sqrt(u) * 2.7f), (0.5f - v) * 0.33f), twoSided: true);
     });
 
-    private static void Ranks(Diorama place)
+    private static void Ranks(Diorama place, EnumClanName clan)
     {
-        place.Pose(Captain + " melee/sword shield/heater", England, "sword_idle", 0, -1.1f, -0.3f, 165);
+        place.Pose(Captain + " melee/sword shield/heater", clan, "sword_idle", 0, -1.1f, -0.3f, 165);
         for (int i = 0; i < 14; i++)
         {
             var (file, rank) = (i % 7, i / 7);
-            place.Pose(Spearman, England, "spear_idle", i * 0.3f % 1, file * 0.62f + rank * 0.5f, 0.6f + file * 0.75f + rank * 1.3f, 205);
+            place.Pose(Spearman, clan, "spear_idle", i * 0.3f % 1, file * 0.62f + rank * 0.5f, 0.6f + file * 0.75f + rank * 1.3f, 205);
         }
 
-        place.Put(Banners.Standing, -1.6f, 4, 70, 0.7f, Red, England);
+        place.Put(Banners.Standing, -1.6f, 4, 70, 0.7f, Arms.ColorOf(Arms.Of((int)clan).First), clan);
         Tents(place);
     }
 

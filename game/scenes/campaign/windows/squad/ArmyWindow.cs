@@ -27,11 +27,12 @@ internal static class ArmyWindow
         var screen = Ui.Screen("Armies").Shade();
         var window = new wn_army_controll
         {
-            target_images = [Ui.Picture(CampPictures.Muster), Ui.Picture("pictures/maps/Town"), Ui.Picture("pictures/maps/Castle")],
+            target_images = [null, Ui.Picture("pictures/maps/Town"), Ui.Picture("pictures/maps/Castle")],
             target_icons = [Ui.Picture("stamps/target"), Ui.Picture("stamps/defend"), Ui.Picture("stamps/attack")],
             target_color_icons = [Palette.PaleGold, Azure, Palette.Blood],
             lord_icons = [.. LordSigns.Select(sign => Ui.Picture("stamps/" + sign))],
         };
+        Words.Live(CampPictures.OwnMuster).Bind(screen.Root, now => window.target_images[0] = Ui.Picture(now));
         var page = screen.Window(Say(texts => texts.gwn_king[0]), 1080, 640, window.BackRoot);
         window.windows = [Armies(page.Group("Armies"), window), Picker(page.Group("Picker"), window)];
         window.fon_windows = screen.Root.Add(new ui_windows { windows = [LordOrders(screen, window), ArmyOrders(screen, window)] });
@@ -46,7 +47,7 @@ internal static class ArmyWindow
         var content = page.Panel(Ground.Well).List(8).Content;
         var invitation = page.Against(Align.Bottom, 560, 424, margin: 16).Group("No army");
         invitation.Bottom(44, 4).Paragraph(Row(8), align: Align.Center);
-        MenuParts.Framed(invitation, CampPictures.Muster);
+        Follow(MenuParts.Framed(invitation), CampPictures.OwnMuster);
         Keep(page.Entity, () => WindowKit.Show(invitation.Entity, window.clan_ai.armies.Count == 0));
         var foot = Ui.Element("New army", RowWidth, 64);
         foot.Middle(320, 48).Button(Row(9), window.CreateArmy, "plus", main: true);

@@ -16,7 +16,7 @@ internal static class SquadWindows
         var page = screen.Window(Say(texts => texts.global_menu[2]), 1200, 640, window.BackRoot);
         var (info, party) = (Info, Info.player_global_unit);
         var cards = page.Top(256, 16).Columns(4, 16);
-        var soldiers = Card(cards[0], CampPictures.Muster, Soldiers, "army", window.ButtonSquad);
+        var soldiers = Card(cards[0], Words.Live(CampPictures.OwnMuster), Soldiers, "army", window.ButtonSquad);
         var captives = Card(cards[1], CampPictures.Captives, Say(texts => texts.gwn_other[38]), "lock", window.ButtonPrisoners);
         var spirit = Card(cards[2], CampPictures.Cheer, Say(texts => texts.gwn_info[3]), "spirit",
             () => Manager.OpenWindow(EnumGWN.squad_menu_info, true));
@@ -33,10 +33,11 @@ internal static class SquadWindows
     }
 
     /// <summary>A picture to click on; gives the room for its bar.</summary>
-    private static Area Card(Area place, string picture, Words name, string icon, Action open)
+    private static Area Card(Area place, Words picture, Words name, string icon, Action open)
     {
         var card = place.Clickable("skin/plank", open, out _).Inset(10);
-        card.Top(card.Width / CampPictures.Aspect).Image(picture);
+        var view = card.Top(card.Width / CampPictures.Aspect).Image();
+        picture.Bind(view.Entity, now => view.Sprite = Ui.Picture(now));
         var bar = card.Bottom(24, 6);
         card.Left(32).Middle(30, 30).Image(icon);
         card.Text(name, 21, color: Palette.PaleGold, font: Typeface.Title);

@@ -166,6 +166,11 @@ internal static class TownWindows
         {
             var view = page.Top(368, 4);
             window.image = Framed(view);
+            Keep(view, () =>
+            {
+                if (Manager.text_clans is var (attacker, victim) && Info.IsClanWar(attacker, victim))
+                    window.image.Sprite = Ui.Picture(CampPictures.MusterOf(attacker));
+            });
             Heralds.Banner(view.At(20, 2, 72, 136).Image(), () => Manager.text_clans?.First);
             Heralds.Banner(view.At(view.Width - 92, 2, 72, 136).Image(), () => Manager.text_clans?.Second);
         }
