@@ -43,6 +43,17 @@ public sealed class MapTests
     }
 
     [Fact]
+    public void ABeatenPlayerIsSeenAtOnceAtAFarRefuge()
+    {
+        using var campaign = new LiveCampaign();
+        Game.script_unit_move.JumpTo(Game.buildings.MaxBy(Player.Refuge()!.DistanceTo)!.Entity.Position);
+        campaign.Run(1);
+        Player.Loss(Game.unit[1].global_unit);
+        campaign.Run(0.3f);
+        Assert.True(Player.draw_name);
+    }
+
+    [Fact]
     public void AClickWalksOrOpensWhatItMeetsAndADragOnlyTurnsTheView()
     {
         using var campaign = Quiet(out var town);
@@ -68,7 +79,7 @@ public sealed class MapTests
 
         Click(campaign, Rig.main_camera, town.Entity.Position);
         Assert.Equal((EnumGWN.unit_info, town), (Open, Windows.unit_1[0]));
-        Windows.Opened<wn_global_units_info>()!.ButtonGo();
+        Click(campaign, Rig.main_camera, town.Entity.Position);
         Assert.Equal((EnumGWN.none, town), (Open, Game.script_unit_move.target));
 
         Game.script_unit_move.Stop();

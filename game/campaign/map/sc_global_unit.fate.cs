@@ -68,14 +68,17 @@ public partial class sc_global_unit
 
     public void Loss(ClassGlobalMapUnit winner)
     {
-        // The camera follows the player to his refuge, where nothing is shown yet.
-        if (player)
-            script_game.Invoke(nameof(sc_global_game.DrawNames), 0.1f);
         RomoveAllUnits();
         if (IsBuilding)
             PassTo(winner);
         else
             Retreat();
+        if (!player)
+            return;
+
+        // Nothing is shown at his refuge yet, and a camera that was still on its way would find it all out of sight.
+        script_game._camera.Position = Entity.Position;
+        script_game.Invoke(nameof(sc_global_game.DrawNames), 0.1f);
     }
 
     /// <summary>Where a beaten army goes; missing for one that has no land and no friend.</summary>

@@ -3,6 +3,9 @@ using Oathfield.Campaign;
 /// <summary>The weekly account: pay, the state's income, shares in businesses, and tribute.</summary>
 public partial class sc_global_game
 {
+    /// <summary>What the next account will pay the player's soldiers and heroes.</summary>
+    public int Payroll => Squad.Skip(1).Sum(entry => entry.count * PayOf(script_info.GetClanUnit(entry)));
+
     public void Profit()
     {
         profit.Clear();
@@ -18,6 +21,9 @@ public partial class sc_global_game
             BookTributePaid(state);
         CloseAccount();
     }
+
+    /// <summary>What one man of a kind is paid for a week in the player's army.</summary>
+    public int PayOf(ClassGlobalUnit kind) => kind.level * (kind.hero ? script_info.hero_info.week_price : 10 * kind.price_index);
 
     private IEnumerable<ClassGlobalMapUnit> HoldingsOf(ClassClan clan) => clan.building.Select(index => script_info.global_unit[index]);
 
@@ -40,9 +46,9 @@ public partial class sc_global_game
         var paid = Squad.Skip(1).Select(entry => (entry.count, Template: script_info.GetClanUnit(entry)))
             .ToLookup(men => men.Template.hero);
         if (paid[false].Any())
-            Book(AccountLine.Soldiers, -10 * paid[false].Sum(men => men.count * men.Template.level * men.Template.price_index));
+            Book(AccountLine.Soldiers, -paid[false].Sum(men => men.count * PayOf(men.Template)));
         foreach (var (_, hero) in paid[true])
-            Book(AccountLine.Hero, -hero.level * script_info.hero_info.week_price, character: hero.unit);
+            Book(AccountLine.Hero, -PayOf(hero), character: hero.unit);
     }
 
     private void BookHoldings(ClassClan state)

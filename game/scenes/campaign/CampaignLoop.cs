@@ -21,7 +21,7 @@ public static class CampaignLoop
             time = new ClassTime { minute = 1, hour = 12, day = 1, mounth = 3 },
             gui_style = new GuiStyle { Alignment = Align.TopLeft, Shrink = false },
             bisnes = [.. Shares.Select(share => new ClassBisnes { price = share.Price, profit = share.Profit })],
-            bandit_speed = 16,
+            bandit_speed = 14,
             global_map_point = new Entity("Map"),
             lm_landscape = LayerMask.Of(Layers.Ground, Layers.Water),
             lm_global_unit = LayerMask.Of(Layers.Ground, Layers.Water, Layers.Fences),

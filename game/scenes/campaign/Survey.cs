@@ -144,9 +144,10 @@ public sealed class Survey
                 height = float.Lerp(height, level, Noise.Ease(1 - beyond / Slope) * Noise.Ease(ground.Inland / 6));
                 if (beyond < Detour && ground.ToRiver < flat + Detour)
                 {
-                    // The whole circle is squeezed into the ring outside the site.
+                    // The whole circle is squeezed into the ring outside the site. A river would come out too thin for the grid there.
+                    float widening = 2 * Noise.Ease((Detour - beyond) / 8);
                     var source = beyond > 0 ? Vector2.Normalize(away) * (flat + Detour) * beyond / Detour : Vector2.Zero;
-                    ground = ground with { ToRiver = land.At(place.Spot + source).ToRiver + 3 * MathF.Max(2 - beyond, 0) };
+                    ground = ground with { ToRiver = land.At(place.Spot + source).ToRiver - widening + 4 * MathF.Max(2 - beyond, 0) };
                 }
             }
         }

@@ -81,7 +81,7 @@ internal static class FrontPage
     }
 
     private static void Continue(Area place, sc_main_menu menu) => place
-        .Button(Title(texts => texts.menu[1]), () => Campaign(menu, isNew: false), "save").Entity
+        .Button(Title(texts => texts.menu[1]), () => Campaign(menu, isNew: false), "save", main: true).Entity
         .Add(new ui_activate_element { type = ui_activate_element.EnumType.is_save_slots });
 
     private static void Player(Area place, sc_main_menu menu)

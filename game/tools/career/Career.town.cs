@@ -12,7 +12,7 @@ public sealed partial class Career
     private static int Larder => Info.GetInventory(EnumInventoryType.Provisions).Count(IsFood);
 
     /// <summary>What is left of his money after a week's pay.</summary>
-    private static int Spare => Info.money - 10 * FullPower;
+    private static int Spare => Info.money - Game.Payroll;
 
     /// <summary>The power of an army that his shares and a week's booty pay for, at ten coins a level.</summary>
     private static int Affordable => 100 + Game.buildings

@@ -13,6 +13,8 @@ public static class Encounters
     private static readonly Dictionary<string, Action> ByName = new()
     {
         ["lord"] = () => Attack(ForeignLord()),
+        ["gang"] = () => Meet(Gangs.MinBy(Player.DistanceTo)!, ready: false),
+        ["strong-gang"] = () => Meet(Gangs.MaxBy(gang => gang.power)!, ready: false),
         ["fleet"] = () => AttackAtSea(ForeignLord()),
         ["siege"] = () => Besiege(ForeignPlace(Castle)),
         ["storm-castle"] = () => Storm(ForeignPlace(Castle)),
@@ -33,6 +35,10 @@ public static class Encounters
     private static sc_info Info => sc_info.instance;
 
     private static sc_global_unit Player => Game.script_unit;
+
+    private static IEnumerable<sc_global_unit> Gangs =>
+        Game.unit.Where(army => army is { hide: false, IsBuilding: false, global_unit.clan: (int)EnumClanName.Bandits }
+            && !army.fight.Alive());
 
     [Command("encounter", "NAME [MEN]: on the campaign map, gives the player so many more men and brings him to a clash or a place")]
     public static void Stage(params string[] words)
@@ -78,10 +84,10 @@ public static class Encounters
 
     public static void Crown() => Info.SetKing(Player, ClassGlobalMapUnit.KingTitle);
 
-    public static void Meet(sc_global_unit other)
+    public static void Meet(sc_global_unit other, bool ready = true)
     {
         Game.script_unit_move.JumpTo(other.Entity.Position + new Vector3(other.global_unit.scale, 0, 0));
-        Game.HitUnit(Player, other, true);
+        Game.HitUnit(Player, other, ready);
     }
 
     public static void Attack(sc_global_unit enemy)

@@ -55,7 +55,7 @@ public class win_fight_loss : Component, IBattleWindow
         if (WindowKit.TakePress(button_fight))
             script_windows.Back();
 
-        if (WindowKit.TakePress(button_exit) && !SceneLoader.IsLoading)
+        if ((WindowKit.TakePress(button_exit) || Input.Pressed(Key.Enter)) && !SceneLoader.IsLoading)
             Leave();
     }
 

@@ -24,6 +24,7 @@ internal static class FightWindows
         Opponents(page);
         var footer = page.Bottom(48, gap: 16);
         footer.Right(220).Button(Say(texts => texts.gwn_other[FightRow]), window.ButtonFight, "attack", main: true);
+        screen.Root.Add(new HotKey(Key.Enter, window.ButtonFight));
         footer.Right(220).Button(Say(texts => texts.gwn_other[AutoFightRow]), window.ButtonAutoFight, "hourglass");
         footer.Left(180).Button(BackWord, window.BackRoot, "left");
         footer.Left(180).Button(Say(texts => texts.global_menu[2]), window.ButtonSquad, "lens");
@@ -145,6 +146,7 @@ internal static class FightWindows
         Opponents(page);
         var footer = page.Bottom(48, gap: 16);
         footer.Right(260).Button(Say(texts => texts.gwn_other[FightRow]), window.Fight, "attack", main: true);
+        screen.Root.Add(new HotKey(Key.Enter, window.Fight));
         footer.Left(180).Button(BackWord, window.Back, "left");
 
         var view = page.Left(520, gap: 24);

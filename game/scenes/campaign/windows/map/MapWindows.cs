@@ -59,7 +59,7 @@ internal static class MapWindows
         screen.Root.Add(new HotKey(Key.Enter, window.ButtonGo));
         var map = screen.Backdrop("skin/white");
         map.Color = Color.Clear;
-        map.Entity.Add(new SecondClick(window.ButtonGo, window.BackRoot));
+        map.Entity.Add<UiButton>().Clicked += window.BackRoot;
         ClassGlobalMapUnit Record() => window.units.Count > 0 ? window.units[0].global_unit : Info.player_global_unit;
         var page = screen.Pinned(Align.Right).Against(Align.Right, FightWindows.MusterWidth + 80, 600, 20)
             .Window(Words.Live(() => Record().name_text), FightWindows.MusterWidth + 80, 600, window.BackRoot);
@@ -71,6 +71,9 @@ internal static class MapWindows
         Heralds.Shield(realm.Left(44, gap: 12).Image(), () => Record().clan);
         realm.Text(Words.Live(() => Info.clan[Record().clan].name_text), 22, font: Typeface.Title);
         (window.text_soldiers_count, window.list_units) = FightWindows.Muster(page);
+
+        var spot = screen.Layer("Above").Middle(24, 24).Image("skin/white", Color.Clear);
+        spot.Entity.Add(new SecondClick(window.ButtonGo));
         return screen.Root;
     }
 
@@ -128,16 +131,13 @@ internal static class MapWindows
         }).Entity;
     }
 
-    /// <summary>Tells a click that repeats the one which opened the window from a click elsewhere.</summary>
-    private sealed class SecondClick(Action again, Action elsewhere) : Component, IPointerHandler
+    /// <summary>Lies under the pointer when its window opens, until the pointer moves on, to catch a second click.</summary>
+    private sealed class SecondClick(Action again) : Component, IPointerHandler
     {
-        private const float Slack = 12;
+        void IPointerHandler.OnPointerClick(PointerEvent pointer) => again();
 
-        private Vector2 first;
+        void IPointerHandler.OnPointerExit(PointerEvent pointer) => Get<UiImage>()!.TakesPointer = false;
 
-        void IPointerHandler.OnPointerClick(PointerEvent pointer) =>
-            (Vector2.Distance(Input.Pointer, first) < Slack * Gui.Scale ? again : elsewhere)();
-
-        protected override void OnEnable() => first = Input.Pointer;
+        protected override void OnEnable() => (Get<UiRect>()!.ScreenPosition, Get<UiImage>()!.TakesPointer) = (Input.MousePosition, true);
     }
 }

@@ -26,10 +26,13 @@ internal static class SquadUnitsWindow
         window.text_units = TitleOn(leftTitle);
         TitleOn(rightTitle, Words.Live(() => window.select_unit is { } kind ? Info.GetUnitName(kind) : ""));
 
+        Keep(screen.Root, () => WindowKit.Show(right.Entity, window.select_unit is not null));
+
         window.bar_squad = Gauge(left.Top(26), Palette.Leaf);
         var foot = left.Bottom(44, 12);
         foot.Left(160, 24).Button(BackWord, window.BackRoot, "left");
         foot.Count("money", Money, 19);
+        left.Bottom(20, 6).Text(Say(texts => Payroll(window, texts)), 16, Align.Center);
         window.list_units = ListOf(left.Panel(Ground.Well).List(), () => Row(price: null));
 
         Actions(right.Bottom(132).Stack(4, align: Align.Bottom), window);
@@ -46,6 +49,7 @@ internal static class SquadUnitsWindow
         window.text_price = facts[1].Count("money", size: 17);
         window.bar_defence = Gauge(page.Top(24), Palette.Lapis);
         var training = Gauge(page.Top(24, 12), Palette.Gold);
+        page.Bottom(22, 4).Text(Say(texts => Pay(window, texts)), 16, Align.Center);
         var named = page.Bottom(22, 4).Strong(size: 16, align: Align.Center);
         var skills = page.Group("Skills");
         skills.Entity.Add(new UiGridLayout { CellSize = SkillSize, Spacing = new Vector2(4) });
@@ -74,7 +78,7 @@ internal static class SquadUnitsWindow
         var entry = Words.Live(() => $"×{window.select_unit_type?.count}");
         var promote = Group(stack, default, window.ButtonLevelUp, Upgrade, "up", Words.Live(() => $"×{Ready(window)}"));
         var sell = Group(stack, Say(texts => Proceeds(window, texts)), window.ButtonSell, Say(texts => texts.other[7]), "money", entry);
-        var hire = Group(stack, default, window.ButtonRecruit, Say(texts => texts.gwn_other[1]), "plus", entry);
+        var hire = Group(stack, Say(texts => Outlay(window, texts)), window.ButtonRecruit, Say(texts => texts.gwn_other[1]), "plus", entry);
         hire.Note(Say(texts => $"{texts.gwn_info[1]} -{RespectPerPrisoner},  {texts.gwn_info[3]} -{SpiritPerPrisoner}"));
 
         var dismiss = Say(texts => window.Mode == EnumGwnTypeUnits.squad ? texts.gwn_army[16] : texts.gwn_other[39]);
@@ -101,6 +105,18 @@ internal static class SquadUnitsWindow
     private static string Proceeds(wn_squad_units window, sc_language texts) => sc_language.Pair(
         texts.gwn_other[15], window.global_units.Sum(entry => entry.count * window.HeadPrice(Info.GetClanUnit(entry))));
 
+    /// <summary>What the button for everyone would cost, which can be a beginner's whole purse. Prisoners join for nothing.</summary>
+    private static string Outlay(wn_squad_units window, sc_language texts) =>
+        window.Mode == EnumGwnTypeUnits.prisoners ? "" : sc_language.Pair(
+            texts.gwn_other[13], window.global_units.Sum(entry => entry.count * window.RecruitPrice(Info.GetClanUnit(entry))));
+
+    private static string Pay(wn_squad_units window, sc_language texts) => window.select_unit is { character: false } kind
+        ? sc_language.Pair(texts.other[30], sc_global_game.instance.PayOf(kind))
+        : "";
+
+    private static string Payroll(wn_squad_units window, sc_language texts) => window.Mode == EnumGwnTypeUnits.squad_other ? ""
+        : sc_language.Pair(sc_language.Join(texts.global_menu[2], ", ", texts.other[30]), sc_global_game.instance.Payroll);
+
     /// <summary>Child 0 is the ground; then come the buttons for one man, for his entry and for everyone. Gives a note's room.</summary>
     private static Area Group(Area stack, Words note, Action<int> act, Words verb, string icon, Words entry, bool main = true)
     {
@@ -108,7 +124,7 @@ internal static class SquadUnitsWindow
         var buttons = group.Bottom(44, 0);
         var (right, middle) = (buttons.Right(80, 4), buttons.Right(68, 4));
         var ground = group.Group("Ground");
-        ground.Note(note);
+        ground.Note(note, align: Align.TopRight);
 
         // Seen while the first button is hidden, so that the last one still says what it does.
         ground.At(0, buttons.Box.Y, buttons.Width, buttons.Height).Button(verb, icon: icon).Interactable = false;
