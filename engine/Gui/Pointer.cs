@@ -91,6 +91,8 @@ internal sealed class Pointer
 
     public bool IsCovered(Vector2 point, int depth) => Front(point, HitKind.View) is { Id.IsNone: false } hit && hit.Depth < depth;
 
+    public bool Reaches(Vector2 point, ControlId id) => Front(point, skipped: null).Id == id;
+
     public Look LookOf(ControlId id)
     {
         if (Grabbed == id && IsHeld)

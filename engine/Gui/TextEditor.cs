@@ -13,12 +13,15 @@ internal sealed class TextEditor(GuiSystem system)
 
     private static readonly Color Marked = new(0.85f, 0.66f, 0.28f, 0.5f);
 
+    private readonly List<ControlId> reachable = [];
     private int caret;
     private int anchor;
     private float blinkStart;
     private bool seen;
 
     public ControlId Focus { get; private set; }
+
+    private static bool ShiftHeld => Input.Held(Key.LeftShift) || Input.Held(Key.RightShift);
 
     private (int From, int To) Selection => (Math.Min(caret, anchor), Math.Max(caret, anchor));
 
@@ -34,7 +37,23 @@ internal sealed class TextEditor(GuiSystem system)
     public void EndPass()
     {
         Focus = seen ? Focus : default;
+        if (!Focus.IsNone && reachable.Count > 1 && Input.Pressed(Key.Tab))
+        {
+            Take(reachable[(reachable.IndexOf(Focus) + reachable.Count + (ShiftHeld ? -1 : 1)) % reachable.Count]);
+            anchor = 0;
+        }
+
+        reachable.Clear();
         seen = false;
+    }
+
+    /// <summary>Tab goes through the fields in the order in which they are offered, past those that a click would not reach.</summary>
+    public void OfferToTab(ControlId id, Rect box)
+    {
+        if (Focus == id || (!Focus.IsNone && system.Pointer.Reaches(box.Center, id)))
+        {
+            reachable.Add(id);
+        }
     }
 
     public void Take(ControlId id)
@@ -156,7 +175,7 @@ internal sealed class TextEditor(GuiSystem system)
         if (target is { } place)
         {
             caret = Math.Clamp(place, 0, length);
-            anchor = Input.Held(Key.LeftShift) || Input.Held(Key.RightShift) ? anchor : caret;
+            anchor = ShiftHeld ? anchor : caret;
         }
     }
 

@@ -60,6 +60,11 @@ public partial class sc_player_info : Component, INetStreamed
     /// <summary>Absent offline.</summary>
     public NetView? net_view;
 
+    private bool heard;
+
+    /// <summary>Another peer's record stands in the first team until its first state has come.</summary>
+    public bool TeamIsKnown => heard || net_view.IsControlledHere;
+
     /// <summary>His soldier's level, health and armour in a few signs.</summary>
     public string man_info => script_man.Alive() ? $"l-{script_man.unit.level} h-{script_man.health} ar-{script_man.armor}" : "";
 
@@ -150,6 +155,7 @@ public partial class sc_player_info : Component, INetStreamed
     {
         int sentTeam = stream.ReadInt();
         team = sentTeam < script_game.team.Count ? Math.Max(sentTeam, -1) : team;
+        heard = true;
         money = stream.ReadInt();
         kills = stream.ReadInt();
         deaths = stream.ReadInt();

@@ -60,6 +60,23 @@ public sealed class OnlineBattleTests : Peers
         Assert.False(NetView.Find(id).Alive());
     }
 
+    [Theory]
+    [InlineData(0, 1)]
+    [InlineData(1, 0)]
+    public void ANewcomerIsOfferedTheSmallerTeam(int mastersTeam, int offered)
+    {
+        Stage host = Join("Ann", scene: nameof(EnumScene.Village));
+        Until(host, () => Game.start_game);
+        Game.SetTeam(mastersTeam);
+
+        Stage guest = Join("Bo", scene: nameof(EnumScene.Village));
+        Until(guest, () => Game.all_player_info.Exists(record => record.admin));
+        Until(guest, () => Game.script_windows!.current_window == EnumWindow.units);
+        guest.Tick();
+        var choice = Game.script_windows!.window[(int)EnumWindow.units].window!.Get<win_units>()!;
+        Assert.Equal((offered, offered), (Game.player_info!.team, choice.list_teams.select_index));
+    }
+
     [Fact]
     public void AGuestsVillageStandsInTheMastersLand()
     {

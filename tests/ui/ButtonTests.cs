@@ -179,6 +179,20 @@ public class ButtonTests : Desk
     }
 
     [Fact]
+    public void TabGoesRoundTheFieldsThatCanBeUsedAndSelectsTheirText()
+    {
+        var (first, locked) = (Page.At(0, 0, 300, 34).Input(), Page.At(0, 50, 300, 34).Input());
+        var (covered, last) = (Page.At(0, 100, 300, 34).Input(), Page.At(0, 150, 300, 34).GuiField());
+        Page.At(0, 100, 300, 34).Button("Over it", () => { });
+        (locked.Interactable, last.text) = (false, "old");
+        first.Focus();
+        Settle();
+        Type("a", Key.Tab);
+        Type("b", Key.Tab);
+        Assert.Equal(("a", "", "b", true), (first.Text, covered.Text, last.text, first.IsFocused));
+    }
+
+    [Fact]
     public void TypedArabicIsHeldAsTheTablesHoldItAndEditedInReadingOrder()
     {
         var field = Page.At(0, 0, 300, 34).GuiField();

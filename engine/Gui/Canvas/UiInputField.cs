@@ -94,6 +94,11 @@ public sealed class UiInputField : UiControl
         }
 
         pass.Claim(this);
+        if (Interactable)
+        {
+            Editor.OfferToTab(Id, pass.Box);
+        }
+
         var (style, scale) = (Skin.TextField, pass.Place.Scale.Y);
         pass.List.Picture(style.Background, pass.Box, pass.Tint, IsFocused ? Look.Selected : Look);
         var line = pass.Box.Shrunk(style.Padding.X * scale, 0);

@@ -167,9 +167,10 @@ public static partial class Gui
         }
 
         pass.FocusNextField = false;
-        if (pass.Enabled && editor.Focus == id)
+        if (pass.Enabled)
         {
-            text = editor.Edit(text, maxLength, false, secret);
+            editor.OfferToTab(id, field);
+            text = editor.Focus == id ? editor.Edit(text, maxLength, false, secret) : text;
         }
 
         Runner.List.Picture(style.Background, field, pass.Tint, editor.Focus == id ? Look.Selected : pointer.LookOf(id));

@@ -47,7 +47,7 @@ public class sc_menu_create_game : Component, IMenuWindow
         foreach (var (slot, list) in drop_clan.Index())
         {
             list.names = [.. clans.Select(clan => script_language.clan_name[clan.name_index])];
-            list.colors = [.. clans.Select(clan => clan.color)];
+            list.colors = [.. clans.Select(clan => WindowKit.OnWood(clan.color))];
             list.Enabled = slot < menu.ChosenMap.teams;
             list.select_index = list.Enabled && !list.none ? 0 : NoClan;
         }

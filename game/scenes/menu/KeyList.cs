@@ -1,10 +1,11 @@
 using Oathfield.Art.Skinning;
+using Oathfield.Campaign;
 using static Oathfield.Scenes.MenuParts;
 using static Oathfield.Scenes.WindowParts;
 
 namespace Oathfield.Scenes;
 
-/// <summary>The battle's keys, as the menu and the options list them.</summary>
+/// <summary>The keys of the battle and of the map, as the menus and the options list them.</summary>
 internal static class KeyList
 {
     public const int TitleRow = 73;
@@ -41,6 +42,33 @@ internal static class KeyList
         Line(halves[1], Title(texts => texts.gwn_other[98]), Name(Key.Escape));
     }
 
+    public static void FillForMap(Area page)
+    {
+        var halves = page.Columns(2, 48);
+        foreach (var (number, (button, name)) in CampaignKeys().Index())
+            Line(halves[number / 7], name, button);
+    }
+
+    private static (Words Keys, Words Deed)[] CampaignKeys() =>
+    [
+        (Option(98), Option(79)),
+        ("W  A  S  D", Option(80)),
+        (Option(100), Option(90)),
+        (KeyOf(HeadUpButton.Save), Title(texts => texts.global_menu[4])),
+        (KeyOf(HeadUpButton.Menu), Title(texts => $"{texts.Back} / {texts.gwn_other[98]}")),
+        (NameOf(Key.F11), Option(74)),
+        (KeyOf(HeadUpButton.Map), Title(texts => texts.global_menu[1])),
+        (KeyOf(HeadUpButton.Squad), Title(texts => texts.global_menu[2])),
+        (KeyOf(HeadUpButton.Player), Title(texts => texts.global_menu[5])),
+        (KeyOf(HeadUpButton.Inventory), Title(texts => texts.other[14])),
+        (KeyOf(HeadUpButton.States), Title(texts => texts.global_menu[3])),
+        (KeyOf(HeadUpButton.Title), Title(texts => texts.map_labels[2])),
+        (KeyOf(HeadUpButton.Task), Title(texts => texts.map_labels[3])),
+        (KeyOf(HeadUpButton.Shop), Title(texts => texts.map_labels[4])),
+    ];
+
+    private static string KeyOf(HeadUpButton button) => NameOf(global_windows.ButtonKeys[(int)button]);
+
     private static string Wheel => sc_language.instance.menu_options[100];
 
     private static Words Name(Key key) => key switch
@@ -59,7 +87,7 @@ internal static class KeyList
         _ => key.ToString(),
     };
 
-    public static void Line(Area column, Words deed, Words keys)
+    private static void Line(Area column, Words deed, Words keys)
     {
         var line = column.Top(LineHeight, 5);
         line.Right(164).Panel(Ground.Slate, 0).Inset(8, 0).Strong(keys, 15, Align.Center, Palette.PaleGold);

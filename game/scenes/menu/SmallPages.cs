@@ -39,10 +39,18 @@ internal static class SmallPages
     {
         var screen = Ui.Screen("Keys").Shade();
         var window = screen.Root.Add<wn_tutorials>();
-        var page = screen.Window(Option(KeyList.TitleRow), 960, 560, window.Back);
+        var page = screen.Window(Option(KeyList.TitleRow), 960, 620, window.Back);
         Footer(page).Back.Button(BackWord, window.Back, "left");
-        KeyList.Fill(page);
+        var tabs = page.Top(36, 12);
+        var (battle, map) = (page.Group("Battle"), page.Group("Map"));
+        KeyList.Fill(battle);
+        map.Heading(Title(texts => texts.global_mod[0]));
+        KeyList.FillForMap(map);
+        tabs.Tabs(Open, Title(texts => texts.game_mod[(int)EnumGameMod.Battle]), Menu(22));
+        Open(0);
         return screen.Root;
+
+        void Open(int tab) => (battle.Entity.Active, map.Entity.Active) = (tab == 0, tab == 1);
     }
 
     [Resource(MenuScene.Folder + "language")]

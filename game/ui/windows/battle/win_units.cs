@@ -24,7 +24,7 @@ public class win_units : Component, IBattleWindow
     public int armor;
     public int defence;
 
-    /// <summary>The automatic choice of team has been made.</summary>
+    /// <summary>The automatic choice of team has been made, or the player has made his own.</summary>
     public bool chosen;
 
     private sc_game Game => script_windows.script_game;
@@ -32,6 +32,10 @@ public class win_units : Component, IBattleWindow
     private sc_info Info => script_windows.script_info;
 
     private sc_language Texts => script_windows.language;
+
+    /// <summary>A guest's window first opens before he has heard who is in the room: his team is chosen when he has.</summary>
+    private bool TeamsAreKnown => !Network.InRoom || Network.IsMaster
+        || (Game.all_player_info.Count > 1 && Game.all_player_info.TrueForAll(record => record.TeamIsKnown));
 
     public void Activate()
     {
@@ -45,7 +49,7 @@ public class win_units : Component, IBattleWindow
 
         list_teams.element = [.. Game.team.Select(team => TeamRow(team.team_name, team.color.color))];
         list_teams.element.Add(TeamRow(Texts.gwn_other[92], Color.White));
-        if (!chosen)
+        if (!chosen && TeamsAreKnown)
             ChoseTeam(0);
 
         if (Game.player_info.Alive())
@@ -131,6 +135,12 @@ public class win_units : Component, IBattleWindow
 
     protected override void OnFrame()
     {
+        if (!chosen && TeamsAreKnown)
+        {
+            ChoseTeam(0);
+            LoadUnits();
+        }
+
         if (list.unit.Count > 0 && unit is not null)
             ShowStats(unit);
 
@@ -146,7 +156,7 @@ public class win_units : Component, IBattleWindow
             JoinChosenTeam();
         }
 
-        if (WindowKit.TakePress(button_play) || Input.Pressed(Key.Enter) || RoundHasBegun(Game))
+        if (WindowKit.TakePress(button_play) || Input.Pressed(Key.Enter) || (chosen && RoundHasBegun(Game)))
             Play();
 
         ShowCountdown(label_timer, Game);
@@ -217,6 +227,7 @@ public class win_units : Component, IBattleWindow
 
     private void JoinChosenTeam()
     {
+        chosen = true;
         if (CheckTeams(list_teams.select_index))
         {
             Game.SetTeam(list_teams.select_index);
@@ -234,6 +245,7 @@ public class win_units : Component, IBattleWindow
         if (fights && list.unit.Count == 0)
             return;
 
+        chosen = true;
         sc_body_screen.Hide();
         script_windows.Back();
         if (!fights)

@@ -44,9 +44,7 @@ internal static class SystemWindows
         var window = screen.Root.Add(new gwn_controll_settings());
         var page = screen.Window(Title(texts => texts.game_menu[5]), 880, 420, window.Escape);
         var footer = page.Bottom(72, 12);
-        var halves = page.Columns(2, 48);
-        foreach (var (number, (button, name)) in CampaignKeys().Index())
-            KeyList.Line(halves[number / 7], name, button);
+        KeyList.FillForMap(page);
 
         // It shows the size that every window's seal will have, so it grows about its middle.
         var sample = footer.Left(88).Middle(2, 2).GuiPictureButton("skin/seal");
@@ -60,26 +58,6 @@ internal static class SystemWindows
         size.Right(200).Button(BackWord, window.Escape, "left");
         return screen.Root;
     }
-
-    private static (Words Keys, Words Deed)[] CampaignKeys() =>
-    [
-        (Option(98), Option(79)),
-        ("W  A  S  D", Option(80)),
-        (Option(100), Option(90)),
-        (KeyOf(HeadUpButton.Save), Title(texts => texts.global_menu[4])),
-        (KeyOf(HeadUpButton.Menu), Title(texts => $"{texts.Back} / {texts.gwn_other[98]}")),
-        (KeyList.NameOf(Key.F11), Option(74)),
-        (KeyOf(HeadUpButton.Map), Title(texts => texts.global_menu[1])),
-        (KeyOf(HeadUpButton.Squad), Title(texts => texts.global_menu[2])),
-        (KeyOf(HeadUpButton.Player), Title(texts => texts.global_menu[5])),
-        (KeyOf(HeadUpButton.Inventory), Title(texts => texts.other[14])),
-        (KeyOf(HeadUpButton.States), Title(texts => texts.global_menu[3])),
-        (KeyOf(HeadUpButton.Title), Title(texts => texts.map_labels[2])),
-        (KeyOf(HeadUpButton.Task), Title(texts => texts.map_labels[3])),
-        (KeyOf(HeadUpButton.Shop), Title(texts => texts.map_labels[4])),
-    ];
-
-    private static string KeyOf(HeadUpButton button) => KeyList.NameOf(global_windows.ButtonKeys[(int)button]);
 
     [Resource(Folder + nameof(EnumGWN.help))]
     private static Entity Question() => Message(asks: true);
