@@ -61,6 +61,20 @@ public sealed class LordTests
     }
 
     [Fact]
+    public void OutlawsSpareANewPlayerForTwoMinutesAndALaterLoadDoesNotRenewIt()
+    {
+        using var campaign = new LiveCampaign();
+        static int[] Spared() => [.. Game.unit.Where(army => !army.IsBuilding && army.global_unit.old_clan == (int)EnumClanName.Bandits)
+            .Select(gang => gang.global_unit.ignore_unit).Distinct()];
+        campaign.Run(100);
+        Assert.Equal([Player.index], Spared());
+        campaign.Run(30);
+        campaign.Reload();
+        campaign.Run(1);
+        Assert.Equal([-1], Spared());
+    }
+
+    [Fact]
     public void AClansArmyGathersMarchesTakesItsGoalAndHoldsIt()
     {
         using var map = new QuietMap();

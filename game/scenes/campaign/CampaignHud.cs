@@ -66,8 +66,10 @@ public static class CampaignHud
 
         // Windows save too, so it does not hide with the rest.
         var notices = Ui.Screen("Saving", Ui.Notices).Pinned(Align.TopRight);
-        game.lab_save = notices.Against(Align.TopRight, 220, 28, Margin).Move(0, 64).GuiLabel(size: 18, align: Align.Right);
+        var corner = notices.Against(Align.TopRight, 220, 28, Margin).Move(0, 64);
+        game.lab_save = corner.GuiLabel(size: 18, align: Align.Right);
         game.lab_save.Enabled = false;
+        notices.Root.Add(new Afterglow(game.lab_save, corner.GuiLabel(size: 18, align: Align.Right)));
     }
 
     private static void News(Area screen, sc_global_game game, sc_global_input hud)
@@ -136,5 +138,17 @@ public static class CampaignHud
         var panel = place.Panel(Ground.Slate, 8);
         panel.Entity.Add<gui_button_ui>();
         return panel;
+    }
+
+    /// <summary>A save is over too soon for its label to be read, so a copy stays a little longer.</summary>
+    private sealed class Afterglow(gui_label label, gui_label copy) : Component
+    {
+        private int ticksLeft;
+
+        protected override void OnLateFrame()
+        {
+            ticksLeft = label.Enabled ? Time.TicksPerSecond : Math.Max(ticksLeft - 1, 0);
+            (copy.text, copy.Enabled) = (label.text, !label.Enabled && ticksLeft > 0);
+        }
     }
 }

@@ -183,6 +183,10 @@ internal sealed class PeopleMaker(BaseData source, Outfitter outfitter)
         foreach (var army in armies)
         {
             army.clan = clan.No;
+
+            // They may begin at the same gate as the player, who has no men yet: for two minutes they leave him alone.
+            if ((EnumClanName)clan.No is EnumClanName.Bandits or EnumClanName.Pirates)
+                army.ignore_unit = 0;
             yield return army;
         }
     }
