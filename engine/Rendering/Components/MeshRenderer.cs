@@ -50,6 +50,9 @@ public class MeshRenderer : Renderer
         Seed ??= Noise.At((int)(world.M41 * 31), (int)(world.M43 * 31));
         _fade.Follow(Detail ?? detail, queue.Tick);
         var appearance = Appearance.Of(Material, Seed.Value) with { Shadowless = !CastsShadows };
-        queue.Add(Model, _fade, world, appearance, (int)Handling);
+        queue.Add(Model, _fade, world, appearance, AddBones(queue));
     }
+
+    /// <summary>A thing that bends adds its bones to the picture and tells their offset. Asked only while it is seen.</summary>
+    protected virtual int AddBones(RenderQueue queue) => (int)Handling;
 }

@@ -1,6 +1,7 @@
 using Oathfield.Engine.Modelling;
 using Oathfield.Engine.Rendering;
 
+using Oathfield.Art.Models.Animals;
 using Oathfield.Art.Models.Gear;
 using Oathfield.Art.Models.Goods;
 using Oathfield.Art.Models.People;
@@ -46,7 +47,7 @@ public static class ItemModels
         ["nocked"] = new(["arrow", "bolt", "none"], [], Bows.Nocked),
         ["missile"] = new(Bows.Missiles, ["bloody"], (mesh, design) => Bows.Missile(mesh, design, design.Kind)),
         ["horse"] = new(Horses.Kinds.Keys, [.. Horses.Coats.Keys, .. HorseTack.Words], Horses.Build),
-        ["animal"] = new(Beasts.Kinds.Keys, [], (mesh, design) => Beasts.Kinds[design.Kind](mesh, design)),
+        ["animal"] = new(Beasts.Kinds.Keys, [], Beasts.Build),
         ["goods"] = new([.. Wares.Kinds.Keys, "book", "worker"], [], Wares.Build),
         ["prop"] = new(Wares.Props.Keys, [], Prop),
     };

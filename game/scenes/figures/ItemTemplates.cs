@@ -1,6 +1,7 @@
 using Oathfield.Art;
 using Oathfield.Art.Clips;
 using Oathfield.Art.Models;
+using Oathfield.Art.Models.Animals;
 using Oathfield.Engine.Rendering;
 
 namespace Oathfield.Scenes;
@@ -27,6 +28,7 @@ public static class ItemTemplates
             ("goods", "worker") => () => Extra.Peasant.Build(),
             ("body", _) => design.Has("cloak") ? Cloaked(design, model) : () => Body(design, model),
             ("horse", _) => () => Steed(design, model),
+            ("animal", var kind) => () => new Entity(kind).Add(new LivingBeast(kind) { Model = model, Handling = Handling.Carried }).Entity,
             ("head", _) => Head(design, model),
             ("hair", _) => () => Holding(design, "hair", model, PartFit.Worn, Dye.Hair),
             ("hand", _) or ("boots", "bare" or "sandals") => () => Part(design, model, PartFit.Worn, Dye.Complexion),

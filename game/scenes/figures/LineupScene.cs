@@ -57,6 +57,20 @@ public sealed class LineupScene : Scene
         })],
         Read(args[0]));
 
+    [Command("lineup-things", "HEADING SPACING PATH...: beasts or goods, so many metres apart")]
+    private static void Things(string[] args)
+    {
+        Entity row = Row();
+        float spacing = Read(args[1]), width = (args.Length - 2) * spacing;
+        foreach (var (i, path) in args.Skip(2).Index())
+        {
+            var place = new Vector3((i + 0.5f) * spacing - width / 2, 0, 0);
+            Resources.Need<Template>(path).Instantiate(place, Quaternion.FromEuler(0, Read(args[0]), 0), row);
+        }
+
+        Aim(Vector3.Up * spacing * 0.4f, width * 1.4f);
+    }
+
     [Command("lineup-kinds", "FAMILY [WORDS]: the pictures of all kinds of a family of items")]
     private static void Kinds(string[] args)
     {

@@ -247,7 +247,8 @@ public sealed class VillageScene : BattleScene
         for (var beast = 0; beast < count; beast++)
         {
             var place = pasture.Position + (pasture.Size * new Vector2((beast + 0.5f) / count, Noise.At(beast, count)));
-            Resources.Need<Template>($"animal/{kind}").Instantiate(Soil.At(place.X, place.Y), Quaternion.FromEuler(0, beast * 137, 0));
+            Resources.Need<Template>($"animal/{kind}/v{(beast % 4 == 3 ? 2 : beast % 2)}")
+                .Instantiate(Soil.At(place.X, place.Y), Quaternion.FromEuler(0, beast * 137, 0));
         }
     }
 
