@@ -21,6 +21,9 @@ public readonly record struct Viewpoint(Vector3 Position, Quaternion Rotation, f
     /// <inheritdoc cref="Engine.Camera.Clearance"/>
     public float Clearance { get; init; }
 
+    /// <inheritdoc cref="Engine.Camera.LeafClearance"/>
+    public float LeafClearance { get; init; }
+
     public Vector3 Forward => Vector3.Transform(Vector3.UnitZ, Rotation);
 
     /// <summary>Turns metres across the line of sight into shares of half the picture's height, at one metre's distance.</summary>

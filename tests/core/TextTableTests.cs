@@ -102,7 +102,7 @@ public sealed class TextTableTests : IDisposable
         { "base_skills", 11, 5, "" }, { "skills", 11, 30, "" }, { "base_skills_info", 11, 5, "" }, { "skills_info", 11, 30, "" },
         { "skills_type", 11, 6, "" }, { "skills_experience", 11, 10, "" }, { "skill_man_type", 11, 12, "0" },
         { "window_level", 11, 8, "" }, { "squads", 11, 39, "" },
-        { "realm_hints", 11, 11, "" },
+        { "realm_hints", 11, 11, "" }, { "tips", 11, 6, "" },
         { "engines", 11, 11, "" }, { "peoples", 11, 23, "" }, { "battle_labels", 11, 2, "" }, { "map_labels", 11, 14, "" },
     };
 

@@ -34,6 +34,9 @@ public sealed class Camera : Component
     /// <summary>Figures, what is carried and leaves dissolve when they come nearer than this. Their shadows stay.</summary>
     public float Clearance { get; set; }
 
+    /// <summary>Leaves give way as far as this, where it is more: the crown of one tree can fill a whole picture.</summary>
+    public float LeafClearance { get; set; }
+
     public bool Orthographic { get; set; }
 
     /// <summary>Half the height that an orthographic picture spans.</summary>
@@ -81,6 +84,7 @@ public sealed class Camera : Component
         Near = Near,
         Far = Far,
         Clearance = Clearance,
+        LeafClearance = LeafClearance,
     };
 
     /// <summary>As shares of the picture, from its bottom left.</summary>

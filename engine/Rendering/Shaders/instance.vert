@@ -29,7 +29,7 @@ flat out int surface;
 flat out int arms;
 flat out float seed;
 flat out float snowy; // 0 for living bodies and what they carry
-flat out float yielding; // 1 for what gives way to the lens
+flat out float yielding; // what gives way to the lens: 1 for figures, 2 for leaves
 flat out float shown;
 out float openSky;
 
@@ -112,6 +112,6 @@ void main()
     shown = copy.z;
     seed = copy.y;
     snowy = copy.x == 0.0 || copy.x == pushed ? 1.0 : 0.0;
-    yielding = (copy.x != 0.0 && copy.x != swept) || surface == leaves ? 1.0 : 0.0;
+    yielding = surface == leaves ? 2.0 : copy.x != 0.0 && copy.x != swept ? 1.0 : 0.0;
     gl_Position = viewProjection * vec4(place, 1.0);
 }

@@ -17,6 +17,7 @@ flat in float shown;
 uniform vec4 surfaces[160];
 uniform sampler2D heraldry;
 uniform float clearance;
+uniform float leafClearance;
 
 out vec4 picture;
 
@@ -147,7 +148,7 @@ void main()
     // What comes or goes dissolves; two levels of detail take the pattern from opposite ends and so fill each other's gaps.
     float speck = fract(52.9829189 * fract(dot(gl_FragCoord.xy, vec2(0.06711056, 0.00583715))));
     bool yields = clearance > 0.0 && yielding > 0.0;
-    float kept = yields ? smoothstep(0.8, 1.0, distance(place, eye) / clearance) : 1.0;
+    float kept = yields ? smoothstep(0.8, 1.0, distance(place, eye) / (yielding > 1.5 ? leafClearance : clearance)) : 1.0;
     if (speck >= kept || (shown < 0.0 ? speck < 1.0 + shown : speck >= shown))
     {
         discard;

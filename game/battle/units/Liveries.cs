@@ -9,9 +9,18 @@ public sealed class Liveries : StageSystem
     private static readonly Tincture[] SideColours = [Tincture.Blue, Tincture.Red, Tincture.Green];
 
     private readonly Dictionary<int, Material> worn = [];
+    private readonly Dictionary<(int Team, int Clan), Material> sewn = [];
 
     /// <param name="clan">Decides only for the first man of a side.</param>
     public static Material Of(int team, int clan) => Stage.Get<Liveries>().Choose(team, clan);
+
+    /// <summary>What a side would wear under that clan; asking settles nothing.</summary>
+    public static Material Sample(int team, int clan)
+    {
+        var sewn = Stage.Get<Liveries>().sewn;
+        return sewn.GetValueOrDefault((team, clan))
+            ?? (sewn[(team, clan)] = Sew(clan, SideColours.HasIndex(team) ? SideColours[team] : null));
+    }
 
     /// <summary>The dress of somebody who is on no side, by the number of his arms.</summary>
     public static Material OfArms(int number) =>
@@ -20,17 +29,13 @@ public sealed class Liveries : StageSystem
     /// <summary>Where a side has no enemy to be told from, it may wear its clan's own colour.</summary>
     public static void WearOwnColour(int team, int clan) => Stage.Get<Liveries>().worn[team] = Sew(clan, null);
 
-    public override void SceneUnloaded() => worn.Clear();
-
-    private Material Choose(int team, int clan)
+    public override void SceneUnloaded()
     {
-        if (worn.TryGetValue(team, out var known))
-        {
-            return known;
-        }
-
-        return worn[team] = Sew(clan, SideColours.HasIndex(team) ? SideColours[team] : null);
+        worn.Clear();
+        sewn.Clear();
     }
+
+    private Material Choose(int team, int clan) => worn.GetValueOrDefault(team) ?? (worn[team] = Sample(team, clan));
 
     private static Material Sew(int clan, Tincture? sideColour)
     {

@@ -3,6 +3,9 @@ public partial class sc_man
 {
     private const float BoneSearchRadius = 10;
 
+    /// <summary>Small letters in the full team colour drown in their dark outline.</summary>
+    private const float NamePallor = 0.45f;
+
     protected override void OnCreate()
     {
         this_transform = Entity;
@@ -142,7 +145,7 @@ public partial class sc_man
         }
 
         text_name.Text = player_name;
-        text_name.Color = script_game.team[team].color.color;
+        text_name.Color = Maths.Lerp(script_game.team[team].color.color, Color.White, NamePallor);
         if (text_name_fon.Alive())
         {
             text_name_fon.Text = player_name;

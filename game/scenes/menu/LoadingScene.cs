@@ -3,7 +3,7 @@ using static Oathfield.Scenes.WindowParts;
 
 namespace Oathfield.Scenes;
 
-/// <summary>What is seen between two scenes: a picture of where the player is going, and how far the way has come.</summary>
+/// <summary>What is seen between two scenes: a picture of where the player is going, how far the way has come, and a tip.</summary>
 [Scene(nameof(EnumScene.Loading), (int)EnumScene.Loading)]
 public sealed class LoadingScene : Scene
 {
@@ -18,11 +18,12 @@ public sealed class LoadingScene : Scene
         screen.Backdrop("skin/vignette").Color = Color.Black;
         screen.Backdrop("skin/oak").Color = Color.Hex(0x8C847C);
 
-        var column = screen.Middle(600, 640).On(Ground.Board);
-        column.Top(128, 16).Middle(384, 128).Image("skin/wordmark");
-        MenuParts.Framed(column.Top(400, 24), goal.res_image.path);
+        var column = screen.Middle(600, 688).On(Ground.Board);
+        column.Top(128, 8).Middle(384, 128).Image("skin/wordmark");
+        MenuParts.Framed(column.Top(400, 20), goal.res_image.path);
         var bar = column.Top(14).Bar(Palette.Gold);
         column.Top(28).Text(Title(texts => texts.gwn_other[70]), 18, Align.Center, Palette.PaleGold);
+        column.GuiLabel(size: 17, align: Align.Center, wrap: true).Entity.Add(new sc_help { text = [.. TextLibrary.Shared["tips"]] });
         screen.Root.Add(new Filling(bar, screen.Root.Add<SceneJourney>()));
         Input.PointerCaught = false;
     }

@@ -6,6 +6,7 @@ public partial class sc_camera2
     private const float RoomForHorse = 1.2f;
 
     // How near to the lens a man may come before he dissolves: behind a soldier, in his eyes, and in flight.
+    private const float LeaflessShareOfArm = 0.8f;
     private const float WidestClearance = 2.2f;
     private const float ClearShareOfArm = 0.62f;
     private const float EyeClearance = 0.28f;
@@ -25,6 +26,7 @@ public partial class sc_camera2
         UpdatePosition();
         main_camera.FieldOfView = Maths.Lerp(main_camera.FieldOfView, camera_type.zoom, 5 * Time.Delta);
         main_camera.Clearance = WantedClearance;
+        main_camera.LeafClearance = -camera_transform.LocalPosition.Z * LeaflessShareOfArm;
         if (fon_main_camera.Alive())
             fon_main_camera.FieldOfView = main_camera.FieldOfView;
         Shake();

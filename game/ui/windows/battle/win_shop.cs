@@ -108,7 +108,7 @@ public class win_shop : Component, IBattleWindow
 
     private ClassInventoryItem? ChosenItem() => inventory.objects.ElementAtOrDefault(inventory.select_num);
 
-    private void Preview() => sc_body_screen.instance.ShowArmed(unit, mounted: false);
+    private void Preview() => win_units.Preview(unit, Game);
 
     private void PollSlots()
     {

@@ -111,9 +111,13 @@ public class win_units : Component, IBattleWindow
 
         armor = Info.CalculateArmor(unit, false, true);
         defence = Info.CalculateArmor(unit, true);
-        sc_body_screen.instance.ShowArmed(unit, mounted: false);
+        Preview(unit, Game);
         script_windows.AddSkills(skills, unit);
     }
+
+    /// <summary>Shows a soldier of the local player's team on the stage.</summary>
+    public static void Preview(ClassGlobalUnit soldier, sc_game game) => sc_body_screen.instance.ShowInTeam(
+        soldier, game.player_team, game.team.ElementAtOrDefault(game.player_team)?.clan ?? soldier.clan, mounted: false);
 
     /// <summary>Shows the battle's countdown in a label while an online game waits.</summary>
     public static void ShowCountdown(gui_label timer, sc_game game)

@@ -42,7 +42,7 @@ public class wn_custom_battle : sc_window
 
         LoadClans();
         sc_body_screen.instance.ShowStage();
-        Preview(FU_0[0].clan, FU_0[0].unit[0].type);
+        Preview(0, FU_0[0].clan, FU_0[0].unit[0].type);
     }
 
     public void LoadClans() => clans = [.. script_info.current_mod.native_clans, LordsClan];
@@ -120,7 +120,7 @@ public class wn_custom_battle : sc_window
             return;
 
         Click();
-        Preview(entry.clan, entry.type);
+        Preview(_team, entry.clan, entry.type);
     }
 
     public void SelectUnitElement(ui_cb_unit_element _element)
@@ -186,8 +186,8 @@ public class wn_custom_battle : sc_window
             audio_source.Play();
     }
 
-    private void Preview(int clan, int type) =>
-        sc_body_screen.instance.ShowArmed(script_info.GetClanUnit(clan, type));
+    private void Preview(int team, int clan, int type) =>
+        sc_body_screen.instance.ShowInTeam(script_info.GetClanUnit(clan, type), team, Side(team)[0].clan, mounted: true);
 
     private ui_cb_clan_element CreateClanRow(int team)
     {

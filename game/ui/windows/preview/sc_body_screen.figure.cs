@@ -49,6 +49,17 @@ public partial class sc_body_screen
     public void ShowArmed(ClassGlobalUnit kind, bool mounted = true) => CreateUnit(
         kind, _sword: true, _bow: true, _shield: true, _player: false, mounted, _helmet: true, _lider: true, _point: 0, _anim: -1);
 
+    /// <summary>Shows him as he will stand in the field: in the colour of his side, with the arms of the clan that leads it.</summary>
+    public void ShowInTeam(ClassGlobalUnit kind, int team, int leadingClan, bool mounted)
+    {
+        ShowArmed(kind, mounted);
+        foreach (var body in (ReadOnlySpan<Entity?>)[unit, horse])
+        {
+            if (body.Alive() && body.Get<Figure>() is var figure && figure.Alive())
+                figure.Livery = Liveries.Sample(team, leadingClan);
+        }
+    }
+
     /// <summary>Shows a helmet or a body armour on the mannequin.</summary>
     public void CreateUnitPreview(ClassObject _object)
     {
