@@ -39,9 +39,6 @@ public static class Layers
     /// <summary>Triggers that wait for soldiers: doors, flags, the space before a gate.</summary>
     public const int Zones = 20;
 
-    /// <summary>Low roofs, which stop the camera and nothing else.</summary>
-    public const int Roofs = 21;
-
     public const int Shields = 31;
 
     private static readonly LayerMask Men = LayerMask.Of(Soldiers, Soldiers + 1, Player);

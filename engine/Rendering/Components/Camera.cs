@@ -34,7 +34,7 @@ public sealed class Camera : Component
     /// <summary>Figures, what is carried and leaves dissolve when they come nearer than this. Their shadows stay.</summary>
     public float Clearance { get; set; }
 
-    /// <summary>Leaves give way as far as this, where it is more: the crown of one tree can fill a whole picture.</summary>
+    /// <summary>Leaves and thatch give way as far as this, where it is more: one crown or low roof can fill a whole picture.</summary>
     public float LeafClearance { get; set; }
 
     public bool Orthographic { get; set; }

@@ -45,7 +45,7 @@ public sealed class Site(sc_game game, Func<float, float, float> height) : Compo
         {
             var part = root.AddChild("Solid", solid.Centre);
             part.LocalRotation = solid.Rotation;
-            part.Layer = solid.Stuff switch { Stuff.Guard => Layers.Fences, Stuff.Roof => Layers.Roofs, _ => Layers.Buildings };
+            part.Layer = solid.Stuff == Stuff.Guard ? Layers.Fences : Layers.Buildings;
             var material = solid.Stuff == Stuff.Wood ? PhysicsMaterials.Wood : PhysicsMaterials.Stone;
             part.Add(new BoxCollider { Size = solid.Size, Material = material });
         }

@@ -23,11 +23,8 @@ public static class Houses
 
     /// <summary>An open shed on posts, 10 m by 4.5 m: a stable, a forge or a store.</summary>
     public static KitPiece Shed { get; } = new("shed", BuildShed,
-    [
         Solid.Box(new Vector3(0, 0, -1.2f), new Vector3(10, 3.4f, 2.1f), Stuff.Wood),
-        Solid.Box(Vector3.Zero, new Vector3(10, 3, 4.5f), Stuff.Guard),
-        .. Solid.Gable(2.3f, 5.5f, 2.8f, 1.8f),
-    ]);
+        Solid.Box(Vector3.Zero, new Vector3(10, 3, 4.5f), Stuff.Guard));
 
     /// <summary>One of ten town houses of two or three floors.</summary>
     public static KitPiece Town(int variant) =>
@@ -41,14 +38,10 @@ public static class Houses
     public static KitPiece Of(float width, float depth, int floors, int variant, bool gableFront = false, bool thatched = false)
     {
         var plan = new Plan(width, depth, floors, variant, gableFront, thatched);
-        Solid[] solids =
-        [
-            Solid.Box(new Vector3(0, -1, 0), new Vector3(width, plan.Eaves + 1, depth)),
-            Solid.Box(new Vector3(0, plan.Eaves, 0), new Vector3(width * 0.55f, 2, depth * 0.55f), Stuff.Wood),
-            .. floors > 1 || gableFront ? [] : Solid.Gable(Storey - 0.7f, plan.HalfLength + 0.6f, plan.HalfSpan + 0.7f, plan.Rise + 0.7f),
-        ];
         return new KitPiece($"{plan}",
-            (mesh, style) => (style.IsSouthern ? (Action<MeshBuilder, Style, Plan>)Flat : Framed)(mesh, style, plan), solids)
+            (mesh, style) => (style.IsSouthern ? (Action<MeshBuilder, Style, Plan>)Flat : Framed)(mesh, style, plan),
+            Solid.Box(new Vector3(0, -1, 0), new Vector3(width, plan.Eaves + 1, depth)),
+            Solid.Box(new Vector3(0, plan.Eaves, 0), new Vector3(width * 0.55f, 2, depth * 0.55f), Stuff.Wood))
         {
             Door = new Vector3(0, 0, depth / 2),
             Chimney = Quaternion.FromEuler(0, gableFront ? 90 : 0, 0) * plan.ChimneyFoot + (Vector3.Up * (plan.Eaves + plan.Rise + 0.9f)),

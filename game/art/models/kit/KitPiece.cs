@@ -12,9 +12,6 @@ public enum Stuff
 
     /// <summary>Unseen: it keeps walkers from an edge and lets arrows by.</summary>
     Guard,
-
-    /// <summary>It keeps the camera out of eaves that hang at its height.</summary>
-    Roof,
 }
 
 /// <summary>A box that stands for part of a piece in the world of bodies and rays.</summary>
@@ -30,10 +27,6 @@ public readonly record struct Solid(Vector3 Centre, Vector3 Size, Quaternion Rot
         var centre = ((from + to) / 2) + (rotation * Vector3.Down * (thick / 2));
         return new Solid(centre, new Vector3(width, thick, Vector3.Distance(from, to)), rotation, stuff);
     }
-
-    /// <summary>The two slopes of a roof whose ridge runs along x.</summary>
-    public static IEnumerable<Solid> Gable(float eaves, float halfX, float halfZ, float height) => ((int[])[-1, 1]).Select(side =>
-        Ramp(new Vector3(0, eaves + 0.4f, side * halfZ), new Vector3(0, eaves + 0.4f + height, 0), halfX * 2, 0.6f, Stuff.Roof));
 
     /// <summary>Crossed boxes that together fill a twelve-sided column.</summary>
     public static IEnumerable<Solid> Column(Vector3 foot, float radius, float height) =>
