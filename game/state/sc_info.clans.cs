@@ -14,6 +14,9 @@ public partial class sc_info
     public static int ArmsOf(int _clan, ClassGlobalMapUnit? _player) =>
         _clan == 0 && _player is { flag: > 0 and var banner } ? banner : _clan;
 
+    /// <summary>The banner that an army or a garrison carries, if any: that of the clan it serves today.</summary>
+    public int BannerOf(ClassGlobalMapUnit _bearer) => _bearer.player || _bearer.flag == 0 ? _bearer.flag : ArmsOf(_bearer.clan);
+
     public List<ClassClan> GetMainClans(bool _with_builds) => ClansOf(current_mod.main_clans, _with_builds);
 
     public List<ClassClan> GetAllClans(bool _with_builds) => ClansOf(current_mod.all_clans, _with_builds);

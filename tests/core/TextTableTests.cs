@@ -88,8 +88,8 @@ public sealed class TextTableTests : IDisposable
         { "gwn_open_windows.1", 11, 5, "" }, { "gwn_open_windows.2", 11, 1, "" }, { "gwn_open_windows.3", 11, 2, "" },
         { "gwn_profit", 11, 22, "" }, { "gwn_army", 11, 21, "" }, { "gwn_town_loss_button", 11, 3, "" }, { "gwn_town_loss", 11, 3, "" },
         { "gwn_king", 11, 9, "" }, { "gwn_bisnes", 11, 6, "" }, { "gwn_siege_shop", 11, 4, "" }, { "gwn_spirit", 11, 3, "" },
-        { "gwn_create_buisnese", 11, 15, "7-8" }, { "gwn_dialog", 11, 215, "" },
-        { "object_name", 11, 149, "68-79 84-89 93-97 112-119" }, { "object_condition", 11, 32, "" }, { "object_health", 11, 3, "0" },
+        { "gwn_create_buisnese", 11, 15, "7-8" }, { "gwn_dialog", 11, 216, "" },
+        { "object_name", 11, 151, "68-79 84-89 93-97 112-119" }, { "object_condition", 11, 32, "" }, { "object_health", 11, 3, "0" },
         { "object_info", 11, 15, "" }, { "inventory", 11, 4, "" }, { "product_type", 11, 22, "0" }, { "shop_objects.0", 11, 4, "" },
         { "shop_objects.1", 11, 8, "" }, { "shop_objects.2", 11, 2, "" }, { "shop_objects.3", 11, 2, "" },
         { "shop_objects.4", 11, 4, "" }, { "shop_objects.5", 11, 2, "" },
@@ -102,7 +102,7 @@ public sealed class TextTableTests : IDisposable
         { "base_skills", 11, 5, "" }, { "skills", 11, 30, "" }, { "base_skills_info", 11, 5, "" }, { "skills_info", 11, 30, "" },
         { "skills_type", 11, 6, "" }, { "skills_experience", 11, 10, "" }, { "skill_man_type", 11, 12, "0" },
         { "window_level", 11, 8, "" }, { "squads", 11, 39, "" },
-        { "realm_hints", 11, 11, "" }, { "tips", 11, 6, "" },
+        { "realm_hints", 11, 18, "" }, { "tips", 11, 6, "" },
         { "engines", 11, 11, "" }, { "peoples", 11, 23, "" }, { "battle_labels", 11, 2, "" }, { "map_labels", 11, 14, "" },
     };
 

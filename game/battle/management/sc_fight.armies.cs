@@ -150,7 +150,7 @@ public partial class sc_fight
                     point = point,
                     player = player,
                     team = side,
-                    flag = army.flag,
+                    flag = script_info.BannerOf(army),
                 };
                 FU_all[side].FU.AddRange(Enumerable.Repeat(entry, Math.Max(soldiers.count_alive, 0)));
             }

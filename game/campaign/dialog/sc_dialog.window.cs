@@ -116,7 +116,8 @@ public partial class sc_dialog
 
     private void ShowSpeaker()
     {
-        script_body_screen.Activate(true, ConversationLayout, SpeakerCamera, global_respondent?.flag ?? 0, interior_index);
+        int banner = global_respondent is null ? 0 : script_info.BannerOf(global_respondent);
+        script_body_screen.Activate(true, ConversationLayout, SpeakerCamera, banner, interior_index);
         script_body_screen.angle = SpeakerTurn;
         if (respondent is null)
         {

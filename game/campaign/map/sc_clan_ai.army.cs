@@ -40,6 +40,13 @@ public partial class sc_clan_ai
         public sc_global_unit? leader;
         public List<sc_global_unit> units = [];
 
+        /// <summary>An army that the player has only formed has no goal yet.</summary>
+        public bool HasOrder => target_position != Vector3.Zero;
+
+        /// <summary>Without help its lords will not dare to besiege their goal.</summary>
+        public bool IsTooWeak => type == EnumArmyType.attack && target.Alive()
+            && !sc_global_bot.Dares(units.Sum(lord => lord.power / lord.power_index), target.power);
+
         internal Vector3 Middle => Drel.Functions.MiddlePos(units.ConvertAll(lord => lord.Entity));
 
         public int GetIndex() => clan_ai.armies.IndexOf(this);

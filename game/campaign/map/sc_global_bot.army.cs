@@ -73,12 +73,13 @@ public partial class sc_global_bot
 
     private void March(sc_clan_ai.ClassArmy plan)
     {
-        float distance = script_unit.DistanceTo(plan.target_position);
+        float distance = plan.HasOrder ? script_unit.DistanceTo(plan.target_position) : float.MaxValue;
+        var stage = plan.HasOrder ? plan.condition : sc_clan_ai.EnumArmyCondition.wait;
         if (distance < army_siege_distance && IsArmySiege())
             CheckSiegePower();
-        else if (distance < army_target_distance || (IsArmyLeader() && plan.condition == sc_clan_ai.EnumArmyCondition.go))
+        else if (distance < army_target_distance || (IsArmyLeader() && stage == sc_clan_ai.EnumArmyCondition.go))
             ArmyGoTarget();
-        else if (IsArmyLeader() && plan.condition == sc_clan_ai.EnumArmyCondition.wait)
+        else if (IsArmyLeader() && stage == sc_clan_ai.EnumArmyCondition.wait)
             GoToRandomPosition(plan.wait_position, Spread);
         else if (!IsArmyLeader() && plan.leader.Alive())
             Follow(plan.leader);

@@ -85,13 +85,13 @@ public partial class sc_global_bot : Component
             script_move.Go(home.Alive() ? home : Rand.Pick(script_game.buildings), false);
     }
 
-    /// <summary>The player's order. He leaves his army for it.</summary>
+    /// <summary>The player's order. He leaves his army for it, or the player's heels.</summary>
     public void GoToBuild(sc_global_unit? place)
     {
         if (!place.Alive())
             return;
-        if (IsArmy())
-            DestroyArmy();
+        DestroyArmy();
+        TargetFollowFalse();
         script_move.Go(place, false);
         Wait(20, 30);
     }

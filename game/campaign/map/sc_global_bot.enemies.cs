@@ -40,7 +40,7 @@ public partial class sc_global_bot
     }
 
     /// <summary>Seven against ten are odds that a lord still takes.</summary>
-    private static bool Dares(int ours, int theirs) => 10 * ours >= 7 * theirs;
+    public static bool Dares(int ours, int theirs) => 10 * ours >= 7 * theirs;
 
     private bool IsAlly(sc_global_unit other) => script_info.GetClanUnion(Record.clan, other.global_unit.clan);
 

@@ -61,9 +61,10 @@ public partial class sc_global_unit
 
     public void ActivateFlag()
     {
-        flag_ob.Active = global_unit.flag > 0;
+        int banner = script_info.BannerOf(global_unit);
+        flag_ob.Active = banner > 0;
         if (flag_ob.Active)
-            flag_ob.Get<MeshRenderer>()!.OwnMaterial.MainTexture = script_info.flag[global_unit.flag].res_image.Load();
+            flag_ob.Get<MeshRenderer>()!.OwnMaterial.MainTexture = script_info.flag[banner].res_image.Load();
     }
 
     public void InCamera()

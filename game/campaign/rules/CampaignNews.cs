@@ -42,6 +42,13 @@ public static class RealmHint
     public const int ChooseSpot = 8;
     public const int NoEnemyPlace = 9;
     public const int TooFewWorkers = 10;
+    public const int NoOrder = 11;
+    public const int PlayerLeads = 12;
+    public const int TooWeak = 13;
+    public const int StayNear = 14;
+    public const int GiveSoldiers = 15;
+    public const int VillageMarked = 16;
+    public const int SecondsLeft = 17;
 }
 
 /// <summary>The kinds of task, as the save's <c>task_type</c> keeps them.</summary>

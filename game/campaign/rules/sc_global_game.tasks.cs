@@ -28,6 +28,19 @@ public partial class sc_global_game
 
     public void DefenceCampaign(ClassClan clan, ClassGlobalMapUnit castle) => Summon(clan, castle, TaskKind.Defence, helpRow: 28);
 
+    /// <summary>The order, with how it is carried out and the time that is left for it.</summary>
+    public void ShowTask()
+    {
+        int how = CurrentTask switch
+        {
+            TaskKind.Garrison => RealmHint.GiveSoldiers,
+            TaskKind.Village => RealmHint.VillageMarked,
+            _ => RealmHint.StayNear,
+        };
+        string left = sc_language.Pair(language.realm_hints[RealmHint.SecondsLeft], Orders.task_time);
+        script_windows.OpenInfo(Orders.task_info, $"{language.realm_hints[how]}\n{left}", NewsPicture.Task, false);
+    }
+
     public void LoadTask()
     {
         if (Orders.task_castle != 0)
@@ -143,8 +156,8 @@ public partial class sc_global_game
 
     private void GiveTask(TaskKind kind, string text, sc_global_unit place, float seconds)
     {
-        script_windows.OpenInfo(text, "", NewsPicture.Task, false);
         (Orders.task_info, Orders.task_type, Orders.task_castle, Orders.task_time) = (text, (int)kind, place.index, (int)seconds);
+        ShowTask();
         LoadTask();
     }
 

@@ -16,6 +16,7 @@ public static class DirectStart
         ("catapults_active", 1),
         ("rams_active", 1),
         ("towers_active", 1),
+        ("fire_stone_active", 1),
         ("fight_dis", 1),
         ("shadows", 4),
         ("tp_player", 1),

@@ -150,7 +150,7 @@ internal sealed class SideColours(Func<int> side) : Component
         if (team != shownSide && game.Alive() && game.team.HasIndex(team) && game.team[team].man is [var first, ..] && first.Alive())
         {
             shownSide = team;
-            Dress(Liveries.Of(team, first.clan));
+            Dress(first.Livery);
         }
     }
 

@@ -79,7 +79,7 @@ public partial class global_windows
                 OpenInfo(language.gwn_help[NoTaskRow], "", false);
                 break;
             case HeadUpButton.Task:
-                OpenInfo(script_info.save_info.task_info, "", NewsPicture.Task, false);
+                script_game.ShowTask();
                 break;
             case HeadUpButton.Shop:
                 OpenWindow(EnumGWN.menu_shop, true);

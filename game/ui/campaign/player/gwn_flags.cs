@@ -43,7 +43,7 @@ public class gwn_flags : PolledWindow, ICampaignWindow
         if (WindowKit.TakePress(button_use) && !ForSale(Chosen))
         {
             script_info.player_global_unit.flag = Cell.index;
-            script_game.script_unit.ActivateFlag();
+            script_game.unit.ForEach(piece => piece.ActivateFlag());
             Activate();
         }
 

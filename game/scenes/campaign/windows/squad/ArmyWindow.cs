@@ -1,5 +1,6 @@
 using Drel;
 using Oathfield.Art.Skinning;
+using Oathfield.Campaign;
 using static Drel.wn_army_controll;
 using static Oathfield.Scenes.CampaignParts;
 using static Oathfield.Scenes.WindowParts;
@@ -102,6 +103,9 @@ internal static class ArmyWindow
         army.txt_target = head.Top(28, 0).Strong(size: 18);
         army.txt_target_clan = head.Text();
 
+        var advice = row.At(0, 0, RowWidth - 24, 22).Text(Say(texts => Advice(army.army, texts)), 16, color: Palette.PaleGold);
+        Keep(row.Root, () => WindowKit.Show(advice.Entity, HintFor(army.army) is not null));
+
         var lords = row.Group("Lords");
         lords.Entity.Add(new UiGridLayout { CellSize = Tile, Spacing = new Vector2(3), Columns = 12, FitsContent = true });
         army.content = lords.Rect;
@@ -109,6 +113,17 @@ internal static class ArmyWindow
         army.button_lord_plus = more.Rect;
         return row.Root.Add(army).Entity;
     }
+
+    private static string Advice(sc_clan_ai.ClassArmy? army, sc_language texts) => HintFor(army) is { } row ? texts.realm_hints[row] : "";
+
+    /// <summary>Why an army will not march, or not besiege, by itself.</summary>
+    private static int? HintFor(sc_clan_ai.ClassArmy? army) => army switch
+    {
+        { HasOrder: false } => RealmHint.NoOrder,
+        { IsTooWeak: true } => RealmHint.TooWeak,
+        { leader.player: true } => RealmHint.PlayerLeads,
+        _ => null,
+    };
 
     private static Entity Lord(Vector2 size)
     {

@@ -129,6 +129,15 @@ internal static class BusinessWindows
         return grid;
     }
 
+    /// <summary>The way through the market to the shelf that holds a building material, an animal or a fitting.</summary>
+    private static Words SoldAt(Func<int> item) => Say(texts =>
+    {
+        const int MarketRow = 2, TradeRow = 5;
+        int shelf = (EnumObjectType)Info.objects[item()].type switch { EnumObjectType.Resources => 0, EnumObjectType.Animals => 1, _ => 2 };
+        string stall = sc_language.Pair(texts.gwn_town[MarketRow], texts.gwn_open_windows[0][TradeRow]);
+        return sc_language.Pair(stall, texts.shop_objects[gwn_shop_objects.Sundries][shelf]);
+    });
+
     private static void Founding(Area page, gwn_create_buisnese window)
     {
         window.win_create = page.Entity;
@@ -149,7 +158,8 @@ internal static class BusinessWindows
         var (feed, product) = (chain[0].Slot(), chain[2].Slot());
         chain[1].Inset(10).Image("stamps/right", Palette.PaleGold);
         Keep(page, () => (feed.Texture, product.Texture) = (PictureOf(window.Kind.food[0]), PictureOf(window.Kind.products[0])));
-        window.inv_resources = Places(side, Row(1), 1, 64);
+        side.Bottom(20, 4).Note(SoldAt(() => window.Kind.resources[0].value));
+        window.inv_resources = Places(side, Row(1), 1, 56);
         window.inv_resources.select = false;
     }
 
@@ -176,6 +186,7 @@ internal static class BusinessWindows
     {
         var fittings = tab.Left(300, 20);
         window.but_take_obj_inv = fittings.Bottom(44).GuiButton(Row(12), icon: "lens");
+        fittings.Bottom(20, 4).Note(SoldAt(() => window.Kind.objects[0]));
         window.inv_objects = Places(fittings, Row(14), 1, 72);
         window.inv_objects.select = false;
         var notes = tab.Bottom(20, 4);
@@ -183,6 +194,7 @@ internal static class BusinessWindows
         var warning = Say(texts => Untended() ? texts.realm_hints[RealmHint.TooFewWorkers] : "");
         notes.Right(400).Text(warning, 15, Align.Right, Palette.Vermilion);
         ClickNote(notes, Row(12));
+        tab.Bottom(20, 4).Note(SoldAt(() => window.Kind.animals_index));
         window.inv_animals = Places(tab, Say(texts => Stocking(Info.objects[window.Kind.animals_index], texts)), 6);
     }
 
