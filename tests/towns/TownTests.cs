@@ -1,3 +1,4 @@
+using Oathfield.Scenes;
 using Oathfield.Tools;
 
 namespace Oathfield.Tests;
@@ -69,6 +70,7 @@ public sealed class TownTests : IDisposable
     {
         Strolls.Visit(level);
         Arrive();
+        Assert.Empty(ThingsInTheStreets());
         Stage.Tick(40 * Time.TicksPerSecond);
         Assert.InRange(Town.town_man.Count, Town.man_max - 2, Town.man_max);
         var goals = Town.town_man.Select(person => person.script_bot_town!).Where(mind => mind.go_to_target)
@@ -89,6 +91,21 @@ public sealed class TownTests : IDisposable
         }
 
         Assert.All(sc_game.instance.man, person => Assert.False(person.death));
+    }
+
+    [Fact]
+    public void SouthernersWearTheirOwnDressAndKeepTheirHeads()
+    {
+        Strolls.Visit("Town", $"{(int)drel_landscape.EnumTerrainLandscape.DesertLandscape}");
+        Arrive();
+        Stage.Tick(20 * Time.TicksPerSecond);
+        var locals = Town.town_man.Where(person => person.script_bot_town!.dialog_type == EnumDialog.Local).ToList();
+        Assert.Contains(locals, person => person.unit.man != 0);
+        Assert.All(locals, person =>
+        {
+            Assert.Matches(person.unit.man != 0 ? "^body/abaya/" : "^body/(robe|kaftan)/", Info.objects[person.current_body].name);
+            Assert.True(person.c_head.Alive() && person.c_helmet.Alive());
+        });
     }
 
     [Fact]
@@ -344,5 +361,21 @@ public sealed class TownTests : IDisposable
 
         Assert.True(hired());
         Tap(Key.Escape);
+    }
+
+    /// <summary>People stray up to a node's radius from the line between two nodes, and walk round nothing.</summary>
+    private static IEnumerable<string> ThingsInTheStreets()
+    {
+        var nodes = Town.script_path.path;
+        foreach (var (from, to) in nodes.SelectMany(node => node.near_point.Select(next => (node._position, nodes[next]._position))))
+        {
+            var aside = Vector3.Cross((to - from).Normalized, Vector3.Up);
+            for (float off = -1.75f; off < 1.8f && MathF.Abs(to.Y - from.Y) < 1; off += 0.25f)
+            {
+                var shift = aside * off + Vector3.Up * 0.45f;
+                if (Physics.Linecast(from + shift, to + shift, out var hit, LayerMask.Of(Layers.Buildings, Layers.Fences)))
+                    yield return $"{hit.Collider.Entity.Parent!.Name} at {hit.Collider.Entity.Position}";
+            }
+        }
     }
 }

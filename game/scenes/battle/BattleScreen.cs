@@ -249,7 +249,14 @@ internal sealed partial class BattleScreen(sc_game game)
     {
         var top = screen.Pinned(Align.Top);
         hud.text_winner = Hidden(top.Against(Align.Top, 900, 48, 130).Strong("", 36, Align.Center));
-        game.lab_money_add = screen.Middle(160, 32).Move(0, -96).GuiLabel("", 24, Align.Center, Typeface.Strong);
+
+        // A loss is written in red, which is lost in a crowd without a dark ground.
+        var purse = screen.Middle(148, 48).Move(0, -96);
+        var plaque = purse.Panel(Ground.Slate, 10);
+        plaque.Entity.Get<UiImage>()!.TakesPointer = false;
+        plaque.Left(28).Image("money");
+        game.lab_money_add = purse.At(38, 0, 102, 48).GuiLabel("", 26, Align.Center, Typeface.Strong);
+        game.lab_money_add.Entity.Add(new Backing(game.lab_money_add, Hidden(plaque)));
         game.lab_money_add.gui_style!.TextColor = Palette.PaleGold;
         game.lab_money_add.Entity.Add(new AudioSource { Clip = BattleTables.Clip("coins"), Spatial = false });
         game.lab_money_add.Enabled = false;
@@ -324,5 +331,10 @@ internal sealed partial class BattleScreen(sc_game game)
             if (disc.Enabled)
                 disc.Rect.SetAnchor(sign.Rect.AnchorMin);
         }
+    }
+
+    private sealed class Backing(gui_label label, Entity plaque) : Component
+    {
+        protected override void OnLateFrame() => plaque.Active = label.Enabled;
     }
 }

@@ -51,8 +51,24 @@ public sealed class CastleScene : FortressScene
         visit.Streets(new(10, 22), new(0, 25));
         visit.Guards(new(0, 5), apart: 3.4f, yaw: 0);
         visit.Guards(new(0, 53), apart: 2.2f, yaw: 180);
-        visit.Gossips(new(-14.5f, 26.5f), new(5, 18), new(18, 34), new(-8, 50));
+        visit.Gossips(new(-14.5f, 26.5f), new(4.6f, 13.6f), new(18, 34), new(-8, 50));
+        SetOutBailey(visit.Square);
         return visit;
+    }
+
+    private static void SetOutBailey(MarketDay yard)
+    {
+        yard.Put(
+            (MarketDay.Baker, 5.8f, 19.4f, -105), (MarketDay.Barrow, 5.2f, 28, 60), (Market.Pell, -5, 14.5f, 120),
+            (Market.Pell, -6.4f, 17, 110), (Market.Pell, -4.8f, 19.4f, 130), (Camp.Rack, -5.2f, 28, 170),
+            (MarketDay.Potter, 9.6f, 36, -150), (Market.Washing, -19.5f, 26, 70), (Market.Bench, -14.6f, 32.6f, 140),
+            (Market.DryingCloth, 13.6f, 24.5f, 80));
+        yard.Pennons(new(-3.7f, 21.4f), new(3.7f, 21.8f));
+        yard.Pennons(new(-3.7f, 34.6f), new(3.7f, 34.6f));
+        yard.Hitch(-13.6f, 21, -90);
+        yard.Fold("pig", 14.6f, 13.4f, 80);
+        yard.Fowl("hen", -4, 12.5f);
+        yard.Fowl("goose", 13, 31);
     }
 
     private static float Trodden(float x, float z) =>

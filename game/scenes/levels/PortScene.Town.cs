@@ -46,8 +46,22 @@ public sealed partial class PortScene
         visit.Street(new(-7, 14), new(-6, 22), new(-2, 29), new(-2, 39), new(-14, 41), new(-28, 41), new(-44, 40));
         visit.Street(new(-2, 39), new(5, 39));
         visit.Guards(new(0, FrontWall + 5), apart: 3.4f, yaw: 0);
-        visit.Gossips(new(-3.9f, -19), new(4.8f, 7), new(-9, 45), new(4.6f, 25));
+        visit.Gossips(new(-3.9f, -19), new(8, -2.2f), new(-9, 45), new(4.6f, 25));
+        SetOutMarket(visit.Square);
         return visit;
+    }
+
+    private static void SetOutMarket(MarketDay square)
+    {
+        square.Put(
+            (MarketDay.Fishmonger, 5.4f, 6, -100), (MarketDay.Spicer, 4.4f, 10.2f, -100), (MarketDay.Greengrocer, -5.4f, 6, 100),
+            (MarketDay.Potter, -4.4f, 10.2f, 100), (Market.DryingFish, 5.2f, 17.4f, 20), (Market.DryingCloth, -11.5f, 22, 0),
+            (Market.Barrow("fish", "salt", "smoked-fish"), 12.8f, 12, 20), (Market.DryingFish, -8.6f, 31, 90),
+            (MarketDay.Fishmonger, 4.6f, 31.5f, -90), (Market.Bench, 4.9f, -18, -90), (Furniture.Stock("barrel", "rope"), -4.8f, -11, 90),
+            (Furniture.Stock("crate", "sack"), 4.8f, -11, -90), (Market.DryingFish, 0.6f, 44, 0), (MarketDay.Barrow, -7.5f, -26.4f, 80));
+        square.Pennons(new(-6.6f, 3.9f), new(7.3f, 8.4f), new(-5.4f, 11.9f));
+        square.Hitch(-11.8f, 16.6f, 130);
+        square.Fowl("goose", -3.2f, 17);
     }
 
     private void BuildTown()

@@ -44,14 +44,14 @@ public sealed class TownScene : FortressScene
         visit.Hall(new(-14.5f, 78));
         visit.Smithy(new(-5.5f, 32.5f));
         visit.Arena(new(-9.5f, 68));
-        visit.Street(new(0, 8), new(0, 16), new(0, 22), new(0, 28), new(0, 34), new(0, 40), new(0, 46), new(0, 52), new(0, 58));
+        visit.Street(new(0, 8), new(0, 16), new(0, 22), new(0, 28), new(0, 34), new(0, 40), new(0, 46), new(0, 52), new(0, 59));
         visit.Streets(new(0, 8), new(12, 9), new(26, 9.5f), new(40, 9.5f));
-        visit.Streets(new(0, 40), new(8, 41), new(20, 40.2f), new(30, 39.5f), new(40, 39.3f));
-        visit.Streets(new(8, 41), new(9, 49), new(10, 55), new(8, 60), new(0, 58));
-        visit.Streets(new(9, 49), new(0, 52));
+        visit.Streets(new(0, 40), new(10, 40.6f), new(20, 40.2f), new(30, 39.9f), new(40, 39.3f));
+        visit.Streets(new(10, 40.6f), new(10, 47), new(10, 53), new(10, 59), new(0, 59));
         visit.Guards(new(0, 5), apart: 3.4f, yaw: 0);
         visit.Guards(new(-14.5f, 76.4f), apart: 1.2f, yaw: 180);
-        visit.Gossips(new(-3.9f, 20), new(4.6f, 46), new(3.9f, 30), new(-4.8f, 55), new(6, 70));
+        visit.Gossips(new(-3.9f, 20), new(7.5f, 37.4f), new(3.9f, 30), new(-6.4f, 62.6f), new(3, 71));
+        SetOutMarket(visit.Square);
         return visit;
     }
 
@@ -62,6 +62,21 @@ public sealed class TownScene : FortressScene
         .. Ranks(new Vector3(0, 0, 39), files: 13, ranks: 12),
         .. Ranks(new Vector3(0, 0, 23), files: 5, ranks: 8),
     ];
+
+    private static void SetOutMarket(MarketDay square)
+    {
+        square.Put(
+            (MarketDay.Greengrocer, 5.4f, 45.4f, -100), (MarketDay.Potter, 5, 49.8f, -90), (MarketDay.Butcher, 5.4f, 54.4f, -90),
+            (MarketDay.Spicer, -4.8f, 44.6f, 125), (MarketDay.Baker, -5.4f, 49.4f, 90), (MarketDay.Draper, -5.4f, 54.4f, 90),
+            (Market.DryingCloth, -11, 37.4f, 0), (MarketDay.Barrow, 12, 37.3f, 80), (MarketDay.Barrow, -8.5f, 13, 100),
+            (Market.Bench, 4.9f, 22, -90), (Furniture.Stock("barrel", "sack"), -4.8f, 28.8f, 90), (Market.Bench, 6.4f, 76.6f, 180),
+            (Market.DryingCloth, 17.5f, 69.5f, 80), (Market.Bench, -17.5f, 70, 90));
+        square.Pennons(new(-7.2f, 43.4f), new(7.2f, 47.8f), new(-7.2f, 52.2f), new(7.2f, 56.6f));
+        square.Fold("sheep", 8, 63.4f, 0);
+        square.Fold("pig", 9.6f, 73, 0);
+        square.Hitch(9, 13.3f, 180);
+        square.Fowl("hen", -3.6f, 37);
+    }
 
     private static float Trodden(float x, float z) => Maths.Ease(5, 0, FortressLand.Beyond(x, z, new Vector2(0, 42), new Vector2(55, 41)));
 

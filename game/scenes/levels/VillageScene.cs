@@ -83,7 +83,21 @@ public sealed class VillageScene : BattleScene
         visit.Street(new(-1, -38), new(-1, -26), new(-0.7f, -13), new(-1, -1), new(0, 14), new(1, 28), new(1, 40));
         visit.Street(new(-38, 1), new(-26, 1), new(-13, 0.6f), new(-1, -1), new(12, -1), new(26, -1), new(38, -1));
         visit.Gossips(new(5.6f, 6), new(-5, -12), new(-7, 5.5f), new(17, 4));
+        SetOutGreen(visit.Square);
         return visit;
+    }
+
+    private static void SetOutGreen(MarketDay green)
+    {
+        green.Put(
+            (Market.Maypole, -4.6f, -4.6f, 0), (MarketDay.Greengrocer, 5.2f, -7.5f, -115), (MarketDay.Potter, -4.8f, 12.5f, 110),
+            (MarketDay.Barrow, 3.6f, -15.5f, 30), (Market.Washing, 5.4f, 16.5f, 60), (Market.Bench, -8.2f, 7.6f, 170),
+            (Furniture.Table(1), 27, 4.6f, 6));
+        green.Fold("pig", 7.6f, -13.4f, 10);
+        green.Fold("sheep", -6.4f, 19, 85);
+        green.Hitch(11.5f, 12.5f, 20);
+        green.Fowl("hen", -4, -16);
+        green.Fowl("goose", 3.6f, 10);
     }
 
     private static KitPiece InSeason(string name, Action<MeshBuilder> build) => new(name, (mesh, style) =>

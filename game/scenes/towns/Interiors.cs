@@ -12,7 +12,9 @@ public static partial class Interiors
     public const string Smithy = "interiors/smithy";
     public const string Business = "interiors/business";
 
-    private const int Worker = 2, Innkeeper = 3, Maid = 4, Minstrel = 5, Nobleman = 6, Lady = 7, Knight = 50;
+    internal const int Knight = 50;
+
+    private const int Worker = 2, Innkeeper = 3, Maid = 4, Minstrel = 5, Nobleman = 6, Lady = 7;
     private const int MostCattle = 8;
 
     /// <summary>The middle and the size of a business's pen, or of the floor on which its machines stand.</summary>

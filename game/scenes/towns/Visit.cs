@@ -13,7 +13,7 @@ public sealed class Visit
 
     private const float StreetBounce = 0.11f;
 
-    private const int FirstCommoner = 10, CommonerCount = 40;
+    internal const int FirstCommoner = 10, CommonerCount = 40;
 
     private static readonly Carried[] Loads =
         [Carried.Nothing, Carried.Basket, Carried.Nothing, Carried.Sack, Carried.Nothing];
@@ -35,8 +35,10 @@ public sealed class Visit
         if (_handOff.Alive() && _handOff.FU_1 is [var place, ..])
             Liveries.WearOwnColour(sc_town.Hosts, place.clan);
 
+        var land = _handOff.Alive() ? Site.StyleOf(_handOff.landscape) : Style.Summer;
+        Square = new MarketDay(site, land);
         if (_handOff.Alive())
-            CoverHeads(Site.StyleOf(_handOff.landscape));
+            new LocalDress(game.script_info).PutOn(_handOff.clan, land);
 
         // The player's blows land on the people, though they are of his team; whoever hits back hits nobody else.
         Physics.IgnoreLayers(BattleLayers.Weapons(0), BattleLayers.Fighters(0), false);
@@ -71,6 +73,8 @@ public sealed class Visit
 
     /// <summary>Whether the scene that is being built was asked for by the campaign as a walk.</summary>
     public static bool IsDue => Prefs.GetInt("game_mod") == (int)EnumGameMod.LevelInterior && Prefs.GetInt("multiplayer") != 1;
+
+    public MarketDay Square { get; }
 
     /// <summary>A door's volume and the place before it, in a wall that faces along this yaw.</summary>
     public static sc_door_trigger Door(Entity parent, Vector3 foot, float yaw)
@@ -206,23 +210,6 @@ public sealed class Visit
     {
         nodes.Add(node);
         return node;
-    }
-
-    /// <summary>No straw hats in the snow, nor in the desert. These templates are read anew for every scene, and never saved.</summary>
-    private void CoverHeads(Style land)
-    {
-        if (land == Style.Summer)
-            return;
-
-        string[] kinds = land.IsSouthern ? ["helmet/turban/", "helmet/keffiyeh/"] : ["helmet/fur-cap/", "helmet/hood/"];
-        var info = _game.script_info;
-        int[] headgear = [.. info.objects.Index()
-            .Where(each => kinds.Any(each.Item.name.StartsWith) && each.Item.name.EndsWith("/ragged", StringComparison.Ordinal))
-            .Select(each => each.Index)];
-        foreach (var man in info.clan[sc_town.Townspeople].units.Take(FirstCommoner..(FirstCommoner + CommonerCount)).Where(IsMan))
-            man.armor[(int)EnumUnitArmor.Helmet].value = headgear;
-
-        static bool IsMan(ClassGlobalUnit person) => person.man == 0;
     }
 
     private Vector3 At(Vector2 place) => new(place.X, _height(place.X, place.Y), place.Y);

@@ -130,6 +130,19 @@ public static class Clutter
         Wares.Kinds[kind](mesh);
     }
 
+    /// <summary>A cart's wheel on an axle along x.</summary>
+    internal static void Wheel(MeshBuilder mesh, Vector3 hub, float scale = 1)
+    {
+        using var placed = mesh.Within(Scenery.Place(hub, scale: scale));
+        using var _ = mesh.At(Vector3.Zero, roll: 90);
+        mesh.Lathe(16, [new(0.52f, -0.05f), new(0.62f, -0.05f), new(0.62f, 0.05f), new(0.52f, 0.05f), new(0.52f, -0.05f)], open: true);
+        for (var spoke = 0; spoke < 4; spoke++)
+        {
+            using var turned = mesh.At(Vector3.Zero, spoke * 45);
+            mesh.Box(new Vector3(0, -0.03f, 0), new Vector3(1.1f, 0.06f, 0.06f));
+        }
+    }
+
     private static void Goods(MeshBuilder mesh, params string[] kinds)
     {
         foreach (var (i, kind) in kinds.Index())
@@ -176,13 +189,7 @@ public static class Clutter
             mesh.Box(new Vector3(0.7f, 0.7f, 0), new Vector3(0.07f, 0.5f, 2.6f));
             mesh.Paint(Surface.Wood, style.Timber.Shade(1.2f));
             mesh.Beam(new(0.5f, 0.7f, 1), new(0.4f, 0.05f, 2.9f), 0.09f, 0.09f);
-            using var _ = mesh.At(new Vector3(0.85f, 0.62f, -0.2f), roll: 90);
-            mesh.Lathe(16, [new(0.52f, -0.05f), new(0.62f, -0.05f), new(0.62f, 0.05f), new(0.52f, 0.05f), new(0.52f, -0.05f)], open: true);
-            for (var spoke = 0; spoke < 4; spoke++)
-            {
-                using var turned = mesh.At(Vector3.Zero, spoke * 45);
-                mesh.Box(new Vector3(0, -0.03f, 0), new Vector3(1.1f, 0.06f, 0.06f));
-            }
+            Wheel(mesh, new Vector3(0.85f, 0.62f, -0.2f));
         });
         Ware(mesh, "barrel", new Vector3(0.2f, 0.8f, -0.8f));
         Ware(mesh, "grain", new Vector3(-0.25f, 0.8f, 0), 40, 1.2f);

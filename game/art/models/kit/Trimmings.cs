@@ -53,11 +53,12 @@ public static class Trimmings
         new($"ivy {height} {radius}", (mesh, style) => BuildIvy(mesh, style, height, radius));
 
     /// <summary>A string of pennons across a street, along x; in the south, cloths against the sun.</summary>
-    public static KitPiece Bunting(float span) => new($"bunting {span}", (mesh, style) =>
+    /// <param name="gathered">It hangs from poles, so the cloths are drawn together at their ends.</param>
+    public static KitPiece Bunting(float span, bool gathered = false) => new($"bunting {span} {gathered}", (mesh, style) =>
     {
         if (style.IsSouthern)
         {
-            SunCloths(mesh, span);
+            SunCloths(mesh, span, gathered);
         }
         else
         {
@@ -100,14 +101,15 @@ public static class Trimmings
         mesh.Wind = null;
     }
 
-    private static void SunCloths(MeshBuilder mesh, float span)
+    private static void SunCloths(MeshBuilder mesh, float span, bool gathered)
     {
         mesh.Grounded = false;
         for (var i = 0; i < 3; i++)
         {
             var z = (i - 1) * 0.9f;
             mesh.Paint(Surface.Cloth, Dyes[i]);
-            mesh.Sheet(10, 1, new Vector2(span, 0.8f), (u, v) => OnRope(span, u) + new Vector3(0, 0, z + (v * 0.8f)), twoSided: true);
+            mesh.Sheet(10, 1, new Vector2(span, 0.8f), (u, v) => OnRope(span, u)
+                + (Vector3.UnitZ * (z + (v * 0.8f)) * (gathered ? MathF.Sin(u * MathF.PI) : 1)), twoSided: true);
         }
     }
 

@@ -14,7 +14,7 @@ internal static class Clothes
         ["rags"] = Rags, ["shirt"] = Shirt, ["tunic"] = Tunic, ["jerkin"] = Jerkin, ["gambeson"] = Gambeson, ["furs"] = Furs,
         ["kaftan"] = Kaftan, ["robe"] = Robe, ["dhoti"] = Dhoti, ["jama"] = Jama, ["deel"] = Deel, ["hanfu"] = Hanfu,
         ["kimono"] = Kimono, ["attush"] = Attush, ["dress"] = Dress, ["gown"] = Gown, ["apron"] = Apron, ["merchant"] = Merchant,
-        ["noble"] = Noble, ["monk"] = Monk,
+        ["noble"] = Noble, ["monk"] = Monk, ["abaya"] = Abaya, ["wrap-gown"] = WrapGown,
         ["leather"] = Armours.Leather, ["studded"] = Armours.Studded, ["byrnie"] = Armours.Byrnie, ["hauberk"] = Armours.Hauberk,
         ["surcoat"] = Armours.Surcoat, ["tabard"] = Armours.Tabard, ["brigandine"] = Armours.Brigandine,
         ["coat-of-plates"] = Armours.CoatOfPlates, ["cuirass"] = Armours.Cuirass, ["plate"] = Armours.Plate, ["scale"] = Armours.Scale,
@@ -328,6 +328,26 @@ internal static class Clothes
         Garment.Strip(mesh, 0.012f, new(1.5f, 0), new(1.06f, 0), 22);
         mesh.Fitting(design);
         Garment.Body(mesh, 0.008f, 1.04f, 1.07f);
+        return 0.006f;
+    }
+
+    /// <summary>A wide-sleeved gown of the south, embroidered on the breast and the arms.</summary>
+    private static float Abaya(MeshBuilder mesh, Design design)
+    {
+        Woman(mesh, design, 0.045f);
+        mesh.Trim(design);
+        Garment.Strip(mesh, 0.012f, new(1.5f, 0), new(1.06f, 0), 26);
+        Garment.Sleeves(mesh, 0.006f, 1.2f, from: 1.24f);
+        Garment.Sash(mesh, 0.002f);
+        return 0.006f;
+    }
+
+    /// <summary>The long gown of the far east, crossed over the breast and held by a broad girdle.</summary>
+    private static float WrapGown(MeshBuilder mesh, Design design)
+    {
+        Woman(mesh, design, 0.06f);
+        Lapels(mesh, design, 0.014f);
+        Garment.Body(mesh, 0.012f, 1.04f, 1.2f);
         return 0.006f;
     }
 

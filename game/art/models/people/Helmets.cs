@@ -14,6 +14,7 @@ internal static partial class Helmets
         ["hood"] = Hood, ["cap"] = Cap, ["straw-hat"] = StrawHat, ["felt-hat"] = FeltHat, ["fur-cap"] = FurCap, ["headband"] = Headband,
         ["bandana"] = Bandana, ["crown"] = Crown, ["arming-cap"] = ArmingCap, ["turban"] = Turban, ["keffiyeh"] = Keffiyeh,
         ["steppe-hat"] = SteppeHat, ["douli"] = Douli, ["futou"] = Futou, ["eboshi"] = Eboshi, ["wimple"] = Wimple,
+        ["shawl"] = Shawl,
         ["skullcap"] = Skullcap, ["spangen"] = Spangen, ["nasal"] = Nasal, ["kettle"] = Kettle, ["phrygian"] = Phrygian, ["ridge"] = Ridge,
         ["spired"] = Spired, ["turban-helm"] = TurbanHelm, ["steppe-helm"] = SteppeHelm, ["song-helm"] = SongHelm, ["jingasa"] = Jingasa,
         ["kabuto"] = Kabuto, ["coif"] = BareCoif, ["bascinet"] = Bascinet, ["spectacle"] = Spectacle, ["great"] = Great,

@@ -30,6 +30,25 @@ internal static partial class Helmets
         return 1.82f;
     }
 
+    /// <summary>Wound round head and shoulders, with coins on the brow. Odd variants veil the face up to the eyes.</summary>
+    private static float Shawl(MeshBuilder mesh, Design design)
+    {
+        mesh.Cloth(design);
+        Cowl(mesh, 0.012f, 0.016f, design.Variant % 2 == 1 ? 1.66f : 1.57f);
+        Curtain(mesh, 1.46f, 0.06f, gap: 70);
+        Garment.Mantle(mesh, 0.022f, 1.34f);
+        OnHead(mesh);
+        mesh.Trim(design);
+        Band(mesh, Brow + 0.008f, Brow + 0.028f, Rim + 0.006f);
+        mesh.Paint(Surface.Steel, 0xD0AC50);
+        for (int coin = -3; coin <= 3 && mesh.IsNear; coin++)
+        {
+            mesh.Blob(4, Garment.On(Round(Brow + 0.002f, Rim + 0.006f), coin * 14), new Vector3(0.009f));
+        }
+
+        return 1.82f;
+    }
+
     private static float Cap(MeshBuilder mesh, Design design)
     {
         Locks(mesh);
