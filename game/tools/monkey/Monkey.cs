@@ -85,13 +85,21 @@ internal sealed partial class Monkey
         for (int i = luck.Range(0, 3 * seconds); i > 0 && InMenu; i--)
             paws.Fidget();
 
+        // The campaign has a monkey of its own.
+        paws.Rest();
+        if (paws.WaitUntil(() => InMenu || InBattle || sc_global_game.instance.Alive(), SecondsToLoad) && !InMenu && !InBattle)
+        {
+            stage.Load(nameof(EnumScene.Menu));
+            paws.Wait(2);
+        }
+
         if (InMenu)
             SetOut();
 
         paws.Rest();
         if (!paws.WaitUntil(() => InBattle && Game.start_game, SecondsToLoad))
         {
-            Keeper.Report($"no battle begins: {(InMenu ? Menu.log : "")}");
+            Keeper.Report($"no battle begins; the screen says: {OnScreen}");
             return;
         }
 
@@ -138,6 +146,7 @@ internal sealed partial class Monkey
             return;
         }
 
+        Menu.SetMultiplayer(false);
         Menu.SetGameType((int)(kind == EnumGameMod.CustomBattle ? EnumGameType.custom_battle : EnumGameType.quick_battle));
         Menu.OpenWindow(Page.maps);
         var maps = Shown<sc_menu_maps>();
