@@ -35,7 +35,9 @@ public sealed class MissingThingAnalyser : DiagnosticAnalyzer
     private static void Inspect(OperationAnalysisContext context)
     {
         if (TestedForNull(context.Operation) is { } tested && Bare(tested).Type is { } type && IsOfTheScene(type))
+        {
             context.ReportDiagnostic(Diagnostic.Create(Rule, context.Operation.Syntax.GetLocation(), type.Name));
+        }
     }
 
     private static IOperation? TestedForNull(IOperation operation) => operation switch

@@ -37,7 +37,9 @@ internal sealed class Client(NetPeer peer, string version)
     {
         IsBehind |= Peer.GetPacketsCountInReliableQueue(0, ordered: true) >= MostWaiting;
         if (!IsBehind)
+        {
             Peer.Send(packet, method);
+        }
     }
 
     /// <summary>Books a packet against its allowance, and refuses one that is too big or one too many.</summary>
@@ -46,8 +48,13 @@ internal sealed class Client(NetPeer peer, string version)
         allowance = Math.Min(allowance + Stopwatch.GetElapsedTime(lastSeen).TotalSeconds * BytesASecond, BytesASecond) - bytes - PacketToll;
         lastSeen = Stopwatch.GetTimestamp();
         if (bytes > Wire.MostPacketBytes)
+        {
             throw PacketReader.Bad("a packet that is too big");
+        }
+
         if (allowance < 0)
+        {
             throw PacketReader.Bad("too much too fast");
+        }
     }
 }

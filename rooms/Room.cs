@@ -35,7 +35,10 @@ internal sealed class Room
         lockHash = proof.Length == 0 ? null : Hash(proof);
         (maxPlayers, Visible, open) = (options.Int(0, Wire.MostPlayers), options.Bool(), options.Bool());
         for (int left = options.Int(0, Wire.MostProperties); left > 0; left--)
+        {
             listedKeys.Add(options.Text(Wire.MostNameLetters));
+        }
+
         properties = options.Properties();
     }
 
@@ -68,17 +71,26 @@ internal sealed class Room
 
         writer.Start(Message.Joined).Put(client.Number).Put(Master.Number).Put(Name).Put(maxPlayers).Put(properties);
         foreach (var player in players)
+        {
             writer.Put(player.Number).Put(player.Name);
+        }
+
         client.Send(writer.Bytes);
 
         foreach (var (id, thing) in things)
         {
             if (thing.Gone)
+            {
                 client.Send(Despawning(id));
+            }
             else if (thing.Birth is { } birth)
+            {
                 client.Send(writer.Start(Message.Spawn).Put(id).Put(thing.Owner).Append(birth).Bytes);
+            }
             else
+            {
                 client.Send(Transferring(id, thing.Owner));
+            }
         }
     }
 
@@ -87,7 +99,9 @@ internal sealed class Room
         players.Remove(client);
         client.Room = null;
         if (IsEmpty)
+        {
             return;
+        }
 
         // His things go first: were he gone before them, the master would take them for its own for a tick.
         foreach (var (id, thing) in things.Where(entry => entry.Value.Owner == client.Number).ToList())
@@ -95,7 +109,10 @@ internal sealed class Room
             // A horse that he only rode stays on the field.
             thing.Owner = Wire.Room;
             if (!thing.OfRoom)
+            {
                 things.Remove(id);
+            }
+
             Tell(thing.OfRoom ? Transferring(id, Wire.Room) : Despawning(id));
         }
         Tell(writer.Start(Message.PlayerLeft).Put(client.Number).Put(Master.Number).Bytes);
@@ -133,9 +150,15 @@ internal sealed class Room
     private void SetProperties(Client sender, Dictionary<string, object> changes)
     {
         if (sender != Master || properties.Keys.Union(changes.Keys).Count() > Wire.MostProperties)
+        {
             throw PacketReader.Bad("properties that it may not set");
+        }
+
         foreach (var (key, value) in changes)
+        {
             properties[key] = value;
+        }
+
         Tell(writer.Start(Message.Properties).Put(changes).Bytes, except: sender);
     }
 
@@ -146,9 +169,14 @@ internal sealed class Room
         _ = (packet.Text(128), packet.Vector3(), packet.Rotation());
         bool mayOwn = owner == sender.Number || (owner == Wire.Room && sender == Master);
         if (!mayOwn || id / Wire.ViewsAPlayer != sender.Number || things.ContainsKey(id))
+        {
             throw PacketReader.Bad("an object that it may not make");
+        }
+
         if (things.Values.Count(thing => thing.Maker == sender.Number) >= MostObjects)
+        {
             throw PacketReader.Bad("too many objects");
+        }
 
         things[id] = new Thing { Owner = owner, Maker = sender.Number, OfRoom = owner == Wire.Room, Birth = packet.Since(start).ToArray() };
         Tell(writer.Start(Message.Spawn).Put(id).Put(owner).Append(packet.Since(start)).Bytes, except: sender);
@@ -157,18 +185,28 @@ internal sealed class Room
     private void Despawn(Client sender, int id)
     {
         if (!Drives(sender, id) && sender != Master)
+        {
             return;
+        }
+
         if (id >= Wire.ViewsAPlayer)
+        {
             things.Remove(id);
+        }
         else if (Find(id) is { } ofScene)
+        {
             ofScene.Gone = true;
+        }
+
         Tell(Despawning(id), except: sender);
     }
 
     private void Transfer(Client sender, int id, int owner)
     {
         if (Find(id) is not { Gone: false } thing)
+        {
             return;
+        }
 
         // Nobody helps himself: whoever drives a view may stream it, call as its owner and destroy it.
         bool allowed = Drives(sender, id) || sender == Master;
@@ -188,15 +226,24 @@ internal sealed class Room
         int start = packet.Position;
         _ = (packet.Int(), packet.Text(Wire.MostNameLetters));
         for (int i = 0; i < MostArguments && !packet.AtEnd; i++)
+        {
             packet.Any();
+        }
+
         if (!packet.AtEnd)
+        {
             throw PacketReader.Bad("too many arguments");
+        }
 
         var call = writer.Start(Message.Call).Put(sender.Number).Append(packet.Since(start)).Bytes;
         if (receiver == Wire.Others)
+        {
             Tell(call, except: sender);
+        }
         else
+        {
             (receiver == Wire.Master ? Master : players.Find(player => player.Number == receiver))?.Send(call);
+        }
     }
 
     private void PassStreams(Client sender, PacketReader packet)
@@ -208,12 +255,19 @@ internal sealed class Room
             int id = packet.Int();
             packet.Skip(packet.Int(0, Wire.MostStreamValues));
             if (Drives(sender, id))
+            {
                 writer.Append(packet.Since(start));
+            }
         }
         if (packet.Position > Wire.MostStreamBytes)
+        {
             throw PacketReader.Bad("a stream that is too long");
+        }
+
         if (writer.Bytes.Length > 1)
+        {
             Tell(writer.Bytes, except: sender, DeliveryMethod.Sequenced);
+        }
     }
 
     private bool Drives(Client client, int id) => things.GetValueOrDefault(id) is { Owner: not Wire.Room } thing
@@ -224,7 +278,10 @@ internal sealed class Room
     private Thing? Find(int id)
     {
         if (id < Wire.ViewsAPlayer && things.Count < MostObjects)
+        {
             things.TryAdd(id, new Thing { OfRoom = true });
+        }
+
         return things.GetValueOrDefault(id);
     }
 
@@ -237,7 +294,9 @@ internal sealed class Room
         foreach (var player in players)
         {
             if (player != except)
+            {
                 player.Send(packet, method);
+            }
         }
     }
 

@@ -45,7 +45,9 @@ public sealed class RoomService : IDisposable
 
         // Not while sending: a room must not lose a player in the middle of telling all of them something.
         while (clients.Values.FirstOrDefault(client => client.IsBehind) is { } late)
+        {
             Expel(late.Peer, "It does not take what it is sent.");
+        }
     }
 
     public void Dispose() => manager.Stop();
@@ -53,23 +55,34 @@ public sealed class RoomService : IDisposable
     private void Admit(ConnectionRequest request)
     {
         if (clients.Count >= MostClients || !request.Data.TryGetString(out string version) || version.Length > Wire.MostNameLetters)
+        {
             request.Reject();
+        }
         else if (request.Accept() is { } peer)
+        {
             clients[peer] = new Client(peer, version);
+        }
     }
 
     private void Welcome(NetPeer peer)
     {
         if (!clients.TryGetValue(peer, out var client))
+        {
             return;
+        }
+
         foreach (var room in rooms.Values.Where(room => room.Visible && room.Version == client.Version))
+        {
             client.Send(room.Listing(writer));
+        }
     }
 
     private void Drop(NetPeer peer)
     {
         if (clients.Remove(peer, out var client))
+        {
             Leave(client);
+        }
     }
 
     private void Expel(NetPeer peer, string why)
@@ -82,7 +95,10 @@ public sealed class RoomService : IDisposable
     private void Receive(NetPeer peer, byte[] bytes)
     {
         if (!clients.TryGetValue(peer, out var client))
+        {
             return;
+        }
+
         try
         {
             client.Charge(bytes.Length);
@@ -100,7 +116,10 @@ public sealed class RoomService : IDisposable
         {
             case Message.Create or Message.Join:
                 if (TryEnter(client, packet) is { } failure)
+                {
                     client.Send(writer.Start(Message.Refused).Put((int)failure).Bytes);
+                }
+
                 break;
             case Message.Leave:
                 Leave(client);
@@ -113,7 +132,10 @@ public sealed class RoomService : IDisposable
                 var room = client.Room ?? throw PacketReader.Bad("room business from the lobby");
                 room.Handle(client, packet);
                 if (packet.Message == Message.Properties)
+                {
                     Announce(room);
+                }
+
                 break;
         }
     }
@@ -124,19 +146,28 @@ public sealed class RoomService : IDisposable
         string player = packet.Text(Wire.MostNameLetters);
         string proof = packet.Text(Wire.MostNameLetters);
         if (client.Room is not null || name.Length == 0)
+        {
             throw PacketReader.Bad("a wish for a room that makes no sense");
+        }
 
         var room = rooms.GetValueOrDefault((client.Version, name));
         if (packet.Message == Message.Create)
         {
             if (room is not null)
+            {
                 return JoinFailure.NameTaken;
+            }
+
             rooms[(client.Version, name)] = room = new Room(client.Version, name, proof, packet);
         }
         else if (room is null)
+        {
             return JoinFailure.NoSuchRoom;
+        }
         else if (room.Objection(proof) is { } failure)
+        {
             return failure;
+        }
 
         client.Name = player;
         room.Add(client);
@@ -147,22 +178,33 @@ public sealed class RoomService : IDisposable
     private void Leave(Client client)
     {
         if (client.Room is not { } room)
+        {
             return;
+        }
+
         room.Remove(client);
         if (room.IsEmpty)
+        {
             rooms.Remove((room.Version, room.Name));
+        }
+
         Announce(room);
     }
 
     private void Announce(Room room)
     {
         if (!room.Visible)
+        {
             return;
+        }
+
         var news = room.IsEmpty ? writer.Start(Message.Unlisted).Put(room.Name).Bytes : room.Listing(writer);
         foreach (var client in clients.Values)
         {
             if (client.Version == room.Version)
+            {
                 client.Send(news);
+            }
         }
     }
 }

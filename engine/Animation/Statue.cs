@@ -17,7 +17,9 @@ public static class Statue
         var parts = renderers.ConvertAll(renderer =>
         {
             if (renderer is not FigureRenderer { Fit: not PartFit.Held } part)
+            {
                 return new Part(renderer.Model!, [renderer.Entity.World], null);
+            }
 
             Figure wearer = part.Entity.GetInParents<Figure>()!;
             Colour? dye = part.Dye switch
@@ -43,7 +45,9 @@ public static class Statue
             int first = vertices.Count;
             part.Model.Geometry[detail]?.CopyTo(vertices, indices, Matrix4x4.Identity);
             for (int i = first; i < vertices.Count; i++)
+            {
                 vertices[i] = part.Set(vertices[i]);
+            }
         }
 
         return Mesh.Of([.. vertices], [.. indices], Shading.Surface, shadowless: false);
@@ -61,7 +65,9 @@ public static class Statue
                 : Matrix4x4.Lerp(Bones[(byte)binding], Bones[(byte)(binding >> 8)], (byte)(binding >> 16) / 255f);
             vertex = vertex.Placed(pose);
             if (Dye is not { } dye || (binding & TintedBit) == 0)
+            {
                 return vertex;
+            }
 
             // A face would show the wearer's arms.
             uint surface = (binding & ~TintedBit) >> 24;

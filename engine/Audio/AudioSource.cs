@@ -41,7 +41,10 @@ public sealed class AudioSource : Component
     {
         Stop();
         if (Clip is null || !IsRunning)
+        {
             return;
+        }
+
         silentFrom = Loop ? double.MaxValue : Stage.Clock.RealNow + Clip.Length / Pitch;
         Stage.Get<SoundStage>().Play(Clip, this);
     }
@@ -64,7 +67,9 @@ public sealed class AudioSource : Component
     protected override void OnEnable()
     {
         if (PlayOnEnable)
+        {
             Play();
+        }
     }
 
     protected override void OnDisable() => Stop();

@@ -56,7 +56,9 @@ internal sealed class Mixer
             foreach (var voice in Voices)
             {
                 if (voice.Samples is { } samples && (!Paused || voice.IgnoresPause) && !Add(voice, samples, frames))
+                {
                     voice.Samples = null;
+                }
             }
         }
         Limit(frames);
@@ -71,10 +73,15 @@ internal sealed class Mixer
         foreach (ref var frame in frames)
         {
             if (voice.Frame >= length && voice.Loops)
+            {
                 voice.Frame %= length;
+            }
+
             voice.Fade -= fadeStep;
             if (voice.Frame >= length || voice.Fade <= 0)
+            {
                 return false;
+            }
 
             int at = (int)voice.Frame;
             var sample = Vector2.Lerp(Read(samples, at), Read(samples, (at + 1) % length), (float)(voice.Frame - at));

@@ -35,7 +35,9 @@ public static class App
         {
             State.Clipboard = value;
             if (Stage.IsLive)
+            {
                 Raylib_cs.Raylib.SetClipboardText(value);
+            }
         }
     }
 
@@ -60,10 +62,16 @@ public static class App
     public static void OpenLink(string? link)
     {
         if (!Uri.TryCreate(link, UriKind.Absolute, out var address) || address.Scheme is not ("http" or "https"))
+        {
             return;
+        }
+
         State.LastLink = address.AbsoluteUri;
         if (!Stage.IsLive)
+        {
             return;
+        }
+
         try
         {
             Process.Start(new ProcessStartInfo(address.AbsoluteUri) { UseShellExecute = true })?.Dispose();

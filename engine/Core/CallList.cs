@@ -9,7 +9,10 @@ internal sealed class CallList(Calls call)
     public void Add(Component component, Calls wanted)
     {
         if ((wanted & call & ~component.Listed) == 0)
+        {
             return;
+        }
+
         component.Listed |= call;
         members.Add(component);
     }
@@ -17,7 +20,9 @@ internal sealed class CallList(Calls call)
     public void NoteStop(Component component)
     {
         if ((component.Listed & call) != 0)
+        {
             stopped.Add(component);
+        }
     }
 
     /// <summary>Drops those that have stopped and gives the rest. Newcomers join at the end, so it may be walked by index.</summary>
@@ -26,7 +31,10 @@ internal sealed class CallList(Calls call)
         foreach (var component in stopped)
         {
             if (component.IsRunning || (component.Listed & call) == 0)
+            {
                 continue;
+            }
+
             component.Listed &= ~call;
             members.RemoveSame(component);
         }
@@ -40,9 +48,14 @@ internal sealed class CallList(Calls call)
         for (int i = 0; i < count; i++)
         {
             if (call == Calls.Frame && i + Prefetch.Lead * 3 < count)
+            {
                 FetchAhead(i);
+            }
+
             if (members[i].IsRunning)
+            {
                 members[i].Run(call);
+            }
         }
     }
 
@@ -53,6 +66,8 @@ internal sealed class CallList(Calls call)
         var coming = members[running + Prefetch.Lead * 2];
         Prefetch.Front(coming, coming.Table.Bytes);
         if (members[running + Prefetch.Lead] is { IsRunning: true } next)
+        {
             next.FetchAhead();
+        }
     }
 }

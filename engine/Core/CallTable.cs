@@ -41,9 +41,13 @@ internal sealed class CallTable
             foreach (var method in level.GetMethods(Own).OrderBy(method => method.GetParameters().Length))
             {
                 if (method.GetBaseDefinition().DeclaringType == typeof(Component))
+                {
                     Overrides |= Enum.TryParse(method.Name.AsSpan(2), out Calls call) ? call : Calls.None;
+                }
                 else if (CanBeCalledByName(method))
+                {
                     byName.TryAdd(method.Name, new(() => Compile(method)));
+                }
             }
         }
     }

@@ -24,10 +24,15 @@ public abstract class Component : SceneThing
         set
         {
             if (enabled == value)
+            {
                 return;
+            }
+
             enabled = value;
             if (Entity is not null)
+            {
                 Refresh();
+            }
         }
     }
 
@@ -50,7 +55,9 @@ public abstract class Component : SceneThing
         for (int i = (Delayed?.Count ?? 0) - 1; i >= 0; i--)
         {
             if (method is null || Delayed![i].Method == method)
+            {
                 Delayed!.RemoveAt(i);
+            }
         }
     }
 
@@ -59,7 +66,9 @@ public abstract class Component : SceneThing
         for (int i = 0; i < Delayed?.Count; i++)
         {
             if (method is null || Delayed[i].Method == method)
+            {
                 return true;
+            }
         }
         return false;
     }
@@ -73,7 +82,10 @@ public abstract class Component : SceneThing
     public bool Call(string method, int argument = 0)
     {
         if (Table.Find(method) is not { } call)
+        {
             return false;
+        }
+
         try
         {
             call(this, argument);
@@ -87,7 +99,10 @@ public abstract class Component : SceneThing
     public sealed override void DestroyNow()
     {
         if (ended)
+        {
             return;
+        }
+
         AnnounceEnd();
         Destroyed = true;
         Entity?.Remove(this);
@@ -165,23 +180,36 @@ public abstract class Component : SceneThing
     internal void Refresh()
     {
         if (!created && !Create())
+        {
             return;
+        }
 
         bool running = enabled && Entity.ActiveInScene && !ended;
         if (running == IsRunning)
+        {
             return;
+        }
+
         IsRunning = running;
         if (running)
+        {
             Stage.Enlist(this, started ? Table.Overrides & ~Calls.Start : Calls.Start);
+        }
         else
+        {
             Stage.Delist(this);
+        }
+
         Run(running ? Calls.Enable : Calls.Disable);
     }
 
     internal void Start()
     {
         if (started || !IsRunning)
+        {
             return;
+        }
+
         started = true;
         Stage.Enlist(this, Table.Overrides & ~Calls.Start);
         Run(Calls.Start);
@@ -190,10 +218,16 @@ public abstract class Component : SceneThing
     internal void AnnounceEnd()
     {
         if (ended)
+        {
             return;
+        }
+
         ended = true;
         if (!created)
+        {
             return;
+        }
+
         Refresh();
         Run(Calls.Destroy);
     }
@@ -227,7 +261,10 @@ public abstract class Component : SceneThing
     private bool Create()
     {
         if (ended || !Entity.ActiveInScene || Stage.Postpones(this))
+        {
             return false;
+        }
+
         created = true;
         Run(Calls.Create);
         return true;

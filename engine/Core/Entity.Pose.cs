@@ -113,7 +113,10 @@ public sealed partial class Entity
         get
         {
             if (puppeteer is not null && puppetPose != puppeteer.PoseNumber)
+            {
                 TakePuppetPose(puppeteer);
+            }
+
             return ref pose;
         }
     }
@@ -123,7 +126,10 @@ public sealed partial class Entity
         get
         {
             if (stale)
+            {
                 WorkOut();
+            }
+
             return ref pose;
         }
     }
@@ -148,7 +154,9 @@ public sealed partial class Entity
     {
         var direction = (point - Position).Normalized;
         if (direction != Vector3.Zero)
+        {
             Rotation = Quaternion.Look(direction);
+        }
     }
 
     public Vector3 PointToWorld(Vector3 local) => Vector3.Transform(local, World);
@@ -186,7 +194,10 @@ public sealed partial class Entity
     {
         // Whatever hangs below a stale pose is stale already.
         if (stale)
+        {
             return;
+        }
+
         stale = true;
         while (firstFreshChild is { } child)
         {
@@ -195,7 +206,9 @@ public sealed partial class Entity
             child.MarkStale();
         }
         for (var collider = FirstCollider; collider is not null; collider = collider.NextOnEntity)
+        {
             collider.Invalidate();
+        }
     }
 
     private static Quaternion Unit(Quaternion rotation) => rotation.LengthSquared() switch
@@ -222,10 +235,16 @@ public sealed partial class Entity
     private void LeaveFreshList()
     {
         if (!listedFresh || Parent is null)
+        {
             return;
+        }
+
         ref var link = ref Parent.firstFreshChild;
         while (link != this)
+        {
             link = ref link!.nextFreshSibling;
+        }
+
         link = nextFreshSibling;
         listedFresh = false;
     }
@@ -249,7 +268,9 @@ public sealed partial class Entity
             pose.World = local * above.World;
             pose.Rotation = above.Rotation * pose.LocalRotation;
             if (!listedFresh)
+            {
                 (listedFresh, nextFreshSibling, Parent.firstFreshChild) = (true, Parent.firstFreshChild, this);
+            }
         }
         stale = false;
         poseVersion++;

@@ -51,7 +51,10 @@ public sealed partial class Entity : SceneThing
         set
         {
             if (active == value || dying)
+            {
                 return;
+            }
+
             active = value;
             InheritActivity();
         }
@@ -78,7 +81,9 @@ public sealed partial class Entity : SceneThing
         set
         {
             if (Siblings.Remove(this))
+            {
                 Siblings.Insert(Math.Clamp(value, 0, Siblings.Count), this);
+            }
         }
     }
 
@@ -94,12 +99,16 @@ public sealed partial class Entity : SceneThing
         foreach (var root in roots)
         {
             if (root.active && root.Name == name)
+            {
                 return root;
+            }
         }
         foreach (var root in roots)
         {
             if (root.FindBelow(name, activeOnly: true) is { } found)
+            {
                 return found;
+            }
         }
         return null;
     }
@@ -110,7 +119,9 @@ public sealed partial class Entity : SceneThing
         foreach (var root in Stage.Current.RootList)
         {
             if (root.active && root.GetInChildren<T>() is { } found)
+            {
                 return found;
+            }
         }
         return null;
     }
@@ -127,7 +138,9 @@ public sealed partial class Entity : SceneThing
         foreach (var child in Children)
         {
             if (name.SequenceEqual(child.Name))
+            {
                 return slash < 0 ? child : child.Find(path[(slash + 1)..]);
+            }
         }
         return null;
     }
@@ -138,9 +151,14 @@ public sealed partial class Entity : SceneThing
         foreach (var child in Children)
         {
             if (activeOnly && !child.ActiveInScene)
+            {
                 continue;
+            }
+
             if ((child.Name == name ? child : child.FindBelow(name, activeOnly)) is { } found)
+            {
                 return found;
+            }
         }
         return null;
     }
@@ -152,11 +170,19 @@ public sealed partial class Entity : SceneThing
     public void SetParent(Entity? parent, bool keepWorldPose = true)
     {
         if (!parent.Alive())
+        {
             parent = null;
+        }
+
         if (parent == Parent || dying)
+        {
             return;
+        }
+
         if (parent is not null && parent.IsWithin(this))
+        {
             throw new InvalidOperationException($"'{Name}' cannot hang below itself.");
+        }
 
         var (position, rotation, scale) = (Position, Rotation, Scale);
         LeavePuppeteer();
@@ -188,7 +214,9 @@ public sealed partial class Entity : SceneThing
         foreach (var component in components)
         {
             if (component is T wanted)
+            {
                 return wanted;
+            }
         }
         return null;
     }
@@ -200,11 +228,16 @@ public sealed partial class Entity : SceneThing
     public T? GetInChildren<T>(bool includeInactive = false) where T : class
     {
         if (Get<T>() is { } own)
+        {
             return own;
+        }
+
         foreach (var child in Children)
         {
             if ((includeInactive || child.active) && child.GetInChildren<T>(includeInactive) is { } found)
+            {
                 return found;
+            }
         }
         return null;
     }
@@ -216,12 +249,16 @@ public sealed partial class Entity : SceneThing
         foreach (var component in components)
         {
             if (component is T wanted)
+            {
                 into.Add(wanted);
+            }
         }
         foreach (var child in Children)
         {
             if (includeInactive || child.active)
+            {
                 child.GetAllInChildren(includeInactive, into);
+            }
         }
         return into;
     }
@@ -232,7 +269,9 @@ public sealed partial class Entity : SceneThing
         foreach (var component in components)
         {
             if (!component.Destroyed)
+            {
                 component.Call(method, argument);
+            }
         }
     }
 
@@ -247,14 +286,18 @@ public sealed partial class Entity : SceneThing
             copy.LocalScale = LocalScale;
             copy.Active = active;
             if (Get<Renderer>() is { } shown && copy.Get<Renderer>() is { } showing)
+            {
                 showing.Material = shown.Material;
+            }
         });
     }
 
     public override void DestroyNow()
     {
         if (dying)
+        {
             return;
+        }
 
         // Everything below hears of its end while all of it can still be read; only then does it go missing.
         try
@@ -292,38 +335,57 @@ public sealed partial class Entity : SceneThing
     private void InheritActivity()
     {
         if (SpreadActivity())
+        {
             RefreshComponents();
+        }
     }
 
     private bool SpreadActivity()
     {
         bool now = active && !dying && (Parent?.ActiveInScene ?? true);
         if (now == ActiveInScene)
+        {
             return false;
+        }
+
         ActiveInScene = now;
         foreach (var child in Children)
+        {
             child.SpreadActivity();
+        }
+
         return true;
     }
 
     private void RefreshComponents()
     {
         foreach (var component in components)
+        {
             component.Refresh();
+        }
+
         VisitChildren(static child =>
         {
             if (child.active)
+            {
                 child.RefreshComponents();
+            }
         });
     }
 
     private void AnnounceEnd()
     {
         if (dying)
+        {
             return;
+        }
+
         dying = true;
         foreach (var component in components)
+        {
             component.AnnounceEnd();
+        }
+
         VisitChildren(static child => child.AnnounceEnd());
     }
 
@@ -335,16 +397,24 @@ public sealed partial class Entity : SceneThing
             var child = children![i];
             visit(child);
             if (i < ChildCount && children[i] != child)
+            {
                 i--;
+            }
         }
     }
 
     private void Bury()
     {
         if (Destroyed)
+        {
             return;
+        }
+
         foreach (var child in Children)
+        {
             child.Bury();
+        }
+
         foreach (var component in components)
         {
             component.AnnounceEnd();

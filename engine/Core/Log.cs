@@ -22,7 +22,9 @@ public static class Log
     public static void Trace(string text)
     {
         if (App.Developer)
+        {
             Info(text);
+        }
     }
 
     public static void Warning(string text) => Journal.Write(LogLevel.Warning, text);
@@ -57,14 +59,22 @@ public sealed class Journal
         lock (lines)
         {
             if (lines.Count == Kept)
+            {
                 lines.RemoveRange(0, Kept / 2);
+            }
+
             lines.Add(line);
             ErrorCount += level == LogLevel.Error ? 1 : 0;
         }
         if (Echo && level == LogLevel.Info)
+        {
             Console.WriteLine(text);
+        }
         else if (Echo)
+        {
             Console.Error.WriteLine($"{level.ToString().ToLowerInvariant()}: {text}");
+        }
+
         Written?.Invoke(line);
     }
 
@@ -73,7 +83,9 @@ public sealed class Journal
         lock (lines)
         {
             if (!said.Add(text))
+            {
                 return;
+            }
         }
         Write(level, text);
     }

@@ -25,7 +25,9 @@ public static class Prefetch
     public static void Front(object? thing, int bytes = Line / 2)
     {
         if (thing is not null)
+        {
             Lines(Unsafe.As<object, nint>(ref thing), bytes);
+        }
     }
 
     [MethodImpl(MethodImplOptions.AggressiveInlining)]
@@ -37,7 +39,10 @@ public static class Prefetch
     public static T? Ahead<T>(List<T> walked, int at) where T : class
     {
         if (at + Lead * 2 >= walked.Count)
+        {
             return null;
+        }
+
         Whole(walked[at + Lead * 2]);
         return walked[at + Lead];
     }
@@ -51,7 +56,9 @@ public static class Prefetch
     private static unsafe void Lines(nint start, int bytes)
     {
         for (nint line = start & -Line; Sse.IsSupported && line < start + bytes; line += Line)
+        {
             Sse.Prefetch0((void*)line);
+        }
     }
 
     private static class SizeOf<T>

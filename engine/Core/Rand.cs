@@ -51,7 +51,9 @@ public sealed class Luck(int seed)
             {
                 var point = new Vector3(Range(-1f, 1f), Range(-1f, 1f), Range(-1f, 1f));
                 if (point.LengthSquared() <= 1)
+                {
                     return point;
+                }
             }
         }
     }

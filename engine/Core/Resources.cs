@@ -21,7 +21,10 @@ public static class Resources
     {
         var found = Find<T>(path);
         if (found is null && !string.IsNullOrEmpty(path))
+        {
             Log.WarnOnce($"There is no {typeof(T).Name} at '{path}'.");
+        }
+
         return found;
     }
 
@@ -42,7 +45,9 @@ public static class Resources
         foreach (var maker in Makers)
         {
             if (maker.Serves(path, kind) && maker.Make(path) is { } made)
+            {
                 return made;
+            }
         }
         return null;
     }

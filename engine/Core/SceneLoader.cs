@@ -48,7 +48,10 @@ public static class SceneLoader
     private static SceneLoad? Ask(SceneEntry? entry, string asked, bool inBackground)
     {
         if (entry is not null)
+        {
             return Switch.Next = new SceneLoad(entry.Make(), inBackground);
+        }
+
         Log.Error($"There is no scene '{asked}'.");
         return null;
     }
@@ -92,7 +95,10 @@ internal sealed class SceneSwitch
     public void FinishTick()
     {
         if (!IsDue)
+        {
             return;
+        }
+
         Next!.Finish();
         Replace(Next.Scene);
     }

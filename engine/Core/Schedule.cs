@@ -41,7 +41,9 @@ internal sealed class Schedule(Clock clock)
     public void StopRoutines(Component owner)
     {
         foreach (var routine in routines)
+        {
             routine.Over |= routine.Owner == owner;
+        }
     }
 
     public void RunDue()
@@ -50,14 +52,18 @@ internal sealed class Schedule(Clock clock)
         {
             calls.Dequeue();
             if (!component.Destroyed)
+            {
                 MakeCall(component, entry.Ticket);
+            }
         }
 
         for (int i = 0; i < routines.Count; i++)
         {
             var routine = routines[i];
             if (!routine.Over && !routine.Owner.Destroyed && routine.Due <= (routine.InRealTime ? clock.RealNow : clock.Now))
+            {
                 Advance(routine);
+            }
         }
         routines.RemoveAll(static routine => routine.Over || routine.Owner.Destroyed);
     }
@@ -82,12 +88,21 @@ internal sealed class Schedule(Clock clock)
         {
             var call = pending[i];
             if (call.Ticket != ticket)
+            {
                 continue;
+            }
+
             pending.RemoveAt(i);
             if (call.Interval > 0)
+            {
                 Invoke(component, call.Method, call.Interval, call.Interval);
+            }
+
             if (!component.Call(call.Method))
+            {
                 Log.WarnOnce($"{component.GetType().Name} has no method {call.Method} to call.");
+            }
+
             return;
         }
     }
@@ -103,7 +118,10 @@ internal sealed class Schedule(Clock clock)
             routine.Over = true;
         }
         if (routine.Over)
+        {
             return;
+        }
+
         routine.InRealTime = routine.Steps.Current.InRealTime;
         routine.Due = After(routine.InRealTime ? clock.RealNow : clock.Now, routine.Steps.Current.Duration);
     }

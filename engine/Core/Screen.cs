@@ -45,11 +45,18 @@ public static class Screen
     public static void SetResolution(int width, int height, bool fullscreen)
     {
         if (width <= 0 || height <= 0)
+        {
             return;
+        }
+
         if (Stage.HasDisplay)
+        {
             State.Wanted = (width, height, fullscreen);
+        }
         else
+        {
             (State.Width, State.Height, State.Fullscreen) = (width, height, fullscreen);
+        }
     }
 }
 

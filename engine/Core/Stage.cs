@@ -7,9 +7,9 @@ namespace Oathfield.Engine;
 public sealed class Stage : IDisposable
 {
     [ThreadStatic]
-    private static Stage? current;
+    private static Stage? Running;
 
-    private static int slotCount;
+    private static int SlotCount;
 
     private readonly CallList frames = new(Calls.Frame);
     private readonly CallList animated = new(Calls.Animated);
@@ -25,27 +25,29 @@ public sealed class Stage : IDisposable
     /// <param name="dataFolder">Where saves and preferences live; without one they go to a folder that ends with the stage.</param>
     public Stage(int seed = 1, string? dataFolder = null)
     {
-        current = this;
+        Running = this;
         Schedule = new Schedule(Clock);
         Luck = new Luck(seed);
         Folder = new FileStore(dataFolder);
         foreach (var type in Registry.AlwaysRunning)
+        {
             Join((StageSystem)Activator.CreateInstance(type, nonPublic: true)!);
+        }
     }
 
-    public static Stage Current => current ?? throw new InvalidOperationException("No stage runs on this thread.");
+    public static Stage Current => Running ?? throw new InvalidOperationException("No stage runs on this thread.");
 
     /// <summary>Whether this tick ends in a picture. Only then may the graphics library be called.</summary>
     public static bool IsDrawing => Current.drawing;
 
     /// <summary>Whether there is a window, so that pictures may be asked for at some time.</summary>
-    public static bool HasDisplay => current?.Display is not null;
+    public static bool HasDisplay => Running?.Display is not null;
 
     /// <summary>
     /// Whether somebody plays in real time. Then a picture shows what is ready; otherwise (tests, scripts) work in the
     /// background is waited for, so that every run is the same.
     /// </summary>
-    public static bool IsLive => current?.Display?.IsLive ?? false;
+    public static bool IsLive => Running?.Display?.IsLive ?? false;
 
     /// <summary>What was logged, in order.</summary>
     public Journal Journal { get; } = new();
@@ -64,7 +66,7 @@ public sealed class Stage : IDisposable
     /// <summary>The entities without a parent.</summary>
     public IReadOnlyList<Entity> Roots => RootList;
 
-    internal static Stage? CurrentOrNone => current;
+    internal static Stage? CurrentOrNone => Running;
 
     internal IDisplay? Display { get; set; }
 
@@ -85,7 +87,7 @@ public sealed class Stage : IDisposable
     public static T Get<T>() where T : class, new() => (T)(Current.Slot(SlotOf<T>.Index) ?? Current.Make<T>());
 
     /// <summary>Makes this the thread's current stage, for tests in which several take turns.</summary>
-    public Stage Enter() => current = this;
+    public Stage Enter() => Running = this;
 
     /// <summary>Replaces the scene at once; its components are started by the next tick.</summary>
     public void Load(string scene)
@@ -107,12 +109,16 @@ public sealed class Stage : IDisposable
             buildDepth--;
         }
         if (buildDepth > 0)
+        {
             return;
+        }
 
         var built = uncreated;
         uncreated = [];
         foreach (var component in built)
+        {
             component.Refresh();
+        }
     }
 
     public void Tick(int count = 1)
@@ -121,12 +127,20 @@ public sealed class Stage : IDisposable
         for (int i = 0; i < count; i++)
         {
             if (Soloist.Alive())
+            {
                 PlaySolo(Soloist);
+            }
             else
+            {
                 Play();
+            }
+
             Show();
             foreach (var system in systems)
+            {
                 system.EndTick();
+            }
+
             Schedule.DestroyDue();
             Get<SceneSwitch>().FinishTick();
         }
@@ -137,7 +151,10 @@ public sealed class Stage : IDisposable
     {
         Enter();
         for (int ticks = (int)(seconds * Time.TicksPerSecond); ticks > 0 && !condition(); ticks--)
+        {
             Tick();
+        }
+
         return condition();
     }
 
@@ -147,20 +164,29 @@ public sealed class Stage : IDisposable
         App.AnnounceEnd();
         Clear(survivorsToo: true);
         for (int i = systems.Length - 1; i >= 0; i--)
+        {
             systems[i].Dispose();
+        }
+
         systems = [];
         if (!Folder.IsTemporary)
+        {
             Prefs.Save();
+        }
+
         Folder.Dispose();
-        current = null;
+        Running = null;
     }
 
-    internal static int NewSlot() => Interlocked.Increment(ref slotCount);
+    internal static int NewSlot() => Interlocked.Increment(ref SlotCount);
 
     internal ref object? Slot(int index)
     {
         if (index >= slots.Length)
+        {
             Array.Resize(ref slots, index * 2);
+        }
+
         return ref slots[index];
     }
 
@@ -168,14 +194,20 @@ public sealed class Stage : IDisposable
     internal bool Postpones(Component component)
     {
         if (buildDepth > 0)
+        {
             uncreated.Add(component);
+        }
+
         return buildDepth > 0;
     }
 
     internal void Enlist(Component component, Calls calls)
     {
         if ((calls & Calls.Start) != 0)
+        {
             unstarted.Add(component);
+        }
+
         frames.Add(component, calls);
         animated.Add(component, calls);
         lateFrames.Add(component, calls);
@@ -193,7 +225,10 @@ public sealed class Stage : IDisposable
     internal bool Forgives(Exception error)
     {
         if (Forgiving)
+        {
             Journal.WriteOnce(LogLevel.Error, error.ToString());
+        }
+
         return Forgiving;
     }
 
@@ -214,7 +249,9 @@ public sealed class Stage : IDisposable
         Clear(survivorsToo: false);
         Input.PointerCaught = false;
         foreach (var system in systems)
+        {
             system.SceneUnloaded();
+        }
     }
 
     private void Play()
@@ -223,21 +260,31 @@ public sealed class Stage : IDisposable
         Input.BeginTick();
         Clock.Advance();
         foreach (var system in systems)
+        {
             system.BeginTick();
+        }
+
         if (Clock.Delta > 0)
         {
             foreach (var system in systems)
+            {
                 system.StepPhysics();
+            }
         }
         Schedule.RunDue();
         StartNew();
         frames.Run();
         foreach (var system in systems)
+        {
             system.Animate();
+        }
+
         animated.Run();
         lateFrames.Run();
         foreach (var system in systems)
+        {
             system.Look();
+        }
     }
 
     private void PlaySolo(Entity soloist)
@@ -245,15 +292,22 @@ public sealed class Stage : IDisposable
         Input.BeginTick();
         Clock.Frame++;
         foreach (var system in systems)
+        {
             system.BeginTick();
+        }
+
         StartNew();
         foreach (var component in soloist.GetAllInChildren<Component>())
         {
             if (component.IsRunning)
+            {
                 component.Run(Calls.Frame);
+            }
         }
         foreach (var system in systems)
+        {
             system.Look();
+        }
     }
 
     /// <summary>Widgets take their input in every tick, drawn or not, so that the picture cap never changes the game.</summary>
@@ -263,19 +317,30 @@ public sealed class Stage : IDisposable
         if (drawing)
         {
             foreach (var system in systems)
+            {
                 system.DrawWorld();
+            }
         }
         foreach (var system in systems)
+        {
             system.RunGui();
+        }
+
         if (drawing)
+        {
             Display!.EndPicture();
+        }
+
         drawing = false;
     }
 
     private void StartNew()
     {
         for (int i = 0; i < unstarted.Count; i++)
+        {
             unstarted[i].Start();
+        }
+
         unstarted.Clear();
     }
 
@@ -285,7 +350,9 @@ public sealed class Stage : IDisposable
         while (RootList.FindAll(root => survivorsToo || !root.SurvivesLoads) is { Count: > 0 } leaving)
         {
             for (int i = leaving.Count - 1; i >= 0; i--)
+            {
                 leaving[i].DestroyNow();
+            }
         }
     }
 
@@ -296,7 +363,9 @@ public sealed class Stage : IDisposable
         {
             made = new T();
             if (made is StageSystem system)
+            {
                 Join(system);
+            }
         }
         Slot(SlotOf<T>.Index) = made;
         return made;

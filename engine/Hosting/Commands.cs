@@ -28,9 +28,15 @@ public static class Commands
         if (words.Count == 0 || !Known.ContainsKey(words[0]))
         {
             foreach (var (name, command) in Known.OrderBy(entry => entry.Key, StringComparer.Ordinal))
+            {
                 Log.Info($"{name,-24} {command.Mark.Help}".TrimEnd());
+            }
+
             if (words.Count > 0)
+            {
                 Log.Error($"There is no command '{words[0]}'.");
+            }
+
             return words.Count == 0;
         }
 
@@ -38,7 +44,10 @@ public static class Commands
         {
             string[] arguments = [.. words.Skip(at + 1).TakeWhile(word => !Known.ContainsKey(word))];
             if (!RunOne(words[at], arguments))
+            {
                 return false;
+            }
+
             at += 1 + arguments.Length;
         }
         return true;
@@ -52,11 +61,17 @@ public static class Commands
         try
         {
             if (arguments.Length > 0 && method.GetParameters().Length == 0)
+            {
                 Log.Error($"There is no command '{arguments[0]}', and {name} takes no arguments.");
+            }
             else if (arguments.Length < mark.LeastArguments)
+            {
                 Log.Error($"Too few arguments. {name} {mark.Help}");
+            }
             else
+            {
                 Registry.Call(method, arguments);
+            }
         }
         catch (Exception error)
         {

@@ -22,6 +22,8 @@ public static class Compiler
             where !method.ContainsGenericParameters && method.GetMethodBody() is not null
             select method;
         foreach (var method in methods)
+        {
             RuntimeHelpers.PrepareMethod(method.MethodHandle);
+        }
     }
 }

@@ -49,12 +49,21 @@ public static class Launcher
         stage.Forgiving = true;
         window.Show(stage);
         if (!options.Steps)
+        {
             App.SystemLanguage = UserLanguage.Read();
+        }
+
         stage.Load(options.Scene);
         if (options.Developer)
+        {
             developerTools();
+        }
+
         if (options.Steps)
+        {
             return new StepScript(stage, window).Run(Console.In) && stage.Journal.ErrorCount == 0 ? 0 : 1;
+        }
+
         window.Play(stage);
         return 0;
     }
@@ -67,9 +76,13 @@ public static class Launcher
         foreach (var (key, value) in options.Preferences)
         {
             if (int.TryParse(value, out int number))
+            {
                 Prefs.SetInt(key, number);
+            }
             else
+            {
                 Prefs.SetString(key, value);
+            }
         }
         return stage;
     }
@@ -90,7 +103,10 @@ public static class Launcher
             var options = new Options { Scene = firstScene };
             var words = new Queue<string>(args);
             while (words.TryDequeue(out string? word))
+            {
                 options.Take(word, () => words.TryDequeue(out string? value) ? value : throw new FormatException($"{word} needs a value."));
+            }
+
             if (options.Commands is null && !SceneLoader.Exists(options.Scene))
             {
                 string known = string.Join(", ", Registry.Scenes.Select(scene => scene.Name));

@@ -51,7 +51,10 @@ internal sealed class StepScript(Stage stage, Window window)
     {
         Vector2? last = null;
         foreach (ref readonly var call in gui.Drawn)
+        {
             last = call.Text == caption ? call.Box.Center : last;
+        }
+
         return last;
     }
 
@@ -156,7 +159,10 @@ internal sealed class StepScript(Stage stage, Window window)
         MoveTo(from);
         Feed.Press(Key.Mouse0);
         for (int i = 0; i <= DragTicks; i++)
+        {
             MoveTo(Maths.Lerp(from, to, (float)i / DragTicks));
+        }
+
         Hold(Key.Mouse0, 1);
     }
 

@@ -33,7 +33,9 @@ internal static unsafe partial class UserLanguage
         byte* name = stackalloc byte[LongestName];
         nint languages = CFLocaleCopyPreferredLanguages();
         if (languages == 0)
+        {
             return null;
+        }
 
         bool found = CFArrayGetCount(languages) > 0
             && CFStringGetCString(CFArrayGetValueAtIndex(languages, 0), name, LongestName, Utf8) != 0;

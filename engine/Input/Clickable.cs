@@ -24,7 +24,10 @@ public sealed class Clickable : Component
         {
             held = false;
             if (IsUnderPointer())
+            {
                 Clicked?.Invoke();
+            }
+
             Released?.Invoke();
         }
     }

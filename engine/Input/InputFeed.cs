@@ -62,7 +62,10 @@ public sealed class InputFeed
     {
         var place = new Vector2(x, y);
         if (nextPointer.X >= 0 && !PointerCaught)
+        {
             nextMotion += place - nextPointer;
+        }
+
         nextPointer = place;
     }
 
@@ -103,28 +106,39 @@ public sealed class InputFeed
     {
         AnyPressed = false;
         for (int i = 0; i < keys.Length; i++)
+        {
             keys[i] &= KeyState.Held;
+        }
 
         // A key changes once a tick at most, so that the quickest tap is still seen going down and coming up.
         while (changes.TryPeek(out var change) && !Is(change.Key, KeyState.Pressed | KeyState.Released))
         {
             changes.Dequeue();
             if (change.Down == Is(change.Key, KeyState.Held))
+            {
                 continue;
+            }
+
             keys[(int)change.Key] = change.Down ? KeyState.Held | KeyState.Pressed : KeyState.Released;
             if (change.Down)
+            {
                 (AnyPressed, lastKey, lastKeyTicks) = (true, change.Key, 0);
+            }
         }
 
         if (Is(lastKey, KeyState.Held) && ++lastKeyTicks > RepeatAfterTicks && lastKeyTicks % RepeatEveryTicks == 0)
+        {
             keys[(int)lastKey] |= KeyState.Repeated;
+        }
     }
 
     private void TouchWithMouse()
     {
         bool begins = Is(Key.Mouse0, KeyState.Pressed) && !PointerCaught;
         if (!begins && !mouseTouches)
+        {
             return;
+        }
 
         var phase = begins ? TouchPhase.Began
             : PointerCaught ? TouchPhase.Canceled

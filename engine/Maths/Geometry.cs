@@ -47,7 +47,10 @@ public readonly record struct LayerMask(int Bits)
     {
         int bits = 0;
         foreach (int layer in layers)
+        {
             bits |= 1 << layer;
+        }
+
         return new LayerMask(bits);
     }
 
@@ -68,7 +71,9 @@ public sealed class Curve(params (float Time, float Value)[] keys)
         for (int i = 1; i < keys.Length; i++)
         {
             if (time < keys[i].Time)
+            {
                 return Maths.Lerp(keys[i - 1].Value, keys[i].Value, Maths.InverseLerp(keys[i - 1].Time, keys[i].Time, time));
+            }
         }
         return keys.Length > 0 ? keys[^1].Value : 0;
     }

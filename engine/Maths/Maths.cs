@@ -67,7 +67,9 @@ public static class Maths
         float toLength = to.Length();
         float angle = Angle(from, to);
         if (fromLength < Tiny || toLength < Tiny || angle < 0.1f)
+        {
             return Lerp(from, to, factor);
+        }
 
         var turn = Quaternion.AngleAxis(angle * Clamp01(factor), AxisBetween(from, to));
         return turn * (from / fromLength) * Lerp(fromLength, toLength, factor);
@@ -105,7 +107,10 @@ public static class Maths
     {
         var axis = Vector3.Cross(from.Normalized, to.Normalized).Normalized;
         if (axis != Vector3.Zero)
+        {
             return axis;
+        }
+
         return Vector3.Cross(from.Normalized, MathF.Abs(from.Normalized.X) < 0.9f ? Vector3.UnitX : Vector3.UnitZ).Normalized;
     }
 }

@@ -48,7 +48,9 @@ public static class Rotations
             var z = direction.Normalized;
             var x = Vector3.Cross(up, z).Normalized;
             if (x == Vector3.Zero)
+            {
                 return Quaternion.FromTo(Vector3.UnitZ, z);
+            }
 
             var y = Vector3.Cross(z, x);
             var axes = new Matrix4x4(x.X, x.Y, x.Z, 0, y.X, y.Y, y.Z, 0, z.X, z.Y, z.Z, 0, 0, 0, 0, 1);

@@ -38,8 +38,8 @@ public struct DetailFade
     /// <summary>What was out of sight for longer shows its new level at once.</summary>
     private const int LongestGap = 5;
 
-    private long _seenAt;
-    private long _changedAt;
+    private long seenAt;
+    private long changedAt;
 
     public Detail Current { get; private set; }
 
@@ -51,16 +51,16 @@ public struct DetailFade
     /// <summary>Call once for each picture, with the level that the view asks for.</summary>
     public void Follow(Detail wanted, long tick)
     {
-        if (_seenAt == 0 || tick - _seenAt > LongestGap)
+        if (seenAt == 0 || tick - seenAt > LongestGap)
         {
             (Current, Former) = (wanted, wanted);
         }
         else if (wanted != Current && Left == 0)
         {
-            (Former, Current, _changedAt) = (Current, wanted, tick - 1);
+            (Former, Current, changedAt) = (Current, wanted, tick - 1);
         }
 
-        _seenAt = tick;
-        Left = Former == Current ? 0 : MathF.Max(0, 1 - ((tick - _changedAt) / Ticks));
+        seenAt = tick;
+        Left = Former == Current ? 0 : MathF.Max(0, 1 - ((tick - changedAt) / Ticks));
     }
 }

@@ -54,8 +54,8 @@ public sealed class Material(string name = "")
     private const string TintName = "_TintColor";
     private const string MainTextureName = "_MainTex";
 
-    private Dictionary<string, Vector4>? _values;
-    private Dictionary<string, Texture?>? _textures;
+    private Dictionary<string, Vector4>? values;
+    private Dictionary<string, Texture?>? textures;
 
     public string Name { get; set; } = name;
 
@@ -75,12 +75,12 @@ public sealed class Material(string name = "")
         Shading = Shading,
         Color = Color,
         MainTexture = MainTexture,
-        _values = _values is null ? null : new(_values),
-        _textures = _textures is null ? null : new(_textures),
+        values = values is null ? null : new(values),
+        textures = textures is null ? null : new(textures),
     };
 
     public bool Has(string property) => property is ColorName or TintName or MainTextureName
-        || _values?.ContainsKey(property) == true || _textures?.ContainsKey(property) == true;
+        || values?.ContainsKey(property) == true || textures?.ContainsKey(property) == true;
 
     public Material SetColor(string property, Color color)
     {
@@ -106,12 +106,12 @@ public sealed class Material(string name = "")
 
     public Material SetVector(string property, Vector4 value)
     {
-        (_values ??= [])[property] = value;
+        (values ??= [])[property] = value;
         return this;
     }
 
     public Vector4 GetVector(string property, Vector4 absent = default) =>
-        _values is not null && _values.TryGetValue(property, out var value) ? value : absent;
+        values is not null && values.TryGetValue(property, out var value) ? value : absent;
 
     public Material SetTexture(string property, Texture? texture)
     {
@@ -122,14 +122,14 @@ public sealed class Material(string name = "")
         else
         {
             // A ground has a dozen, which would else be painted one after another when it is first drawn.
-            (_textures ??= [])[property] = texture;
+            (textures ??= [])[property] = texture;
             texture?.Order();
         }
 
         return this;
     }
 
-    public Texture? GetTexture(string property) => property == MainTextureName ? MainTexture : _textures?.GetValueOrDefault(property);
+    public Texture? GetTexture(string property) => property == MainTextureName ? MainTexture : textures?.GetValueOrDefault(property);
 
     /// <summary>Slides a texture over the mesh. Flat materials heed it for "_MainTex" and for their mask "_AlphaTex".</summary>
     public void SetTextureOffset(string property, Vector2 offset) => SetVector(property, new Vector4(offset, 0, 0));

@@ -13,9 +13,9 @@ public sealed class Model
 {
     private static readonly ConcurrentDictionary<Action<MeshBuilder>, Model> Shelf = new();
 
-    private readonly Lazy<Shape> _shape;
-    private Shape? _made;
-    private int _ordered;
+    private readonly Lazy<Shape> shape;
+    private Shape? made;
+    private int ordered;
 
     /// <param name="name">Unique for what <paramref name="build"/> makes: it is the key on disk.</param>
     /// <param name="build">Runs once for each <see cref="Detail"/>; a level at which it builds nothing is not drawn.</param>
@@ -24,17 +24,17 @@ public sealed class Model
 
     /// <summary>A model of ready meshes, finest first; the last one serves all further distances.</summary>
     public Model(params Mesh[] levels)
-        : this(() => levels) => _made = _shape.Value;
+        : this(() => levels) => made = shape.Value;
 
     /// <summary>A model whose meshes a function makes when they are first needed.</summary>
-    public Model(Func<Mesh?[]> make) => _shape = new(() => new Shape(make()));
+    public Model(Func<Mesh?[]> make) => shape = new(() => new Shape(make()));
 
     public string Name { get; } = "";
 
-    public bool IsReady => _made is not null;
+    public bool IsReady => made is not null;
 
     /// <summary>The meshes and their extent. Makes them, or waits for them, if they are not there yet.</summary>
-    public Shape Geometry => _made ??= _shape.Value;
+    public Shape Geometry => made ??= shape.Value;
 
     /// <summary>The one model of a building function.</summary>
     public static Model Of(Action<MeshBuilder> build) => Shelf.GetOrAdd(build, static build =>
@@ -45,11 +45,11 @@ public sealed class Model
     });
 
     /// <summary>The meshes if they are ready; otherwise null, and they are ordered.</summary>
-    internal Shape? Peek() => _made ?? Order();
+    internal Shape? Peek() => made ?? Order();
 
     private Shape? Order()
     {
-        if (Interlocked.Exchange(ref _ordered, 1) == 0)
+        if (Interlocked.Exchange(ref ordered, 1) == 0)
         {
             Task.Run(Make);
         }
@@ -61,12 +61,12 @@ public sealed class Model
     {
         try
         {
-            _made = _shape.Value;
+            made = shape.Value;
         }
         catch (Exception failure)
         {
             Console.Error.WriteLine($"The model {Name} cannot be made: {failure}");
-            _made = new Shape([]);
+            made = new Shape([]);
         }
     }
 
@@ -80,13 +80,13 @@ public sealed class Model
     /// <summary>What a model is made of.</summary>
     public sealed class Shape
     {
-        private readonly Mesh?[] _levels = new Mesh?[3];
+        private readonly Mesh?[] levels = new Mesh?[3];
 
         internal Shape(Mesh?[] levels)
         {
-            for (var i = 0; i < _levels.Length && levels.Length > 0; i++)
+            for (var i = 0; i < this.levels.Length && levels.Length > 0; i++)
             {
-                _levels[i] = levels[Math.Min(i, levels.Length - 1)];
+                this.levels[i] = levels[Math.Min(i, levels.Length - 1)];
             }
 
             if (Finest is { Indices.Length: > 0 } mesh)
@@ -103,13 +103,13 @@ public sealed class Model
 
         public float Radius { get; }
 
-        public Mesh? Finest => _levels[0] ?? _levels[1] ?? _levels[2];
+        public Mesh? Finest => levels[0] ?? levels[1] ?? levels[2];
 
-        public Mesh? Coarsest => _levels[2] ?? _levels[1] ?? _levels[0];
+        public Mesh? Coarsest => levels[2] ?? levels[1] ?? levels[0];
 
         internal bool Shadowless { get; }
 
-        public Mesh? this[Detail detail] => _levels[(int)detail];
+        public Mesh? this[Detail detail] => levels[(int)detail];
 
         /// <summary>The triangles of one level as plain points and numbers, for colliders and ways.</summary>
         public (Vector3[] Points, int[] Indices) Triangles(Detail detail = Detail.Far)

@@ -9,14 +9,14 @@ public sealed partial class RenderQueue
     private const float FigureRadius = 2.5f;
     private const int MostWakes = 16;
 
-    private readonly Dictionary<Mesh, Batch> _plainBatches = [];
-    private readonly Dictionary<(Mesh, Material), Batch> _materialBatches = [];
-    private readonly List<Batch> _filled = [];
-    private readonly HashSet<Model> _unready = [];
-    private readonly Vector4[] _wakes = new Vector4[MostWakes * 2];
-    private int _wakeCount;
-    private (Vector3 Place, ShadowReach Reach) _lastFigure;
-    private long _picture;
+    private readonly Dictionary<Mesh, Batch> plainBatches = [];
+    private readonly Dictionary<(Mesh, Material), Batch> materialBatches = [];
+    private readonly List<Batch> filled = [];
+    private readonly HashSet<Model> unready = [];
+    private readonly Vector4[] wakes = new Vector4[MostWakes * 2];
+    private int wakeCount;
+    private (Vector3 Place, ShadowReach Reach) lastFigure;
+    private long picture;
 
     public BonePalette Bones { get; } = new();
 
@@ -27,13 +27,13 @@ public sealed partial class RenderQueue
     public long Tick { get; private set; }
 
     /// <summary>Draw calls that the picture itself takes, without its shadows.</summary>
-    public int Batches => _filled.Count;
+    public int Batches => filled.Count;
 
     /// <summary>Triangles in the picture itself, without its shadows.</summary>
     public long TrianglesAdded => Loads.Sum(load => load.Triangles);
 
     /// <summary>What the picture asks of the graphics card, mesh by mesh.</summary>
-    public IEnumerable<MeshLoad> Loads => _filled.Select(batch => batch.Load);
+    public IEnumerable<MeshLoad> Loads => filled.Select(batch => batch.Load);
 
     /// <summary>Bytes that go to the graphics card for this picture: its copies and its bones.</summary>
     public int UploadSize => (Copies * Instance.Size) + Bones.Size;
@@ -41,31 +41,31 @@ public sealed partial class RenderQueue
     public int Copies { get; private set; }
 
     /// <summary>Whether something was left out because its model or its coat of arms is still being made.</summary>
-    public bool MissesModels => _unready.Count > 0 || Armorial.Misses;
+    public bool MissesModels => unready.Count > 0 || Armorial.Misses;
 
     internal Armorial Armorial { get; } = new();
 
     /// <summary>For each hull in view its place and heading in x and z, then its half size, its way and the length of its trail.</summary>
-    internal ReadOnlySpan<Vector4> Wakes => _wakes.AsSpan(0, _wakeCount * 2);
+    internal ReadOnlySpan<Vector4> Wakes => wakes.AsSpan(0, wakeCount * 2);
 
     /// <summary>Counts the pictures that this queue has begun.</summary>
-    internal long Picture => _picture;
+    internal long Picture => picture;
 
     /// <summary>Forgets the last picture. The view is aimed apart from this.</summary>
     public void Begin(long tick)
     {
-        foreach (var batch in _filled)
+        foreach (var batch in filled)
         {
             batch.Clear();
         }
 
-        _filled.Clear();
-        _unready.Clear();
+        filled.Clear();
+        unready.Clear();
         Armorial.Misses = false;
         Bones.Clear();
-        (Tick, Copies, _wakeCount) = (tick, 0, 0);
-        _lastFigure.Place = new Vector3(float.NaN);
-        _picture++;
+        (Tick, Copies, wakeCount) = (tick, 0, 0);
+        lastFigure.Place = new Vector3(float.NaN);
+        picture++;
     }
 
     /// <summary>A model's meshes, or null while they are being made.</summary>
@@ -74,7 +74,7 @@ public sealed partial class RenderQueue
         var shape = model.Peek();
         if (shape is null)
         {
-            _unready.Add(model);
+            unready.Add(model);
         }
 
         return shape;
@@ -120,7 +120,7 @@ public sealed partial class RenderQueue
     /// <summary>Waits for the models that were missed because they are still being made; false if there were none.</summary>
     public bool AwaitModels()
     {
-        foreach (var model in _unready)
+        foreach (var model in unready)
         {
             SpinWait.SpinUntil(() => model.IsReady);
         }
@@ -133,7 +133,7 @@ public sealed partial class RenderQueue
     internal Bounds Extent()
     {
         Bounds? extent = null;
-        foreach (var batch in _filled)
+        foreach (var batch in filled)
         {
             foreach (var copy in batch.All)
             {
@@ -153,19 +153,19 @@ public sealed partial class RenderQueue
 
     internal void AddWake(Vector4 pose, Vector4 shape)
     {
-        if (_wakeCount < MostWakes)
+        if (wakeCount < MostWakes)
         {
-            (_wakes[_wakeCount * 2], _wakes[(_wakeCount * 2) + 1]) = (pose, shape);
-            _wakeCount++;
+            (wakes[wakeCount * 2], wakes[(wakeCount * 2) + 1]) = (pose, shape);
+            wakeCount++;
         }
     }
 
     /// <summary>Adds a copy that throws no shadow and needs no test.</summary>
     internal ref Instance Add(Mesh mesh)
     {
-        if (!_plainBatches.TryGetValue(mesh, out var batch))
+        if (!plainBatches.TryGetValue(mesh, out var batch))
         {
-            _plainBatches[mesh] = batch =
+            plainBatches[mesh] = batch =
                 new Batch(mesh, null) { Name = $"{mesh.Shading}", Queue = this, FineShadow = mesh, WideShadow = mesh };
         }
 
@@ -198,7 +198,7 @@ public sealed partial class RenderQueue
         // All that a solid surface takes from its material travels with the copy, so those share one batch.
         var shading = appearance.Material?.Shading ?? mesh.Shading;
         var isSolid = shading == Shading.Surface && mesh.Shading == Shading.Surface;
-        var arms = isSolid && appearance.Arms is { } coat ? Armorial.SlotOf(coat, _picture) : (byte)0;
+        var arms = isSolid && appearance.Arms is { } coat ? Armorial.SlotOf(coat, picture) : (byte)0;
         var material = isSolid ? null : appearance.Material;
         if (mesh.LastBatch is not { } batch || batch.Queue != this || batch.Material != material)
         {
@@ -216,12 +216,12 @@ public sealed partial class RenderQueue
     /// <summary>The parts of a figure come one after another, and one answer serves all that stand so close.</summary>
     internal ShadowReach ReachOfFigure(in Matrix4x4 world)
     {
-        if (!(Vector3.DistanceSquared(world.Translation, _lastFigure.Place) < FigureRadius * FigureRadius))
+        if (!(Vector3.DistanceSquared(world.Translation, lastFigure.Place) < FigureRadius * FigureRadius))
         {
-            _lastFigure = (world.Translation, ReachOf(world.Translation, FigureRadius * 2 * LargestScale(world)));
+            lastFigure = (world.Translation, ReachOf(world.Translation, FigureRadius * 2 * LargestScale(world)));
         }
 
-        return _lastFigure.Reach;
+        return lastFigure.Reach;
     }
 
     private ShadowReach ReachOf(Vector3 centre, float radius) =>
@@ -233,7 +233,7 @@ public sealed partial class RenderQueue
     {
         var shape = model.Geometry;
         var mesh = shape[detail]!;
-        if (material is null ? _plainBatches.TryGetValue(mesh, out var batch) : _materialBatches.TryGetValue((mesh, material), out batch))
+        if (material is null ? plainBatches.TryGetValue(mesh, out var batch) : materialBatches.TryGetValue((mesh, material), out batch))
         {
             return batch;
         }
@@ -248,15 +248,15 @@ public sealed partial class RenderQueue
             FineShadow = isLand || detail == Detail.Far ? mesh : shape[detail + 1] ?? mesh,
             WideShadow = isLand ? mesh : shape.Coarsest!,
         };
-        return material is null ? _plainBatches[mesh] = batch : _materialBatches[(mesh, material)] = batch;
+        return material is null ? plainBatches[mesh] = batch : materialBatches[(mesh, material)] = batch;
     }
 
     private ref Instance Add(Batch batch, ShadowReach reach)
     {
         if (batch.Count == 0)
         {
-            _filled.Add(batch);
-            batch.LastUsed = _picture;
+            filled.Add(batch);
+            batch.LastUsed = picture;
         }
 
         Copies++;

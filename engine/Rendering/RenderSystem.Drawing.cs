@@ -11,17 +11,17 @@ public sealed partial class RenderSystem
 
     private static readonly TimeSpan PortraitTime = TimeSpan.FromMilliseconds(5);
 
-    private readonly Queue<Portraits.Sitting> _sittings = [];
-    private readonly List<Camera> _inOrder = [];
-    private readonly OffScreen _easel = new(hasDepth: true);
-    private Passes? _passes;
-    private Lens? _lens;
-    private bool _sceneIsNew = true;
+    private readonly Queue<Portraits.Sitting> sittings = [];
+    private readonly List<Camera> inOrder = [];
+    private readonly OffScreen easel = new(hasDepth: true);
+    private Passes? passes;
+    private Lens? lens;
+    private bool sceneIsNew = true;
 
     /// <summary>A scene's first picture, and any that a script asks for, shows everything; later ones show what is ready.</summary>
-    private bool IsPatient => _sceneIsNew || !Stage.IsLive;
+    private bool IsPatient => sceneIsNew || !Stage.IsLive;
 
-    private Passes Passes => _passes ??= new Passes();
+    private Passes Passes => passes ??= new Passes();
 
     public override void DrawWorld()
     {
@@ -32,7 +32,7 @@ public sealed partial class RenderSystem
         var scaled = Vector2.Round(new Vector2(width, height) * Quality.RenderScale);
         var (onScreen, glowFrom) = (false, (float?)null);
         SortCameras();
-        foreach (var camera in _inOrder)
+        foreach (var camera in inOrder)
         {
             CollectAll(camera);
             if (camera.Target is { } target)
@@ -43,25 +43,25 @@ public sealed partial class RenderSystem
 
             var (corner, size) = (camera.Viewport.Position * scaled, camera.Viewport.Size * scaled);
             Passes.Draw(
-                Queue, _lighting, new Canvas(0, (int)corner.X, (int)corner.Y, (int)size.X, (int)size.Y), camera.Clear, camera.Background);
+                Queue, lighting, new Canvas(0, (int)corner.X, (int)corner.Y, (int)size.X, (int)size.Y), camera.Clear, camera.Background);
             onScreen = true;
             glowFrom = camera.PostProcessing ? MathF.Cbrt(Math.Clamp(camera.BloomThreshold, 0.01f, 0.98f)) : glowFrom;
         }
 
         if (onScreen)
         {
-            (_lens ??= new Lens()).Apply((int)scaled.X, (int)scaled.Y, glowFrom);
+            (lens ??= new Lens()).Apply((int)scaled.X, (int)scaled.Y, glowFrom);
             Passes.HandBack();
-            if (_sceneIsNew && Stage.IsLive)
+            if (sceneIsNew && Stage.IsLive)
             {
                 // The last scene and the scraps of making this one are hundreds of megabytes, and now a pause goes unnoticed.
                 GC.Collect();
             }
 
-            _sceneIsNew = false;
+            sceneIsNew = false;
         }
 
-        _inOrder.ForEach(static camera => camera.AnnouncePicture());
+        inOrder.ForEach(static camera => camera.AnnouncePicture());
     }
 
     internal bool DrawNow(Camera camera)
@@ -81,21 +81,21 @@ public sealed partial class RenderSystem
         return true;
     }
 
-    internal void Book(Portraits.Sitting sitting) => _sittings.Enqueue(sitting);
+    internal void Book(Portraits.Sitting sitting) => sittings.Enqueue(sitting);
 
     /// <summary>Cameras of equal depth keep the order in which they were switched on.</summary>
     private void SortCameras()
     {
-        _inOrder.Clear();
+        inOrder.Clear();
         foreach (var camera in Cameras)
         {
-            var at = _inOrder.Count;
-            while (at > 0 && _inOrder[at - 1].Depth > camera.Depth)
+            var at = inOrder.Count;
+            while (at > 0 && inOrder[at - 1].Depth > camera.Depth)
             {
                 at--;
             }
 
-            _inOrder.Insert(at, camera);
+            inOrder.Insert(at, camera);
         }
     }
 
@@ -110,10 +110,10 @@ public sealed partial class RenderSystem
 
     private void DrawInto(Texture target, CameraClear clear, Color background)
     {
-        _easel.Resize(target.Width * Oversampling, target.Height * Oversampling);
-        Passes.Draw(Queue, _lighting, new Canvas(_easel.Framebuffer, 0, 0, _easel.Width, _easel.Height), clear, background);
+        easel.Resize(target.Width * Oversampling, target.Height * Oversampling);
+        Passes.Draw(Queue, lighting, new Canvas(easel.Framebuffer, 0, 0, easel.Width, easel.Height), clear, background);
         Passes.HandBack();
-        _easel.Read().Resized(target.Width, target.Height).Pixels.CopyTo(target.Pixels, 0);
+        easel.Read().Resized(target.Width, target.Height).Pixels.CopyTo(target.Pixels, 0);
         target.Apply();
     }
 
@@ -121,10 +121,10 @@ public sealed partial class RenderSystem
     private void DrawPortraits()
     {
         var began = Stopwatch.GetTimestamp();
-        for (var left = _sittings.Count; left > 0 && (!Stage.IsLive || Stopwatch.GetElapsedTime(began) < PortraitTime); left--)
+        for (var left = sittings.Count; left > 0 && (!Stage.IsLive || Stopwatch.GetElapsedTime(began) < PortraitTime); left--)
         {
-            var sitting = _sittings.Dequeue();
-            _lighting.Reset(sitting.Framing.Air);
+            var sitting = sittings.Dequeue();
+            lighting.Reset(sitting.Framing.Air);
             if (sitting.Pose(Queue, wait: !Stage.IsLive))
             {
                 var clear = sitting.Framing.Eye is null ? CameraClear.Color : CameraClear.Sky;
@@ -132,7 +132,7 @@ public sealed partial class RenderSystem
             }
             else
             {
-                _sittings.Enqueue(sitting);
+                sittings.Enqueue(sitting);
             }
         }
     }

@@ -11,9 +11,9 @@ public sealed partial class RenderSystem
 
     private static readonly int[] ShadowTexels = [1024, 1536, 2048, 4096];
 
-    private readonly Lighting _lighting = new();
-    private (Atmosphere? Clear, float Overcast, Atmosphere Clouded) _lastAir;
-    private double _gusts;
+    private readonly Lighting lighting = new();
+    private (Atmosphere? Clear, float Overcast, Atmosphere Clouded) lastAir;
+    private double gusts;
 
     private static Vector3 LightOf(Light light) => ((Colour)light.Color).Light(MathF.Max(light.Intensity, 0));
 
@@ -21,13 +21,13 @@ public sealed partial class RenderSystem
 
     private void Illuminate(Camera camera)
     {
-        _lighting.Reset(camera.Atmosphere ?? SceneAir());
-        _lighting.Time = Time.Now;
-        _lighting.Finish = new Vector4(
+        lighting.Reset(camera.Atmosphere ?? SceneAir());
+        lighting.Time = Time.Now;
+        lighting.Finish = new Vector4(
             Allowed("_NORMALMAPTOGGLE_OFF"), Allowed("_SMOOTHNESSTOGGLE_OFF"), Allowed("_METALLICTOGGLE_OFF"),
                 Allowed("_OCCLUSIONTOGGLE_OFF"));
         var sway = CalmSway * Shaders.GetFloat("_WindTurbulence", 1);
-        _lighting.Wind = new Vector3(sway, Shaders.HasKeyword("_DYNAMIC_VEGETATION_ON") ? sway : 0, (float)(_gusts % (Math.Tau * 100)));
+        lighting.Wind = new Vector3(sway, Shaders.HasKeyword("_DYNAMIC_VEGETATION_ON") ? sway : 0, (float)(gusts % (Math.Tau * 100)));
         if (Shaders.MaximumLod >= LeastLodWithLamps)
         {
             ChooseLamps(camera);
@@ -36,32 +36,32 @@ public sealed partial class RenderSystem
         var (shadows, resolution) = (true, 2);
         if (camera.Atmosphere is null)
         {
-            _lighting.Wetness = Shaders.HasKeyword("_RAINTOGGLE_ON") && Shaders.GetInt("_Rain_Effect", 1) != 0
+            lighting.Wetness = Shaders.HasKeyword("_RAINTOGGLE_ON") && Shaders.GetInt("_Rain_Effect", 1) != 0
                 ? Shaders.GetFloat("_Rain")
                 : 0;
             var sun = BrightestSun(camera);
             if (sun.Alive())
             {
-                (_lighting.SunDirection, _lighting.Sun) = (-sun.Entity.Forward, LightOf(sun) * SunPerIntensity);
+                (lighting.SunDirection, lighting.Sun) = (-sun.Entity.Forward, LightOf(sun) * SunPerIntensity);
                 (shadows, resolution) = (sun.Shadows, Math.Clamp(sun.ShadowResolution, 0, ShadowTexels.Length - 1));
             }
         }
 
         if (shadows && Quality.Shadows)
         {
-            Queue.View.CastShadows(_lighting.SunDirection, camera.ShadowReach, ShadowTexels[resolution]);
+            Queue.View.CastShadows(lighting.SunDirection, camera.ShadowReach, ShadowTexels[resolution]);
         }
     }
 
     private Atmosphere SceneAir()
     {
         var (clear, overcast) = (Sky.Atmosphere, Sky.Material?.GetFloat("_Overcast") ?? 0);
-        if (!ReferenceEquals(clear, _lastAir.Clear) || overcast != _lastAir.Overcast)
+        if (!ReferenceEquals(clear, lastAir.Clear) || overcast != lastAir.Overcast)
         {
-            _lastAir = (clear, overcast, clear.Overcast(overcast));
+            lastAir = (clear, overcast, clear.Overcast(overcast));
         }
 
-        return _lastAir.Clouded;
+        return lastAir.Clouded;
     }
 
     private Light? BrightestSun(Camera camera)
@@ -101,9 +101,9 @@ public sealed partial class RenderSystem
             if (gap < gaps[furthest])
             {
                 gaps[furthest] = gap;
-                _lighting.Lamps[furthest * 2] = new Vector4(light.Entity.Position, light.Range);
-                _lighting.Lamps[(furthest * 2) + 1] = new Vector4(LightOf(light) * LampPerIntensity, 0);
-                _lighting.LampCount = Math.Max(_lighting.LampCount, furthest + 1);
+                lighting.Lamps[furthest * 2] = new Vector4(light.Entity.Position, light.Range);
+                lighting.Lamps[(furthest * 2) + 1] = new Vector4(LightOf(light) * LampPerIntensity, 0);
+                lighting.LampCount = Math.Max(lighting.LampCount, furthest + 1);
             }
         }
     }

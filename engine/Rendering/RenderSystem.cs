@@ -3,9 +3,9 @@ namespace Oathfield.Engine.Rendering;
 /// <summary>Knows a stage's cameras, lights and renderers, says what is in view, and draws the pictures.</summary>
 public sealed partial class RenderSystem : StageSystem
 {
-    private readonly List<Renderer> _renderers = [];
-    private readonly List<Renderer> _watched = [];
-    private readonly List<Sight> _sights = [];
+    private readonly List<Renderer> renderers = [];
+    private readonly List<Renderer> watched = [];
+    private readonly List<Sight> sights = [];
 
     /// <summary>What the last camera collected.</summary>
     public RenderQueue Queue { get; } = new();
@@ -39,26 +39,26 @@ public sealed partial class RenderSystem : StageSystem
     /// <summary>Only notes where the cameras look; a renderer is tested when somebody asks about it or listens to it.</summary>
     public override void Look()
     {
-        _sights.Clear();
+        sights.Clear();
         foreach (var camera in Cameras)
         {
             var view = camera.Viewpoint;
-            _sights.Add(new Sight(new Frustum(view.Projection), view.Position, view.Forward, view.Far, camera.Layers));
+            sights.Add(new Sight(new Frustum(view.Projection), view.Position, view.Forward, view.Far, camera.Layers));
         }
 
-        _gusts += Time.Delta * GustSpeed * Shaders.GetFloat("_WindTurbulenceSpeed", 1);
-        _watched.RemoveAll(static renderer => !renderer.Alive());
-        for (var i = 0; i < _watched.Count; i++)
+        gusts += Time.Delta * GustSpeed * Shaders.GetFloat("_WindTurbulenceSpeed", 1);
+        watched.RemoveAll(static renderer => !renderer.Alive());
+        for (var i = 0; i < watched.Count; i++)
         {
-            _watched[i].AnnounceVisibility();
+            watched[i].AnnounceVisibility();
         }
     }
 
     public override void SceneUnloaded()
     {
         Stage.Get<RenderSettings>().ClearWeather();
-        _sights.Clear();
-        _sceneIsNew = true;
+        sights.Clear();
+        sceneIsNew = true;
         Queue.ForgetMaterials();
     }
 
@@ -71,7 +71,7 @@ public sealed partial class RenderSystem : StageSystem
         Illuminate(camera);
 
         var (layers, forward) = (camera.Layers, view.Forward);
-        foreach (var renderer in _renderers)
+        foreach (var renderer in renderers)
         {
             var entity = renderer.Entity;
             if (!layers.Has(entity.Layer)
@@ -89,28 +89,28 @@ public sealed partial class RenderSystem : StageSystem
 
     internal void Add(Renderer renderer)
     {
-        renderer.Number = _renderers.Count;
-        _renderers.Add(renderer);
+        renderer.Number = renderers.Count;
+        renderers.Add(renderer);
     }
 
     internal void Remove(Renderer renderer)
     {
-        var last = _renderers[^1];
-        _renderers[last.Number = renderer.Number] = last;
-        _renderers.RemoveAt(_renderers.Count - 1);
+        var last = renderers[^1];
+        renderers[last.Number = renderer.Number] = last;
+        renderers.RemoveAt(renderers.Count - 1);
     }
 
     internal void Watch(Renderer renderer)
     {
-        if (!_watched.Contains(renderer))
+        if (!watched.Contains(renderer))
         {
-            _watched.Add(renderer);
+            watched.Add(renderer);
         }
     }
 
     internal bool IsSeen(Vector3 centre, float radius, int layer)
     {
-        foreach (ref readonly var sight in System.Runtime.InteropServices.CollectionsMarshal.AsSpan(_sights))
+        foreach (ref readonly var sight in System.Runtime.InteropServices.CollectionsMarshal.AsSpan(sights))
         {
             if (sight.Layers.Has(layer) && sight.Frustum.Touches(centre, radius)
                 && Vector3.Dot(centre - sight.Eye, sight.Forward) - radius < sight.Far)

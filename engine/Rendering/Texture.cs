@@ -17,9 +17,9 @@ public class Texture
     /// <summary>Copies on the card whose textures were collected; only the drawing thread may free them.</summary>
     private static readonly ConcurrentQueue<uint> Abandoned = new();
 
-    private readonly Lazy<byte[]> _pixels;
-    private CardCopy? _copy;
-    private int _ordered;
+    private readonly Lazy<byte[]> pixels;
+    private CardCopy? copy;
+    private int ordered;
 
     /// <summary>A transparent picture.</summary>
     public Texture(int width, int height)
@@ -33,7 +33,7 @@ public class Texture
     }
 
     /// <summary>A picture that is painted when its pixels are first needed.</summary>
-    public Texture(int width, int height, Func<byte[]> paint) => (Width, Height, _pixels) = (width, height, new(paint));
+    public Texture(int width, int height, Func<byte[]> paint) => (Width, Height, pixels) = (width, height, new(paint));
 
     public static Texture White { get; } = Filled(2, 2, new Color(1, 1, 1, 1));
 
@@ -50,9 +50,9 @@ public class Texture
     public Texture? Emblem { get; set; }
 
     /// <summary>Red, green, blue and alpha of each pixel, top row first.</summary>
-    public byte[] Pixels => _pixels.Value;
+    public byte[] Pixels => pixels.Value;
 
-    public bool IsPainted => _pixels.IsValueCreated;
+    public bool IsPainted => pixels.IsValueCreated;
 
     /// <summary>Grows with each <see cref="Apply"/>.</summary>
     public int Version { get; private set; }
@@ -61,7 +61,7 @@ public class Texture
     internal byte ArmsSlot { get; set; }
 
     /// <summary>The copy on the graphics card, brought up to date. Only while a picture is drawn.</summary>
-    internal Texture2D Gpu => (_copy ??= new CardCopy()).Of(this);
+    internal Texture2D Gpu => (copy ??= new CardCopy()).Of(this);
 
     public static Texture Filled(int width, int height, Color color) => new(width, height, () =>
     {
@@ -89,7 +89,7 @@ public class Texture
     /// <summary>Has it painted on another core, ahead of its first use, if there is a window to show it.</summary>
     public void Order()
     {
-        if (Stage.HasDisplay && !IsPainted && Interlocked.Exchange(ref _ordered, 1) == 0)
+        if (Stage.HasDisplay && !IsPainted && Interlocked.Exchange(ref ordered, 1) == 0)
         {
             Task.Run(() => Pixels);
         }
@@ -191,8 +191,8 @@ public class Texture
     /// <summary>Frees the copy on the graphics card. The pixels stay, so drawing it again is harmless.</summary>
     public void Release()
     {
-        _copy?.Abandon();
-        _copy = null;
+        copy?.Abandon();
+        copy = null;
     }
 
     /// <summary>What has been drawn to the screen so far. Only while a picture is drawn.</summary>
@@ -248,34 +248,34 @@ public class Texture
     {
         public const PixelFormat Format = PixelFormat.UncompressedR8G8B8A8;
 
-        private Texture2D _texture;
-        private int _version;
+        private Texture2D texture;
+        private int version;
 
         ~CardCopy() => Abandon();
 
         public Texture2D Of(Texture owner)
         {
-            if (_texture.Id == 0 || _version != owner.Version)
+            if (texture.Id == 0 || version != owner.Version)
             {
-                _version = owner.Version;
+                version = owner.Version;
                 Upload(owner);
             }
 
-            return _texture;
+            return texture;
         }
 
         public void Abandon()
         {
-            if (_texture.Id != 0)
+            if (texture.Id != 0)
             {
-                Abandoned.Enqueue(_texture.Id);
-                _texture.Id = 0;
+                Abandoned.Enqueue(texture.Id);
+                texture.Id = 0;
             }
         }
 
         private unsafe void Upload(Texture owner)
         {
-            var (id, levels) = (_texture.Id, 1);
+            var (id, levels) = (texture.Id, 1);
             fixed (byte* pixels = owner.Pixels)
             {
                 if (id == 0)
@@ -295,7 +295,7 @@ public class Texture
             Rlgl.TextureParameters(id, Rlgl.TEXTURE_MIN_FILTER, Rlgl.TEXTURE_FILTER_MIP_LINEAR);
             Rlgl.TextureParameters(id, Rlgl.TEXTURE_MAG_FILTER, Rlgl.TEXTURE_FILTER_LINEAR);
 
-            _texture = new Texture2D { Id = id, Width = owner.Width, Height = owner.Height, Mipmaps = levels, Format = Format };
+            texture = new Texture2D { Id = id, Width = owner.Width, Height = owner.Height, Mipmaps = levels, Format = Format };
         }
     }
 }

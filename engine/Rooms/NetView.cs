@@ -77,17 +77,26 @@ public sealed class NetView : Component
         bool forMaster = target is NetTarget.Master or NetTarget.Owner;
         bool runsHere = forMaster ? Client.Local.IsMaster : target == NetTarget.All;
         if (!forMaster || !runsHere)
+        {
             Client.SendCall(forMaster ? Wire.Master : Wire.Others, this, method, arguments);
+        }
+
         if (runsHere)
+        {
             Client.Deliver(this, method, arguments, Client.Local);
+        }
     }
 
     public void Send(string method, NetPlayer receiver, params object?[] arguments)
     {
         if (receiver == Client.Local)
+        {
             Client.Deliver(this, method, arguments, receiver);
+        }
         else
+        {
             Client.SendCall(receiver.Number, this, method, arguments);
+        }
     }
 
     /// <summary>

@@ -35,12 +35,17 @@ internal sealed class RemoteMethod
     public bool TryCall(Component component, NetView view, NetPlayer sender, object?[] arguments)
     {
         if (!Allows(view, sender) || arguments.Length != kinds.Length)
+        {
             return false;
+        }
+
         var fitted = new object?[kinds.Length];
         for (int i = 0; i < kinds.Length; i++)
         {
             if (!Fit(arguments[i], kinds[i], out fitted[i]))
+            {
                 return false;
+            }
         }
         call(component, fitted);
         return true;
@@ -54,7 +59,9 @@ internal sealed class RemoteMethod
             foreach (var method in level.GetMethods(Own))
             {
                 if (method.GetCustomAttribute<RemoteAttribute>() is { } mark)
+                {
                     table.TryAdd(method.Name, new RemoteMethod(method, mark.Caller));
+                }
             }
         }
         return table;

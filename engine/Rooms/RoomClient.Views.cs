@@ -20,25 +20,34 @@ internal sealed partial class RoomClient
     public void Register(NetView view)
     {
         if (view.Id == 0)
+        {
             view.Id = sceneViews++ % (Wire.ViewsAPlayer - 1) + 1;
+        }
+
         views[view.Id] = view;
     }
 
     public void Forget(NetView view)
     {
         if (ViewNumbered(view.Id) == view)
+        {
             views.Remove(view.Id);
+        }
     }
 
     public Entity Spawn(string path, Vector3 position, Quaternion rotation, bool forRoom)
     {
         var template = Resources.Need<Template>(path);
         if (RoomName is null)
+        {
             return template.Instantiate(position, rotation);
+        }
 
         int id;
         do
+        {
             id = Local.Number * Wire.ViewsAPlayer + ownViews++ % Wire.ViewsAPlayer;
+        }
         while (views.ContainsKey(id));
 
         // Said before it is made, so that what it sends while being created finds it on the other peers.
@@ -51,7 +60,10 @@ internal sealed partial class RoomClient
     {
         var view = entity.Get<NetView>();
         if (RoomName is not null && view.Alive() && (view.IsMine || Local.IsMaster))
+        {
             Send(writer.Start(Message.Despawn).Put(view.Id));
+        }
+
         entity.Destroy();
     }
 
@@ -59,16 +71,24 @@ internal sealed partial class RoomClient
     {
         view.OwnerNumber = owner;
         if (RoomName is not null)
+        {
             Send(writer.Start(Message.Transfer).Put(view.Id).Put(owner));
+        }
     }
 
     public void SendCall(int receiver, NetView view, string method, object?[] arguments)
     {
         if (RoomName is null)
+        {
             return;
+        }
+
         writer.Start(Message.Call).Put(receiver).Put(view.Id).Put(method);
         foreach (object? argument in arguments)
+        {
             writer.PutAny(argument);
+        }
+
         Send(writer);
     }
 
@@ -81,9 +101,15 @@ internal sealed partial class RoomClient
             foreach (var component in view.Entity.Components)
             {
                 if (RemoteMethod.Find(component, name) is not { } method)
+                {
                     continue;
+                }
+
                 if (!method.TryCall(component, view, sender, arguments))
+                {
                     Log.WarnOnce($"A call of {name} was refused: the wrong sender or the wrong arguments.");
+                }
+
                 return;
             }
             Log.WarnOnce(sender == Local ? $"{view.Entity} has no remote method {name}." : "A peer called a method that is not remote.");
@@ -134,7 +160,10 @@ internal sealed partial class RoomClient
     {
         var arguments = new List<object?>();
         while (!packet.AtEnd)
+        {
             arguments.Add(packet.Any() is var value && value is PlayerNumber player ? PlayerNumbered(player.Value) : value);
+        }
+
         return [.. arguments];
     }
 
@@ -146,7 +175,10 @@ internal sealed partial class RoomClient
             var view = ViewNumbered(packet.Int());
             stream.Remaining = packet.Int();
             if (view is { IsMine: false })
+            {
                 view.Get<INetStreamed>()?.ReadStream(stream);
+            }
+
             packet.Skip(stream.Remaining);
         }
     }
@@ -158,7 +190,10 @@ internal sealed partial class RoomClient
         foreach (var view in views.Values)
         {
             if ((view.Id + Time.Frame) % TicksAStream != 0 || !view.IsRunning || !view.IsMine || view.Get<INetStreamed>() is not { } state)
+            {
                 continue;
+            }
+
             stream.Writer.Start(Message.Streams);
             state.WriteStream(stream);
             var values = stream.Writer.Bytes[1..];
@@ -170,7 +205,10 @@ internal sealed partial class RoomClient
                 continue;
             }
             if (writer.Bytes.Length + length > Wire.MostStreamBytes)
+            {
                 FlushStreams();
+            }
+
             writer.Put(view.Id).Put(stream.Writer.Count).Append(values);
         }
         FlushStreams();
@@ -179,7 +217,10 @@ internal sealed partial class RoomClient
     private void FlushStreams()
     {
         if (writer.Count > 0)
+        {
             Send(writer, DeliveryMethod.Sequenced);
+        }
+
         writer.Start(Message.Streams);
     }
 }

@@ -54,7 +54,9 @@ internal sealed partial class RoomClient : StageSystem
         foreach (var player in Players)
         {
             if (player.Number == number)
+            {
                 return player;
+            }
         }
         return null;
     }
@@ -62,7 +64,10 @@ internal sealed partial class RoomClient : StageSystem
     public void Connect(string version)
     {
         if (State != NetState.Disconnected)
+        {
             return;
+        }
+
         (State, this.version) = (NetState.Connecting, version);
         search = ServiceAddress.Parse(Network.Address)?.Find() ?? Task.FromResult<IPEndPoint?>(null);
     }
@@ -79,7 +84,10 @@ internal sealed partial class RoomClient : StageSystem
     public bool Enter(string name, string password, RoomOptions? options, Action<JoinFailure?>? answered = null)
     {
         if (State != NetState.Connected || entering || RoomName is not null || name.Length is 0 or > Wire.MostNameLetters)
+        {
             return false;
+        }
+
         (entering, this.answered) = (true, answered);
         writer.Start(options is null ? Message.Join : Message.Create)
             .Put(name)
@@ -90,7 +98,10 @@ internal sealed partial class RoomClient : StageSystem
             var listed = options.LobbyKeys ?? [.. options.Properties.Keys];
             writer.Put(Math.Clamp(options.MaxPlayers, 0, Wire.MostPlayers)).Put(options.Visible).Put(options.Open).Put(listed.Count);
             foreach (string key in listed)
+            {
                 writer.Put(key);
+            }
+
             writer.Put(options.Properties);
         }
         Send(writer);
@@ -100,7 +111,10 @@ internal sealed partial class RoomClient : StageSystem
     public void Leave()
     {
         if (!entering && RoomName is null)
+        {
             return;
+        }
+
         Send(writer.Start(Message.Leave));
         leavesUnanswered++;
         ForgetRoom();
@@ -109,7 +123,10 @@ internal sealed partial class RoomClient : StageSystem
     public void SetProperty(string key, object value)
     {
         if (!Network.IsMaster)
+        {
             return;
+        }
+
         Properties[key] = value;
         Send(writer.Start(Message.Properties).Put([new(key, value)]));
     }
@@ -117,23 +134,37 @@ internal sealed partial class RoomClient : StageSystem
     public override void EndTick()
     {
         if (search is { IsCompleted: true })
+        {
             Knock(search.Result);
+        }
+
         if (manager is null)
+        {
             return;
+        }
+
         manager.PollEvents();
         while (!SceneLoader.IsLoading && inbox.TryPeek(out byte[]? packet))
         {
             // The admission stays in the inbox while it is told, for the scene that may be asked for.
             if (answered is not null && leavesUnanswered == 0 && packet is [(byte)Message.Joined, ..])
+            {
                 Answer(null);
+            }
             else
+            {
                 Receive(new PacketReader(inbox.Dequeue()));
+            }
         }
 
         if (State == NetState.Disconnecting)
+        {
             GiveUp(NetTrouble.NoAnswer);
+        }
         else if (RoomName is not null)
+        {
             SendStreams();
+        }
     }
 
     public override void SceneUnloaded()
@@ -160,7 +191,9 @@ internal sealed partial class RoomClient : StageSystem
         manager = new NetManager(listener) { AutoRecycle = true, MaxFragmentsCount = Wire.MostFragments, MaxConnectAttempts = Knocks };
         service = manager.Start() ? manager.Connect(place, version) : null;
         if (service is null)
+        {
             GiveUp(NetTrouble.NoAnswer);
+        }
     }
 
     private void GiveUp(NetTrouble trouble)
@@ -189,11 +222,17 @@ internal sealed partial class RoomClient : StageSystem
         try
         {
             if (packet.Message is Message.Listed or Message.Unlisted)
+            {
                 UpdateLobby(packet);
+            }
             else if (packet.Message == Message.Leave)
+            {
                 leavesUnanswered--;
+            }
             else if (leavesUnanswered == 0)
+            {
                 ReceiveOfRoom(packet);
+            }
         }
         catch (InvalidDataException error)
         {
@@ -209,9 +248,15 @@ internal sealed partial class RoomClient : StageSystem
         string name = packet.Text();
         int index = Lobby.FindIndex(room => room.Name == name);
         if (index >= 0)
+        {
             Lobby.RemoveAt(index);
+        }
+
         if (packet.Message == Message.Unlisted)
+        {
             return;
+        }
+
         var entry = new RoomInfo(name, packet.Int(), packet.Int(), packet.Bool(), packet.Bool(), packet.Properties());
         Lobby.Insert(index < 0 ? Lobby.Count : index, entry);
     }
@@ -239,7 +284,10 @@ internal sealed partial class RoomClient : StageSystem
                 break;
             case Message.Properties:
                 foreach (var (key, value) in packet.Properties())
+                {
                     Properties[key] = value;
+                }
+
                 break;
             default:
                 ReceiveOfView(packet);

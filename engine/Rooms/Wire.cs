@@ -148,7 +148,10 @@ internal sealed class PacketWriter
     {
         Put(properties.Count);
         foreach (var (key, value) in properties)
+        {
             Put(key).PutAny(value);
+        }
+
         return this;
     }
 
@@ -246,13 +249,18 @@ internal sealed class PacketReader(byte[] bytes)
     public void Skip(int values)
     {
         for (int i = 0; i < values; i++)
+        {
             Any();
+        }
     }
 
     private ReadOnlySpan<byte> Take(int length)
     {
         if (length > bytes.Length - Position)
+        {
             throw Bad("too little");
+        }
+
         Position += length;
         return Since(Position - length);
     }
@@ -266,7 +274,9 @@ internal sealed class PacketReader(byte[] bytes)
         foreach (float part in MemoryMarshal.Cast<T, float>(new ReadOnlySpan<T>(in value)))
         {
             if (!float.IsFinite(part))
+            {
                 throw Bad("what is no number");
+            }
         }
         return value;
     }

@@ -56,7 +56,9 @@ public static class ContentFolder
         {
             string content = System.IO.Path.Combine(folder.FullName, "content");
             if (Directory.Exists(content))
+            {
                 return content;
+            }
         }
         throw new DirectoryNotFoundException("The game's content folder is missing.");
     }

@@ -18,7 +18,10 @@ internal sealed class FileStore : IDisposable
     {
         IsTemporary = folder is null;
         if (folder is null)
+        {
             return;
+        }
+
         path = System.IO.Path.GetFullPath(folder);
         try
         {
@@ -52,7 +55,10 @@ internal sealed class FileStore : IDisposable
         // What an earlier failure left behind must not ride in with this group.
         Settle();
         foreach (var (name, text) in files)
+        {
             WriteThrough(PathOf(name) + Waiting, text);
+        }
+
         if (files.Count == 1)
         {
             string only = PathOf(files.First().Key);
@@ -78,7 +84,10 @@ internal sealed class FileStore : IDisposable
     public void Finish(bool wait = true)
     {
         if (behind is not var (work, refused) || !(wait || work.IsCompleted))
+        {
             return;
+        }
+
         behind = null;
         try
         {
@@ -94,7 +103,9 @@ internal sealed class FileStore : IDisposable
     {
         Finish();
         if (IsTemporary && Directory.Exists(path))
+        {
             Directory.Delete(path, recursive: true);
+        }
     }
 
     /// <summary>Completes the group that has its marker, or discards the one that has none.</summary>
@@ -105,9 +116,13 @@ internal sealed class FileStore : IDisposable
         foreach (string file in Directory.GetFiles(Path, "*" + Waiting))
         {
             if (committed)
+            {
                 File.Move(file, file[..^Waiting.Length], overwrite: true);
+            }
             else
+            {
                 File.Delete(file);
+            }
         }
         File.Delete(PathOf(Marker));
     }

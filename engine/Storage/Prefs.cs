@@ -39,7 +39,10 @@ public static class Prefs
     {
         DataFolder.Finish();
         if (!Values.Changed)
+        {
             return;
+        }
+
         SaveWith([], error => Log.Error($"The preferences could not be written: {error.Message}"));
         DataFolder.Finish();
     }
@@ -68,7 +71,10 @@ public static class Prefs
     private static void Set<T>(string key, T value) where T : IEquatable<T>
     {
         if (Values.Entries.GetValueOrDefault(key) is T old && old.Equals(value))
+        {
             return;
+        }
+
         Values.Entries[key] = value;
         Values.Changed = true;
     }
@@ -104,9 +110,14 @@ public static class Prefs
         private void Read()
         {
             if (DataFolder.Read(FileName) is not { } text)
+            {
                 return;
+            }
+
             if (TryRead(text))
+            {
                 return;
+            }
 
             Log.Warning("The preferences are damaged; what could not be read comes from their spare copy or starts from its default.");
             TryRead(DataFolder.Read(SpareName) ?? "");
@@ -125,7 +136,9 @@ public static class Prefs
                 foreach (var (key, encoded) in stored)
                 {
                     if (Decode(encoded) is { } value)
+                    {
                         Entries.TryAdd(key, value);
+                    }
                 }
                 return Entries.Count == stored.Count;
             }

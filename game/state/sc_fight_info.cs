@@ -62,14 +62,18 @@ public partial class sc_fight_info : Component
     public void LoadBuildInfo(int index, sc_info campaign)
     {
         if (index != build_info.build_index)
+        {
             RollVisit(index, campaign);
+        }
 
         build_info.heroes.Clear();
         for (int i = 0; i < campaign.current_mod.hero.Count; i++)
         {
             var whereabouts = campaign.GetWhereabouts(campaign.current_mod.hero[i]);
             if (whereabouts.status == EnumUnitStatus.Tavern && whereabouts.building == index)
+            {
                 build_info.heroes.Add(i);
+            }
         }
     }
 
@@ -102,7 +106,9 @@ public partial class sc_fight_info : Component
     private static ClassFIHeroInfo RollHint(ClassUnitIndex hero, sc_info campaign)
     {
         if (!Rand.OneIn(2))
+        {
             return new ClassFIHeroInfo();
+        }
 
         var place = campaign.global_unit[campaign.GetWhereabouts(hero).building];
         return new ClassFIHeroInfo
@@ -133,6 +139,8 @@ public partial class sc_fight_info : Component
 
         build_info.heroes_info.Clear();
         foreach (var hero in campaign.current_mod.hero)
+        {
             build_info.heroes_info.Add(RollHint(hero, campaign));
+        }
     }
 }

@@ -35,7 +35,10 @@ public partial class sc_info
 
         Log.Trace("DontLoadGlobalUnits");
         foreach (var owner in AllClans)
+        {
             owner.global_unit[ArmiesList].global_unit.Clear();
+        }
+
         foreach (var army in global_unit.Where(IsArmy))
         {
             var armies = clan[army.clan].global_unit[ArmiesList].global_unit;
@@ -72,12 +75,16 @@ public partial class sc_info
         foreach (var composition in squad_type.SelectMany(culture => culture.squad))
         {
             foreach (var (position, share) in composition.squad.Index())
+            {
                 composition.procent.AddRange(Enumerable.Repeat(position, share.procent));
+            }
         }
 
         BuildRelationTable();
         if (SlotIsSaved)
+        {
             DescribeClans(Read("SC"));
+        }
     }
 
     public void LoadClanName(ClassClan _clan) => _clan.name_text = NameOnMap(_clan.index);
@@ -87,7 +94,10 @@ public partial class sc_info
         foreach (var (position, template) in _clan.units.Index())
         {
             if (_clan.soldier_type.Length > 0)
+            {
                 _clan.soldier_type[(int)template.squad_type] = position;
+            }
+
             template.name_text = template switch
             {
                 { player: true } => player_global_unit.name,
@@ -112,7 +122,9 @@ public partial class sc_info
     public void LoadUnits()
     {
         foreach (var (index, record) in global_unit.Index())
+        {
             PrepareRecord(record, index);
+        }
 
         SlotElement? stored = SlotIsSaved ? Read(ArmiesFile) : null;
         foreach (var (order, owner) in AllClans.Index())
@@ -122,15 +134,21 @@ public partial class sc_info
                 foreach (var (position, record) in list.global_unit.Index())
                 {
                     if (FindRecord(stored, owner.index, kind, position) is { } element)
+                    {
                         ReadRecord(element, record);
+                    }
                     else
+                    {
                         BeginRecord(record, withSoldiers: order != 0 && record.attack);
+                    }
                 }
             }
         }
 
         foreach (var record in global_unit)
+        {
             LinkRecord(record);
+        }
     }
 
     public void CreateLord(ClassGlobalMapUnit _global_unit) => _global_unit.unit.Insert(0, _global_unit.commander);
@@ -144,9 +162,14 @@ public partial class sc_info
         record.min_units = (int)(record.min_units * scale);
         record.max_units = (int)(record.max_units * scale);
         if (record.old_clan == 0)
+        {
             record.old_clan = record.clan;
+        }
+
         if (IsArmy(record) && record.old_clan == (int)EnumClanName.Bandits)
+        {
             record.dialog = new int[Enum.GetValues<EnumDialogParam>().Length];
+        }
     }
 
     private void BeginRecord(ClassGlobalMapUnit record, bool withSoldiers)
@@ -154,11 +177,19 @@ public partial class sc_info
         record.start_loss = -1;
         record.player_relation = Rand.Range(-100, 100);
         if (CompositionChoices(record) is { Length: > 0 } choices)
+        {
             record.squad = Rand.Pick(choices);
+        }
+
         if (IsArmy(record))
+        {
             CreateLord(record);
+        }
+
         if (withSoldiers && CompositionOf(record) is { } composition)
+        {
             RaiseSoldiers(record, composition);
+        }
     }
 
     /// <summary>None where the record keeps the composition that it has.</summary>
@@ -193,9 +224,14 @@ public partial class sc_info
             float mean = share.procent / (weights / middle);
             int count = (int)Rand.Range(0.7f * mean, 1.3f * mean);
             if (count == 0)
+            {
                 count = Rand.Range(0, 2);
+            }
+
             if (count < 1)
+            {
                 continue;
+            }
 
             int type = native.soldier_type[(int)share.unit];
             record.unit.Add(new ClassGlobalTypeUnit
@@ -213,11 +249,19 @@ public partial class sc_info
     {
         var (owner, native) = (clan[record.clan], clan[record.old_clan]);
         if (record.IsKing())
+        {
             owner.king = record.index;
+        }
+
         if (record.IsWarlord())
+        {
             owner.warlord = record.index;
+        }
+
         foreach (int lord in record.owners.Prepend(record.owner).Where(lord => lord >= 0))
+        {
             clan[record.index_clan].global_unit[ArmiesList].global_unit[lord].home = record.index;
+        }
 
         native.native_unit[(int)record.type].value.Add(record.index);
         if (IsArmy(record))
@@ -233,13 +277,19 @@ public partial class sc_info
     private void FitOutArmy(ClassGlobalMapUnit army, ClassClan native)
     {
         if (army.squad < 0)
+        {
             Log.Warning($"Army {army.index} has no composition.");
+        }
+
         bool horses = CompositionOf(army)?.horses ?? false;
         army.icon = Rand.Pick(horses ? native.icon_horse : native.icon_man);
 
         // A lord marches like his men; the player keeps the horse that he has bought.
         if (!horses && GetClanUnit(army.commander) is { player: false } lord)
+        {
             lord.armor[(int)EnumUnitArmor.Horse].value = [0];
+        }
+
         army.unit.RemoveAll(entry => !entry.lord && GetClanUnit(entry) is { character: true, player: false, hero: false });
     }
 }

@@ -62,14 +62,18 @@ public partial class sc_info
         foreach (int[] memory in global_unit.Select(record => record.dialog).Concat(unit.Select(character => character.dialog)))
         {
             if (memory.Length > 0)
+            {
                 memory[(int)EnumDialogParam.GaveThroneRight] = memory[(int)EnumDialogParam.GaveLordsSupport] = 0;
+            }
         }
     }
 
     public void ResetClanTribute()
     {
         foreach (var one in GetAllClans(false))
+        {
             one.tribute = one.tribute_my = 0;
+        }
     }
 
     /// <summary>Makes an army's lord king (1), warlord (2) or neither (0); a title that he gives up passes on within his clan.</summary>
@@ -78,13 +82,18 @@ public partial class sc_info
         var record = _unit.global_unit;
         var ownClan = clan[record.clan];
         if (record.IsKingOrWarlord() && record.king != _king)
+        {
             PassTitleOn(ownClan, record.king);
+        }
 
         if (_king is ClassGlobalMapUnit.KingTitle or ClassGlobalMapUnit.WarlordTitle)
         {
             ref int holder = ref HolderOf(ownClan, _king);
             if (holder >= 0)
+            {
                 GiveTitle(global_unit[holder], ClassGlobalMapUnit.NoTitle);
+            }
+
             holder = record.index;
         }
 
@@ -108,7 +117,9 @@ public partial class sc_info
         const int JoinsRow = 37;
         var refuges = GetMainClans(true);
         if (refuges.Count == 0)
+        {
             return;
+        }
 
         foreach (var army in _clan.GetGlobalUnits())
         {
@@ -118,7 +129,9 @@ public partial class sc_info
                 + Functions.GetColorText($" {language.GetText(language.gwn_info, JoinsRow)} ", Color.Cyan)
                 + Functions.GetColorText(refuge.name_text, refuge.color);
             if (script_global_game.Alive())
+            {
                 script_global_game.InfoAdd(line);
+            }
         }
     }
 
@@ -129,7 +142,9 @@ public partial class sc_info
     {
         record.king = title;
         if (record.script_unit.Alive())
+        {
             record.script_unit.ActivateKing();
+        }
     }
 
     /// <summary>It stays vacant without an heir, and in the player's own state.</summary>
@@ -137,7 +152,9 @@ public partial class sc_info
     {
         HolderOf(state, title) = -1;
         if (state.index == (int)EnumClanName.Player)
+        {
             return;
+        }
 
         foreach (int heir in state.unit)
         {

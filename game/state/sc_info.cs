@@ -137,7 +137,10 @@ public partial class sc_info : Component
         get
         {
             if (!Singleton<sc_info>.Value.Alive())
+            {
                 Singleton<sc_info>.Value = FindOn<sc_info>(ObjectName);
+            }
+
             return Singleton<sc_info>.Value!;
         }
         set => Singleton<sc_info>.Value = value;

@@ -13,14 +13,19 @@ public partial class sc_info
     {
         long balance = (long)StoredBalance() + _money;
         if (balance < 0)
+        {
             dept = (int)Math.Max(dept + balance, int.MinValue);
+        }
+
         SetBalance((int)Math.Clamp(balance, 0, int.MaxValue));
     }
 
     public void PayDept()
     {
         if (money < 1 || dept == 0)
+        {
             return;
+        }
 
         int left = money + dept;
         dept = Math.Min(left, 0);
@@ -44,7 +49,9 @@ public partial class sc_info
     {
         var items = GetInventory(_inventory);
         if (items.Count >= inventory_max[(int)_inventory])
+        {
             return false;
+        }
 
         items.Add(_item);
         return true;
@@ -131,7 +138,9 @@ public partial class sc_info
             speed += kind.info[0];
             capacity += (int)kind.info[1];
             if (kind.price > objects[figure].price)
+            {
                 figure = ship.index;
+            }
         }
 
         overall_speed = ships.Count > 0 ? speed / ships.Count : SpeedWithoutShips;
@@ -144,9 +153,14 @@ public partial class sc_info
         inventory_max.Clear();
         inventory_max.AddRange(BaseCapacities);
         foreach (var animal in GetInventory(EnumInventoryType.PackAnimals))
+        {
             AddCapacity((int)objects[animal.index].info[0]);
+        }
+
         if (player_global_unit.packaging > 0)
+        {
             AddCapacity(player_global_unit.packaging / 10);
+        }
     }
 
     /// <summary>An engine or a ship takes the room of three other things.</summary>

@@ -17,11 +17,20 @@ public partial class sc_info
     public string GetUnitName(ClassGlobalUnit _unit)
     {
         if (_unit.player)
+        {
             return player_name;
+        }
+
         if (_unit.unit >= 1)
+        {
             return NameOfRow(unit[_unit.unit].name_index);
+        }
+
         if (_unit.soldier_type == EnumSoldierTypes.none)
+        {
             return NameOfRow(_unit.name_index);
+        }
+
         return SoldierName(_unit, clan[_unit.clan]);
     }
 
@@ -42,7 +51,10 @@ public partial class sc_info
     public Sprite? GetUnitAvatar(ClassGlobalUnit _unit)
     {
         if (_unit.unit >= 1)
+        {
             return unit[_unit.unit].image.Has() ? unit[_unit.unit].image.GetSprite() : null;
+        }
+
         return _unit.soldier_type == EnumSoldierTypes.none ? null : res_unit_type.LoadAsync(unit_type_index[(int)_unit.soldier_type]);
     }
 

@@ -65,11 +65,16 @@ public partial class sc_info
         {
             price = Worn(price, _item.condition);
             if (_item.condition < 50)
+            {
                 price /= 3;
+            }
         }
 
         if (kind.health_type != EnumObjectHealthType.None)
+        {
             price *= Share(_item.health);
+        }
+
         return _item.price = (int)(price * _factor);
     }
 
@@ -85,11 +90,16 @@ public partial class sc_info
         int plain = CalculateItemPrice(_item, 1f);
         var group = objects[_item.index].price_type;
         if (group == EnumProductPriceType.None)
+        {
             return plain;
+        }
 
         float price = plain * GetPriceBuildFactor(_build, (int)group);
         if (_trade_factor)
+        {
             price *= GetTradeFactor(_item, _build, _buy);
+        }
+
         return _item.price = (int)price;
     }
 
@@ -104,7 +114,9 @@ public partial class sc_info
     {
         var kind = objects[_item.index].condition_type;
         if (kind == EnumObjectConditionType.None)
+        {
             return "";
+        }
 
         var words = object_condition[(int)kind];
         int band = (int)Math.Clamp(_item.condition / ConditionBand, 0, 4);
@@ -168,11 +180,16 @@ public partial class sc_info
     public int CalculateArmor(ClassGlobalUnit _unit, bool _weapon)
     {
         if (!_unit.hero)
+        {
             return CalculateArmor(_unit, _weapon, false);
+        }
 
         int total = 0;
         for (int slot = 0; slot < CountedSlots(_unit, _weapon); slot++)
+        {
             total += GetItemConditionInfo(_unit.item[slot], 0);
+        }
+
         return total;
     }
 

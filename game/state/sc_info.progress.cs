@@ -12,38 +12,53 @@ public partial class sc_info
     public void AddExperience(ClassGlobalUnit _unit, int _num)
     {
         if (_unit.level >= skill_info.max_level)
+        {
             return;
+        }
 
         _unit.skills.experience += _num;
         int needed = skill_info.experience_max[_unit.level - 1];
         if (_unit.skills.experience < needed)
+        {
             return;
+        }
 
         _unit.skills.experience -= needed;
         AddLevel(_unit);
         if (_unit.level >= skill_info.max_level)
+        {
             _unit.skills.experience = skill_info.experience_max[_unit.level - 1];
+        }
     }
 
     public void AddLevel(ClassGlobalUnit _unit)
     {
         if (_unit.level >= skill_info.max_level)
+        {
             return;
+        }
 
         _unit.level++;
         _unit.skills.score += skill_info.base_score_plus;
         if (_unit.player)
+        {
             add_level = true;
+        }
     }
 
     public void RedoLevel()
     {
         if (player_unit.level <= 0)
+        {
             return;
+        }
 
         player_unit.level--;
         if (player_unit.health > 10)
+        {
             player_unit.health -= 10;
+        }
+
         add_level = true;
     }
 
@@ -70,7 +85,9 @@ public partial class sc_info
         }
 
         foreach (var entry in _unit.unit)
+        {
             entry.skill_type = 0;
+        }
 
         (_unit.engineering, _unit.enginer) = Take(EnumSkill.Engineering);
         (_unit.tactics, _unit.tactic) = Take(EnumSkill.Tactics);
@@ -104,13 +121,18 @@ public partial class sc_info
 
         int best = FindBestMember(_unit, _skill, rule.second_skill);
         if (best < 0)
+        {
             return new ClassReturnSquadSkill();
+        }
 
         var entry = _unit.unit[best];
         var template = GetClanUnit(entry);
         int score = template.GetSkill(_skill);
         if (rule.type_man > 0 && score > 0 && (entry.skill_type == 0 || ProfessionScore(template, entry.skill_type) < score))
+        {
             entry.skill_type = rule.type_man;
+        }
+
         return new ClassReturnSquadSkill { has = true, skill = score, unit = best };
     }
 
@@ -126,7 +148,10 @@ public partial class sc_info
         }
 
         if (template.hero)
+        {
             template.health = template.health_restore = (int)((_global_unit.surgery * 0.006f + 0.2f) * template.health_restore);
+        }
+
         _unit.count_alive = Math.Max(_unit.count_alive - 1, 0);
         (_loss_units ? _loss.wounded_unit_1 : _loss.wounded_unit_0).Add(_unit);
         return false;
@@ -137,9 +162,14 @@ public partial class sc_info
     {
         bool dies = DiesDespite(_global_unit.veterinary);
         if (dies)
+        {
             _unit.SetItemIndex((int)EnumUnitArmor.Horse, 0);
+        }
         else
+        {
             _unit.item[(int)EnumUnitArmor.Horse].health = WoundedHorseHealth;
+        }
+
         return dies;
     }
 
@@ -197,9 +227,14 @@ public partial class sc_info
     {
         const int RequiredRow = 14;
         if (!GetDifficultyClass().item_permission)
+        {
             return new ClassReturnSkillPermission { permission = true };
+        }
+
         if (!HasRequirement(_object))
+        {
             return new ClassReturnSkillPermission { permission = true, color = Color.Green };
+        }
 
         var wanted = objects[_object];
         bool permitted = MeetsRequirement(_unit, wanted);
@@ -246,7 +281,9 @@ public partial class sc_info
         {
             var template = GetClanUnit(army.unit[i]);
             if (!template.character)
+            {
                 continue;
+            }
 
             int score = template.GetSkill(skill) + (secondSkill >= 1 ? template.skills.skill[secondSkill].score : 0);
             if (score > bestScore)

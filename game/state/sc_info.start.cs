@@ -21,9 +21,13 @@ public partial class sc_info
     protected override void OnStart()
     {
         if (script_global_game.Alive())
+        {
             Guarded(() => StartMap(script_global_game));
+        }
         else
+        {
             Guarded(StartAwayFromMap);
+        }
 
         LoadAvatar();
     }
@@ -40,10 +44,15 @@ public partial class sc_info
     public void LoadMod()
     {
         if (mod_type.Count == 0)
+        {
             return;
+        }
 
         if (Prefs.Has(SlotKey("mod")))
+        {
             mod = (EnumMod)Math.Clamp(Prefs.GetInt(SlotKey("mod")), 0, mod_type.Count - 1);
+        }
+
         current_mod = mod_type[(int)mod];
     }
 
@@ -66,7 +75,9 @@ public partial class sc_info
     public void LoadAvatar()
     {
         if (!script_info_simple.Alive())
+        {
             return;
+        }
 
         save_info.avatar = script_info_simple.prifile_info.avatar;
         unit[PlayerCharacter].image = script_info_simple.GetAvatar().texture;
@@ -102,7 +113,10 @@ public partial class sc_info
         if (script_global_game.Alive())
         {
             if (!script_global_game.pause && script_global_game.input_ob.Alive())
+            {
                 script_global_game.input_ob.Active = true;
+            }
+
             script_global_game.CheckExperience(false);
         }
 
@@ -138,9 +152,13 @@ public partial class sc_info
         {
             var whereabouts = GetWhereabouts(hero);
             if (heroesInArmy.Exists(entry => entry.clan == hero.clan && entry.type == hero.type))
+            {
                 whereabouts.status = EnumUnitStatus.Squad;
+            }
             else if (whereabouts.status == EnumUnitStatus.Squad)
+            {
                 whereabouts.status = EnumUnitStatus.Tavern;
+            }
         }
     }
 
@@ -150,11 +168,19 @@ public partial class sc_info
     private void FindServices()
     {
         if (!script_global_game.Alive())
+        {
             script_global_game = FindOn<sc_global_game>("GlobalGame");
+        }
+
         if (!script_info_simple.Alive())
+        {
             script_info_simple = FindOn<sc_info_simple>(sc_info_simple.ObjectName)!;
+        }
+
         if (!language.Alive())
+        {
             language = FindOn<sc_language>("Language")!;
+        }
     }
 
     private void StartMap(sc_global_game loop)
@@ -162,18 +188,28 @@ public partial class sc_info
         loop.CreateMap();
         loop.script_global_builds.AddBuilds();
         if (Prefs.GetInt(SlotKey("save")) != 0)
+        {
             CreateGlobalUnits();
+        }
         else
+        {
             global_windows.instance.OpenWindow(EnumGWN.player_menu, false);
+        }
+
         TellOfFailedSave(loop);
     }
 
     private void StartAwayFromMap()
     {
         if (load_characters)
+        {
             LoadCharacters();
+        }
+
         if (load_clan_units)
+        {
             LoadClanUnits();
+        }
     }
 
     /// <summary>The player chooses and pays for his own soldiers' outfit, so they wear that one and not one of several.</summary>
@@ -182,7 +218,9 @@ public partial class sc_info
         foreach (var kind in player_clan.units.Skip(1))
         {
             for (int slot = 0; slot < Math.Min(kind.item.Length, kind.armor.Length); slot++)
+            {
                 kind.SetItemIndex(slot, kind.armor[slot].value[0]);
+            }
         }
     }
 }

@@ -56,14 +56,21 @@ public partial class sc_info_simple : Component
     {
         int chosen = Prefs.GetInt("fight_opt", current_fo);
         if (chosen >= 0 && chosen < fight_opt.Length)
+        {
             current_fo = chosen;
+        }
+
         current_fight_opt = fight_opt[current_fo];
 
         if (!Network.IsConnected)
+        {
             return;
+        }
 
         foreach (var level in fight_opt.SelectMany(options => options.lod_man))
+        {
             level.audio = true;
+        }
     }
 
     public void LoadControllInfo() => controll_info.bb_scale = Prefs.GetInt("bb_sc");
@@ -97,7 +104,10 @@ public partial class sc_info_simple : Component
 
         Time.Scale = 1;
         if (_loading)
+        {
             Prefs.SetString(LoadingLevelKey, _name);
+        }
+
         SceneLoader.Load(_loading ? SceneOf(EnumModScene.Loading) : _name);
     }
 

@@ -21,7 +21,9 @@ public partial class sc_info_simple
             {
                 string path = Path.Combine(save_path, name);
                 if (!File.Exists(path))
+                {
                     File.Open(path, FileMode.OpenOrCreate).Dispose();
+                }
             }
         });
     }
@@ -51,7 +53,9 @@ public partial class sc_info_simple
         }
 
         if (prifile_info.name.Length == 0)
+        {
             prifile_info.name = $"Player {Rand.Range(0, 10000)}";
+        }
     }
 
     public void SaveProfile()

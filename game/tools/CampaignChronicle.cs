@@ -22,7 +22,9 @@ public static class CampaignChronicle
             lords.Report();
             Describe(sc_info.instance);
             foreach (string fault in Faults(sc_info.instance))
+            {
                 Log.Error(fault);
+            }
 
             // A player comes back from a battle far more often, and every return reads the world from its slot.
             sc_info.instance.Save();
@@ -50,7 +52,9 @@ public static class CampaignChronicle
                 (!sc_global_game.LookDown(piece.Entity.Position, piece.script_game.lm_landscape, out _), "is off the map"),
             ];
             foreach (var (_, what) in checks.Where(check => check.Wrong))
+            {
                 yield return $"{record.name_text} ({record.index}) of {clan.name_text} {what}.";
+            }
         }
     }
 
@@ -66,9 +70,15 @@ public static class CampaignChronicle
         {
             stage.Tick();
             if (Time.Frame % Time.TicksPerSecond == 0)
+            {
                 lords.Look();
+            }
+
             if (!game.pause)
+            {
                 continue;
+            }
+
             shown.Add((EnumGWN)windows.window_num);
             windows.Close();
         }

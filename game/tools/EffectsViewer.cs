@@ -44,11 +44,11 @@ public sealed class EffectsViewer : Scene
     {
         private const float Interval = 4;
 
-        private readonly Texture _portrait = Portraits.Of(Model.Of(Tent.Pavilion), new Material { Color = Color.Hex(0x3A5C8C) });
+        private readonly Texture portrait = Portraits.Of(Model.Of(Tent.Pavilion), new Material { Color = Color.Hex(0x3A5C8C) });
 
         protected override void OnStart() => InvokeRepeating(nameof(Again), 0, Interval);
 
-        protected override void OnGui() => Gui.DrawTexture(new Rect(8, 8, _portrait.Width, _portrait.Height), _portrait);
+        protected override void OnGui() => Gui.DrawTexture(new Rect(8, 8, portrait.Width, portrait.Height), portrait);
 
         private void Again()
         {

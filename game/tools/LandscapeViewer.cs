@@ -28,11 +28,11 @@ public sealed class LandscapeViewer : Scene
         private const float BirdHeight = 32;
         private const int Weathers = 9;
 
-        private int _landscape = Prefs.GetInt("landscape");
-        private int _texture = Prefs.GetInt("texture");
-        private int _forest = Prefs.GetInt("forest");
-        private float _yaw;
-        private bool _flies;
+        private int landscape = Prefs.GetInt("landscape");
+        private int texture = Prefs.GetInt("texture");
+        private int forest = Prefs.GetInt("forest");
+        private float yaw;
+        private bool flies;
 
         protected override void OnStart()
         {
@@ -44,8 +44,8 @@ public sealed class LandscapeViewer : Scene
         {
             if (Input.Pressed(Key.N) || Input.Pressed(Key.T))
             {
-                _landscape = (_landscape + (Input.Pressed(Key.N) ? 1 : 0)) % selector.landscapes.Length;
-                (_texture, _forest) = Input.Pressed(Key.T) ? ((_texture + 1) % 3, (_forest + 1) % 5) : (_texture, _forest);
+                landscape = (landscape + (Input.Pressed(Key.N) ? 1 : 0)) % selector.landscapes.Length;
+                (texture, forest) = Input.Pressed(Key.T) ? ((texture + 1) % 3, (forest + 1) % 5) : (texture, forest);
                 Rebuild();
             }
 
@@ -54,19 +54,19 @@ public sealed class LandscapeViewer : Scene
                 sc_weather_new.instance.weather = (sc_weather_new.EnumWeather)(((int)sc_weather_new.instance.weather + 1) % Weathers);
             }
 
-            _flies ^= Input.Pressed(Key.H);
-            _yaw += (Input.Held(Key.E) ? 1 : 0) - (Input.Held(Key.Q) ? 1 : 0);
-            Entity.Euler = new Vector3(_flies ? 14 : 0, _yaw, 0);
+            flies ^= Input.Pressed(Key.H);
+            yaw += (Input.Held(Key.E) ? 1 : 0) - (Input.Held(Key.Q) ? 1 : 0);
+            Entity.Euler = new Vector3(flies ? 14 : 0, yaw, 0);
             var place = Entity.Position.Flat + (Input.Held(Key.W) ? Entity.Forward.Flat * 0.5f : Vector3.Zero);
             if (nc_terrain_info.FindGround(place, Layers.Static, out var ground))
             {
-                Entity.Position = ground.Point + (Vector3.Up * (_flies ? BirdHeight : EyeHeight));
+                Entity.Position = ground.Point + (Vector3.Up * (flies ? BirdHeight : EyeHeight));
             }
         }
 
         private void Rebuild()
         {
-            selector.CreateLandscape(_landscape, 0, Prefs.GetInt("variant"), _texture, _forest, 0, 4);
+            selector.CreateLandscape(landscape, 0, Prefs.GetInt("variant"), texture, forest, 0, 4);
             var (sun, terrain) = (drel_light.instance.directional_light!, selector.script_terrain!);
             (sun.Intensity, sun.Color) = (terrain.GetLightIntensity() - (terrain.GetLightRandom() / 2), terrain.Climate!.light_color);
         }

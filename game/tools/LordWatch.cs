@@ -35,9 +35,14 @@ internal sealed class LordWatch(sc_global_game game)
             Count(ref standing[piece.index], doing == Doing.Standing, lord, "stands");
             Count(ref helpless[piece.index], !piece.hide && !piece.IsReadySoldiers(), lord, "finds no shelter");
             if (lord.army is { } army)
+            {
                 armies.Add(army);
+            }
+
             if (piece.fight.Alive() && ReferenceEquals(piece.fight.units_all_1[0], piece))
+            {
                 fights[piece.fight] = fights.GetValueOrDefault(piece.fight) + 1;
+            }
         }
     }
 
@@ -67,7 +72,9 @@ internal sealed class LordWatch(sc_global_game game)
     {
         spell = goesOn ? spell + 1 : 0;
         if (spell == Patience)
+        {
             Note(lord, complaint);
+        }
     }
 
     private void Note(sc_global_bot lord, string complaint)

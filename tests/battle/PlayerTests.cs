@@ -122,7 +122,10 @@ public sealed class PlayerTests : IDisposable
         Assert.InRange(Rig.camera_main_transform.Position.Z, -1.4f, -1);
 
         for (int i = 0; i < 3; i++)
+        {
             Hold(BattleKeys.Camera, 2);
+        }
+
         Assert.True(man.fps && Rig.hand_r!.Parent == man.hand_r && !man.c_head!.ActiveInScene);
         Hold(BattleKeys.Camera, 2);
         Assert.True(!man.fps && Rig.target == man.Entity && !Rig.hand_r!.Active && man.c_head!.ActiveInScene);

@@ -135,7 +135,9 @@ public sealed class BattleRoadTests : WarTable
         Click("Auto fight");
         var window = Shown<gwn_auto_fight>(EnumGWN.auto_fight);
         for (int press = 0; press < 10 && OpenWindow == EnumGWN.auto_fight; press++)
+        {
             Click(window.button_fight[^1]);
+        }
     }
 
     private void GoIntoBattle(EnumGWN settings, EnumScene scene, string options)
@@ -182,7 +184,9 @@ public sealed class BattleRoadTests : WarTable
         Click(booty.but_take_prisoner_all);
         Click(booty.but_back);
         if (OpenWindow == EnumGWN.menu_skills)
+        {
             Escape();
+        }
     }
 
     private void Await(EnumScene scene) => Assert.True(Stage.TickUntil(() => SceneLoader.ActiveName == scene.ToString(), 30));

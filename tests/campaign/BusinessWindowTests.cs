@@ -47,7 +47,9 @@ public class BusinessWindowTests : Shopper
 
         Windows.Close();
         for (int minute = 0; minute < 3; minute++)
+        {
             Game.AddProductBuisness();
+        }
 
         int sales = works.product.Sum(item => Info.objects[item].price);
         SetMoney(Fortune);
@@ -79,7 +81,9 @@ public class BusinessWindowTests : Shopper
             {
                 Game.AddProductBuisness();
                 if (minute * 60 % SecondsPerWeek < 60)
+                {
                     Game.ProfitBuisness();
+                }
             }
 
             float repaidIn = (float)outlay * Weeks / -Spent;

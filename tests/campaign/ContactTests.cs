@@ -39,7 +39,9 @@ public sealed class ContactTests : IDisposable
             (France, Castle, Besieged, Poland, false, "tell 34"),
         ];
         foreach (var one in cases)
+        {
             Assert.Equal(one, one with { Answer = Arrive(Place(one.Holder, one.Kind), one.Status, one.Presser, one.Storm) });
+        }
 
         var fief = Place(France);
         fief.player_controll = true;
@@ -80,7 +82,10 @@ public sealed class ContactTests : IDisposable
         map.Lord(Poland, enemy, 5).script_move!.LieLow();
         ally.inventory = [new() { index = Catapult }];
         foreach (int engine in (int[])[RoofedRam, RoofedRam, FireStones, Catapult])
+        {
             Info.AddInventory(EnumInventoryType.SiegeEngines, new ClassInventoryItem { index = engine, health = 100 });
+        }
+
         Player.HitUnit(enemy);
 
         var battle = Game.script_fight;
@@ -124,7 +129,10 @@ public sealed class ContactTests : IDisposable
 
         castle.script_build.SiegeAttack();
         foreach (var lord in (sc_global_unit[])[attacker, second, relief, stranger])
+        {
             lord.HitUnit(castle);
+        }
+
         Assert.Equal([attacker, second], castle.fight!.units1);
         Assert.Equal([castle, relief], castle.fight.units2);
         Assert.Equal([relief, stranger], castle.friend);
@@ -160,7 +168,10 @@ public sealed class ContactTests : IDisposable
         var town = place.script_build!;
         (town.status, town.siege.clan, town.siege.unit) = (status, by.global_unit.clan, by.index);
         if (storm)
+        {
             Game.CreateGlobalFight(by, place);
+        }
+
         Windows.help_index = 0;
         Player.HitUnit(place);
         string answer = Open switch
@@ -171,9 +182,15 @@ public sealed class ContactTests : IDisposable
         };
         Windows.Close();
         if (storm)
+        {
             place.fight!.End();
+        }
+
         if (!by.player)
+        {
             map.Dismiss(by);
+        }
+
         return answer;
     }
 }

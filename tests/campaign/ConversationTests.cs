@@ -179,7 +179,9 @@ public sealed class ConversationTests
                 Windows.OpenDialog(EnumDialog.Lord, lord, false, 1);
                 Choose(Replies[0].StartsWith("My name") ? ["My name", "proposal", office] : ["proposal", office]);
                 if (Replies[0].StartsWith("Support my"))
+                {
                     Choose("Support my");
+                }
             }
         }
 
@@ -432,19 +434,25 @@ public sealed class ConversationTests
                 Assert.NotEmpty(Replies);
                 Assert.All(Replies.Append(Speech), text => Assert.Matches(@"^[^*&$]+$", text));
                 if (sc_language.Current == 0)
+                {
                     Assert.DoesNotMatch(@"\s[.,]", Speech);
+                }
 
                 // Of two replies the one that was given less often, or most walks would end at once.
                 var reply = new[] { Rand.Pick(Talk.button_dialog), Rand.Pick(Talk.button_dialog) }.MinBy(TimesGiven)!;
                 given[Target(reply)] = TimesGiven(reply) + 1;
                 reply.Press();
                 if (Open is not (EnumGWN.dialog or EnumGWN.none))
+                {
                     Windows.Back();
+                }
             }
 
             Windows.Close();
             if (walk % 50 == 0)
+            {
                 parley.Stage.Tick();
+            }
         }
 
         Assert.Empty(parley.Stage.Journal.Errors);
@@ -476,9 +484,13 @@ public sealed class ConversationTests
         {
             var person = Info.GetClanUnit((int)EnumClanName.Town, Hero + Rand.Range(0, 10));
             if (kind == EnumDialog.SquadHero)
+            {
                 Windows.OpenDialog(kind, Rand.Range(0, 2), person, false, 1);
+            }
             else
+            {
                 Windows.OpenDialog(kind, person, false, 1);
+            }
 
             return;
         }
@@ -493,7 +505,9 @@ public sealed class ConversationTests
         (record.player_relation, record.min_units, record.max_units) = (Rand.Range(-100, 100), Rand.Pick([0, 900]), Rand.Pick([0, 900]));
         Meet(other, caught: Rand.Range(0, 2) == 0);
         foreach (var memory in Enum.GetValues<EnumDialogParam>())
+        {
             Talk.SetDialog(EnumInsertUnit.Respondent, memory, Rand.Range(0, 5) / 4);
+        }
 
         Talk.LoadDialog(EnumDialog.Lord);
     }

@@ -60,7 +60,10 @@ internal partial class LiveCampaign : IDisposable
         {
             Stage.Tick();
             if (Open == EnumGWN.none)
+            {
                 continue;
+            }
+
             Shown.Add(Open);
             Windows.Close();
         }

@@ -183,6 +183,8 @@ public sealed class LordTests
         Assert.All(piece.friend, guest => Assert.True(guest.hide && ReferenceEquals(guest.script_move!.target_build, piece)));
         Assert.Contains(piece, piece.sector.unit);
         if (piece.script_move.Alive())
+        {
             Assert.Equal(!piece.fight.Alive(), piece.script_move.Enabled);
+        }
     }
 }

@@ -50,7 +50,10 @@ public sealed class MapFightTests : IDisposable
     {
         const int Bandits = (int)EnumClanName.Bandits;
         foreach (var clan in Info.GetAllClans(true))
+        {
             SetWar(Bandits, clan.index);
+        }
+
         var band = map.Lord(Bandits, map.Wilds);
         band.Loss(Player.global_unit);
         Assert.True(band.hide);

@@ -214,9 +214,13 @@ public sealed class MapTests
         var lord = Game.unit[clan.unit[1]];
         var army = clan.clan_ai!.CreateArmy([lord], false)!;
         if (mode == MapMode.DialogAttack)
+        {
             Windows.OpenMap(mode, lord);
+        }
         else
+        {
             Windows.OpenMap(mode, army);
+        }
 
         var window = Windows.Opened<wn_global_map>()!;
         Assert.Equal(2, window.list_top_panel.elements.Count);

@@ -79,7 +79,9 @@ internal sealed class Parley : LiveCampaign
         var recruit = Lord.global_unit.unit[^1];
         Player.global_unit.unit.RemoveRange(1, Player.global_unit.unit.Count - 1);
         if (count > 0)
+        {
             Player.global_unit.unit.Add(new() { clan = recruit.clan, type = recruit.type, count = count, count_alive = count });
+        }
 
         Player.ColculateSolders();
     }

@@ -17,11 +17,20 @@ internal sealed class QuietMap : LiveCampaign
         Game.CancelInvoke();
         Info.clan_ai.ForEach(council => council.Enabled = false);
         foreach (var relation in Info.current_mod.clan_respect.Where(pair => pair.clan1 != pair.clan2))
+        {
             relation.state = EnumClanRespectType.Peace;
+        }
+
         foreach (int enemy in (int[])[0, France, Poland])
+        {
             SetWar(England, enemy);
+        }
+
         foreach (var fighter in Game.unit.Where(piece => piece.fight.Alive()))
+        {
             fighter.fight!.End();
+        }
+
         foreach (var lord in Game.unit.Where(piece => piece.script_bot.Alive()))
         {
             lord.script_bot!.Enabled = false;

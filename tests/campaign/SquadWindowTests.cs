@@ -49,7 +49,9 @@ public sealed class SquadWindowTests : IDisposable
         window.SelectUnit_0(3);
         window.ButtonLevelUp(whom);
         if (whom == One)
+        {
             window.ButtonLevelUpYpply(One);
+        }
 
         Assert.Equal(promoted, Army.unit.Where(each => each.type == target.type && each.clan == target.clan).Sum(each => each.count));
         Assert.Equal(price * (affordable - promoted), Info.money);
@@ -189,7 +191,9 @@ public sealed class SquadWindowTests : IDisposable
         window.PressButtonBaseSkillPlus(0);
         window.PressButtonBaseSkillPlus(0);
         for (int i = 0; i < pool + 20; i++)
+        {
             window.PressButtonSkillPlus((int)EnumSkill.Health);
+        }
 
         Assert.Equal((0, score + pool + 15, health + 10 * (pool + 15)), (hero.skills.score, hero.GetSkill(EnumSkill.Health), hero.health));
         window.PressButtonUndo();

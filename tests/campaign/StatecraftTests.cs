@@ -99,9 +99,14 @@ public sealed class StatecraftTests : IDisposable
         Player.NewClan(France);
         Info.respect = Info.throne = Info.lord_support = 100;
         if (kind == TaskKind.Campaign)
+        {
             Game.MillitaryCampaign(Info.clan[France], TownOf(England).global_unit);
+        }
         else if (kind == TaskKind.Defence)
+        {
             Game.DefenceCampaign(Info.clan[France], TownOf(France).global_unit);
+        }
+
         Until(() => Info.save_info.task_type == (int)kind, () =>
         {
             Game.ResetTask();
@@ -112,9 +117,15 @@ public sealed class StatecraftTests : IDisposable
         Assert.Equal((true, kind == TaskKind.Garrison), (Game.target_task!.Active, place.player_controll));
         Player.Entity.Position = place.Entity.Position + new Vector3(obeys ? 29 : 41, 0, 0);
         if (obeys && kind == TaskKind.Village)
+        {
             place.NewClan(France);
+        }
+
         if (obeys && kind == TaskKind.Garrison)
+        {
             place.global_unit.unit_count += 20;
+        }
+
         Until(() => Info.save_info.task_info == "", Game.CheckTask);
         Assert.Equal((respect, throne, support), (Info.respect - 100, Info.throne - 100, Info.lord_support - 100));
         Assert.False(Game.target_task.Active || place.player_controll);

@@ -168,6 +168,8 @@ public sealed class UpkeepTests : IDisposable
     private static void Repeat(int times, Action rule)
     {
         for (int i = 0; i < times; i++)
+        {
             rule();
+        }
     }
 }

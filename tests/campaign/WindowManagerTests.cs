@@ -27,7 +27,9 @@ public sealed class WindowManagerTests : IDisposable
     public void EscapeWalksBackThroughTheHistoryAndThenPauses()
     {
         foreach (var slot in (EnumGWN[])[EnumGWN.player, EnumGWN.flags, EnumGWN.menu_player_face, EnumGWN.player])
+        {
             Show(slot);
+        }
 
         Windows.OpenWindow(EnumGWN.player_info, false);
         Assert.Null(Windows.OpenWindow(EnumGWN.trener_fsdf, true));
@@ -52,7 +54,9 @@ public sealed class WindowManagerTests : IDisposable
             open();
             Stage.Tick(2);
             for (int presses = 0; presses < 4 && Open != EnumGWN.none; presses++)
+            {
                 Windows.Escape();
+            }
 
             Assert.Equal((name, name == nameof(EnumGWN.war_tribute_aply) ? EnumGWN.war_tribute_aply : EnumGWN.none), (name, Open));
         }

@@ -146,43 +146,63 @@ public sealed class TextTableTests : IDisposable
     {
         // Names that are only spelt in Latin are written once.
         if (text is null && cell.English != "" && (cell.Table != "unit_name" || cell.Language == "ru"))
+        {
             yield return "not translated";
+        }
 
         if (text is null)
+        {
             yield break;
+        }
 
         bool isEmpty = string.IsNullOrWhiteSpace(text);
         if (isEmpty != (cell.English == "" || LeftEmpty.Any(cells => cells.Hold(cell))))
+        {
             yield return isEmpty ? "empty" : "should be empty";
+        }
 
         if (isEmpty)
+        {
             yield break;
+        }
 
         string marks = OwnPlaceholders.FirstOrDefault(own => own.Cells.Hold(cell)).Marks ?? Placeholders(cell.English);
         if (Placeholders(text) != marks && cell.English != "Rain & snow")
+        {
             yield return $"should hold the placeholders '{marks}'";
+        }
 
         var blanks = cell.Table == "gwn_dialog" ? EdgeBlanks(cell.English) : (BlanksOf(cell, Leads), BlanksOf(cell, Trails));
         if (EdgeBlanks(text) != blanks)
+        {
             yield return $"should have the blanks '{blanks.Item1}' and '{blanks.Item2}' at its ends";
+        }
 
         if (!Untranslated.Any(cells => cells.Hold(cell)))
         {
             if (!Regex.IsMatch(text, Script(cell.Language)))
+            {
                 yield return "is not in its language's script";
+            }
 
             // One or two words are often the same in two languages; more are not.
             if (cell.Language != "en" && text == cell.English && text.Trim().Split(' ').Length > 2)
+            {
                 yield return "not translated";
+            }
         }
 
         string arabic = ArabicLetters(text);
         if (arabic == "" ? loaded != text : !ArabicLetters(loaded).SequenceEqual(arabic.Reverse()))
+        {
             yield return "is loaded the wrong way round";
+        }
 
         // A tied ta can only end a word.
         if (Regex.IsMatch(text, @"\bة"))
+        {
             yield return "is written back to front";
+        }
     }
 
     /// <summary>Reads "es it: 1 4-6" as those rows of those languages.</summary>
@@ -225,9 +245,13 @@ public sealed class TextTableTests : IDisposable
             using var document = JsonDocument.Parse(line);
             var fields = document.RootElement.EnumerateObject().ToDictionary(field => field.Name, field => field.Value.ToString());
             if (fields.TryGetValue("table", out string? name))
+            {
                 tables[name] = rows = [];
+            }
             else
+            {
                 rows.Add(fields);
+            }
         }
 
         return tables;

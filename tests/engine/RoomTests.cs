@@ -13,7 +13,7 @@ public sealed class RoomTests : Peers
         var (host, guest, third, stranger) = (Connect("Ann"), Connect("Bo"), Connect("Cy"), Connect("Di", version: "other"));
         host.Enter();
         Network.CreateRoom("keep", new(2, new Dictionary<string, object> { ["gm"] = 2, ["hidden"] = 1 })
-            { LobbyKeys = ["gm"], Password = "oak" });
+        { LobbyKeys = ["gm"], Password = "oak" });
         Until(guest, () => Network.Rooms.Count == 1);
         Assert.Equal([new("gm", 2)], Network.Rooms[0].Properties);
         Assert.True(Network.Rooms[0].Locked);
@@ -116,7 +116,9 @@ public sealed class RoomTests : Peers
             _ => packet,
         };
         for (int i = kind == "flood" ? 100_000 : 1; i > 0; i--)
+        {
             peer.Send(packet.Bytes, kind == "flood" ? DeliveryMethod.Unreliable : DeliveryMethod.ReliableOrdered);
+        }
 
         Until(host, () => Network.PlayerCount == 1);
         rogue.Stop();

@@ -46,7 +46,10 @@ public sealed class SoundTests : IDisposable
         new Entity().Add(new AudioSource { Spatial = false }).Play(music, 0.01f);
         stage.Tick();
         for (int i = 0; i < 200; i++)
+        {
             Sound.Play(Hiss(AudioKind.Effect));
+        }
+
         stage.Tick();
 
         var frames = new Vector2[2000];

@@ -331,7 +331,10 @@ public sealed class StageTests : IDisposable
         public bool BeginPicture(bool sceneEnds)
         {
             if (sceneEnds)
+            {
                 Heard.Add("last picture");
+            }
+
             return false;
         }
 

@@ -67,7 +67,9 @@ public sealed class StorageTests : IDisposable
     public void WhereverACrashFellAGroupOfFilesIsOfOneMoment(string leftBehind, string expected)
     {
         foreach (string[] file in leftBehind.Split(' ').Select(entry => entry.Split('=')))
+        {
             File.WriteAllText(Path.Combine(folder, file[0]), file[1]);
+        }
 
         using var stage = new Stage(dataFolder: folder);
 

@@ -69,7 +69,9 @@ public sealed class NewCampaignTests : IDisposable
         Assert.False(new SaveSlot(1).IsUsed);
 
         for (int slot = 0; slot < sc_info.SlotCount; slot++)
+        {
             Prefs.SetString($"{slot}save_name", "Taken");
+        }
 
         sc_main_menu.instance.OpenWindow(sc_main_menu.EnumMenuWindow.save_slot);
         Assert.Equal((1, sc_language.instance.menu_button[SaveSlot.BusyRow]), (Slots.current_slot, Slots.txt_info.Text));

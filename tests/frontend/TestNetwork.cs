@@ -55,9 +55,13 @@ public sealed class TestNetwork : IUnitNetwork, IPlacementNetwork, IConsentServi
     {
         Plan.Asked.Add($"load {placement}");
         if (Plan.Fills)
+        {
             listener.OnNetwork2AdLoaded(placement);
+        }
         else
+        {
             listener.OnNetwork2FailedToLoad(placement, "empty", "");
+        }
     }
 
     public void Show(string placement, IPlacementListener listener)

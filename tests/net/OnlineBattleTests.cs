@@ -51,9 +51,13 @@ public sealed class OnlineBattleTests : Peers
 
         host.Enter();
         if (masterLeaves)
+        {
             Network.Disconnect();
+        }
         else
+        {
             Game.restart = true;
+        }
 
         Until(guest, () => !NetView.Find(id).Alive());
         Until(Join("Cy"), () => Game.man.Count > 0);

@@ -81,7 +81,9 @@ public sealed class WindowTests : IDisposable
         public ScreenFactAttribute()
         {
             if (!OperatingSystem.IsLinux() || string.IsNullOrEmpty(Environment.GetEnvironmentVariable("DISPLAY")))
+            {
                 Skip = "It needs a screen; ./test brings a virtual one.";
+            }
         }
     }
 }

@@ -119,7 +119,9 @@ public sealed class ProfileTests : IDisposable
             CoreObjects.Build();
             StateObjects.InfoSimple().scenes = [Here, Waiting, There];
             if (Name == Waiting)
+            {
                 new Entity().Add<SceneJourney>();
+            }
         }
     }
 }

@@ -158,7 +158,10 @@ public sealed class RulesTests : IDisposable
         var (soldiers, losses) =
             (new ClassGlobalTypeUnit { clan = 10, type = 1, count = 2000, count_alive = 2000 }, new ClassAutoFightUnit());
         for (int i = 0; i < 2000; i++)
+        {
             info.KillTypeUnit(new ClassGlobalMapUnit { surgery = 40 }, soldiers, losses, true);
+        }
+
         Assert.InRange(losses.unit_1.Count, 910, 1050);
         Assert.Equal((losses.wounded_unit_1.Count, 0), (soldiers.count, soldiers.count_alive));
     }

@@ -84,7 +84,9 @@ public sealed class SlotTests : IDisposable
                 string scrambled = whole[..at] + (whole[at] == 'w' ? 'x' : 'w') + whole[(at + 1)..];
                 Assert.Null(SlotSeal.Open(whole[..at]));
                 if (SlotSeal.Open(scrambled) is not { } opened)
+                {
                     continue;
+                }
 
                 // Only harm to the checksum's own name gets through, and leaves it behind as one more attribute.
                 opened.ReplaceAttributes(opened.Attributes().TakeLast(document.Attributes().Count()).ToList());
@@ -125,10 +127,14 @@ public sealed class SlotTests : IDisposable
                     bool placed = marked && position < done - names.Length - 1;
                     Put(name, placed ? later[name] : earlier[name]);
                     if (position < done && !placed)
+                    {
                         Put(name + FileStore.Waiting, later[name]);
+                    }
                 }
                 if (marked)
+                {
                     Put(FileStore.Marker, "");
+                }
             });
             Assert.Equal(marked ? after : before, Snapshot());
         }

@@ -27,7 +27,9 @@ internal sealed class SmallCampaign : Scene
         });
         new Entity(sc_info.ObjectName).Add(Catalogue());
         if (Name == "test-campaign")
+        {
             BuildMap();
+        }
     }
 
     private static sc_info Catalogue()

@@ -54,7 +54,10 @@ public sealed class DeveloperAidTests : IDisposable
         var (listed, found, tooDeep) = (new Material(), new Material(), new Material());
         var root = new Entity("Helpers");
         foreach (var (material, steps) in new[] { (found, 5), (tooDeep, 6) })
+        {
             Enumerable.Range(0, steps + 2).Aggregate(root, (above, _) => above.AddChild("part")).Show(Meshes.Cube, material);
+        }
+
         var list = root.Add(new sc_materials_helper { materials = [null, listed], textures_normal = [null, Texture.White] });
         var meshes = root.Add<sc_mesh_materials_helper>();
         foreach (var helper in (MaterialHelper[])[list, meshes])

@@ -8,7 +8,7 @@ public sealed class TownTests : IDisposable
 {
     private const int Tavern = 5;
 
-    private readonly LiveCampaign _campaign = new();
+    private readonly LiveCampaign campaign = new();
 
     private static sc_town Town => sc_town.instance;
 
@@ -16,9 +16,9 @@ public sealed class TownTests : IDisposable
 
     private static sc_man Player => sc_game.instance.script_man!;
 
-    private Stage Stage => _campaign.Stage;
+    private Stage Stage => campaign.Stage;
 
-    public void Dispose() => _campaign.Dispose();
+    public void Dispose() => campaign.Dispose();
 
     [Theory]
     [InlineData("key")]
@@ -357,7 +357,9 @@ public sealed class TownTests : IDisposable
     private void AnswerUntil(Func<bool> hired)
     {
         for (int reply = 0; reply < 8 && !hired(); reply++)
+        {
             Tap(Key.D1);
+        }
 
         Assert.True(hired());
         Tap(Key.Escape);
@@ -374,7 +376,9 @@ public sealed class TownTests : IDisposable
             {
                 var shift = aside * off + Vector3.Up * 0.45f;
                 if (Physics.Linecast(from + shift, to + shift, out var hit, LayerMask.Of(Layers.Buildings, Layers.Fences)))
+                {
                     yield return $"{hit.Collider.Entity.Parent!.Name} at {hit.Collider.Entity.Position}";
+                }
             }
         }
     }

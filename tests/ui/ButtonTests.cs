@@ -199,7 +199,9 @@ public class ButtonTests : Desk
         field.Focus();
         Settle();
         foreach (char key in "باب 12 Wulf سور")
+        {
             Type(key.ToString());
+        }
 
         Assert.Equal(["روس 12 Wulf باب"], Texts);
         Type("", Key.Backspace, Key.Right);
@@ -239,7 +241,9 @@ public class ButtonTests : Desk
         {
             Stage.Tick();
             if (phases.LastOrDefault() != animation.condition)
+            {
                 phases.Add(animation.condition);
+            }
         }
 
         Assert.Equal("left right left normal none", string.Join(' ', phases));

@@ -59,7 +59,9 @@ public abstract class Desk : IDisposable
         const int steps = 10;
         Down(x, y);
         for (int i = 1; i <= steps; i++)
+        {
             Move(float.Lerp(x, toX, i / (float)steps), float.Lerp(y, toY, i / (float)steps));
+        }
 
         Up();
     }

@@ -189,7 +189,9 @@ public class ListTests : Desk
         void Scroll(int notches)
         {
             for (int i = 0; i < 700; i++)
+            {
                 Wheel(30, 100, notches);
+            }
         }
 
         // The first time through, each text is set once.

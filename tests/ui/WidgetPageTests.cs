@@ -246,7 +246,9 @@ public class WidgetPageTests : Desk
         foreach (var tab in All<UiButton>())
         {
             if (!widget.Entity.ActiveInScene && tab.Get<UiImage>()!.Sprite == Ui.Picture("skin/tab"))
+            {
                 Tap(Middle(tab));
+            }
         }
 
         return widget;

@@ -93,7 +93,9 @@ public sealed class BattleWindowTests : IDisposable
     {
         var setUp = Open<wn_custom_battle>(EnumGameMod.CustomBattle, EnumWindow.custom_battle);
         foreach (var row in setUp.clan_element_0[0].unit_element.Concat(setUp.clan_element_1[0].unit_element))
+        {
             row.count.Text = row.unit_element == 1 ? "3" : "0";
+        }
 
         setUp.clan_element_0[0].unit_element[0].toggle_spectator.IsOn = false;
         Array.ForEach(setUp.catapults_count, field => field.Text = "");

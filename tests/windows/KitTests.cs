@@ -17,7 +17,9 @@ public sealed class KitTests : IDisposable
         var row = new Template("Line", () => Row(entity => new ui_info_element { text = entity.Add<UiText>() }));
         var feed = root.Add(new ui_info { parent = root, element_prefab = row });
         for (int i = 0; i < lines; i++)
+        {
             feed.AddElement($"line {i}");
+        }
 
         stage.Tick((int)(seconds * Time.TicksPerSecond) - 5);
         Assert.Equal("line 0", feed.element[0].text.Text);
@@ -34,7 +36,9 @@ public sealed class KitTests : IDisposable
         var list = new Entity().Add(new Drel.ui_list { element = row });
         list.SelectFirstElement(true);
         for (int i = 0; i < 3; i++)
+        {
             list.AddElement(true, true);
+        }
 
         list.SelectElement(5, true);
         Assert.Equal([false, false, true], list.elements.Select(each => each.image_select!.Enabled));

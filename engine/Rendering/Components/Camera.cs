@@ -80,12 +80,12 @@ public sealed class Camera : Component
 
     public Viewpoint Viewpoint =>
         new(Entity.Position, Entity.Rotation, Math.Clamp(FieldOfView, 1, 179), Aspect, Orthographic ? OrthographicSize : 0)
-    {
-        Near = Near,
-        Far = Far,
-        Clearance = Clearance,
-        LeafClearance = LeafClearance,
-    };
+        {
+            Near = Near,
+            Far = Far,
+            Clearance = Clearance,
+            LeafClearance = LeafClearance,
+        };
 
     /// <summary>As shares of the picture, from its bottom left.</summary>
     public Vector3 WorldToViewport(Vector3 point)

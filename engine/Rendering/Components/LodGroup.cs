@@ -24,7 +24,7 @@ public sealed class LodGroup : Component
     /// </summary>
     private const float FinestSize = 0.2f;
 
-    private (long Picture, int Level) _chosen;
+    private (long Picture, int Level) chosen;
 
     /// <summary>Finest first.</summary>
     public LodLevel[] Levels
@@ -46,9 +46,9 @@ public sealed class LodGroup : Component
     /// <summary>Each of its renderers asks, so the answer is kept for the picture.</summary>
     internal int LevelFor(RenderQueue queue)
     {
-        if (_chosen.Picture == queue.Picture)
+        if (chosen.Picture == queue.Picture)
         {
-            return _chosen.Level;
+            return chosen.Level;
         }
 
         var size = queue.View.SizeOf(Entity.PointToWorld(Centre), Radius * RenderQueue.LargestScale(Entity.World));
@@ -58,7 +58,7 @@ public sealed class LodGroup : Component
             level++;
         }
 
-        _chosen = (queue.Picture, level);
+        chosen = (queue.Picture, level);
         return level;
     }
 

@@ -24,7 +24,7 @@ public enum Handling
 /// <summary>Shows a rigid model at its entity, at the level of detail that its size in the picture calls for.</summary>
 public class MeshRenderer : Renderer
 {
-    private DetailFade _fade;
+    private DetailFade fade;
 
     public Model? Model { get; set; }
 
@@ -48,9 +48,9 @@ public class MeshRenderer : Renderer
         }
 
         Seed ??= Noise.At((int)(world.M41 * 31), (int)(world.M43 * 31));
-        _fade.Follow(Detail ?? detail, queue.Tick);
+        fade.Follow(Detail ?? detail, queue.Tick);
         var appearance = Appearance.Of(Material, Seed.Value) with { Shadowless = !CastsShadows };
-        queue.Add(Model, _fade, world, appearance, AddBones(queue));
+        queue.Add(Model, fade, world, appearance, AddBones(queue));
     }
 
     /// <summary>A thing that bends adds its bones to the picture and tells their offset. Asked only while it is seen.</summary>

@@ -5,27 +5,27 @@ namespace Oathfield.Engine;
 /// <summary>Something that cameras show while it is enabled. A new kind overrides <see cref="Show"/>.</summary>
 public abstract class Renderer : Component
 {
-    private Material? _material;
-    private bool _ownsMaterial;
-    private bool _wasVisible;
-    private Action<bool>? _visibilityChanged;
+    private Material? material;
+    private bool ownsMaterial;
+    private bool wasVisible;
+    private Action<bool>? visibilityChanged;
 
     /// <summary>When it comes into the picture of some camera (true), and when it has left them all (false).</summary>
     public event Action<bool> VisibilityChanged
     {
         add
         {
-            _visibilityChanged += value;
+            visibilityChanged += value;
             Stage.Get<RenderSystem>().Watch(this);
         }
-        remove => _visibilityChanged -= value;
+        remove => visibilityChanged -= value;
     }
 
     /// <summary>Shared with whoever else has it.</summary>
     public Material? Material
     {
-        get => _material;
-        set => (_material, _ownsMaterial) = (value, false);
+        get => material;
+        set => (material, ownsMaterial) = (value, false);
     }
 
     /// <summary>A material that this renderer alone has; the shared one is copied at the first asking.</summary>
@@ -33,12 +33,12 @@ public abstract class Renderer : Component
     {
         get
         {
-            if (!_ownsMaterial)
+            if (!ownsMaterial)
             {
-                (_material, _ownsMaterial) = (_material?.Copy() ?? new Material(), true);
+                (material, ownsMaterial) = (material?.Copy() ?? new Material(), true);
             }
 
-            return _material!;
+            return material!;
         }
     }
 
@@ -75,10 +75,10 @@ public abstract class Renderer : Component
 
     internal void AnnounceVisibility()
     {
-        if (IsVisible != _wasVisible)
+        if (IsVisible != wasVisible)
         {
-            _wasVisible = !_wasVisible;
-            Stage.Raise(_visibilityChanged, _wasVisible);
+            wasVisible = !wasVisible;
+            Stage.Raise(visibilityChanged, wasVisible);
         }
     }
 

@@ -6,11 +6,11 @@ namespace Oathfield.Engine;
 /// <summary>Many things that only stand there, such as a wood or a town's roofs, without an entity for each.</summary>
 public sealed class Scenery : Renderer
 {
-    private readonly List<Thing> _things = [];
+    private readonly List<Thing> things = [];
 
     public Scenery() => IsBackdrop = true;
 
-    public int Count => _things.Count;
+    public int Count => things.Count;
 
     /// <summary>As <see cref="MeshRenderer.Fineness"/>, for all its things.</summary>
     public float Fineness { get; init; } = 1;
@@ -26,7 +26,7 @@ public sealed class Scenery : Renderer
     public void Add(Model model, in Matrix4x4 place, Colour? tint = null, Texture? arms = null)
     {
         var seed = Noise.At((int)(place.M41 * 31), (int)(place.M43 * 31));
-        _things.Add(new Thing(model, place, new Appearance(tint ?? Colour.White, arms, seed) { Shadowless = !CastsShadows }));
+        things.Add(new Thing(model, place, new Appearance(tint ?? Colour.White, arms, seed) { Shadowless = !CastsShadows }));
     }
 
     /// <summary>Tries so many places in a square and stands a model on each where the density (0..1) wins over chance.</summary>
@@ -34,7 +34,7 @@ public sealed class Scenery : Renderer
         ReadOnlySpan<Model> models, Vector2 centre, float reach, int tries, Func<float, float, float> height,
         Func<float, float, float> density, float smallest = 0.8f, float largest = 1.25f, Func<float, float, Colour>? tint = null)
     {
-        var seed = _things.Count;
+        var seed = things.Count;
         for (var i = 0; i < tries; i++)
         {
             var x = centre.X + ((Noise.At(i, 1, seed) - 0.5f) * 2 * reach);
@@ -48,12 +48,12 @@ public sealed class Scenery : Renderer
         }
     }
 
-    public void Clear() => _things.Clear();
+    public void Clear() => things.Clear();
 
     public override void Show(RenderQueue queue)
     {
         var pose = Entity.PoseVersion;
-        foreach (ref var thing in CollectionsMarshal.AsSpan(_things))
+        foreach (ref var thing in CollectionsMarshal.AsSpan(things))
         {
             if (thing.MeasuredAt != pose)
             {

@@ -8,9 +8,9 @@ public sealed partial class TextMesh
     /// <summary>What is left of a glide or a fade after one tick.</summary>
     private const float Lag = 0.75f;
 
-    private float _lift;
-    private float _presence = 1;
-    private long _settledAt = -1;
+    private float lift;
+    private float presence = 1;
+    private long settledAt = -1;
 
     /// <summary>
     /// Words with a rank never cover each other: the lower one moves up, or fades if that is too far. At 0 they heed nothing.
@@ -24,8 +24,8 @@ public sealed partial class TextMesh
     private void Settle(Rect plate, List<Rect> taken, long last)
     {
         // What has gone asks for more room than it needs, or it would flicker at the edge of another.
-        var wasThere = _settledAt == last;
-        var margin = wasThere && _presence < 0.5f ? plate.Height / 4 : 0;
+        var wasThere = settledAt == last;
+        var margin = wasThere && presence < 0.5f ? plate.Height / 4 : 0;
         var wanted = plate with { X = plate.X - margin, Width = plate.Width + (2 * margin) };
         for (var i = 0; i < taken.Count; i++)
         {
@@ -41,54 +41,54 @@ public sealed partial class TextMesh
         if (fits)
         {
             taken.Add(plate with { Y = wanted.Y });
-            _lift = _presence > Faint ? float.Lerp(lift, _lift, lag) : lift;
+            this.lift = presence > Faint ? float.Lerp(lift, this.lift, lag) : lift;
         }
 
-        (_presence, _settledAt) = (float.Lerp(fits ? 1 : 0, _presence, lag), Time.Frame);
+        (presence, settledAt) = (float.Lerp(fits ? 1 : 0, presence, lag), Time.Frame);
     }
 
     /// <summary>The ranked words of one picture, highest first.</summary>
     private sealed class Crowd
     {
-        private readonly List<TextMesh> _members = [];
-        private readonly List<Rect> _taken = [];
-        private long _gatheredAt, _settledAt;
+        private readonly List<TextMesh> members = [];
+        private readonly List<Rect> taken = [];
+        private long gatheredAt, settledAt;
 
         public void Join(TextMesh words, long tick)
         {
-            if (_gatheredAt != tick)
+            if (gatheredAt != tick)
             {
-                _members.Clear();
-                _gatheredAt = tick;
+                members.Clear();
+                gatheredAt = tick;
             }
 
-            var at = _members.Count;
-            while (at > 0 && _members[at - 1].Rank < words.Rank)
+            var at = members.Count;
+            while (at > 0 && members[at - 1].Rank < words.Rank)
             {
                 at--;
             }
 
-            _members.Insert(at, words);
+            members.Insert(at, words);
         }
 
         public void Settle(Camera camera)
         {
-            if (_settledAt == Time.Frame)
+            if (settledAt == Time.Frame)
             {
                 return;
             }
 
-            _taken.Clear();
+            taken.Clear();
             var screen = new Rect(0, 0, Screen.Width, Screen.Height);
-            foreach (var words in _members)
+            foreach (var words in members)
             {
                 if (words.Alive() && words.Lay(camera) is { Plate: var plate } && plate.Overlaps(screen))
                 {
-                    words.Settle(plate, _taken, _settledAt);
+                    words.Settle(plate, taken, settledAt);
                 }
             }
 
-            _settledAt = Time.Frame;
+            settledAt = Time.Frame;
         }
     }
 }

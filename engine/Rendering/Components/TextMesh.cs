@@ -10,9 +10,9 @@ public sealed partial class TextMesh : Renderer
     /// <summary>Behind every window and display; among themselves, nearer words lie in front.</summary>
     private const int GuiDepth = 100_000;
 
-    private readonly GuiStyle _style = new() { Shrink = false };
-    private long _shownAt = -1;
-    private (string Whole, string Words, Sprite? Sign) _split = ("", "", null);
+    private readonly GuiStyle style = new() { Shrink = false };
+    private long shownAt = -1;
+    private (string Whole, string Words, Sprite? Sign) split = ("", "", null);
 
     public string Text { get; set; } = "";
 
@@ -53,24 +53,24 @@ public sealed partial class TextMesh : Renderer
 
     public override void Show(RenderQueue queue)
     {
-        if (Rank > 0 && _shownAt != queue.Tick)
+        if (Rank > 0 && shownAt != queue.Tick)
         {
             Stage.Get<Crowd>().Join(this, queue.Tick);
         }
 
-        _shownAt = queue.Tick;
+        shownAt = queue.Tick;
     }
 
     /// <summary>Whether the words stand on a pixel of the camera's picture, counted from the bottom left.</summary>
-    public bool Covers(Camera camera, Vector2 pixel) => IsRunning && _presence > 0.5f && Lay(camera) is { Plate: var plate }
-        && plate.Contains(new Vector2(pixel.X, Screen.Height - pixel.Y + _lift));
+    public bool Covers(Camera camera, Vector2 pixel) => IsRunning && presence > 0.5f && Lay(camera) is { Plate: var plate }
+        && plate.Contains(new Vector2(pixel.X, Screen.Height - pixel.Y + lift));
 
     protected override void OnGui()
     {
         var camera = Camera.Main;
 
         // The ray is cast in every tick, drawn or not, so that physics is asked the same whatever the picture cap.
-        if (Text.Length == 0 || !camera.Alive() || !camera.Layers.Has(Entity.Layer) || IsHiddenFrom(camera) || _shownAt != Time.Frame)
+        if (Text.Length == 0 || !camera.Alive() || !camera.Layers.Has(Entity.Layer) || IsHiddenFrom(camera) || shownAt != Time.Frame)
         {
             return;
         }
@@ -80,7 +80,7 @@ public sealed partial class TextMesh : Renderer
             Stage.Get<Crowd>().Settle(camera);
         }
 
-        if (_presence > Faint && Lay(camera) is { } layout)
+        if (presence > Faint && Lay(camera) is { } layout)
         {
             Draw(layout);
         }
@@ -91,13 +91,13 @@ public sealed partial class TextMesh : Renderer
 
     private (string Words, Sprite? Sign) Split()
     {
-        if (_split.Whole != Text)
+        if (split.Whole != Text)
         {
             var (beginning, picture) = Array.Find(Signs, sign => Text.StartsWith(sign.Beginning, StringComparison.Ordinal));
-            _split = (Text, Text[(beginning?.Length ?? 0)..], picture);
+            split = (Text, Text[(beginning?.Length ?? 0)..], picture);
         }
 
-        return (_split.Words, _split.Sign);
+        return (split.Words, split.Sign);
     }
 
     /// <summary>Where the words would stand if they were alone; nowhere if the camera does not see them.</summary>
@@ -113,10 +113,10 @@ public sealed partial class TextMesh : Renderer
         }
 
         var pixels = (int)MathF.Min(height, limits.Y);
-        (_style.FontSize, _style.Bold, _style.RichText, _style.TextColor) = (pixels, Bold, !Plain, Ink?.Invoke(Color) ?? Color);
-        _style.Edge = Plate is null ? TextEdge.Outline : TextEdge.Shadow;
+        (style.FontSize, style.Bold, style.RichText, style.TextColor) = (pixels, Bold, !Plain, Ink?.Invoke(Color) ?? Color);
+        style.Edge = Plate is null ? TextEdge.Outline : TextEdge.Shadow;
         var (words, sign) = Split();
-        var (size, side) = (Gui.Measure(words, _style), sign is null ? 0 : pixels * 1.3f);
+        var (size, side) = (Gui.Measure(words, style), sign is null ? 0 : pixels * 1.3f);
         var plate = size + (new Vector2(1, 0.2f) * pixels) + new Vector2(side, 0);
         return new Layout(new Rect(new Vector2(seen.X, Screen.Height - seen.Y) - (plate / 2), plate), size, side, (int)seen.Z);
     }
@@ -125,18 +125,18 @@ public sealed partial class TextMesh : Renderer
     {
         var (plate, size, side, distance) = layout;
         var (words, sign) = Split();
-        plate.Y -= _lift;
+        plate.Y -= lift;
         var corner = plate.Center - (size / 2) + new Vector2(side / 2, 0);
         Gui.Depth = GuiDepth + distance;
-        Gui.Color = (PlateInk?.Invoke(Color) ?? Color.White).WithAlpha(_presence);
+        Gui.Color = (PlateInk?.Invoke(Color) ?? Color.White).WithAlpha(presence);
         Gui.DrawTexture(plate, Plate);
-        Gui.Color = Color.White.WithAlpha(_presence);
+        Gui.Color = Color.White.WithAlpha(presence);
         Gui.DrawTexture(new Rect(corner.X - (side * 1.12f), plate.Center.Y - (side / 2), side, side), sign);
-        Gui.Label(new Rect(corner, size), words, _style);
+        Gui.Label(new Rect(corner, size), words, style);
         if (Underline)
         {
-            Gui.Color = _style.TextColor.WithAlpha(_presence * 0.6f);
-            Gui.DrawTexture(new Rect(corner.X, corner.Y + size.Y - 1, size.X, Math.Max(_style.FontSize / 14, 1)), Sprite.White);
+            Gui.Color = style.TextColor.WithAlpha(presence * 0.6f);
+            Gui.DrawTexture(new Rect(corner.X, corner.Y + size.Y - 1, size.X, Math.Max(style.FontSize / 14, 1)), Sprite.White);
         }
     }
 

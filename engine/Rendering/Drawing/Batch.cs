@@ -18,7 +18,7 @@ internal sealed class Batch(Mesh mesh, Material? material)
 {
     private const int FirstRoom = 8;
 
-    private InlineArray3<Pile> _piles;
+    private InlineArray3<Pile> piles;
 
     public required string Name { get; init; }
 
@@ -47,19 +47,19 @@ internal sealed class Batch(Mesh mesh, Material? material)
     /// <summary>The number of the last picture that showed it.</summary>
     public long LastUsed { get; set; }
 
-    public IEnumerable<Instance> All => [.. _piles[0].Copies, .. _piles[1].Copies, .. _piles[2].Copies];
+    public IEnumerable<Instance> All => [.. piles[0].Copies, .. piles[1].Copies, .. piles[2].Copies];
 
     public MeshLoad Load => new(
         Name, Count, 1 + Math.Sign(CountWithin(fine: true)) + Math.Sign(CountWithin(fine: false)), mesh.TriangleCount * Count,
         (FineShadow.TriangleCount * CountWithin(fine: true)) + (WideShadow.TriangleCount * CountWithin(fine: false)));
 
-    public int CountWithin(bool fine) => _piles[(int)ShadowReach.Fine].Count + (fine ? 0 : _piles[(int)ShadowReach.Wide].Count);
+    public int CountWithin(bool fine) => piles[(int)ShadowReach.Fine].Count + (fine ? 0 : piles[(int)ShadowReach.Wide].Count);
 
     /// <summary>Makes room for one more copy.</summary>
     [MethodImpl(MethodImplOptions.AggressiveInlining)]
     public ref Instance Add(ShadowReach reach)
     {
-        ref var pile = ref _piles[(int)reach];
+        ref var pile = ref piles[(int)reach];
         if (pile.Room is null || pile.Count == pile.Room.Length)
         {
             Array.Resize(ref pile.Room, Math.Max(pile.Count * 2, FirstRoom));
@@ -72,14 +72,14 @@ internal sealed class Batch(Mesh mesh, Material? material)
     public void CopyTo(Instance[] buffer, int first)
     {
         First = first;
-        foreach (var pile in _piles)
+        foreach (var pile in piles)
         {
             pile.Copies.CopyTo(buffer.AsSpan(first));
             first += pile.Count;
         }
     }
 
-    public void Clear() => Count = _piles[0].Count = _piles[1].Count = _piles[2].Count = 0;
+    public void Clear() => Count = piles[0].Count = piles[1].Count = piles[2].Count = 0;
 
     /// <summary>The copies of one <see cref="ShadowReach"/>.</summary>
     private struct Pile

@@ -19,52 +19,52 @@ public sealed class BonePalette
     private const int Width = 1024;
     private const int TexelsPerBone = 2;
 
-    private Vector4[] _texels = new Vector4[Width * 16];
-    private uint _texture;
-    private int _textureRows;
-    private int _count;
+    private Vector4[] texels = new Vector4[Width * 16];
+    private uint texture;
+    private int textureRows;
+    private int count;
 
     /// <summary>In bytes.</summary>
-    public int Size => _count * sizeof(float) * 4;
+    public int Size => count * sizeof(float) * 4;
 
     /// <summary>Forgets the last frame. Offset 0 stays free: it marks a rigid instance.</summary>
-    public void Clear() => _count = TexelsPerBone;
+    public void Clear() => count = TexelsPerBone;
 
     /// <summary>Makes room for so many bones; returns the offset that the figure's instances carry.</summary>
     public int Add(int bones)
     {
-        var offset = _count;
-        _count += bones * TexelsPerBone;
-        while (_count > _texels.Length)
+        var offset = count;
+        count += bones * TexelsPerBone;
+        while (count > texels.Length)
         {
-            Array.Resize(ref _texels, _texels.Length * 2);
+            Array.Resize(ref texels, texels.Length * 2);
         }
 
         return offset;
     }
 
     /// <summary>The bones from an offset on.</summary>
-    public Span<BoneMove> At(int offset) => MemoryMarshal.Cast<Vector4, BoneMove>(_texels.AsSpan(offset.._count));
+    public Span<BoneMove> At(int offset) => MemoryMarshal.Cast<Vector4, BoneMove>(texels.AsSpan(offset..count));
 
     internal unsafe uint Upload()
     {
-        var rows = (_count + Width - 1) / Width;
-        fixed (Vector4* texels = _texels)
+        var rows = (count + Width - 1) / Width;
+        fixed (Vector4* texels = this.texels)
         {
-            if (rows > _textureRows)
+            if (rows > textureRows)
             {
-                Rlgl.UnloadTexture(_texture);
-                _textureRows = _texels.Length / Width;
-                _texture = Rlgl.LoadTexture(
-                    texels, Width, _textureRows, PixelFormat.UncompressedR32G32B32A32, 1);
+                Rlgl.UnloadTexture(texture);
+                textureRows = this.texels.Length / Width;
+                texture = Rlgl.LoadTexture(
+                    texels, Width, textureRows, PixelFormat.UncompressedR32G32B32A32, 1);
             }
             else
             {
                 Rlgl.UpdateTexture(
-                    _texture, 0, 0, Width, rows, PixelFormat.UncompressedR32G32B32A32, texels);
+                    texture, 0, 0, Width, rows, PixelFormat.UncompressedR32G32B32A32, texels);
             }
         }
 
-        return _texture;
+        return texture;
     }
 }

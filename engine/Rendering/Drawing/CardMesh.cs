@@ -7,20 +7,20 @@ internal sealed class CardMesh : IDisposable
 {
     private const int SignedByte = 0x1400;
 
-    private readonly uint _vertexArray, _vertices, _indices;
-    private readonly int _indexCount;
-    private readonly CardMesh? _rest;
+    private readonly uint vertexArray, vertices, indices;
+    private readonly int indexCount;
+    private readonly CardMesh? rest;
 
     public unsafe CardMesh(Mesh mesh)
     {
-        _rest = mesh.Rest is null ? null : new CardMesh(mesh.Rest);
-        _indexCount = mesh.Indices.Length;
+        rest = mesh.Rest is null ? null : new CardMesh(mesh.Rest);
+        indexCount = mesh.Indices.Length;
 
-        _vertexArray = Rlgl.LoadVertexArray();
-        Rlgl.EnableVertexArray(_vertexArray);
+        vertexArray = Rlgl.LoadVertexArray();
+        Rlgl.EnableVertexArray(vertexArray);
         fixed (Vertex* vertices = mesh.Vertices)
         {
-            _vertices = Rlgl.LoadVertexBuffer(vertices, mesh.Vertices.Length * Vertex.Size, false);
+            this.vertices = Rlgl.LoadVertexBuffer(vertices, mesh.Vertices.Length * Vertex.Size, false);
         }
 
         Attribute(0, 3, Rlgl.FLOAT, false, 0);
@@ -30,7 +30,7 @@ internal sealed class CardMesh : IDisposable
         Attribute(4, 2, Rlgl.FLOAT, false, 24);
         fixed (ushort* indices = mesh.Indices)
         {
-            _indices = Rlgl.LoadVertexBufferElement(indices, _indexCount * sizeof(ushort), false);
+            this.indices = Rlgl.LoadVertexBufferElement(indices, indexCount * sizeof(ushort), false);
         }
 
         Rlgl.DisableVertexArray();
@@ -42,7 +42,7 @@ internal sealed class CardMesh : IDisposable
     /// <summary>Draws copies of this mesh from a part of the shared instance buffer.</summary>
     public unsafe void Draw(uint buffer, int first, int count)
     {
-        Rlgl.EnableVertexArray(_vertexArray);
+        Rlgl.EnableVertexArray(vertexArray);
         Rlgl.EnableVertexBuffer(buffer);
         var start = first * Instance.Size;
         PerInstance(5, 4, Rlgl.FLOAT, false, start);
@@ -50,16 +50,16 @@ internal sealed class CardMesh : IDisposable
         PerInstance(7, 4, Rlgl.FLOAT, false, start + 32);
         PerInstance(8, 4, Rlgl.UNSIGNED_BYTE, true, start + 48);
         PerInstance(9, 3, Rlgl.FLOAT, false, start + 52);
-        Rlgl.DrawVertexArrayElementsInstanced(0, _indexCount, null, count);
-        _rest?.Draw(buffer, first, count);
+        Rlgl.DrawVertexArrayElementsInstanced(0, indexCount, null, count);
+        rest?.Draw(buffer, first, count);
     }
 
     public void Dispose()
     {
-        Rlgl.UnloadVertexArray(_vertexArray);
-        Rlgl.UnloadVertexBuffer(_vertices);
-        Rlgl.UnloadVertexBuffer(_indices);
-        _rest?.Dispose();
+        Rlgl.UnloadVertexArray(vertexArray);
+        Rlgl.UnloadVertexBuffer(vertices);
+        Rlgl.UnloadVertexBuffer(indices);
+        rest?.Dispose();
     }
 
     private static void Attribute(uint index, int size, int type, bool normalised, int offset)

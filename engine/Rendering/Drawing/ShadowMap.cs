@@ -8,43 +8,43 @@ namespace Oathfield.Engine.Rendering;
 /// </summary>
 internal sealed class ShadowMap
 {
-    private uint _framebuffer;
-    private int _size;
+    private uint framebuffer;
+    private int size;
 
     public uint Texture { get; private set; }
 
     /// <param name="program">The depth program, in use and with its other values set.</param>
     public void Draw(RenderQueue queue, ShaderProgram program)
     {
-        Rlgl.EnableFramebuffer(_framebuffer);
-        Rlgl.Viewport(0, 0, _size * 2, _size);
+        Rlgl.EnableFramebuffer(framebuffer);
+        Rlgl.Viewport(0, 0, size * 2, size);
         Rlgl.ClearScreenBuffers();
 
-        Rlgl.Viewport(0, 0, _size, _size);
+        Rlgl.Viewport(0, 0, size, size);
         program.Set("viewProjection", queue.View.Fine.Projection);
         queue.DrawShadows(fine: true);
 
-        Rlgl.Viewport(_size, 0, _size, _size);
+        Rlgl.Viewport(size, 0, size, size);
         program.Set("viewProjection", queue.View.Wide.Projection);
         queue.DrawShadows(fine: false);
     }
 
     public void Resize(int size)
     {
-        if (size == _size)
+        if (size == this.size)
         {
             return;
         }
 
-        if (_framebuffer != 0)
+        if (framebuffer != 0)
         {
-            Rlgl.UnloadFramebuffer(_framebuffer);
+            Rlgl.UnloadFramebuffer(framebuffer);
         }
 
-        _size = size;
-        _framebuffer = Rlgl.LoadFramebuffer();
-        Texture = OpenGl.AttachDepth(_framebuffer, size * 2, size);
-        OpenGl.DropColours(_framebuffer);
+        this.size = size;
+        framebuffer = Rlgl.LoadFramebuffer();
+        Texture = OpenGl.AttachDepth(framebuffer, size * 2, size);
+        OpenGl.DropColours(framebuffer);
     }
 }
 
@@ -53,22 +53,22 @@ internal readonly struct SunSquare
 {
     private const float LeastDepth = 600;
 
-    private readonly float _half;
+    private readonly float half;
 
     public SunSquare(in Viewpoint camera, Vector3 sun, float reach, int texels)
     {
-        _half = reach / 2;
+        half = reach / 2;
         Texels = texels;
         Texel = reach / texels;
 
         // Whole texels only, or the shadows' edges crawl when the camera moves.
         var view = Matrix4x4.CreateLookAtLeftHanded(sun, Vector3.Zero, MathF.Abs(sun.Y) > 0.99f ? Vector3.UnitZ : Vector3.UnitY);
-        var seen = Vector3.Transform(camera.Position + (camera.Forward * _half * 0.85f), view);
+        var seen = Vector3.Transform(camera.Position + (camera.Forward * half * 0.85f), view);
         var x = MathF.Floor(seen.X / Texel) * Texel;
         var y = MathF.Floor(seen.Y / Texel) * Texel;
         var depth = MathF.Max(LeastDepth, reach * 3) / 2;
         Projection = view
-            * Matrix4x4.CreateOrthographicOffCenterLeftHanded(x - _half, x + _half, y - _half, y + _half, seen.Z - depth, seen.Z + depth)
+            * Matrix4x4.CreateOrthographicOffCenterLeftHanded(x - half, x + half, y - half, y + half, seen.Z - depth, seen.Z + depth)
             * Viewpoint.ToGlDepth;
     }
 
@@ -84,7 +84,7 @@ internal readonly struct SunSquare
     public bool Touches(Vector3 centre, float radius)
     {
         var seen = Vector3.Transform(centre, Projection);
-        var edge = 1 + (radius / _half);
+        var edge = 1 + (radius / half);
         return MathF.Abs(seen.X) < edge && MathF.Abs(seen.Y) < edge && MathF.Abs(seen.Z) < edge;
     }
 }

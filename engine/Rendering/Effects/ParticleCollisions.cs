@@ -3,7 +3,7 @@ namespace Oathfield.Engine;
 /// <summary>Lets the particles of its entity's system end on what they meet, in every tick and whether or not they are shown.</summary>
 public sealed class ParticleCollisions : Component
 {
-    private readonly List<RayHit> _hits = [];
+    private readonly List<RayHit> hits = [];
 
     /// <summary>Once for each particle.</summary>
     public event Action<RayHit>? Struck;
@@ -12,13 +12,13 @@ public sealed class ParticleCollisions : Component
 
     protected override void OnLateFrame()
     {
-        _hits.Clear();
+        hits.Clear();
         if (Time.Delta > 0 && Get<ParticleSystem>() is { IsPlaying: true } system)
         {
-            system.Collide(Layers, _hits);
+            system.Collide(Layers, hits);
         }
 
-        foreach (var hit in _hits)
+        foreach (var hit in hits)
         {
             Struck?.Invoke(hit);
         }

@@ -36,14 +36,14 @@ public sealed class ParticleSystem : Renderer
     private static readonly Mesh Square = Meshes.Square(Shading.Particle);
     private static readonly Mesh GlowingSquare = Meshes.Square(Shading.Glow);
 
-    private readonly List<Particle> _particles = [];
-    private float _startedAt = float.NegativeInfinity;
-    private float _stoppedAt = float.NegativeInfinity;
-    private float _emittedUntil;
-    private float _owed;
-    private int _burstOwed;
-    private int _born;
-    private Vector3 _lastPlace;
+    private readonly List<Particle> particles = [];
+    private float startedAt = float.NegativeInfinity;
+    private float stoppedAt = float.NegativeInfinity;
+    private float emittedUntil;
+    private float owed;
+    private int burstOwed;
+    private int born;
+    private Vector3 lastPlace;
 
     public ParticleSystem() => (SightCentre, SightRadius) = (Vector3.Zero, 5);
 
@@ -103,27 +103,27 @@ public sealed class ParticleSystem : Renderer
     public int Copies { get; set; }
 
     /// <summary>Whether it sends out particles, or some of them may still be in the air.</summary>
-    public bool IsPlaying => IsRunning && Time.Now < _stoppedAt + Lifetime;
+    public bool IsPlaying => IsRunning && Time.Now < stoppedAt + Lifetime;
 
     /// <summary>Starts it and the systems below it. One that is sending out particles goes on.</summary>
     public void Play() => ForAll(Entity, static system => system.Begin());
 
     /// <summary>Stops it and the systems below it; what is in the air flies on.</summary>
-    public void Stop() => ForAll(Entity, static system => system._stoppedAt = MathF.Min(system._stoppedAt, Time.Now));
+    public void Stop() => ForAll(Entity, static system => system.stoppedAt = MathF.Min(system.stoppedAt, Time.Now));
 
-    public void Clear() => ForAll(Entity, static system => system._particles.Clear());
+    public void Clear() => ForAll(Entity, static system => system.particles.Clear());
 
     public override void Show(RenderQueue queue)
     {
         var (now, scale) = (Time.Now, RenderQueue.LargestScale(Entity.World));
-        if (now > _stoppedAt + Lifetime || !queue.View.Shows(Entity.Position, SightRadius * scale, out _)
+        if (now > stoppedAt + Lifetime || !queue.View.Shows(Entity.Position, SightRadius * scale, out _)
             || queue.View.SizeOf(Entity.Position, SightRadius * scale) < LeastSize)
         {
             return;
         }
 
         CatchUp(now, scale);
-        foreach (ref readonly var particle in CollectionsMarshal.AsSpan(_particles))
+        foreach (ref readonly var particle in CollectionsMarshal.AsSpan(particles))
         {
             if (now - particle.Birth < particle.Life)
             {
@@ -137,7 +137,7 @@ public sealed class ParticleSystem : Renderer
     {
         var (now, scale) = (Time.Now, RenderQueue.LargestScale(Entity.World));
         CatchUp(now, scale);
-        foreach (ref var particle in CollectionsMarshal.AsSpan(_particles))
+        foreach (ref var particle in CollectionsMarshal.AsSpan(particles))
         {
             var age = now - particle.Birth;
             var (from, to) = (PlaceOf(particle, MathF.Max(age - Time.Delta, 0), scale), PlaceOf(particle, age, scale));
@@ -161,8 +161,8 @@ public sealed class ParticleSystem : Renderer
     protected override void OnDisable()
     {
         base.OnDisable();
-        _particles.Clear();
-        _stoppedAt = float.NegativeInfinity;
+        particles.Clear();
+        stoppedAt = float.NegativeInfinity;
     }
 
     private static void ForAll(Entity entity, Action<ParticleSystem> act)
@@ -186,62 +186,62 @@ public sealed class ParticleSystem : Renderer
 
     private void Begin()
     {
-        if (Time.Now < _stoppedAt && Burst == 0)
+        if (Time.Now < stoppedAt && Burst == 0)
         {
             return;
         }
 
-        (_startedAt, _stoppedAt, _burstOwed, _owed) = (Time.Now, Time.Now + Duration, Burst, 0);
-        _emittedUntil = Prewarmed ? _startedAt - Lifetime : _startedAt;
-        _lastPlace = new Vector3(float.NaN);
+        (startedAt, stoppedAt, burstOwed, owed) = (Time.Now, Time.Now + Duration, Burst, 0);
+        emittedUntil = Prewarmed ? startedAt - Lifetime : startedAt;
+        lastPlace = new Vector3(float.NaN);
     }
 
     /// <summary>Gives birth to those that were due since the last picture, spread along the way that the entity has come.</summary>
     private void CatchUp(float now, float scale)
     {
         var gone = 0;
-        while (gone < _particles.Count && now - _particles[gone].Birth >= _particles[gone].Life)
+        while (gone < particles.Count && now - particles[gone].Birth >= particles[gone].Life)
         {
             gone++;
         }
 
-        _particles.RemoveRange(0, gone);
+        particles.RemoveRange(0, gone);
         var place = Entity.Position;
-        if (!_lastPlace.Finite)
+        if (!lastPlace.Finite)
         {
-            _born += (int)(Noise.At((int)(place.X * 17), (int)(place.Z * 17), Time.Frame) * 100000);
+            born += (int)(Noise.At((int)(place.X * 17), (int)(place.Z * 17), Time.Frame) * 100000);
         }
 
-        for (; _burstOwed > 0; _burstOwed--)
+        for (; burstOwed > 0; burstOwed--)
         {
-            Emit(_startedAt, place, scale);
+            Emit(startedAt, place, scale);
         }
 
         // More than the limit can hold would come out in waves, so the rate is thinned instead.
         var rate = MathF.Min(Rate, MaxParticles / Lifetime);
-        var (from, until) = (MathF.Max(_emittedUntil, now - Lifetime), MathF.Min(now, _stoppedAt));
-        var cameFrom = _lastPlace.Finite && now - _emittedUntil < Lifetime ? _lastPlace : place;
-        for (_owed += MathF.Max(until - from, 0) * rate; _owed >= 1 && rate > 0; _owed--)
+        var (from, until) = (MathF.Max(emittedUntil, now - Lifetime), MathF.Min(now, stoppedAt));
+        var cameFrom = lastPlace.Finite && now - emittedUntil < Lifetime ? lastPlace : place;
+        for (owed += MathF.Max(until - from, 0) * rate; owed >= 1 && rate > 0; owed--)
         {
-            var birth = until - ((_owed - 1) / rate);
+            var birth = until - ((owed - 1) / rate);
             Emit(birth, Maths.Lerp(cameFrom, place, Maths.InverseLerp(from, until, birth)), scale);
         }
 
-        (_emittedUntil, _lastPlace) = (now, place);
+        (emittedUntil, lastPlace) = (now, place);
     }
 
     private void Emit(float birth, Vector3 place, float scale)
     {
-        if (_particles.Count >= MaxParticles)
+        if (particles.Count >= MaxParticles)
         {
             return;
         }
 
-        var number = ++_born;
+        var number = ++born;
         var offset = Entity.Rotation * (Chance(number, 1) * Area * scale);
         var velocity = (Entity.Rotation * Velocity * float.Lerp(0.7f, 1.2f, Noise.At(number, 4))) + (Chance(number, 5) * 2 * Scatter);
         var life = Lifetime * (Copies > 0 ? 1 : float.Lerp(0.6f, 1, Noise.At(number, 8)));
-        _particles.Add(new Particle(birth, life, Copies > 0 ? offset : place + offset, velocity * scale, Noise.At(number, 9)));
+        particles.Add(new Particle(birth, life, Copies > 0 ? offset : place + offset, velocity * scale, Noise.At(number, 9)));
     }
 
     private Vector3 PlaceOf(in Particle particle, float age, float scale) => particle.Place

@@ -14,10 +14,10 @@ public sealed class Shatter : Renderer
     /// <summary>What the pieces fall by if nobody knows where the ground is: a shield's height.</summary>
     private const float UsualDrop = 1.1f;
 
-    private readonly List<(Model Model, Material? Material, Vector3 Centre)> _pieces = [];
-    private Vector3 _push;
-    private float _drop;
-    private float _brokeAt;
+    private readonly List<(Model Model, Material? Material, Vector3 Centre)> pieces = [];
+    private Vector3 push;
+    private float drop;
+    private float brokeAt;
 
     /// <summary>Destroys an object and leaves the pieces of the model that it, or the first of its children, showed.</summary>
     /// <param name="drop">How far below it the ground lies.</param>
@@ -27,7 +27,7 @@ public sealed class Shatter : Renderer
         if (Stage.HasDisplay && source.Alive() && source.Model is { IsReady: true, Geometry.Finest: { } mesh })
         {
             var debris = new Entity("Debris") { Position = source.Entity.Position };
-            var shatter = debris.Add(new Shatter { _push = direction.Normalized * Speed, _drop = drop, _brokeAt = Time.Now });
+            var shatter = debris.Add(new Shatter { push = direction.Normalized * Speed, drop = drop, brokeAt = Time.Now });
             shatter.Split(mesh, source.Entity.World with { Translation = Vector3.Zero }, source.Material);
             debris.Destroy(Lifetime);
         }
@@ -37,12 +37,12 @@ public sealed class Shatter : Renderer
 
     public override void Show(RenderQueue queue)
     {
-        var age = Time.Now - _brokeAt;
-        for (var i = 0; i < _pieces.Count; i++)
+        var age = Time.Now - brokeAt;
+        for (var i = 0; i < pieces.Count; i++)
         {
-            var (model, material, centre) = _pieces[i];
-            var velocity = _push + (centre.Normalized * Speed * 0.7f) + (Vector3.UnitY * (1 + Noise.At(i, 1)));
-            var height = MathF.Max(_drop + centre.Y, 0);
+            var (model, material, centre) = pieces[i];
+            var velocity = push + (centre.Normalized * Speed * 0.7f) + (Vector3.UnitY * (1 + Noise.At(i, 1)));
+            var height = MathF.Max(drop + centre.Y, 0);
             var flown = MathF.Min(age, (velocity.Y + MathF.Sqrt((velocity.Y * velocity.Y) + (2 * Gravity * height))) / Gravity);
             var place = Entity.Position + centre + (velocity * flown) - (Vector3.UnitY * Gravity * flown * flown / 2);
             var spin = Matrix4x4.CreateFromYawPitchRoll(flown * 9 * Noise.At(i, 2), flown * 7 * Noise.At(i, 3), flown * 5);
@@ -71,7 +71,7 @@ public sealed class Shatter : Renderer
         foreach (var wedge in wedges)
         {
             var piece = new Model(Mesh.Of([.. vertices], [.. wedge.SelectMany(triangle => triangle)], mesh.Shading, mesh.Shadowless));
-            _pieces.Add((piece, material, piece.Geometry.Centre));
+            pieces.Add((piece, material, piece.Geometry.Centre));
         }
     }
 }

@@ -10,9 +10,9 @@ public sealed class Wake : Renderer
     private const float SettlingSeconds = 2.5f;
     private const float LongestTrail = 60;
 
-    private Vector3 _lastPlace;
-    private float _way;
-    private float _trail;
+    private Vector3 lastPlace;
+    private float way;
+    private float trail;
 
     /// <summary>Half the hull's beam and half its length, at the waterline.</summary>
     public required Vector2 HalfSize { get; init; }
@@ -20,21 +20,21 @@ public sealed class Wake : Renderer
     public override void Show(RenderQueue queue)
     {
         var (place, ahead) = (Entity.Position, Entity.Forward.Flat.Normalized);
-        if (queue.View.Shows(place, HalfSize.Y + _trail, out _, throwsShadow: false))
+        if (queue.View.Shows(place, HalfSize.Y + trail, out _, throwsShadow: false))
         {
-            queue.AddWake(new Vector4(place.X, place.Z, ahead.X, ahead.Z), new Vector4(HalfSize, _way, _trail));
+            queue.AddWake(new Vector4(place.X, place.Z, ahead.X, ahead.Z), new Vector4(HalfSize, way, trail));
         }
     }
 
-    protected override void OnStart() => _lastPlace = Entity.Position;
+    protected override void OnStart() => lastPlace = Entity.Position;
 
     protected override void OnLateFrame()
     {
         if (Time.Delta > 0)
         {
-            var run = (Entity.Position - _lastPlace).Flat.Length();
-            _way = Maths.Lerp(_way, MathF.Min(run / Time.Delta / FullSpeed, 1), Time.Delta / SettlingSeconds);
-            (_trail, _lastPlace) = (MathF.Min(_trail + (run * 2), LongestTrail), Entity.Position);
+            var run = (Entity.Position - lastPlace).Flat.Length();
+            way = Maths.Lerp(way, MathF.Min(run / Time.Delta / FullSpeed, 1), Time.Delta / SettlingSeconds);
+            (trail, lastPlace) = (MathF.Min(trail + (run * 2), LongestTrail), Entity.Position);
         }
     }
 }

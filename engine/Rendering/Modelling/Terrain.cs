@@ -12,8 +12,8 @@ public sealed class Terrain
 {
     private const int ChunkCells = 50;
 
-    private readonly Func<float, float, float> _height;
-    private readonly Model[] _chunks;
+    private readonly Func<float, float, float> height;
+    private readonly Model[] chunks;
 
     /// <param name="reach">Metres from the middle to the edge.</param>
     /// <param name="cells">Cells from edge to edge, a multiple of the chunk size.</param>
@@ -23,7 +23,7 @@ public sealed class Terrain
         float reach, int cells, float even, Func<float, float, float> height, Func<float, float, Cover> cover,
         bool shadows = false)
     {
-        _height = height;
+        this.height = height;
         var lines = new float[cells + 1];
         for (var i = 0; i <= cells; i++)
         {
@@ -32,24 +32,24 @@ public sealed class Terrain
         }
 
         var across = cells / ChunkCells;
-        _chunks = [.. Enumerable.Range(0, across * across).Select(i => new Model(() =>
+        chunks = [.. Enumerable.Range(0, across * across).Select(i => new Model(() =>
         {
             var (left, near) = (i % across * ChunkCells, i / across * ChunkCells);
             return [Chunk(lines.AsSpan(left, ChunkCells + 1), lines.AsSpan(near, ChunkCells + 1), cover, shadows)];
         }))];
     }
 
-    public float Height(float x, float z) => _height(x, z);
+    public float Height(float x, float z) => height(x, z);
 
-    public Vector3 At(float x, float z) => new(x, _height(x, z), z);
+    public Vector3 At(float x, float z) => new(x, height(x, z), z);
 
     /// <summary>Makes the meshes now, so that no picture has to wait for them.</summary>
-    public void Prepare() => Array.ForEach(_chunks, chunk => _ = chunk.Geometry);
+    public void Prepare() => Array.ForEach(chunks, chunk => _ = chunk.Geometry);
 
     /// <summary>Adds the pieces that can be seen. The material carries the <see cref="GroundPalette"/>.</summary>
     public void Show(RenderQueue queue, in Matrix4x4 world, Material? material)
     {
-        foreach (var chunk in _chunks)
+        foreach (var chunk in chunks)
         {
             queue.Add(chunk, world, Appearance.Plain with { Material = material });
         }
@@ -93,15 +93,15 @@ public sealed class Terrain
     {
         const float step = 0.4f;
         return Vector3.Normalize(new Vector3(
-            _height(x - step, z) - _height(x + step, z), 2 * step, _height(x, z - step) - _height(x, z + step)));
+            height(x - step, z) - height(x + step, z), 2 * step, height(x, z - step) - height(x, z + step)));
     }
 
     /// <summary>Hollows lie a little darker than ridges.</summary>
     private float Openness(float x, float z)
     {
         const float step = 5;
-        var around = _height(x - step, z) + _height(x + step, z) + _height(x, z - step) + _height(x, z + step);
-        return Math.Clamp(1 - (((around / 4) - _height(x, z)) * 0.5f), 0.55f, 1);
+        var around = height(x - step, z) + height(x + step, z) + height(x, z - step) + height(x, z + step);
+        return Math.Clamp(1 - (((around / 4) - height(x, z)) * 0.5f), 0.55f, 1);
     }
 
     private static byte ToByte(float share) => (byte)(Math.Clamp(share, 0, 1) * 255);

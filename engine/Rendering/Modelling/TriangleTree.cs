@@ -11,28 +11,28 @@ internal sealed class TriangleTree
 {
     private const int Lanes = 4;
 
-    private readonly Vector3[] _corners;
-    private readonly Bounds[] _boxes;
-    private readonly int[] _order;
-    private readonly float[] _middles;
-    private readonly Branch[] _branches;
-    private readonly Leaf[] _leaves;
-    private int _branchCount;
-    private int _leafCount;
+    private readonly Vector3[] corners;
+    private readonly Bounds[] boxes;
+    private readonly int[] order;
+    private readonly float[] middles;
+    private readonly Branch[] branches;
+    private readonly Leaf[] leaves;
+    private int branchCount;
+    private int leafCount;
 
     /// <param name="corners">Three for each triangle.</param>
     public TriangleTree(Vector3[] corners)
     {
-        _corners = corners;
-        _order = [.. Enumerable.Range(0, corners.Length / 3)];
-        _boxes = Array.ConvertAll(
-            _order, i => new Bounds(corners[i * 3], corners[i * 3]).Including(corners[(i * 3) + 1]).Including(corners[(i * 3) + 2]));
-        _middles = new float[_order.Length];
-        _leaves = new Leaf[(_order.Length / Lanes) + 1];
-        _branches = new Branch[_leaves.Length];
-        var side = BoxOf(0, _order.Length).Size;
+        this.corners = corners;
+        order = [.. Enumerable.Range(0, corners.Length / 3)];
+        boxes = Array.ConvertAll(
+            order, i => new Bounds(corners[i * 3], corners[i * 3]).Including(corners[(i * 3) + 1]).Including(corners[(i * 3) + 2]));
+        middles = new float[order.Length];
+        leaves = new Leaf[(order.Length / Lanes) + 1];
+        branches = new Branch[leaves.Length];
+        var side = BoxOf(0, order.Length).Size;
         Size = MathF.Max(side.X, MathF.Max(side.Y, side.Z));
-        AddBranch(0, _order.Length);
+        AddBranch(0, order.Length);
     }
 
     /// <summary>Length of the longest side of the box around everything.</summary>
@@ -51,11 +51,11 @@ internal sealed class TriangleTree
             var next = waiting[--count];
             if (next < 0)
             {
-                reach = _leaves[~next].FirstHit(from, along, reach);
+                reach = leaves[~next].FirstHit(from, along, reach);
                 continue;
             }
 
-            ref readonly var branch = ref _branches[next];
+            ref readonly var branch = ref branches[next];
             for (var entered = branch.Entered(from, inverse, reach); entered != 0; entered &= entered - 1)
             {
                 waiting[count++] = branch.Children[BitOperations.TrailingZeroCount(entered)];
@@ -67,7 +67,7 @@ internal sealed class TriangleTree
 
     private int AddBranch(int first, int count)
     {
-        var index = _branchCount++;
+        var index = branchCount++;
         var half = Split(first, count);
         ReadOnlySpan<int> ends = [0, Split(first, half), half, half + Split(first + half, count - half), count];
         Branch branch = default;
@@ -80,7 +80,7 @@ internal sealed class TriangleTree
             }
         }
 
-        _branches[index] = branch;
+        branches[index] = branch;
         return index;
     }
 
@@ -88,10 +88,10 @@ internal sealed class TriangleTree
     {
         for (var lane = 0; lane < count; lane++)
         {
-            _leaves[_leafCount].Set(lane, _corners.AsSpan(_order[first + lane] * 3, 3));
+            leaves[leafCount].Set(lane, corners.AsSpan(order[first + lane] * 3, 3));
         }
 
-        return _leafCount++;
+        return leafCount++;
     }
 
     /// <summary>Sorts triangles along their longest side, and says how many make the first half: whole leaves only.</summary>
@@ -106,19 +106,19 @@ internal sealed class TriangleTree
         var axis = side.X > side.Y && side.X > side.Z ? 0 : side.Y > side.Z ? 1 : 2;
         for (var i = first; i < first + count; i++)
         {
-            _middles[i] = _boxes[_order[i]].Center[axis];
+            middles[i] = boxes[order[i]].Center[axis];
         }
 
-        Array.Sort(_middles, _order, first, count);
+        Array.Sort(middles, order, first, count);
         return ((count / 2) + Lanes - 1) / Lanes * Lanes;
     }
 
     private Bounds BoxOf(int first, int count)
     {
         var (low, high) = (new Vector3(float.MaxValue), new Vector3(float.MinValue));
-        foreach (var triangle in _order.AsSpan(first, count))
+        foreach (var triangle in order.AsSpan(first, count))
         {
-            (low, high) = (Vector3.MinNative(low, _boxes[triangle].Min), Vector3.MaxNative(high, _boxes[triangle].Max));
+            (low, high) = (Vector3.MinNative(low, boxes[triangle].Min), Vector3.MaxNative(high, boxes[triangle].Max));
         }
 
         return new Bounds(low, high);
@@ -151,41 +151,41 @@ internal sealed class TriangleTree
     private struct Branch
     {
         public InlineArray4<int> Children;
-        private Four _low, _high;
-        private uint _used;
+        private Four low, high;
+        private uint used;
 
         public void Set(int lane, Bounds box, int child) =>
-            (_low, _high, Children[lane], _used) = (_low.With(lane, box.Min), _high.With(lane, box.Max), child, _used | (1u << lane));
+            (low, high, Children[lane], used) = (low.With(lane, box.Min), high.With(lane, box.Max), child, used | (1u << lane));
 
         /// <summary>A bit for each box that the ray enters.</summary>
         [MethodImpl(MethodImplOptions.AggressiveInlining)]
         public readonly uint Entered(in Four start, in Four inverse, float reach)
         {
-            var (one, two) = ((_low - start) * inverse, (_high - start) * inverse);
+            var (one, two) = ((low - start) * inverse, (high - start) * inverse);
             var enter = Vector128.MaxNative(
                 Vector128.MaxNative(Vector128.MinNative(one.X, two.X), Vector128.MinNative(one.Y, two.Y)),
                 Vector128.MaxNative(Vector128.MinNative(one.Z, two.Z), Vector128<float>.Zero));
             var leave = Vector128.MinNative(
                 Vector128.MinNative(Vector128.MaxNative(one.X, two.X), Vector128.MaxNative(one.Y, two.Y)),
                 Vector128.MinNative(Vector128.MaxNative(one.Z, two.Z), Vector128.Create(reach)));
-            return Vector128.LessThanOrEqual(enter, leave).ExtractMostSignificantBits() & _used;
+            return Vector128.LessThanOrEqual(enter, leave).ExtractMostSignificantBits() & used;
         }
     }
 
     /// <summary>Up to four triangles, each a corner and two sides. An empty lane gives no number, and so no hit.</summary>
     private struct Leaf
     {
-        private Four _a, _ab, _ac;
+        private Four a, ab, ac;
 
         public void Set(int lane, ReadOnlySpan<Vector3> corners) =>
-            (_a, _ab, _ac) = (_a.With(lane, corners[0]), _ab.With(lane, corners[1] - corners[0]), _ac.With(lane, corners[2] - corners[0]));
+            (a, ab, ac) = (a.With(lane, corners[0]), ab.With(lane, corners[1] - corners[0]), ac.With(lane, corners[2] - corners[0]));
 
         [MethodImpl(MethodImplOptions.AggressiveInlining)]
         public readonly float FirstHit(in Four start, in Four direction, float reach)
         {
-            var (across, toStart) = (direction.Cross(_ac), start - _a);
-            var (other, perVolume) = (toStart.Cross(_ab), Vector128<float>.One / _ab.Dot(across));
-            var (u, v, way) = (toStart.Dot(across) * perVolume, direction.Dot(other) * perVolume, _ac.Dot(other) * perVolume);
+            var (across, toStart) = (direction.Cross(ac), start - a);
+            var (other, perVolume) = (toStart.Cross(ab), Vector128<float>.One / ab.Dot(across));
+            var (u, v, way) = (toStart.Dot(across) * perVolume, direction.Dot(other) * perVolume, ac.Dot(other) * perVolume);
             var hits = Vector128.GreaterThanOrEqual(u, Vector128<float>.Zero) & Vector128.GreaterThanOrEqual(v, Vector128<float>.Zero)
                 & Vector128.LessThanOrEqual(u + v, Vector128<float>.One) & Vector128.GreaterThan(way, Vector128<float>.Zero);
             var ways = Vector128.ConditionalSelect(hits, way, Vector128.Create(reach));

@@ -212,11 +212,11 @@ public static class Effects
 
     private static ParticleSystem Falling(
         ParticleShape shape, Vector3 velocity, float size, uint colour, float opacity, float life, int copies, float streak = 0) => new()
-    {
-        Shape = shape, Rate = 500, MaxParticles = 500, Lifetime = life, Prewarmed = true, Copies = copies,
-        Area = new(24, 14, 24), SightRadius = 20, Velocity = velocity, Streak = streak,
-        StartSize = size, EndSize = size, StartColor = Color.Hex(colour, opacity), EndColor = Color.Hex(colour, opacity),
-    };
+        {
+            Shape = shape, Rate = 500, MaxParticles = 500, Lifetime = life, Prewarmed = true, Copies = copies,
+            Area = new(24, 14, 24), SightRadius = 20, Velocity = velocity, Streak = streak,
+            StartSize = size, EndSize = size, StartColor = Color.Hex(colour, opacity), EndColor = Color.Hex(colour, opacity),
+        };
 
     private static ParticleSystem Flakes(Vector3 velocity, int copies)
     {

@@ -157,12 +157,12 @@ public static class GroundPictures
     /// <summary>Colour and height of each pixel; what is drawn over an edge comes in at the opposite one.</summary>
     private sealed class Sheet
     {
-        private readonly Vector4[] _pixels = new Vector4[Side * Side];
+        private readonly Vector4[] pixels = new Vector4[Side * Side];
 
-        private ref Vector4 this[float x, float y] => ref _pixels[((((int)y + Side) % Side) * Side) + (((int)x + Side) % Side)];
+        private ref Vector4 this[float x, float y] => ref pixels[((((int)y + Side) % Side) * Side) + (((int)x + Side) % Side)];
 
         public void Fill(Func<float, float, Vector4> at) =>
-            Parallel.For(0, _pixels.Length, i => _pixels[i] = at(i % Side / (float)Side, i / Side / (float)Side));
+            Parallel.For(0, pixels.Length, i => pixels[i] = at(i % Side / (float)Side, i / Side / (float)Side));
 
         /// <summary>A blade, darker at its foot.</summary>
         public void Stroke(float u, float v, float angle, int length, Vector4 colour)
@@ -194,10 +194,10 @@ public static class GroundPictures
 
         public byte[] ToBytes()
         {
-            var bytes = new byte[_pixels.Length * 4];
-            for (var i = 0; i < _pixels.Length; i++)
+            var bytes = new byte[pixels.Length * 4];
+            for (var i = 0; i < pixels.Length; i++)
             {
-                (bytes[i * 4], bytes[(i * 4) + 1], bytes[(i * 4) + 2], bytes[(i * 4) + 3]) = new Color(_pixels[i]).ToBytes();
+                (bytes[i * 4], bytes[(i * 4) + 1], bytes[(i * 4) + 2], bytes[(i * 4) + 3]) = new Color(pixels[i]).ToBytes();
             }
 
             return bytes;

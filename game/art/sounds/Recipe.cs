@@ -8,7 +8,11 @@ public sealed record Recipe(string Name, int Variants, Func<Dice, Waveform> Make
     public Waveform Render(int variant)
     {
         uint seed = 2166136261;
-        foreach (char letter in Name) seed = (seed ^ letter) * 16777619;
+        foreach (char letter in Name)
+        {
+            seed = (seed ^ letter) * 16777619;
+        }
+
         return Make(new((int)seed + variant));
     }
 

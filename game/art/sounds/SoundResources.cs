@@ -16,7 +16,9 @@ public static class SoundResources
     private static void Check()
     {
         if (SoundCheck.Run() != 0)
+        {
             Log.Error("Some sounds are not as they should be.");
+        }
     }
 
     [Command("sound-file", "NAME FILE.wav: writes a sound's first variant")]

@@ -67,7 +67,9 @@ public abstract class PathNode : Component, IOutlined, IOutlinedWhenSelected
     public void DrawGizmosSelected()
     {
         foreach (var neighbour in near_point.Where(neighbour => neighbour.Alive()))
+        {
             Gizmos.Line(Entity.Position, neighbour.Position, Color.White);
+        }
     }
 
     protected void Join(List<ClassPathPoint> graph)
@@ -133,7 +135,9 @@ public class sc_target : Component, IOutlined
         {
             var away = Vector3.Abs(node._position - Entity.Position - point_position);
             if (away.X < size_point.X && away.Z < size_point.Y)
+            {
                 node.target = target.index;
+            }
         }
     }
 

@@ -17,10 +17,14 @@ public sealed class Conversations
     public Conversations(IEnumerable<Line> allLines, IEnumerable<Node> allNodes)
     {
         foreach (var line in allLines)
+        {
             Require(lines.TryAdd(line.Id, line), $"the line '{line.Id}' is written twice");
+        }
 
         foreach (var node in allNodes)
+        {
             Require(written.TryAdd(node.Id, node), $"the node '{node.Id}' is written twice");
+        }
 
         Trees = [.. Enum.GetNames<EnumDialog>().Select(name => new ClassDialog { name = name, element = Replies(name) })];
     }
@@ -67,7 +71,9 @@ public sealed class Conversations
         }
 
         if (!words.Take("="))
+        {
             asked.compare = words.Take(">") ? EnumCompareType.Greater : words.Take("<") ? EnumCompareType.Less : EnumCompareType.Equal;
+        }
 
         asked.value_float = asked.value_int = words.Number();
         words.End();
@@ -80,10 +86,14 @@ public sealed class Conversations
         var words = new Phrase(text);
         var function = new ClassDialogFunctionElement { unit = words.Side(), type = words.Name<EnumDialogFunction>() };
         if (function.type == EnumDialogFunction.Remember)
+        {
             function.dialog_param = words.Name<EnumDialogParam>();
+        }
 
         if (function.type == EnumDialogFunction.SetTownsman)
+        {
             function.dialog_param_bot = words.Name<EnumBotTownDialog>();
+        }
 
         function.value_int = function.type == EnumDialogFunction.OpenWindow ? (int)words.Name<EnumGWN>() : words.Number();
         words.End();
@@ -96,7 +106,9 @@ public sealed class Conversations
         var words = new Phrase(text);
         var insert = new ClassDialogInsertElement { symbol = mark, unit = words.Side(), insert_int = words.Number() };
         if (insert.insert_int == 0)
+        {
             insert.insert = words.Name<EnumAnswerInsert>();
+        }
 
         words.End();
         return insert;
@@ -105,7 +117,9 @@ public sealed class Conversations
     private static void Require(bool holds, string fault)
     {
         if (!holds)
+        {
             throw new InvalidDataException($"{Folder}: {fault}");
+        }
     }
 
     private static ClassDialogCondition Conditions(Conditional record)
@@ -131,7 +145,9 @@ public sealed class Conversations
     private ClassDialogElement Make(string id)
     {
         if (made.TryGetValue(id, out var element))
+        {
             return element;
+        }
 
         // Listed before its replies are made, for they may lead back to it.
         var node = Written(id);

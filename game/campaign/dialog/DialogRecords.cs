@@ -120,6 +120,8 @@ public class sc_dialog_button : Component
     public void Press()
     {
         if (script_dialog.Alive())
+        {
             script_dialog.PressButton(this);
+        }
     }
 }

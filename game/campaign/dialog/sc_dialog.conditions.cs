@@ -105,7 +105,9 @@ public partial class sc_dialog
     private bool? OpposingPowerAbove(float percent)
     {
         if (!script_global_windows.Alive())
+        {
             return null;
+        }
 
         int ours = script_global_windows.CalculateUnitsPower(script_global_windows.unit_0);
         int theirs = script_global_windows.CalculateUnitsPower(script_global_windows.unit_1);

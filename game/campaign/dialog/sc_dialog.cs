@@ -79,7 +79,9 @@ public partial class sc_dialog : Component, IInitialization, IBattleWindow, ICam
         get
         {
             if (!Singleton<sc_dialog>.Value.Alive())
+            {
                 Resources.Need<Template>(TemplatePath).Instantiate().Get<sc_dialog>()!.Initialization();
+            }
 
             return Singleton<sc_dialog>.Value!;
         }
@@ -92,17 +94,23 @@ public partial class sc_dialog : Component, IInitialization, IBattleWindow, ICam
         script_info = sc_info.instance;
         script_global_windows = global_windows.instance;
         if (script_global_windows.Alive())
+        {
             script_global_windows.window[(int)EnumGWN.dialog].window = Entity;
+        }
 
         script_windows = windows.instance;
         if (script_windows.Alive())
+        {
             script_windows.window[(int)EnumWindow.dialog].window = Entity;
+        }
 
         // A new preview is on show, and would hide a town from its own camera.
         bool hadPreview = sc_body_screen.Instance();
         script_body_screen = sc_body_screen.instance;
         if (!hadPreview)
+        {
             sc_body_screen.Hide();
+        }
 
         script_camera = Entity.FindComponent<sc_camera2>();
     }
@@ -120,16 +128,22 @@ public partial class sc_dialog : Component, IInitialization, IBattleWindow, ICam
         ce_count = 0;
         current_dialog = TreeOf(_dialog);
         if (current_dialog.element.ElementAtOrDefault(_element) is { } entry)
+        {
             PreLoadElement(entry);
+        }
         else
+        {
             LoadDialog(current_dialog);
+        }
     }
 
     public void LoadDialog(ClassDialog _dialog)
     {
         current_dialog = _dialog;
         if (FirstThatHolds(_dialog.element) is { } entry)
+        {
             PreLoadElement(entry);
+        }
     }
 
     /// <summary>One step: runs the functions of the node, and of those that follow from it by themselves, until one is displayed.</summary>
@@ -137,7 +151,9 @@ public partial class sc_dialog : Component, IInitialization, IBattleWindow, ICam
     {
         var node = _element;
         while (node is not null && ++ce_count <= LongestStep && Function(node.function, node.name) == EnumDialogFunctionReturn.None)
+        {
             node = Enter(node);
+        }
     }
 
     public void LoadElement(ClassDialogElement _element)
@@ -162,7 +178,9 @@ public partial class sc_dialog : Component, IInitialization, IBattleWindow, ICam
     {
         ce_count = 0;
         if (!RunsOut(_button) && _button.index < current_element.element.Length)
+        {
             PreLoadElement(current_element.element[_button.index]);
+        }
     }
 
     /// <summary>Gives the node marked for pasting all that the node marked for copying has.</summary>
@@ -187,10 +205,14 @@ public partial class sc_dialog : Component, IInitialization, IBattleWindow, ICam
         }
 
         if (source is null)
+        {
             Log.Info("copy_null");
+        }
 
         if (copy is null)
+        {
             Log.Info("paste_null");
+        }
 
         Log.Info($"CommandCopyElement {commander_break_count}");
     }
@@ -200,7 +222,9 @@ public partial class sc_dialog : Component, IInitialization, IBattleWindow, ICam
         foreach (var child in _element.element)
         {
             if (child.element.Length > 0 && ++commander_break_count <= LongestStep)
+            {
                 CommandFindElement(child, _add);
+            }
 
             _add.Add(child);
         }
@@ -245,13 +269,19 @@ public partial class sc_dialog : Component, IInitialization, IBattleWindow, ICam
     private bool RunsOut(sc_dialog_button reply)
     {
         if (reply.function.type == EnumDialogFunction.None)
+        {
             return false;
+        }
 
         if (reply.condition.condition == EnumAnswerCondition.None)
+        {
             return FunctionElement(reply.function) == EnumDialogFunctionReturn.Stop;
+        }
 
         if (!CheckConditionElement(reply.condition))
+        {
             return FunctionElement(reply.condition_function) == EnumDialogFunctionReturn.Stop;
+        }
 
         FunctionElement(reply.function);
         return true;

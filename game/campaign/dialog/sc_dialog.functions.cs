@@ -16,7 +16,9 @@ public partial class sc_dialog
     {
         var result = EnumDialogFunctionReturn.None;
         foreach (var element in _function.element)
+        {
             result |= FunctionElement(element);
+        }
 
         return result;
     }
@@ -24,11 +26,15 @@ public partial class sc_dialog
     public EnumDialogFunctionReturn FunctionElement(ClassDialogFunctionElement _function)
     {
         if (Answer(_function.type, _function.value_int))
+        {
             return EnumDialogFunctionReturn.Stop;
+        }
 
         Act(_function);
         if (script_global_windows.Alive() && script_global_player.Alive() && Campaign.Alive())
+        {
             ActOnMap(_function, script_global_windows, Campaign, script_global_player);
+        }
 
         return EnumDialogFunctionReturn.None;
     }
@@ -36,7 +42,9 @@ public partial class sc_dialog
     public void AddMoney(int _money)
     {
         if (_money == 0)
+        {
             return;
+        }
 
         script_info.AddMoney(_money);
         info_list.AddElement(Bright(_money < 0 ? "-" : "+", _money < 0 ? Color.Red : Color.Green)
@@ -47,12 +55,16 @@ public partial class sc_dialog
     public void AddPlayerRelation(int _relation)
     {
         if (global_respondent is null)
+        {
             return;
+        }
 
         global_respondent.AddPlayerRelation(_relation);
         var army = global_respondent.script_unit;
         if (army.Alive() && army.script_move.Alive())
+        {
             army.script_move.UpdatePlayerRelation();
+        }
 
         ReportGain(language.gwn_other[RelationRow], _relation);
         UpdateRespondentInfo();
@@ -92,13 +104,17 @@ public partial class sc_dialog
         {
             case Remember:
                 if (function.dialog_param == EnumDialogParam.Acquainted && GetDialog(function.unit, function.dialog_param) == 0)
+                {
                     Meet(FameForMeetingLord, RelationForMeeting);
+                }
 
                 SetDialog(function.unit, function.dialog_param, function.value_int);
                 break;
             case SetTownsman when script_talk_man.Alive():
                 if (function.dialog_param_bot == EnumBotTownDialog.Acquaintance && TownsmanValue(function.dialog_param_bot) == 0)
+                {
                     Meet(FameForMeetingTownsman, relation: 0);
+                }
 
                 script_talk_man.dialog[(int)function.dialog_param_bot] = function.value_int;
                 break;
@@ -122,13 +138,19 @@ public partial class sc_dialog
     private void Meet(int fame, int relation)
     {
         if (script_windows.Alive())
+        {
             script_windows.script_game.AddFame(fame);
+        }
 
         if (Campaign.Alive())
+        {
             Campaign.AddFame(fame);
+        }
 
         if (Campaign.Alive() && relation != 0)
+        {
             AddPlayerRelation(relation);
+        }
 
         ReportGain(language.gwn_info[FameRow], fame);
     }

@@ -103,7 +103,9 @@ public partial class sc_dialog
     private void Bargain(bool playerPays, int greed)
     {
         if (!script_global_player.Alive() || !script_global_respondent.Alive())
+        {
             return;
+        }
 
         bool insulted = greed > 0 && Rand.Range(0, greed) != 0;
         if (insulted || !Convinces(player))
@@ -155,14 +157,20 @@ public partial class sc_dialog
     private void Promise(EnumDialogParam promise, int amount)
     {
         if (!Campaign.Alive())
+        {
             return;
+        }
 
         SetDialog(EnumInsertUnit.Respondent, promise, 1);
         bool crown = promise == EnumDialogParam.GaveThroneRight;
         if (crown)
+        {
             Campaign.AddThrone(amount);
+        }
         else
+        {
             Campaign.AddLordSupport(amount);
+        }
 
         var tint = amount < 1 ? Color.Red : crown ? Campaign.color_info[(int)InfoColour.LordSupport] : Color.Cyan;
         string caption = Bright(language.gwn_info[crown ? ThroneRow : SupportRow], tint);
@@ -178,7 +186,9 @@ public partial class sc_dialog
         army.ColculateCharacters();
         var record = army.global_unit;
         for (int i = 0; i < soldiers && record.unit.Count > record.character_counts; i++)
+        {
             army.RemoveSolder(record.unit[Rand.Range(record.character_counts, record.unit.Count)]);
+        }
 
         army.ColculateSolders();
     }
@@ -186,7 +196,9 @@ public partial class sc_dialog
     private void LetHeroGo(sc_global_game campaign, sc_global_unit own)
     {
         if (global_type_respondent is null || respondent is null || unit_respondent is null)
+        {
             return;
+        }
 
         own.RemoveSolder(global_type_respondent);
         own.ColculateSolders();

@@ -17,7 +17,9 @@ public partial class sc_dialog
         foreach (var (index, child) in _element.element.Index())
         {
             if (CheckCondition(child.condition))
+            {
                 CreateButton(index, LoadAnswer(child.question) is { Length: > 0 } words ? words : StockLabel(child.type));
+            }
         }
     }
 
@@ -95,22 +97,34 @@ public partial class sc_dialog
                 break;
             case EnumDialogType.PlayerLifePrices:
                 for (int i = 0; i < RansomOffers; i++)
+                {
                     Append(Price(GetPriceGlobalUnit(script_global_player, i)), EnumDialogFunction.OfferRansom, RansomOffers - 1 - i);
+                }
+
                 break;
             case EnumDialogType.RespondentLifePrices:
                 for (int i = 0; i < RansomOffers; i++)
+                {
                     Append(Price(GetPriceGlobalUnit(script_global_respondent, i)), EnumDialogFunction.DemandRansom, i);
+                }
+
                 break;
             case EnumDialogType.Books:
                 foreach (var (book, item) in build_info.books.Select(book => (book, BookItem(book))))
+                {
                     Append(Priced(language.object_name[item.name_index], item.price), EnumDialogFunction.OfferBook, book);
+                }
+
                 break;
             case EnumDialogType.Heroes:
                 ListHeroes();
                 break;
             case EnumDialogType.Melodies:
                 foreach (var (i, melody) in Melodies.Index())
+                {
                     AppendPaid(Priced(melody, MelodyPrice), EnumDialogFunction.PlayMelody, i, MelodyPrice, EnumDialogFunction.NoMoney);
+                }
+
                 break;
             case EnumDialogType.Visitors:
                 Append(language.unit_name[BooksellerNameRow], EnumDialogFunction.AskForVisitor, 0);
@@ -122,21 +136,29 @@ public partial class sc_dialog
         }
 
         if (type is EnumDialogType.Books or EnumDialogType.Melodies)
+        {
             CreateButtonQuit();
+        }
         else
+        {
             CreateButtonBack();
+        }
     }
 
     private void ListLords()
     {
         if (global_respondent is null)
+        {
             return;
+        }
 
         foreach (var (position, number) in script_info.clan[global_respondent.clan].unit.Index())
         {
             var lord = script_info.global_unit[number];
             if (lord != global_player && lord != global_respondent)
+            {
                 CreateButton(position, Titled(lord), CreateFunction(EnumDialogFunction.WhereIsLord, _int: position));
+            }
         }
     }
 

@@ -62,7 +62,9 @@ public partial class sc_dialog
         script_respondent = _unit;
         script_talk_man = _unit.Get<sc_bot_town>();
         if (script_windows.Alive() && script_windows.script_player.Alive())
+        {
             script_player = script_windows.script_player.script_man;
+        }
     }
 
     public void SetDialogUnit(ClassGlobalUnit _unit)
@@ -94,7 +96,9 @@ public partial class sc_dialog
     {
         int[] memory = MemoryOf(_unit);
         if ((int)_dialog < memory.Length)
+        {
             memory[(int)_dialog] = _value;
+        }
     }
 
     private void Begin(Action takeSides, EnumDialog kind, int? entry, int backdrop, Entity? faced)
@@ -103,9 +107,13 @@ public partial class sc_dialog
         Forget();
         takeSides();
         if (entry is { } number)
+        {
             LoadDialog(kind, number);
+        }
         else
+        {
             LoadDialog(kind);
+        }
 
         target = faced;
         interior = backdrop >= 0;

@@ -32,7 +32,9 @@ public partial class sc_dialog
     public string GetHeroPosition(int _unit)
     {
         if (script_info.GetWhereabouts(script_info.current_mod.hero[_unit]).status != EnumUnitStatus.Tavern)
+        {
             return GetLanguageDialog(HeroVanishedRow);
+        }
 
         var news = build_info.heroes_info[_unit];
         string place = Spaced(language.unit_name[news.build], news.build_near >= 1 ? language.unit_name[news.build_near] : "");
@@ -42,7 +44,9 @@ public partial class sc_dialog
     private void Hire(int? asked, Action<ClassGlobalUnit> join)
     {
         if (respondent is null || asked is not { } price)
+        {
             return;
+        }
 
         if (script_info.CheckMoney(price))
         {
@@ -73,7 +77,9 @@ public partial class sc_dialog
         var (book, item) = (script_info.book[number], BookItem(number));
         string skills = language.skills[(int)book.skill_first];
         if (book.skill_second != EnumSkill.None)
+        {
             skills = sc_language.Join(skills, ", ", language.skills[(int)book.skill_second]);
+        }
 
         string gain = Paint(item.info[0].ToString(CultureInfo.InvariantCulture), Ink.Value);
         Say(Fill(GetLanguageDialog(BookPraiseRow), ("*", Paint(skills, Ink.Skill)), ("&", gain), ("$", Price(item.price))));
@@ -124,7 +130,9 @@ public partial class sc_dialog
     private void RevealHero(int hero)
     {
         if (build_info.heroes_info.ElementAtOrDefault(hero) is not { } news)
+        {
             return;
+        }
 
         (news.know, news.pay) = (true, false);
         Say(GetHeroPosition(hero));
@@ -136,6 +144,8 @@ public partial class sc_dialog
         Say(GetLanguageDialog(GoodChoiceRow));
         var instrument = script_respondent.Alive() ? script_respondent.script_take_object : null;
         if (instrument.Alive())
+        {
             instrument.PlaySound(melody);
+        }
     }
 }

@@ -13,7 +13,9 @@ public partial class sc_dialog
     public string LoadAnswerElement(ClassAnswer _answer)
     {
         if (!CheckCondition(_answer.condition) || _answer.element.Length == 0)
+        {
             return "";
+        }
 
         var holding = _answer.element.Where(text => CheckCondition(text.condition));
         return _answer.type switch
@@ -40,7 +42,9 @@ public partial class sc_dialog
     public string GetLanguageDialog(string _text, ClassDialogInsert? _insert)
     {
         if (_insert is not { insert.Length: > 0 })
+        {
             return _text;
+        }
 
         var applied = _insert.type == EnumDialogElementType.Random ? [Rand.Pick(_insert.insert)] : _insert.insert;
         return Fill(_text, [.. applied.Select(one => (one.symbol, Insert(one)))]);
@@ -58,10 +62,14 @@ public partial class sc_dialog
     public string Insert(ClassDialogInsertElement _insert)
     {
         if (_insert.insert_int != 0)
+        {
             return Paint($"{_insert.insert_int}", Ink.Value);
+        }
 
         if (_insert.insert_text.Length > 0)
+        {
             return Paint(_insert.insert_text, Ink.Value);
+        }
 
         var subject = TemplateOf(_insert.unit);
         bool woman = subject?.man == 1;
@@ -117,11 +125,15 @@ public partial class sc_dialog
     private static string Fill(string text, params ReadOnlySpan<(string Mark, string Words)> inserts)
     {
         if (inserts is not [var (mark, words), .. var others])
+        {
             return text;
+        }
 
         string[] pieces = text.Split(mark);
         for (int i = 0; i < pieces.Length; i++)
+        {
             pieces[i] = Fill(pieces[i], others);
+        }
 
         return string.Join(words, pieces);
     }

@@ -20,14 +20,20 @@ public partial class sc_dialog
         text_name.Text = NameOfRespondent();
         text_level.Text = respondent is null ? "" : sc_language.Join($"{respondent.level}", "-", language.window_level[0]);
         if (interior)
+        {
             ShowSpeaker();
+        }
 
         if (script_windows.Alive() && script_windows.script_game.script_fight_info.Alive())
+        {
             build_info = script_windows.script_game.script_fight_info.build_info;
+        }
 
         // Who was caught cannot simply walk away.
         if (script_global_windows.Alive())
+        {
             button_close.Active = script_global_windows.player_hit_unit;
+        }
     }
 
     public void UpdateRespondentInfo()
@@ -44,20 +50,30 @@ public partial class sc_dialog
         Forget();
         sc_body_screen.Hide();
         if (script_global_windows.Alive() && script_global_windows.back)
+        {
             script_global_windows.Back();
+        }
         else if (script_global_windows.Alive())
+        {
             script_global_windows.OpenWindow((int)EnumGWN.none);
+        }
         else if (script_windows.Alive())
+        {
             script_windows.ActivateWindow(EnumWindow.none);
+        }
     }
 
     /// <summary>Closes as the seal does. Who was caught has none, and can only take a way back or out that is free of cost.</summary>
     public void Escape()
     {
         if (button_close.Active)
+        {
             ButtonClose();
+        }
         else if (button_dialog.FindLast(IsPlainWayOut) is { } reply)
+        {
             reply.button.Click();
+        }
     }
 
     public void PlaySound(int _clip) => Functions.PlayAudio(audio_source, sounds[_clip].audio, sounds[_clip].volume);
@@ -65,20 +81,28 @@ public partial class sc_dialog
     protected override void OnFrame()
     {
         if (!interior && script_camera.Alive() && target.Alive())
+        {
             script_camera.LookToTarget(target.Position, Time.Delta * TurnRate, HeadHeight);
+        }
 
         if (script_respondent.Alive() && script_player.Alive()
             && Vector3.Distance(script_respondent.Entity.Position, script_player.Entity.Position) > Earshot)
+        {
             ButtonClose();
+        }
         else if (!Drel.sc_settings.gui_input_disabled)
+        {
             PollReplyKeys();
+        }
     }
 
     // A function may open another window, which must not have the speaker behind it.
     protected override void OnDisable()
     {
         if (interior)
+        {
             sc_body_screen.Hide();
+        }
     }
 
     private void PollReplyKeys()
@@ -106,10 +130,14 @@ public partial class sc_dialog
     private string NameOfRespondent()
     {
         if (unit_respondent is { } person && person != script_info.unit[0])
+        {
             return person.name_text;
+        }
 
         if (global_respondent is not null)
+        {
             return script_info.GetGlobalUnitName(global_respondent);
+        }
 
         return respondent is null ? "" : script_info.GetUnitName(respondent);
     }
@@ -127,7 +155,9 @@ public partial class sc_dialog
 
         Stand(respondent, 0);
         for (int i = 1; i <= Escorts && i < global_respondent?.unit.Count; i++)
+        {
             Stand(script_info.GetClanUnit(global_respondent.unit[i]), i);
+        }
 
         void Stand(ClassGlobalUnit figure, int point) => script_body_screen.CreateUnit(
             figure, _sword: true, _bow: true, _shield: true, _player: true, _horse: false,

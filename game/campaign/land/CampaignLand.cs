@@ -115,11 +115,17 @@ public sealed class CampaignLand
         foreach (var feature in Features)
         {
             if (feature.Kind == LandKind.Land)
+            {
                 land = Deepest(land, feature, shore);
+            }
             else if (feature.Kind == LandKind.Sea)
+            {
                 sea = Deepest(sea, feature, shore);
+            }
             else if (feature.Kind == LandKind.River)
+            {
                 river = Deepest(river, feature, course);
+            }
             else if (feature.MayExceed(-1.3f * feature.Radius, country))
             {
                 float share = feature.Depth(country) / feature.Radius;

@@ -10,7 +10,9 @@ public class sc_add_global_builds : Component
             foreach (var place in group.Children)
             {
                 if (place.ActiveInScene && place.Get<sc_global_build_set>() is { } marker)
+                {
                     marker.AddBuild();
+                }
             }
         }
     }

@@ -82,7 +82,9 @@ public partial class sc_clan_ai
                 .Where(lord => (_player || !lord.player) && lord.IsReadyAndRestoreSoldiers(FitToMarch))
                 .MaxBy(lord => lord.global_unit.unit_alive_count);
             if (best.Alive())
+            {
                 SetLeader(best);
+            }
         }
 
         public void AddUnits(List<sc_global_unit> _units)
@@ -94,19 +96,29 @@ public partial class sc_clan_ai
         public void RemoveUnit(sc_global_unit _unit)
         {
             if (!units.Remove(_unit))
+            {
                 return;
+            }
+
             Dismiss(_unit);
             if (ReferenceEquals(leader, _unit))
+            {
                 SetBestLeader(false);
+            }
+
             if (units.Count == 0)
+            {
                 clan_ai.DestroyArmy(this);
+            }
         }
 
         /// <summary>A lord who was sent away stays on the roll, and may have joined another army since.</summary>
         internal void Dismiss(sc_global_unit lord)
         {
             if (lord.script_move!.Army == this)
+            {
                 lord.script_move.DestroyArmy();
+            }
         }
     }
 }

@@ -19,26 +19,45 @@ public partial class sc_clan_ai : Component, IOutlined
         Log.Trace("Attack");
         var target = FindNearEnemy();
         if (!target.Alive())
+        {
             return;
+        }
+
         var lords = GetFreeLords();
         if (!IsReadyToAttack(lords.Count))
+        {
             return;
+        }
+
         if (lords.Count > SmallMuster)
+        {
             lords = GetPercentNerestLords(lords, target.Entity.Position, Rand.Range(50, 70));
+        }
+
         if (lords.Count >= 2)
+        {
             Raise(lords, EnumArmyType.attack, target);
+        }
     }
 
     public void Defence(sc_global_unit? building)
     {
         Log.Trace("Defence");
         if (!building.Alive() || IsTarget(building))
+        {
             return;
+        }
+
         var lords = GetFreeLords();
         if (lords.Count > SmallMuster)
+        {
             lords = GetPercentNerestLords(lords, building.Entity.Position, Rand.Range(30, 50));
+        }
+
         if (IsReadyToDefence(lords.Count))
+        {
             Raise(lords, EnumArmyType.defence, building);
+        }
     }
 
     public ClassClan? FindEnemyClan()
@@ -52,7 +71,10 @@ public partial class sc_clan_ai : Component, IOutlined
     public sc_global_unit? FindNearEnemy()
     {
         if (FindEnemyClan() is not { } enemy)
+        {
             return null;
+        }
+
         var heart = script_game.MiddleClanPos(clan);
         return script_info.GetClanBuildings(enemy.index, _village: false)
             .Where(place => !IsTarget(place) && place.DistanceTo(heart) < FarthestTarget)
@@ -79,7 +101,10 @@ public partial class sc_clan_ai : Component, IOutlined
     public ClassArmy? CreateArmy(List<sc_global_unit> _units, bool _player)
     {
         if (_units.Count == 0)
+        {
             return null;
+        }
+
         var army = new ClassArmy { clan_ai = this, timer = 180, timer_max = 180, timer_wait = 30, condition = EnumArmyCondition.wait };
         army.AddUnits(_units);
         army.wait_position = script_game.GetPosition(army.Middle);
@@ -91,7 +116,10 @@ public partial class sc_clan_ai : Component, IOutlined
     public void DestroyArmy(ClassArmy? _army)
     {
         if (_army is null)
+        {
             return;
+        }
+
         _army.units.ForEach(_army.Dismiss);
         armies.Remove(_army);
     }
@@ -100,11 +128,18 @@ public partial class sc_clan_ai : Component, IOutlined
     public void Task(ClassArmy army)
     {
         if (!army.target.Alive())
+        {
             return;
+        }
+
         if (army.type == EnumArmyType.defence)
+        {
             script_game.DefenceCampaign(clan, army.target.global_unit);
+        }
         else if (army.type == EnumArmyType.attack)
+        {
             script_game.MillitaryCampaign(clan, army.target.global_unit);
+        }
     }
 
     public void DrawOutline()
@@ -114,9 +149,14 @@ public partial class sc_clan_ai : Component, IOutlined
             Mark(army.wait_position);
             Mark(army.target_position);
             if (army.leader.Alive())
+            {
                 Mark(army.leader.Entity.Position);
+            }
+
             if (army.target.Alive())
+            {
                 Mark(army.target.Entity.Position);
+            }
         }
 
         static void Mark(Vector3 spot) => Gizmos.WireSphere(spot, 10, Color.Red);
@@ -127,7 +167,9 @@ public partial class sc_clan_ai : Component, IOutlined
     protected override void OnFrame()
     {
         if (script_game.pause)
+        {
             return;
+        }
 
         timer_10 -= Time.Delta;
         timer -= Time.Delta;
@@ -135,7 +177,9 @@ public partial class sc_clan_ai : Component, IOutlined
         {
             timer = Rand.Range(30, 60);
             if (Rand.OneIn(2))
+            {
                 Attack();
+            }
         }
 
         foreach (var army in armies)
@@ -148,7 +192,9 @@ public partial class sc_clan_ai : Component, IOutlined
         }
 
         if (timer_10 < 0)
+        {
             timer_10 = 10;
+        }
     }
 
     private static int ShareOf(List<sc_global_unit> lords, int percent) => (percent * lords.Count + 99) / 100;
@@ -158,18 +204,29 @@ public partial class sc_clan_ai : Component, IOutlined
         var army = CreateArmy(lords, _player: false)!;
         army.SetTarget(type, target);
         if (IsPlayerInArmy(lords))
+        {
             Task(army);
+        }
     }
 
     /// <summary>One tick of an army; false when it is over.</summary>
     private bool Lead(ClassArmy army)
     {
         if (army.condition == EnumArmyCondition.wait && (army.timer_wait -= Time.Delta) <= 0)
+        {
             (army.condition, army.timer_wait) = (EnumArmyCondition.go, 0);
+        }
+
         if (army.target.Alive() && !KeepAim(army, army.target))
+        {
             return false;
+        }
+
         if (timer_10 < 0 && army.leader.Alive() && !army.leader.player && !army.leader.IsReadyAndRestoreSoldiers(ClassArmy.FitToMarch))
+        {
             army.SetBestLeader(false);
+        }
+
         army.timer -= Time.Delta;
         return army.timer > 0 && army.units.Count > 0;
     }
@@ -189,7 +246,10 @@ public partial class sc_clan_ai : Component, IOutlined
         else if (army.type == EnumArmyType.attack && !hostile)
         {
             if (FindNearEnemy() is var next && !next.Alive())
+            {
                 return false;
+            }
+
             army.SetTarget(EnumArmyType.attack, next);
         }
 

@@ -27,7 +27,10 @@ public class sc_global_anim : Component
     protected override void OnFrame()
     {
         if (!run || hide || (timer += Time.Delta) <= PoseLength / speed)
+        {
             return;
+        }
+
         timer = 0;
         Run();
     }

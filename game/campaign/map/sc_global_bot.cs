@@ -56,9 +56,14 @@ public partial class sc_global_bot : Component
     public void ConditionTimer()
     {
         if (target_follow.Alive())
+        {
             Follow(target_follow);
+        }
         else if (IsArmy())
+        {
             ArmyCondition();
+        }
+
         timer_condition = Rand.Range(1f, 3f);
     }
 
@@ -70,7 +75,9 @@ public partial class sc_global_bot : Component
         // A march that a fight has broken off leads nowhere any more.
         var bound = script_move.move ? script_move.target_position : Entity.Position;
         if ((bound - point).Flat.Length() > 1.2f * radius)
+        {
             script_move.GoRandomPosition(point, radius);
+        }
     }
 
     public void GoToHome()
@@ -80,16 +87,23 @@ public partial class sc_global_bot : Component
 
         // Only those who shelter recruit, so the landless lie low where they are; but never before the player's eyes.
         if (!home.Alive() && script_move.out_camera && !script_unit.IsReadyAndRestoreSoldiers())
+        {
             script_move.LieLow();
+        }
         else
+        {
             script_move.Go(home.Alive() ? home : Rand.Pick(script_game.buildings), false);
+        }
     }
 
     /// <summary>The player's order. He leaves his army for it, or the player's heels.</summary>
     public void GoToBuild(sc_global_unit? place)
     {
         if (!place.Alive())
+        {
             return;
+        }
+
         DestroyArmy();
         TargetFollowFalse();
         script_move.Go(place, false);
@@ -120,7 +134,9 @@ public partial class sc_global_bot : Component
     public void Stop()
     {
         if (enemy_siege.Alive())
+        {
             script_move.Camp(true);
+        }
     }
 
     protected override void OnCreate()
@@ -139,12 +155,16 @@ public partial class sc_global_bot : Component
     protected override void OnFrame()
     {
         if (script_game.pause || enemy.Alive())
+        {
             return;
+        }
 
         if (condition != EnumCondition.idle && script_unit.IsReadyAndRestoreSoldiers(sc_clan_ai.ClassArmy.FitToMarch))
         {
             if ((timer_condition -= Time.Delta) <= 0)
+            {
                 ConditionTimer();
+            }
         }
         else if ((timer_idle -= Time.Delta) <= 0)
         {

@@ -9,18 +9,30 @@ public partial class sc_global_bot
     {
         Invoke(nameof(FindEnemy), Rand.Range(2f, 3f));
         if (enemy_siege.Alive() && !IsWorthBesieging(enemy_siege))
+        {
             SiegeFalse();
+        }
+
         if (script_unit.hide || script_unit.fight.Alive() || script_game.pause || enemy_siege.Alive() || condition != EnumCondition.idle)
+        {
             return;
+        }
 
         enemy = null;
         var (nearest, allies, enemies) = WeighNeighbours();
         if (!nearest.Alive())
+        {
             return;
+        }
+
         if (Dares(allies, nearest.IsBuilding ? enemies + nearest.power : enemies))
+        {
             Attack(nearest);
+        }
         else if (!nearest.IsBuilding)
+        {
             GoToNearHome();
+        }
     }
 
     /// <summary>Flees to the nearest place that will let him in, if there is one within reach.</summary>
@@ -31,11 +43,16 @@ public partial class sc_global_bot
         foreach (var place in script_game.buildings)
         {
             if (script_unit.DistanceTo(place) is var distance && distance < nearest && !script_unit.IsAtWarWith(place))
+            {
                 (refuge, nearest) = (place, distance);
+            }
         }
 
         if (refuge.Alive())
+        {
             script_move.Go(refuge, false);
+        }
+
         Wait(10, 20);
     }
 
@@ -67,12 +84,17 @@ public partial class sc_global_bot
         foreach (var square in script_game.sector)
         {
             if (!Functions.HitArea(position, square._position, reach, reach))
+            {
                 continue;
+            }
+
             foreach (var other in square.unit)
             {
                 // Whoever has just lost a battle still stands beside its winner for a moment.
                 if (other is { hide: false, global_unit: { attack: true, start_loss: < 0 } } && other.DistanceTo(position) < Sight)
+                {
                     neighbours.Add(other);
+                }
             }
         }
 
@@ -86,17 +108,27 @@ public partial class sc_global_bot
         foreach (var other in LookAround())
         {
             if (IsOthersQuarrel(other))
+            {
                 continue;
+            }
+
             int power = other.IsBuilding ? 0 : other.power;
             if (IsAlly(other))
+            {
                 allies += power;
+            }
+
             if (!script_unit.IsAtWarWith(other))
+            {
                 continue;
+            }
 
             enemies += power;
             float distance = script_unit.DistanceTo(other);
             if (distance < least && other.index != script_unit.index && other.index != Record.ignore_unit)
+            {
                 (nearest, least) = (other, distance);
+            }
         }
 
         return (nearest, allies, enemies);
@@ -106,9 +138,13 @@ public partial class sc_global_bot
     {
         enemy = prey;
         if (prey.script_build is { IsShut: true })
+        {
             LaySiege(prey);
+        }
         else
+        {
             script_move.Go(prey, false);
+        }
     }
 
     private void LaySiege(sc_global_unit place)

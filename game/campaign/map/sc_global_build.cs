@@ -43,16 +43,24 @@ public class sc_global_build : Component
     public void LoadSettings()
     {
         if (!script_info.Alive())
+        {
             script_info = sc_info.instance;
+        }
+
         if (!script_unit.Alive())
+        {
             script_unit = Get<sc_global_unit>()!;
+        }
     }
 
     /// <summary>The first besieger keeps the siege.</summary>
     public void Siege(sc_global_unit _unit)
     {
         if (status != EnumBuildStatus.Normal)
+        {
             return;
+        }
+
         status = EnumBuildStatus.Siege;
         (siege.clan, siege.unit, siege.process) = (_unit.global_unit.clan, _unit.index, 0);
         siege.speed = 1 + _unit.global_unit.engineering / 50f;
@@ -67,18 +75,25 @@ public class sc_global_build : Component
     {
         arena = Record.type == EnumGlobalUnitType.TownCastle && Rand.OneIn(3) ? Rand.Range(0, 5) : 0;
         if (recruit.unit.Count == 0 && !Rand.OneIn(3))
+        {
             recruit.unit.Add(ClassGlobalTypeUnit.Of(Record.old_clan, 0, Rand.Range(3, 10)));
+        }
     }
 
     public void AddMercenary()
     {
         if (Rand.OneIn(3) || mercenary.unit.Count > 0)
+        {
             return;
+        }
+
         Offer(mercenary, Record.old_clan, firstType: 0);
 
         // The first template of the player's clan is the player himself.
         if (!Rand.OneIn(4) && my_soldiers.unit.Count == 0)
+        {
             Offer(my_soldiers, (int)EnumClanName.Player, firstType: 1);
+        }
     }
 
     public void AddProducts()
@@ -91,12 +106,16 @@ public class sc_global_build : Component
             if (script_unit.script_game.all_products)
             {
                 foreach (int index in known)
+                {
                     Stock(shelf, Functions.ReturnInvetoryItem(index, 100, 100));
+                }
             }
             else if (known.Count > 0)
             {
                 for (int left = (int)(Rand.Range(0.5f, 1.5f) * script_info.product[family].count); left > 0; left--)
+                {
                     Stock(shelf, Functions.ReturnInvetoryItem(Rand.Pick(known), Rand.Range(50, 100), 100));
+                }
             }
         }
     }
@@ -116,7 +135,9 @@ public class sc_global_build : Component
     {
         var game = script_unit.script_game;
         if (game.pause)
+        {
             return;
+        }
 
         timer_300 -= game.DeltaTime;
         if (timer_300 <= 0)
@@ -127,7 +148,9 @@ public class sc_global_build : Component
         }
 
         if (status != EnumBuildStatus.Normal)
+        {
             AdvanceSiege(game.DeltaTime);
+        }
     }
 
     private void AdvanceSiege(float seconds)
@@ -136,7 +159,9 @@ public class sc_global_build : Component
         {
             siege.process += seconds * siege.speed;
             if (siege.process >= SiegeComplete)
+            {
                 SiegeAttack();
+            }
         }
         else if (script_unit.fight.Alive())
         {
@@ -153,7 +178,9 @@ public class sc_global_build : Component
         for (int type = firstType; type < script_info.clan[clan].units.Length; type++)
         {
             if (Rand.OneIn(2))
+            {
                 pool.unit.Add(ClassGlobalTypeUnit.Of(clan, type, Rand.Range(1, 5)));
+            }
         }
     }
 

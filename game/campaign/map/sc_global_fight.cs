@@ -38,7 +38,10 @@ public class sc_global_fight : Component
     {
         timer_fight = 0;
         if (script_game.pause)
+        {
             return;
+        }
+
         script_game.GlobalFight(units1, units2, HitsPerRound);
         ColculateUnits();
         script_game.EndFight(units1, units2, units_all_1, units_all_2, Entity, false);
@@ -61,14 +64,21 @@ public class sc_global_fight : Component
     {
         name_text.Entity.Active = draw_name;
         if (!draw_name)
+        {
             return;
+        }
 
         name_text.Entity.Rotation = script_game.script_camera.main_camera.Entity.Rotation;
         name_text.Text = Phrases.Of($"{units_count_1} VS {units_count_2}");
         for (int i = 0; i < units_all_1.Count; i++)
+        {
             ShowName(units_all_1[i], 2 * i + 1);
+        }
+
         for (int i = 0; i < units_all_2.Count; i++)
+        {
             ShowName(units_all_2[i], -(2 * i + 4.2f));
+        }
     }
 
     /// <summary>Lets everybody go, with no winner.</summary>
@@ -99,9 +109,14 @@ public class sc_global_fight : Component
         if (!script_game.pause)
         {
             if ((camera_timer += Time.Delta) > camera_timer_max)
+            {
                 InCamera();
+            }
+
             if ((timer_fight += Time.Delta) >= RoundSeconds)
+            {
                 Fight();
+            }
         }
 
         UpdateUnits();
@@ -113,7 +128,9 @@ public class sc_global_fight : Component
     private void ShowName(sc_global_unit unit, float height)
     {
         if (!Holds(unit))
+        {
             return;
+        }
 
         var label = unit.name_text_tmp;
         label.Entity.Active = true;

@@ -10,9 +10,15 @@ public partial class sc_global_game
     public void HitUnit(sc_global_unit unit1, sc_global_unit unit2, bool ready_to_fight)
     {
         if (unit1.script_move.Alive())
+        {
             unit1.script_move.Stop();
+        }
+
         if (!unit1.player && unit2.script_move.Alive())
+        {
             unit2.script_move.Stop();
+        }
+
         if (!unit1.player && !unit2.player)
         {
             MeetWithoutPlayer(unit1, unit2);
@@ -23,11 +29,17 @@ public partial class sc_global_game
         script_windows.player_hit_unit = unit1.player;
         PrepareBattle(other);
         if (other.script_build.Alive())
+        {
             ArriveAt(other.script_build);
+        }
         else if (ready_to_fight && other.IsAtWarWith(script_unit) && !ObeysPlayer(other))
+        {
             script_windows.OpenWindow(EnumGWN.fight, true);
+        }
         else
+        {
             script_windows.OpenDialog(EnumDialog.Lord, other, false, Backdrop.Wayside);
+        }
     }
 
     /// <summary>The first joins the fight of the second, beside or against him.</summary>
@@ -35,11 +47,18 @@ public partial class sc_global_game
     {
         var fight = unit2.fight;
         if (!fight.Alive())
+        {
             return;
+        }
+
         if (fight.units_all_1.Contains(unit2))
+        {
             fight.Join(unit1, attackers: friend);
+        }
         else if (fight.units_all_2.Contains(unit2))
+        {
             fight.Join(unit1, attackers: !friend);
+        }
     }
 
     /// <summary>A place has fallen to the player's realm: he is asked how it shall recruit.</summary>
@@ -56,7 +75,10 @@ public partial class sc_global_game
     {
         int price = script_info.GetClanUnit(entry).level * entry.count * 10;
         if (!script_info.CheckMoney(price))
+        {
             return false;
+        }
+
         script_info.AddMoney(-price);
         return true;
     }
@@ -73,18 +95,28 @@ public partial class sc_global_game
         if (met.IsBuilding && !hostile)
         {
             if (free && comer.global_unit.clan == met.global_unit.clan)
+            {
                 AddTeamFight(comer, met, friend: true);
+            }
+
             comer.script_move!.Hide(true, met);
             return;
         }
 
         // A chase can outlast the war that began it.
         if (!hostile || !free)
+        {
             return;
+        }
+
         if (met.fight.Alive())
+        {
             AddTeamFight(comer, met, friend: false);
+        }
         else if (met.script_build is not { IsShut: true })
+        {
             CreateGlobalFight(comer, met);
+        }
     }
 
     private bool ObeysPlayer(sc_global_unit other) => other.player_controll || (player_global_unit.IsKing() && other.IsPlayerClan());
@@ -97,17 +129,29 @@ public partial class sc_global_game
         var (windows, place) = (script_windows, town.script_unit);
         bool own = ObeysPlayer(place);
         if (!own && place.IsAtWarWith(script_unit))
+        {
             ArriveAsEnemy(town);
+        }
         else if (place.fight.Alive() && (own || place.IsPlayerClan() || IsStormedByEnemies(place)))
+        {
             OfferDefence(place.fight.units1[0]);
+        }
         else if (place.fight.Alive())
+        {
             TurnAway(StormedRow);
+        }
         else if (own || town.status != EnumBuildStatus.Siege)
+        {
             windows.OpenWindow(EnumGWN.menu_town, true);
+        }
         else if (script_unit.IsAtWarWith(town.siege.clan))
+        {
             windows.Ask(AwaitRow, global_windows.AwaitAssault);
+        }
         else
+        {
             TurnAway(BesiegedRow);
+        }
     }
 
     private void ArriveAsEnemy(sc_global_build town)
@@ -117,15 +161,25 @@ public partial class sc_global_game
             ? town.status != EnumBuildStatus.Normal && script_unit.IsAtWarWith(town.siege.clan)
             : IsStormedByEnemies(place);
         if (contested)
+        {
             TurnAway(BesiegedByEnemiesRow);
+        }
         else if (!town.IsShut)
+        {
             windows.OpenWindow(EnumGWN.fight, true);
+        }
         else if (town.status == EnumBuildStatus.Siege)
+        {
             windows.Ask(town.siege.unit == player_global_unit.index ? MakeCampRow : JoinSiegeRow, global_windows.Besiege);
+        }
         else if (script_info.CheckFortSiegeWeapon(place.global_unit))
+        {
             windows.Ask(MakeCampRow, global_windows.Besiege);
+        }
         else
+        {
             TellOfMissingEngines(place.global_unit);
+        }
     }
 
     private void TurnAway(int row) => script_windows.OpenInfo(language.gwn_help[row], "", false);

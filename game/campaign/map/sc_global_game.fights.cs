@@ -6,7 +6,9 @@ public partial class sc_global_game
     public void CreateGlobalFight(sc_global_unit unit1, sc_global_unit unit2)
     {
         if (unit2.script_build is { build.siege: true } && PlayerRules(unit2.global_unit.clan))
+        {
             TellOfEnemyAt(unit2, unit1.GetClan(), AttackedYourRow, NewsPicture.Assault);
+        }
 
         var fight = global_fight_ob.Instantiate(unit1.Entity.Position, Quaternion.Identity).Get<sc_global_fight>()!;
         (fight.script_game, fight.script_info) = (this, script_info);
@@ -30,7 +32,9 @@ public partial class sc_global_game
     {
         var losses = new ClassAutoFightUnit();
         if (units1.Count == 0 || units2.Count == 0)
+        {
             return losses;
+        }
 
         int power1 = GFAddFightUnits(units1), power2 = GFAddFightUnits(units2);
         for (int hit = 0; hit < fight_scale && units1.Count > 0 && units2.Count > 0; hit++)
@@ -66,7 +70,9 @@ public partial class sc_global_game
             for (int position = 0; position < record.unit.Count; position++)
             {
                 for (int soldier = 0; soldier < record.unit[position].count_alive; soldier++)
+                {
                     record.fight_unit.Add(position);
+                }
             }
 
             power += one.power;
@@ -89,14 +95,20 @@ public partial class sc_global_game
     public void GFAddExperience(sc_global_unit global_unit, ClassGlobalTypeUnit dead_unit)
     {
         if (!global_unit.player || global_unit.global_unit.unit.Count == 0)
+        {
             return;
+        }
 
         var entry = Rand.Pick(global_unit.global_unit.unit);
         int experience = 10 * script_info.GetClanUnit(dead_unit).level;
         if (script_info.GetClanUnit(entry) is { hero: true } hero)
+        {
             script_info.AddExperience(hero, experience);
+        }
         else
+        {
             entry.experience += experience;
+        }
     }
 
     public void GFCalculateSolders(List<sc_global_unit> unit_0, List<sc_global_unit> unit_1)
@@ -110,19 +122,25 @@ public partial class sc_global_game
         List<sc_global_unit> unit_all_1, Entity? fight, bool end_fight)
     {
         if (!end_fight && unit_0.Count > 0 && unit_1.Count > 0)
+        {
             return;
+        }
 
         // A fight on the map that the player has broken into must not go on without those whom this one settles.
         foreach (var fighter in unit_all_0.Concat(unit_all_1))
         {
             if (fighter.fight.Alive() && !ReferenceEquals(fighter.fight.Entity, fight))
+            {
                 fighter.fight.End();
+            }
         }
 
         Release(unit_all_0, victors: unit_0.Count == 0 ? unit_1 : []);
         Release(unit_all_1, victors: unit_1.Count == 0 ? unit_0 : []);
         if (fight.Alive())
+        {
             fight.Destroy();
+        }
     }
 
     private static void CountSurvivors(sc_global_unit fighter)
@@ -141,9 +159,14 @@ public partial class sc_global_game
             fighter.FightFalse();
             fighter.RestoreLord();
             if (fighter.script_move.Alive())
+            {
                 fighter.script_move.TargetFalse();
+            }
+
             if (winners.Length > 0)
+            {
                 fighter.Loss(Rand.Pick(winners).global_unit);
+            }
         }
     }
 }

@@ -22,7 +22,10 @@ public partial class sc_global_game
                     break;
                 case EnumObjectType.Catapults:
                     if (unit.player)
+                    {
                         script_fight.siege_weapon_player.Add(item);
+                    }
+
                     (side == 0 ? script_fight.siege_weapon_0 : script_fight.siege_weapon_1).Add(item);
                     break;
                 case EnumObjectType.Fire_stones:
@@ -48,7 +51,10 @@ public partial class sc_global_game
         {
             FightAt(other.script_build);
             if (other.GetOwner() is var owner && owner.Alive())
+            {
                 battle.flag[0] = owner.global_unit.flag;
+            }
+
             battle.flag[1] = player_global_unit.flag;
         }
 
@@ -56,7 +62,10 @@ public partial class sc_global_game
         (windows.global_unit_0, windows.global_unit_1, windows.shop_build) = (script_unit, other, other.script_build!);
         (windows.unit_0, windows.unit_1) = ([script_unit], [other]);
         if (other.IsAtWarWith(script_unit))
+        {
             GatherSides(other, windows.unit_0, windows.unit_1);
+        }
+
         (windows.unit_all_0, windows.unit_all_1) = ([.. windows.unit_0], [.. windows.unit_1]);
 
         windows.scene = battle.scene_type = (EnumScene)GetLandscapeBattleScene();
@@ -83,18 +92,26 @@ public partial class sc_global_game
         foreach (var third in unit)
         {
             if (third.player || ReferenceEquals(third, enemy) || third.hide)
+            {
                 continue;
+            }
 
             // Whoever stands better with one side than with the other is at war with the one or in union with the other.
             int clan = third.global_unit.clan;
             int leaning = script_info.GetClanRespect(player_global_unit.clan, clan)
                 - script_info.GetClanRespect(enemy.global_unit.clan, clan);
             if (leaning < 0 && !third.IsBuilding && third.DistanceTo(script_unit) < AllyReach)
+            {
                 theirs.Add(third);
+            }
             else if (leaning > 0 && !third.IsBuilding && third.DistanceTo(enemy) < AllyReach)
+            {
                 ours.Add(third);
+            }
             else if (leaning > 0 && third.script_build.Alive() && third.DistanceTo(enemy) < AllyReach && Fights(enemy, third))
+            {
                 Defend(third.script_build, enemy, ours);
+            }
         }
 
         theirs.AddRange(enemy.friend.Where(guest => !guest.player));
@@ -116,7 +133,10 @@ public partial class sc_global_game
         foreach (var member in members)
         {
             if (member.script_build.Alive())
+            {
                 script_windows.scene = script_info.levels[member.script_build.build.level].scene;
+            }
+
             HUAddSiegeWeapon(member, side);
         }
 

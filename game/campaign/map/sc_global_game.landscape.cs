@@ -23,7 +23,10 @@ public partial class sc_global_game
     public void SetLandscape(Vector3 pos)
     {
         if (LookDown(pos, lm_landscape, out var ground) && !IsWater(ground) && LookDown(pos, lm_landscape_ray, out var nature))
+        {
             ReadNature(nature.Collider.Entity);
+        }
+
         LoadFonCastle();
     }
 
@@ -32,7 +35,10 @@ public partial class sc_global_game
     {
         var place = FindNearBuild(script_unit.Entity.Position, BackdropReach, EnumFNBtype.All);
         if (!place.Alive())
+        {
             return;
+        }
+
         script_fight.fon_castle = place.global_unit.type_level switch
         {
             sc_info.CastleLevel or sc_info.PortLevel => 1,
@@ -46,13 +52,25 @@ public partial class sc_global_game
     {
         var position = script_unit.Entity.Position;
         if (!LookDown(position, lm_landscape, out var ground))
+        {
             return 0;
+        }
+
         if (IsWater(ground))
+        {
             return WaterLandscape;
+        }
+
         if (!LookDown(position, lm_landscape_ray, out var nature))
+        {
             return 0;
+        }
+
         if (nature.Collider.Get<drel_global_nature_area>() is { } area)
+        {
             return area.landscape;
+        }
+
         return Math.Max(Array.IndexOf(LandscapeTags, nature.Collider.Entity.Tag, 0, FirstCoast), 0);
     }
 
@@ -60,7 +78,10 @@ public partial class sc_global_game
     public bool GetLandscapeDistance()
     {
         if (landscape_pos_old != Vector3.Zero && script_unit.DistanceTo(landscape_pos_old) <= PreviewReach)
+        {
             return false;
+        }
+
         landscape_pos_old = script_unit.Entity.Position;
         return true;
     }
@@ -72,12 +93,18 @@ public partial class sc_global_game
     {
         int trees = 0;
         if (surface.Get<drel_global_nature_area>() is { } area)
+        {
             (script_fight.landscape, trees) = (area.landscape, Rand.Pick(area.trees));
+        }
         else if (Array.IndexOf(LandscapeTags, surface.Tag) is >= 0 and var kind)
+        {
             (script_fight.landscape, trees) = (kind, Rand.Range(0, 3));
+        }
 
         // A town has chosen its own forest.
         if (script_fight.forest == -1)
+        {
             script_fight.forest = Math.Clamp(trees, 0, LastForest);
+        }
     }
 }

@@ -71,7 +71,10 @@ public partial class sc_global_move : Component
     {
         // A march that somebody has halted is still to be made.
         if (_check_target && ReferenceEquals(target, _target) && (move || IsHide()))
+        {
             return;
+        }
+
         Go(_target.Entity.Position);
         target = _target;
     }
@@ -79,13 +82,21 @@ public partial class sc_global_move : Component
     public void Go(Vector3 point)
     {
         if (IsHide())
+        {
             Hide(false, null);
+        }
+
         if (IsCamping())
+        {
             Camp(false);
+        }
+
         TargetFalse();
         (condition, target_position, move) = (EnumCondition.Move, point, true);
         if (script_anim.Alive())
+        {
             script_anim.run = true;
+        }
     }
 
     public void GoRandomPosition(Vector3 point, float radius) =>
@@ -94,7 +105,10 @@ public partial class sc_global_move : Component
     public void RandomNearPosition(int radius)
     {
         if (IsCamping())
+        {
             Camp(false);
+        }
+
         JumpTo(Entity.Position + Functions.Direction(Vector3.Up * Rand.Range(0f, 360f)) * radius);
     }
 
@@ -106,7 +120,9 @@ public partial class sc_global_move : Component
             point.Y = ground.Point.Y;
             var fitting = sc_global_game.IsWater(ground) ? EnumIcon.Ship : EnumIcon.Player;
             if (icon_index != fitting && icon_index != EnumIcon.Camp)
+            {
                 ActivateIcon(fitting);
+            }
         }
 
         Entity.Position = point;
@@ -116,12 +132,20 @@ public partial class sc_global_move : Component
     public void Stop()
     {
         if (!move)
+        {
             return;
+        }
+
         (move, condition) = (false, EnumCondition.Idle);
         if (script_anim.Alive())
+        {
             script_anim.Idle();
+        }
+
         if (script_bot.Alive())
+        {
             script_bot.Stop();
+        }
     }
 
     public void Camp(bool _activate)
@@ -134,9 +158,14 @@ public partial class sc_global_move : Component
     public void Hide(bool _hide, sc_global_unit? _target)
     {
         if (!_hide || _target.Alive())
+        {
             ShelterIn(_hide ? _target : null);
+        }
+
         if (_hide && script_bot.Alive())
+        {
             script_bot.enemy = null;
+        }
 
         script_unit.power_index = _hide ? sc_global_unit.ShelterPower : 1;
         script_unit.hide = _hide;
@@ -175,7 +204,10 @@ public partial class sc_global_move : Component
     public bool IsReadyToArmy(bool _player)
     {
         if (!script_bot.Alive())
+        {
             return !IsArmy() && (_player || !Record.IsWarlord());
+        }
+
         return !(_player && script_unit.IsNeedLeadership())
             && script_unit.IsReadyAndRestoreSoldiers(FitToMuster)
             && script_bot.condition == sc_global_bot.EnumCondition.idle;
@@ -184,23 +216,34 @@ public partial class sc_global_move : Component
     public void CreateArmy(sc_clan_ai.ClassArmy _army)
     {
         if (script_bot.Alive())
+        {
             script_bot.CreateArmy(_army);
+        }
         else
+        {
             script_game.script_global_player.PlayerArmy(_army);
+        }
     }
 
     public void DestroyArmy()
     {
         if (script_bot.Alive())
+        {
             script_bot.DestroyArmy();
+        }
         else
+        {
             script_game.script_global_player.PlayerArmy(null);
+        }
     }
 
     protected override void OnCreate()
     {
         if (!script_game.Alive())
+        {
             script_game = sc_global_game.instance;
+        }
+
         (script_unit, script_bot, body) = (Get<sc_global_unit>()!, Get<sc_global_bot>(), Entity.Find("body")!);
     }
 
@@ -210,23 +253,36 @@ public partial class sc_global_move : Component
         OutCamera(false);
         Step(Time.Delta);
         for (int favour = 0; favour < (int)EnumDialogMove.LordsSupport; favour++)
+        {
             dialog[favour] = Rand.Range(0, 5);
+        }
+
         UpdatePlayerRelation();
     }
 
     protected override void OnFrame()
     {
         if (script_game.pause)
+        {
             return;
+        }
 
         local_speed = icon_index == EnumIcon.Ship ? SpeedAtSea() : speed / (1 + Record.squad_speed / MarchingColumn);
         if (!move)
+        {
             return;
+        }
+
         if (script_anim.Alive())
+        {
             script_anim.speed = local_speed;
+        }
+
         timer += Time.Delta;
         if (timer < timer_temp)
+        {
             return;
+        }
 
         timer = 0;
         Step(delta_time = out_camera ? timer_max : Time.Delta);
@@ -240,7 +296,10 @@ public partial class sc_global_move : Component
         int fullColumns = Record.unit_count / MarchingColumn;
         float sailing = speed / (1 + fullColumns);
         if (script_bot.Alive())
+        {
             return sailing;
+        }
+
         int overload = Math.Max(Record.unit_count - Info.overall_capacity, 0);
         return sailing * Info.overall_speed * 0.1f / (1 + 0.05f * overload);
     }
@@ -248,10 +307,15 @@ public partial class sc_global_move : Component
     private void Step(float seconds)
     {
         if (target.Alive() && target.hide)
+        {
             target = null;
+        }
+
         var sought = target;
         if (sought.Alive())
+        {
             target_position = sought.Entity.Position;
+        }
 
         // Heights are left out: a goal above or below the ground could never be reached.
         var way = (target_position - Entity.Position).Flat;
@@ -277,11 +341,19 @@ public partial class sc_global_move : Component
     private void ShelterIn(sc_global_unit? place)
     {
         if (ReferenceEquals(place, target_build))
+        {
             return;
+        }
+
         if (target_build.Alive())
+        {
             target_build.friend.Remove(script_unit);
+        }
+
         target_build = place;
         if (place.Alive())
+        {
             place.friend.Add(script_unit);
+        }
     }
 }

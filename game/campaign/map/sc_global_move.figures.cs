@@ -24,7 +24,10 @@ public partial class sc_global_move
         Replace(ref icon_player, Info.res_icon.Load(index), active: true);
         script_anim = icon_player.Alive() ? icon_player.Get<sc_global_anim>() : null;
         if (script_anim.Alive())
+        {
             script_anim.run = move;
+        }
+
         CreateShip(Rand.Pick(NativeClan.ships));
         CreateCamp(Rand.Pick(NativeClan.icon_camp));
     }
@@ -36,7 +39,9 @@ public partial class sc_global_move
     public void UpdateIcon()
     {
         if (sc_global_game.LookDown(Entity.Position, script_game.lm_global_unit, out var ground))
+        {
             ActivateIcon(sc_global_game.IsWater(ground) ? EnumIcon.Ship : IsCamping() ? EnumIcon.Camp : EnumIcon.Player);
+        }
     }
 
     public void ActivateIcon(EnumIcon icon)
@@ -46,12 +51,16 @@ public partial class sc_global_move
         Show(icon_ship, EnumIcon.Ship);
         Show(icon_camp, EnumIcon.Camp);
         if (icon == EnumIcon.Ship && script_unit.player && !script_game.pause && Info.overall_capacity < Record.unit_count)
+        {
             script_game.Warn("wn_ships", OverloadRow);
+        }
 
         void Show(Entity? figure, EnumIcon kind)
         {
             if (figure.Alive())
+            {
                 figure.Active = kind == icon;
+            }
         }
     }
 
@@ -59,7 +68,10 @@ public partial class sc_global_move
     public void HideIcon(bool shown)
     {
         if (script_anim.Alive())
+        {
             script_anim.Hide(shown);
+        }
+
         body.Active = shown && !IsHide();
         OutCamera(!shown);
     }
@@ -69,7 +81,10 @@ public partial class sc_global_move
     private void Replace(ref Entity? figure, Template? template, bool active)
     {
         if (figure.Alive())
+        {
             figure.DestroyNow();
+        }
+
         figure = template?.Instantiate(made =>
         {
             made.SetParent(body, keepWorldPose: false);

@@ -96,7 +96,10 @@ public partial class sc_global_unit : Component
         if (sector.activate)
         {
             if (LiesIn(sector))
+            {
                 return;
+            }
+
             sector.unit.Remove(this);
         }
 
@@ -116,14 +119,18 @@ public partial class sc_global_unit : Component
     {
         timer_10 = About(10);
         if (!IsBuilding)
+        {
             AddToSector();
+        }
     }
 
     public void Timer30()
     {
         timer_30 = About(30);
         if (IsBuilding)
+        {
             AddSoldierTimer();
+        }
     }
 
     /// <summary>The one step that goes on while an army shelters.</summary>
@@ -131,17 +138,28 @@ public partial class sc_global_unit : Component
     {
         timer_10_hide = About(10);
         if (!IsBuilding)
+        {
             AddSoldierTimer();
+        }
+
         if (!player)
+        {
             RestoreWoundedUnits();
+        }
     }
 
     protected override void OnCreate()
     {
         if (!script_game.Alive())
+        {
             script_game = sc_global_game.instance;
+        }
+
         if (!script_info.Alive())
+        {
             script_info = sc_info.instance;
+        }
+
         (script_bot, script_move, script_build) = (Get<sc_global_bot>(), Get<sc_global_move>(), Get<sc_global_build>());
     }
 
@@ -152,26 +170,39 @@ public partial class sc_global_unit : Component
         SetSquadSkills();
         LoadNameText();
         if (IsBuilding)
+        {
             AddToSector();
+        }
         else
+        {
             CheckIgnoreUnit();
+        }
     }
 
     protected override void OnFrame()
     {
         if (script_game.pause)
+        {
             return;
+        }
 
         if (!hide)
+        {
             LiveInTheOpen();
+        }
+
         if (RunsOut(ref timer_10_hide))
+        {
             Timer10Hide();
+        }
     }
 
     protected override void OnLateFrame()
     {
         if (draw_name && !script_game.pause)
+        {
             DrawName();
+        }
     }
 
     private ClassUnit CommanderPerson => script_info.unit[script_info.GetClanUnit(global_unit.commander).unit];
@@ -184,7 +215,10 @@ public partial class sc_global_unit : Component
     {
         camera_timer += Time.Delta;
         if (camera_timer > camera_timer_max)
+        {
             InCamera();
+        }
+
         if (loss_timer > 0 && (loss_timer -= Time.Delta) <= 0)
         {
             loss_timer = 0;
@@ -192,9 +226,14 @@ public partial class sc_global_unit : Component
         }
 
         if (RunsOut(ref timer_10))
+        {
             Timer10();
+        }
+
         if (RunsOut(ref timer_30))
+        {
             Timer30();
+        }
     }
 
     private static float About(float seconds) => seconds + Rand.Range(-Jitter, Jitter);

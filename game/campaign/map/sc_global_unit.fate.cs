@@ -8,9 +8,15 @@ public partial class sc_global_unit
     public void ActivateComponents(bool on)
     {
         if (script_move.Alive())
+        {
             script_move.Enabled = on;
+        }
+
         if (script_bot.Alive())
+        {
             script_bot.Enabled = on;
+        }
+
         ActivateName(on && draw_name && !hide);
     }
 
@@ -18,18 +24,29 @@ public partial class sc_global_unit
     {
         fight = null;
         if (script_bot.Alive())
+        {
             script_bot.enemy = null;
+        }
+
         if (script_build.Alive())
+        {
             script_build.SiegeFalse();
+        }
+
         if (new_clan >= 0)
+        {
             NewClan(new_clan);
+        }
     }
 
     public void NewClan(int clan)
     {
         ClanRoll.Remove(global_unit.index);
         if (!IsBuilding && IsKingOrWarlord())
+        {
             script_info.SetKing(this, ClassGlobalMapUnit.NoTitle);
+        }
+
         global_unit.clan = clan;
         SetColor();
         new_clan = -1;
@@ -40,9 +57,13 @@ public partial class sc_global_unit
     public void CheckNewClan(int clan)
     {
         if (fight.Alive())
+        {
             new_clan = clan;
+        }
         else
+        {
             NewClan(clan);
+        }
     }
 
     /// <summary>
@@ -54,7 +75,9 @@ public partial class sc_global_unit
         {
             lord.new_clan = -1;
             if (lord.global_unit.clan != global_unit.clan)
+            {
                 lord.CheckNewClan(global_unit.clan);
+            }
         }
     }
 
@@ -62,7 +85,10 @@ public partial class sc_global_unit
     public void StartLoss()
     {
         if (script_info.GetClassGlobalUnit(global_unit.start_loss) is { } winner)
+        {
             Loss(winner);
+        }
+
         global_unit.start_loss = -1;
     }
 
@@ -70,11 +96,18 @@ public partial class sc_global_unit
     {
         RomoveAllUnits();
         if (IsBuilding)
+        {
             PassTo(winner);
+        }
         else
+        {
             Retreat();
+        }
+
         if (!player)
+        {
             return;
+        }
 
         // Nothing is shown at his refuge yet, and a camera that was still on its way would find it all out of sight.
         script_game._camera.Position = Entity.Position;
@@ -92,7 +125,10 @@ public partial class sc_global_unit
     public sc_global_unit? Home()
     {
         if (script_game.unit.ElementAtOrDefault(global_unit.home) is { IsBuilding: true } home && !IsAtWarWith(home))
+        {
             return home;
+        }
+
         return GetClan().building is { Count: > 0 } own ? script_game.unit[Rand.Pick(own)] : null;
     }
 
@@ -106,7 +142,9 @@ public partial class sc_global_unit
     public void CheckIgnoreUnit()
     {
         if (global_unit.ignore_unit >= 0)
+        {
             Invoke(nameof(IgnoreUnitFalse), IgnoreSeconds);
+        }
     }
 
     public void IgnoreUnitFalse()
@@ -123,15 +161,22 @@ public partial class sc_global_unit
         var (losers, winners) = (GetClan(), script_info.clan[winner.clan]);
         NewClan(winners.index);
         for (int i = 0; i < 3; i++)
+        {
             AddSoldersOldClan(global_unit.min_units / 9, global_unit.min_units / 3);
+        }
 
         var crown = script_info.player_global_unit;
         if (crown.IsKing() && (winner.index == crown.index || (IsPlayerClan() && global_unit.type != EnumGlobalUnitType.Village)))
+        {
             script_game.TownLoss(this, losers.index);
+        }
 
         TakeLordsAlong();
         if (global_unit.type != EnumGlobalUnitType.TownCastle)
+        {
             return;
+        }
+
         var language = script_info.language;
         script_game.InfoAdd(Functions.GetColorText(winners.name_text, winners.color)
             + Functions.GetColorText($" {language.gwn_info[CapturedRow]} ", Color.White)
@@ -141,12 +186,17 @@ public partial class sc_global_unit
     private void Retreat()
     {
         if (hide)
+        {
             script_move!.Hide(false, null);
+        }
+
         if (Refuge() is var refuge && refuge.Alive())
         {
             script_move!.JumpTo(refuge.Entity.Position);
             if (!player)
+            {
                 HitUnit(refuge);
+            }
         }
         else if (!player)
         {
@@ -160,7 +210,10 @@ public partial class sc_global_unit
     {
         var haunts = script_info.clan[global_unit.friend].native_buildings;
         if (haunts.Count == 0)
+        {
             return script_game.GetRandomPlace();
+        }
+
         var away = Functions.Direction(Vector3.Up * Rand.Range(0f, 360f));
         return script_game.unit[Rand.Pick(haunts)].Entity.Position + away * HideoutDistance;
     }

@@ -29,7 +29,10 @@ public partial class sc_global_unit
         ActivateKing();
         ActivateFlag();
         if (global_unit.type == EnumGlobalUnitType.TownCastle)
+        {
             font_size = TownFontSize;
+        }
+
         name_text_tmp.Color = color;
         HangLabel();
     }
@@ -47,9 +50,13 @@ public partial class sc_global_unit
     {
         name_text_tmp.Text = name_text = Phrases.Of($"{Sign()}{GetName()}-{GetSoldiersCount()}");
         if (fight.Alive())
+        {
             name_text_tmp.FontSize = FightFontSize;
+        }
         else
+        {
             HangLabel();
+        }
     }
 
     public void ActivateName(bool on) => name_text_tmp.Entity.Active = on && global_unit.attack && !script_game.pause;
@@ -64,7 +71,9 @@ public partial class sc_global_unit
         int banner = script_info.BannerOf(global_unit);
         flag_ob.Active = banner > 0;
         if (flag_ob.Active)
+        {
             flag_ob.Get<MeshRenderer>()!.OwnMaterial.MainTexture = script_info.flag[banner].res_image.Load();
+        }
     }
 
     public void InCamera()
@@ -72,7 +81,10 @@ public partial class sc_global_unit
         float distance = DistanceTo(script_game._camera.Position);
         draw_name = distance < SightDistance;
         if (script_move.Alive())
+        {
             script_move.HideIcon(draw_name);
+        }
+
         ActivateName(draw_name && (!hide || fight.Alive()));
         camera_timer = 0;
         camera_timer_max = SecondsUnseen(distance) + Rand.Range(0f, 2f);
@@ -84,9 +96,15 @@ public partial class sc_global_unit
     private string Sign()
     {
         if (script_build.Alive() && script_build.arena > 0)
+        {
             return ArenaSign;
+        }
+
         if (IsKing() && GetClan().building.Count > 0)
+        {
             return KingSign;
+        }
+
         return IsWarlord() ? WarlordSign : "";
     }
 

@@ -28,7 +28,10 @@ public partial class sc_global_unit
         global_unit.ColculateSolders();
         global_unit.squad_speed = 0;
         foreach (var entry in global_unit.unit)
+        {
             global_unit.squad_speed += entry.count * (HasHorse(script_info.GetClanUnit(entry)) ? RiderWeight : 1);
+        }
+
         CalculatePower();
     }
 
@@ -36,7 +39,9 @@ public partial class sc_global_unit
     {
         power = 0;
         foreach (var entry in global_unit.unit)
+        {
             power += script_info.GetClanUnit(entry).level * entry.count_alive * power_index;
+        }
     }
 
     public void SetSquadSkills() => script_info.SetSquadSkills(global_unit);
@@ -47,9 +52,14 @@ public partial class sc_global_unit
     public void AddSolders(ClassGlobalTypeUnit entry)
     {
         if (EntryLike(entry) is { } own)
+        {
             own.AddCount(entry.count, add_alive: true);
+        }
         else
+        {
             global_unit.unit.Add(entry);
+        }
+
         ColculateSolders();
     }
 
@@ -76,26 +86,40 @@ public partial class sc_global_unit
     {
         var mode = (RecruitMode)global_unit.recruit;
         if (global_unit.clan == (int)EnumClanName.Player && mode == RecruitMode.None)
+        {
             return;
+        }
+
         if (script_info.CompositionOf(global_unit) is not { procent.Count: > 0 } composition)
+        {
             return;
+        }
 
         var slot = composition.squad[Rand.Pick(composition.procent)].unit;
         int type = script_info.clan[global_unit.old_clan].soldier_type[(int)slot];
         var recruits = ClassGlobalTypeUnit.Of(global_unit.old_clan, type, Rand.Range(Math.Max(min, 1), max));
         bool paid = mode == RecruitMode.Paid && script_info.player_global_unit.IsKing() && IsPlayerClan();
         if (!paid || script_game.AddSoldersOldClan(recruits))
+        {
             AddSolders(recruits);
+        }
     }
 
     public void AddUnits(bool add, List<ClassGlobalTypeUnit> entries)
     {
         if (add)
+        {
             global_unit.unit.AddRange(entries);
+        }
         else
+        {
             global_unit.unit.RemoveAll(entries.Contains);
+        }
+
         if (script_info.Alive())
+        {
             ColculateSolders();
+        }
     }
 
     public void RemoveSolders(int position) => RemoveSolder(global_unit.unit[position]);
@@ -104,7 +128,10 @@ public partial class sc_global_unit
     {
         entry.AddCount(-1, add_alive: true);
         if (entry.count < 1)
+        {
             global_unit.unit.Remove(entry);
+        }
+
         ColculateSolders();
     }
 
@@ -121,7 +148,9 @@ public partial class sc_global_unit
         {
             global_unit.commander.SetCount(1);
             if (global_unit.unit.Count == 0)
+            {
                 AddSoldersSingle(global_unit.commander, insert: false, add_alive: true);
+            }
         }
 
         ColculateSolders();
@@ -131,13 +160,19 @@ public partial class sc_global_unit
     public void AddSoldierTimer()
     {
         if (player || !global_unit.attack || fight.Alive() || !(IsBuilding || hide))
+        {
             return;
+        }
 
         bool full = global_unit.unit_count >= global_unit.max_units;
         if (!IsReadySoldiers() || !(full || IsBuilding))
+        {
             AddSoldersOldClan(2, 5);
+        }
         else if (Rand.OneIn(full && IsBuilding ? 20 : 5))
+        {
             AddSoldersOldClan(0, 2);
+        }
     }
 
     /// <summary>Tends one entry that is known to have wounded, or else looks whether there are any.</summary>
@@ -145,12 +180,17 @@ public partial class sc_global_unit
     {
         var entries = global_unit.unit;
         if (entries.Count == 0)
+        {
             return;
+        }
 
         if (wounded_unit.Count == 0)
         {
             if (HasWounded(Rand.Pick(entries)))
+            {
                 AddWoundedUnits();
+            }
+
             return;
         }
 
@@ -181,7 +221,9 @@ public partial class sc_global_unit
         for (int i = 0; i < global_unit.unit.Count; i++)
         {
             if (HasWounded(global_unit.unit[i]))
+            {
                 wounded_unit.Add(i);
+            }
         }
     }
 

@@ -33,10 +33,15 @@ public class ButtonMoney : Widget
     public void Show()
     {
         if (!intrnetAn)
+        {
             return;
+        }
 
         if (script_info.Alive())
+        {
             script_info.AddMoney(money);
+        }
+
         Enabled = false;
         Invoke(nameof(ButtonTrue), RestSeconds);
     }
@@ -56,7 +61,9 @@ public class ButtonMoney : Widget
         var touch = TouchIn(rect);
         (pressed, down_pressed) = (touch is not null, touch is { Phase: TouchPhase.Began });
         if (!down_pressed)
+        {
             return;
+        }
 
         PlaySound(sound, Entity.Position);
         Show();
@@ -66,13 +73,19 @@ public class ButtonMoney : Widget
     {
         Gui.Block(rect, wheelToo: false);
         if (shadow_button)
+        {
             DrawPicture(rect.Shifted(new Vector2(shadow_size)), texture, HalfBlack);
+        }
+
         DrawPicture(rect, texture, (pressed ? pressedColor : normalColor).WithAlpha(alpha));
 
         var style = Sized(gui_style_text, (font_size + 1) * Third / 100);
         var caption = rect.Shifted(rect.Size * font_position);
         if (Shadow)
+        {
             DrawText(caption.Shifted(new Vector2(shadow_size * Third / 1000)), text, style, Color.Black);
+        }
+
         DrawText(caption, text, style, Color.White);
     }
 }

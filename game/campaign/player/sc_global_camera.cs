@@ -76,13 +76,18 @@ public class sc_global_camera : Component
         {
             DoubleTouch();
             if (Input.Held(Key.Mouse1))
+            {
                 Drag(Input.MouseDelta);
+            }
+
             Zoom();
             Turn();
         }
 
         if (target.Alive())
+        {
             Follow(target.Position);
+        }
     }
 
     private static float Keys(Key more, Key less) => Input.Held(more) ? KeySpeed : Input.Held(less) ? -KeySpeed : 0;
@@ -96,7 +101,9 @@ public class sc_global_camera : Component
     {
         float change = touch_delta != 0 ? touch_delta : script_input.IsCovered ? 0 : -Input.Wheel * wheel_speed;
         if (change != 0)
+        {
             distance = Math.Clamp(distance + change * Time.Delta, distance_min, distance_max);
+        }
     }
 
     private void Turn()
@@ -104,7 +111,9 @@ public class sc_global_camera : Component
         float tilt = touch_rotate != 0 ? touch_rotate : Keys(Key.W, Key.S);
         float turn = touchTurn != 0 ? touchTurn : 2 * Keys(Key.A, Key.D);
         if (tilt != 0 || turn != 0)
+        {
             Look(Math.Clamp(pitch + tilt * Time.Delta, angle_min, angle_max), heading + turn * Time.Delta);
+        }
     }
 
     private void Look(float down, float around)
@@ -128,7 +137,10 @@ public class sc_global_camera : Component
         float reach = MathF.Max(-camera_main.LocalPosition.Z, 1);
         float least = 0;
         if (Physics.Raycast(camera_main.Position + Vector3.Up * Above, -Vector3.Up, out var hit, 2 * Above, ground))
+        {
             least = float.RadiansToDegrees(MathF.Asin(Math.Clamp((hit.Point.Y + Clearance - Entity.Position.Y) / reach, 0, 1)));
+        }
+
         float lift = MathF.Max(least - pitch - angle, 0);
         camera_child.LocalRotation = Quaternion.Slerp(camera_child.LocalRotation, Quaternion.FromEuler(angle + lift, 0, 0), 0.2f);
     }

@@ -45,7 +45,9 @@ public class sc_global_input : Component
     public bool CanPress(Vector2 _position)
     {
         if (Array.Exists(ignore_elements, element => element.pressed))
+        {
             return false;
+        }
 
         Vector2 sides = current_touch_limit_x * Screen.Width;
         Vector2 ends = current_touch_limit_y * (Screen.Width + Screen.Height);
@@ -71,7 +73,9 @@ public class sc_global_input : Component
         foreach (var (index, hint) in rect_transform_help.Index())
         {
             if (hint.Alive())
+            {
                 hint.Entity.Active = index == (int)_help;
+            }
         }
     }
 
@@ -93,7 +97,9 @@ public class sc_global_input : Component
         foreach (var (row, caption) in text_button.Index())
         {
             if (caption.Alive())
+            {
                 caption.Text = language.global_menu[row];
+            }
         }
     }
 
@@ -106,7 +112,9 @@ public class sc_global_input : Component
             _ => false,
         };
         if (!followed)
+        {
             return;
+        }
 
         Prefs.SetInt(HintsKey, (int)current_help);
         LoadHelp();

@@ -38,7 +38,9 @@ public class sc_global_player : Component
     public void PressTarget(Vector2 _position)
     {
         if (script_game.script_camera.condition != EnumCameraCondition.None || PointAt(_position) is not { } point)
+        {
             return;
+        }
 
         var near = ShownAt(_position) is var shown && shown.Alive() ? [shown] : FindNearUnit(point);
         if (near.Count == 0)
@@ -72,15 +74,25 @@ public class sc_global_player : Component
         foreach (var piece in script_game.unit)
         {
             if (!piece.draw_name || !CanBeChosen(piece))
+            {
                 continue;
+            }
+
             if (piece.name_text_tmp.Covers(main_camera, pixel))
+            {
                 return piece;
+            }
+
             if (piece.IsBuilding)
+            {
                 continue;
+            }
 
             float radius = FigureRadius * piece.script_move!.body.LocalScale.Y;
             if (Vector3.Cross(piece.ShownPosition + Vector3.Up * radius - ray.Origin, ray.Direction).Length() < radius)
+            {
                 figure = piece;
+            }
         }
 
         return figure;
@@ -99,7 +111,9 @@ public class sc_global_player : Component
     public bool GoToScreenPosition(Vector2 _position, Camera _camera)
     {
         if (!Meets(_camera, _position, out var hit))
+        {
             return false;
+        }
 
         script_move.Go(hit.Point);
         TargetVisual(hit.Point);
@@ -123,7 +137,10 @@ public class sc_global_player : Component
     public void AddStartMoney()
     {
         if (script_info.money <= 999_999)
+        {
             script_info.AddMoney(100_000_000);
+        }
+
         script_info.fame = script_info.respect = script_info.throne = script_info.lord_support = sc_info.FullScale;
     }
 
@@ -148,13 +165,20 @@ public class sc_global_player : Component
     protected override void OnFrame()
     {
         if (script_game.pause || !script_unit.Alive())
+        {
             return;
+        }
 
         text_money.Text = Phrases.Of($"{script_info.money}");
         if (script_move.target is var sought && sought.Alive())
+        {
             Mark(sought.ShownPosition + Vector3.Up * sought.global_unit.scale / 5, 1.5f * sought.global_unit.scale);
+        }
+
         if (script_move.move)
+        {
             Travel();
+        }
     }
 
     private static bool CanBeChosen(sc_global_unit piece) => piece is { player: false, hide: false, global_unit.attack: true };
@@ -168,11 +192,15 @@ public class sc_global_player : Component
     {
         timer_move_skill += script_game.DeltaTime;
         if (timer_move_skill < SecondsPerLesson)
+        {
             return;
+        }
 
         timer_move_skill = 0;
         if (script_move.icon_index == sc_global_move.EnumIcon.Camp)
+        {
             return;
+        }
 
         var skill = script_move.icon_index == sc_global_move.EnumIcon.Ship ? EnumSkill.Seamanship
             : player_unit.GetItem((int)EnumUnitArmor.Horse).index != 0 ? EnumSkill.Riding : EnumSkill.Athletics;

@@ -13,12 +13,21 @@ public partial class sc_global_game
         bool king = player_global_unit.IsKing();
         var state = script_info.GetPlayerClan();
         if (king && state.building.Count > 0)
+        {
             BookHoldings(state);
+        }
+
         BookShares();
         if (king)
+        {
             BookTributeReceived(state);
+        }
+
         if (king && state.building.Count > 0)
+        {
             BookTributePaid(state);
+        }
+
         CloseAccount();
     }
 
@@ -38,7 +47,9 @@ public partial class sc_global_game
     private void BookIfAny(AccountLine kind, int money)
     {
         if (money != 0)
+        {
             Book(kind, money);
+        }
     }
 
     private void BookPay()
@@ -46,9 +57,14 @@ public partial class sc_global_game
         var paid = Squad.Skip(1).Select(entry => (entry.count, Template: script_info.GetClanUnit(entry)))
             .ToLookup(men => men.Template.hero);
         if (paid[false].Any())
+        {
             Book(AccountLine.Soldiers, -paid[false].Sum(men => men.count * PayOf(men.Template)));
+        }
+
         foreach (var (_, hero) in paid[true])
+        {
             Book(AccountLine.Hero, -PayOf(hero), character: hero.unit);
+        }
     }
 
     private void BookHoldings(ClassClan state)
@@ -83,7 +99,9 @@ public partial class sc_global_game
         {
             Book(AccountLine.Tribute, vassal.tribute * TributeBasis(vassal), AccountName(vassal));
             if (vassal.tribute > 9)
+            {
                 AddClanRespect(state.index, vassal.index, -Rand.Range(vassal.tribute / 10, vassal.tribute / 5));
+            }
         }
     }
 
@@ -91,7 +109,9 @@ public partial class sc_global_game
     {
         int basis = TributeBasis(state);
         foreach (var overlord in script_info.GetAllClans(false).Where(clan => clan.tribute_my > 0))
+        {
             Book(AccountLine.TributePaid, -overlord.tribute_my * basis, AccountName(overlord));
+        }
     }
 
     /// <summary>What one percent of tribute comes to this week.</summary>
@@ -105,9 +125,14 @@ public partial class sc_global_game
         script_info.AddMoney(total);
         script_info.PayDept();
         if (script_info.dept < 0)
+        {
             Book(AccountLine.Debt, script_info.dept);
+        }
         else
+        {
             Book(AccountLine.Total, total);
+        }
+
         script_windows.OpenWindow(EnumGWN.profit, true);
     }
 }

@@ -19,9 +19,14 @@ public partial class sc_global_game
             // A 0 in the list is the chance of finding nothing.
             bool looted = FallsToPlayer() && Rand.Range(0, lootRange) < lootChance && template.booty.Count > 0;
             if (looted && Rand.Pick(template.booty) is > 0 and var item)
+            {
                 script_fight.booty.objects.Add(Functions.AddInvetoryItem(item, Rand.Range(0, 50), Rand.Range(0, 50)));
+            }
+
             if (!enemy.lord && !template.character && Rand.OneIn(5 * script_info.difficulty + 5) && FallsToPlayer())
+            {
                 Functions.AddGlobalTypeUnitOnce(script_fight.prisoner, enemy, false);
+            }
         }
 
         bool FallsToPlayer() => Rand.Range(0, all) < own;
@@ -37,9 +42,13 @@ public partial class sc_global_game
     public void StartBooty()
     {
         if (pause)
+        {
             Invoke(nameof(StartBooty), 0.05f);
+        }
         else if (script_fight.booty.active) // The window of a captured place may have led there meanwhile.
+        {
             script_windows.OpenWindow(EnumGWN.booty, true);
+        }
     }
 
     /// <summary>Fame grows with the enemy's power; the worse the odds, the more fame and respect come on top.</summary>

@@ -12,7 +12,9 @@ public partial class sc_global_game
     {
         var businesses = Businesses().ToList();
         if (businesses.Count == 0)
+        {
             return;
+        }
 
         profit.Clear();
         BookIfAny(AccountLine.Rent, -businesses.Sum(one => one.Kind.build_price));
@@ -45,15 +47,23 @@ public partial class sc_global_game
             }
 
             if (works.product.Count >= StoreSize)
+            {
                 ReportStandstill(kind, StoreFullRow);
+            }
             else if (works.food.Count == 0)
+            {
                 ReportStandstill(kind, NoResourcesRow);
+            }
             else
+            {
                 made += Produce(works, kind);
+            }
         }
 
         if (made > 0)
+        {
             InfoAdd(Tinted(language.gwn_create_buisnese[ProductsRow], ColourOf(InfoColour.Products)) + Signed(made));
+        }
     }
 
     private void ReportStandstill(ClassBuisneseCreate kind, int whyRow) =>
@@ -80,7 +90,9 @@ public partial class sc_global_game
                 script_info.AddMoney(-PriceOf(feed));
             }
             else
+            {
                 afforded = false;
+            }
         }
 
         return afforded;
@@ -94,7 +106,9 @@ public partial class sc_global_game
         for (int attempt = 0; attempt < attempts && works.product.Count < StoreSize; attempt++)
         {
             if (Rand.Range(0, 100) <= kind.product_procent)
+            {
                 works.product.Add(Rand.Pick(kind.products));
+            }
         }
 
         int cost = works.product.Skip(before).Sum(goods => PriceOf(goods) / 5);

@@ -16,11 +16,15 @@ public partial class sc_global_game
     public void NextTime()
     {
         if (++time.minute <= MinutesInHour)
+        {
             return;
+        }
 
         time.minute = 1;
         if (++time.hour <= HoursInDay)
+        {
             return;
+        }
 
         time.hour = 1;
         time.day1++;
@@ -28,7 +32,9 @@ public partial class sc_global_game
         {
             time.day = 1;
             if (++time.mounth >= MonthsInYear)
+            {
                 (time.mounth, time.year) = (0, time.year + 1);
+            }
         }
 
         if (time.day1 >= DaysInWeek)
@@ -38,15 +44,22 @@ public partial class sc_global_game
         }
 
         if (time.day1 is 0 or 3)
+        {
             HeroRandomTavern();
+        }
         else if (time.day1 == 6)
+        {
             ProfitBuisness();
+        }
     }
 
     public void Timer5()
     {
         if (script_info.save_info.trade_factor < 100)
+        {
             script_info.save_info.trade_factor++;
+        }
+
         Soon(nameof(CheckSpirit), nameof(CheckTask), nameof(CheckSquadStamina));
     }
 
@@ -81,13 +94,19 @@ public partial class sc_global_game
         if (lab_time_0.Alive())
         {
             if (!clockFaces.TryGetValue((time.hour, time.minute), out string? face))
+            {
                 clockFaces[(time.hour, time.minute)] = face = $"{time.hour} : {time.minute}";
+            }
+
             lab_time_0.Text = face;
         }
 
         var date = (time.day1, time.day, time.mounth, time.year, sc_language.Current);
         if (date == shownDate || !lab_time_1.Alive())
+        {
             return;
+        }
+
         shownDate = date;
         lab_time_1.Text = $"{language.week[time.day1]} {time.day} {language.mounth[time.mounth]} {time.year}";
     }
@@ -96,7 +115,10 @@ public partial class sc_global_game
     {
         timer += DeltaTime * time_speed;
         if (timer < 1)
+        {
             return;
+        }
+
         NextTime();
         timer = 0;
     }
@@ -104,15 +126,29 @@ public partial class sc_global_game
     private void RunPeriods()
     {
         if (HasPassed(ref timer5, 5))
+        {
             Timer5();
+        }
+
         if (HasPassed(ref timer10, 10))
+        {
             Timer10();
+        }
+
         if (HasPassed(ref timer20, 20))
+        {
             Timer20();
+        }
+
         if (HasPassed(ref timer30, 30))
+        {
             Timer30();
+        }
+
         if (HasPassed(ref timer60, 60))
+        {
             Timer60();
+        }
     }
 
     /// <summary>Adds this tick to a timer, which starts anew when it has gone beyond its period.</summary>
@@ -120,7 +156,10 @@ public partial class sc_global_game
     {
         elapsed += DeltaTime;
         if (elapsed <= period)
+        {
             return false;
+        }
+
         elapsed = 0;
         return true;
     }
@@ -129,14 +168,19 @@ public partial class sc_global_game
     private void Soon(params ReadOnlySpan<string> rules)
     {
         foreach (string rule in rules)
+        {
             Invoke(rule, Rand.Range(0f, 3f));
+        }
     }
 
     /// <summary>A rule that must not happen behind an open window asks this first; it is then started again later.</summary>
     private bool IsPutOff([CallerMemberName] string rule = "")
     {
         if (pause)
+        {
             Soon(rule);
+        }
+
         return pause;
     }
 }

@@ -103,7 +103,10 @@ public partial class sc_global_game : Component
     {
         pause = on;
         if (on && time_scale == 0)
+        {
             sc_body_screen.Hide();
+        }
+
         Time.Scale = on ? time_scale : 1;
     }
 
@@ -116,10 +119,16 @@ public partial class sc_global_game : Component
         CreateSectors();
         FindHandOff();
         if (script_fight.booty.active)
+        {
             Invoke(nameof(StartBooty), 0.01f);
+        }
+
         Invoke(nameof(LoadTask), 1);
         if (start_money)
+        {
             Invoke(nameof(AddStartMoney), 10);
+        }
+
         SetWaterQuality();
 
         (timer5, timer10, timer20, timer30, timer60) = (Phase(), Phase(), Phase(), Phase(), Phase());
@@ -137,7 +146,9 @@ public partial class sc_global_game : Component
 
         // A slot that could not be read leaves the map without a player until the menu comes.
         if (pause || !script_unit.Alive())
+        {
             return;
+        }
 
         ShowTime();
         DeclareQueuedWar();
@@ -155,27 +166,40 @@ public partial class sc_global_game : Component
     {
         var handOff = Entity.FindByName(sc_fight_info.ObjectName);
         if (!handOff.Alive())
+        {
             handOff = fight_ob.Instantiate(made => made.Name = sc_fight_info.ObjectName);
+        }
+
         script_fight = handOff.Get<sc_fight_info>()!;
     }
 
     private void AddFightMessages()
     {
         foreach (var message in script_fight.TakeMessages())
+        {
             InfoAdd(Tinted(language.gwn_info[message.text], message.color));
+        }
     }
 
     private void SetWaterQuality()
     {
         if (!script_water.Alive())
+        {
             return;
+        }
 
         int quality = sc_info_simple.current_quality.water_quality;
         if (quality == 0)
+        {
             script_water.Set(WaterMode.Simple, script_water.Reflected);
+        }
         else if (quality is >= 1 and <= 3)
+        {
             script_water.Set(WaterMode.Reflective, layer_mask_water[quality - 1]);
+        }
         else if (quality is 4 or 5)
+        {
             script_water.Set(WaterMode.Refractive, layer_mask_water[quality - 3]);
+        }
     }
 }

@@ -15,13 +15,21 @@ public partial class sc_global_game
         const int DeclaresWarRow = 0;
         var opponent = PlayersCounterpart(clan_0, clan_1);
         if (clan_0 == clan_1 || (peace_time && opponent?.peace_time > 0) || script_info.IsClanWar(clan_0, clan_1))
+        {
             return;
+        }
 
         script_info.GetRelation(clan_0, clan_1).state = EnumClanRespectType.War;
         if (open_window)
+        {
             Proclaim(clan_0, DeclaresWarRow, clan_1, reason, reason_text, NewsPicture.War);
+        }
+
         if (opponent is not null)
+        {
             (opponent.tribute, opponent.tribute_my, opponent.war_time) = (0, 0, TreatyMinutes);
+        }
+
         AddClanRespect(clan_0, clan_1, -Rand.Range(10, 30));
         AddClanEnemiesRespect(clan_1);
         AddClanEnemiesRespect(clan_0);
@@ -31,7 +39,9 @@ public partial class sc_global_game
     {
         const int MakesPeaceRow = 1;
         if (!script_info.IsClanWar(clan_0, clan_1))
+        {
             return;
+        }
 
         script_info.GetRelation(clan_0, clan_1).state = EnumClanRespectType.Peace;
         Proclaim(clan_0, MakesPeaceRow, clan_1, reason, reason_text, NewsPicture.Peace);
@@ -57,12 +67,17 @@ public partial class sc_global_game
     {
         const int RelationsRow = 12;
         if (respect == 0)
+        {
             return;
+        }
 
         var relation = script_info.GetRelation(clan1, clan2);
         relation.respect = Math.Clamp(relation.respect + respect, -100, 100);
         if (PlayersCounterpart(clan1, clan2) is not { } other)
+        {
             return;
+        }
+
         string caption = Tinted(language.gwn_info[RelationsRow], ColourOf(InfoColour.Relations));
         InfoAdd(Tinted($"{other.name_text} ", other.color) + caption + Signed(respect));
     }
@@ -74,7 +89,9 @@ public partial class sc_global_game
         foreach (var enemy in ClansAt(EnumClanRespectType.War, script_info.clan[clan]))
         {
             if (enemy.index != ours && !script_info.IsClanWar(ours, enemy.index) && enemy.building.Count <= SmallClan)
+            {
                 AddClanRespect(ours, enemy.index, Rand.Range(10, 15));
+            }
         }
     }
 
@@ -128,7 +145,10 @@ public partial class sc_global_game
     private void DeclareQueuedWar()
     {
         if (script_fight.war is not [var war, ..])
+        {
             return;
+        }
+
         script_fight.war.RemoveAt(0);
         DeclareWarSingle(war.clan_0, war.clan_1, true, war.reason, war.reason_text, true);
     }

@@ -6,15 +6,22 @@ public partial class sc_global_game
     {
         const int OpeningLine = 1;
         if (IsPutOff())
+        {
             return;
+        }
+
         foreach (var hero in script_info.unit_info.Skip(1))
         {
             if (hero.timer > 0 && --hero.timer == 0 && hero.status == EnumUnitStatus.Gone)
+            {
                 hero.status = EnumUnitStatus.Tavern;
+            }
         }
 
         if (Squad.Skip(1).FirstOrDefault(WantsAWord) is { } speaker)
+        {
             script_windows.OpenDialog(EnumDialog.SquadHero, OpeningLine, speaker, false, Backdrop.Wayside);
+        }
     }
 
     /// <summary>Every hero moves to a town or castle of his people; to any, if they have none on this map.</summary>
@@ -25,7 +32,9 @@ public partial class sc_global_game
         {
             var homeland = script_info.clan[hero.building_clan].native_unit[(int)EnumGlobalUnitType.TownCastle].value;
             if ((homeland.Count > 0 ? homeland : [.. anywhere]) is { Count: > 0 } taverns)
+            {
                 hero.building = Rand.Pick(taverns);
+            }
         }
     }
 

@@ -5,7 +5,10 @@ public partial class sc_global_game : IOutlined
     {
         var set = script_info.current_mod;
         if (!set.load_map)
+        {
             return;
+        }
+
         PutOnMap(script_info.global_map[set.global_map].global_map);
         script_global_builds = PutOnMap(set.buildings).Get<sc_add_global_builds>()!;
 
@@ -33,7 +36,9 @@ public partial class sc_global_game : IOutlined
         {
             piece.InCamera();
             if (piece.fight.Alive())
+            {
                 piece.fight.InCamera();
+            }
         }
     }
 
@@ -44,7 +49,9 @@ public partial class sc_global_game : IOutlined
             foreach (var part in (Component?[])[piece, piece.script_move, piece.script_build, piece.script_bot])
             {
                 if (part.Alive())
+                {
                     part.Enabled = active;
+                }
             }
         }
     }
@@ -62,7 +69,10 @@ public partial class sc_global_game : IOutlined
     public Vector3 GetRandomPlace()
     {
         if (target.Count == 0)
+        {
             return GetPosition(Vector3.Zero);
+        }
+
         var area = Rand.Pick(target);
         var place = area._position + new Vector3(Rand.Range(-area.size.X, area.size.X), 0, Rand.Range(-area.size.Y, area.size.Y));
         return LookDown(place, Physics.DefaultRayLayers, out var hit) ? hit.Point : place;

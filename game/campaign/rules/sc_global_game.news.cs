@@ -15,7 +15,10 @@ public partial class sc_global_game
         }
 
         if (script_global_input.Alive())
+        {
             script_global_input.info.AddElement(text);
+        }
+
         info_timer = 0;
     }
 
@@ -25,11 +28,15 @@ public partial class sc_global_game
         if (lab_money_add.Alive())
         {
             if (visual)
+            {
                 ShowMoney(lab_money_add, money);
+            }
 
             // Behind a window the label is hidden, and its source with it.
             if (lab_money_add.Get<AudioSource>() is { } coins)
+            {
                 Sound.Play(coins.Clip);
+            }
         }
 
         script_info.AddMoney(money);
@@ -40,7 +47,10 @@ public partial class sc_global_game
     {
         const int SavingRow = 17;
         if (!lab_save.Alive())
+        {
             return;
+        }
+
         lab_save.text = language.other[SavingRow] + "...";
         lab_save.Enabled = true;
     }
@@ -81,18 +91,27 @@ public partial class sc_global_game
     public void Warn(string preference, int helpRow)
     {
         if (Prefs.GetInt(preference) == 1)
+        {
             script_windows.OpenInfo(language.gwn_help[helpRow], "", false);
+        }
         else
+        {
             InfoAdd(Tinted(language.gwn_help[helpRow], Color.Red));
+        }
     }
 
     private void AgeInfoLines()
     {
         if (!list_info.Alive() || list_info.element.Count == 0 || !HasPassed(ref info_timer, SecondsPerLine))
+        {
             return;
+        }
+
         list_info.element.RemoveAt(0);
         if (list_info.element.Count == 0)
+        {
             list_info.Enabled = false;
+        }
     }
 
     private void ShowMoney(gui_label label, int change)

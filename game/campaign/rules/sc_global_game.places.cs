@@ -22,12 +22,17 @@ public partial class sc_global_game
         const int BesiegedRow = 6;
         var besieged = place.global_unit;
         if (PlayerRules(besieged.clan))
+        {
             PlayerTownAttack(clan, place);
+        }
+
         InfoAdd(NameOf(script_info.clan[clan]) + Tinted($" {language.gwn_info[BesiegedRow]} ", Color.White) + NameOf(besieged));
 
         var defenders = script_info.clan[besieged.clan].clan_ai;
         if (defenders.Alive())
+        {
             defenders.Defence(place);
+        }
     }
 
     public void PlayerTownAttack(int clan, sc_global_unit place) =>
@@ -38,7 +43,10 @@ public partial class sc_global_game
     {
         var sum = Vector3.Zero;
         foreach (int place in clan.building)
+        {
             sum += unit[place].Entity.Position;
+        }
+
         return sum / Math.Max(clan.building.Count, 1);
     }
 
@@ -90,7 +98,9 @@ public partial class sc_global_game
         {
             float distance = Vector3.Distance(positionOf(thing), point);
             if (distance < reach)
+            {
                 (nearest, reach) = (thing, distance);
+            }
         }
 
         return nearest;

@@ -8,11 +8,18 @@ public partial class sc_global_game
     public void DeclareWarClan()
     {
         if (IsPutOff())
+        {
             return;
+        }
+
         if (Rand.OneIn(10))
+        {
             StirTheStates();
+        }
         else
+        {
             WeighHatred();
+        }
     }
 
     /// <summary>A castle or a port of a state that has more than three places may rise, and takes its lord along.</summary>
@@ -21,12 +28,17 @@ public partial class sc_global_game
         const int RevoltRow = 2;
         const int InsurgencyRow = 7;
         if (IsPutOff() || !Rand.OneIn(10 - 2 * script_info.difficulty) || buildings.Count == 0)
+        {
             return;
+        }
+
         var place = Rand.Pick(buildings);
         var state = script_info.clan[place.global_unit.clan];
         if (IsVillage(place) || place.global_unit.type_level == sc_info.TownLevel
             || state.index is (int)EnumClanName.Bandits or RebelClan || LandOf(state) <= 3)
+        {
             return;
+        }
 
         string name = NameOf(place.global_unit);
         bool againstPlayer = PlayerRules(state.index);
@@ -49,15 +61,22 @@ public partial class sc_global_game
     {
         var ours = script_info.GetPlayerClan();
         if (IsPutOff() || !player_global_unit.IsKing() || LandOf(ours) <= 3 || !Rand.OneIn(10))
+        {
             return;
+        }
 
         int rate = Rand.Range(1, 50);
         var clans = script_info.GetClans(false);
         if (clans.Select(_ => Rand.Pick(clans)).FirstOrDefault(clan => DaresDemand(clan, ours)) is not { } claimant)
+        {
             return;
+        }
 
         if (script_windows.WindowObject(EnumGWN.war_tribute_aply) is not { } window || window.Get<gwn_tribute_aply>() is not { } demand)
+        {
             return;
+        }
+
         (demand.clan, demand.tribute, demand.money) = (claimant.index, rate, rate * HoldingsOf(ours).Sum(place => place.profit / 100));
         script_windows.OpenWindow(EnumGWN.war_tribute_aply, true);
     }
@@ -67,9 +86,14 @@ public partial class sc_global_game
         foreach (var clan in script_info.GetAllClans(false))
         {
             if (clan.war_time > 0)
+            {
                 clan.war_time--;
+            }
+
             if (clan.peace_time > 0)
+            {
                 clan.peace_time--;
+            }
         }
     }
 
@@ -77,11 +101,17 @@ public partial class sc_global_game
     public void CheckDestroyState()
     {
         if (IsPutOff())
+        {
             return;
+        }
+
         foreach (var state in script_info.GetMainClans(false))
         {
             if (state.destroy || state.index == (int)EnumClanName.Player || state.index == script_info.GetPlayerClanIndex())
+            {
                 continue;
+            }
+
             state.destroy_time = HasLand(state) ? 0 : state.destroy_time + 1;
             if (state.destroy_time > 9)
             {
@@ -95,7 +125,10 @@ public partial class sc_global_game
     public void AddPoliticalStats()
     {
         if (IsPutOff())
+        {
             return;
+        }
+
         foreach (var clan in script_info.GetClans(false))
         {
             clan.stat_buildings.Add(LandOf(clan));
@@ -104,10 +137,15 @@ public partial class sc_global_game
 
         var ours = script_info.GetPlayerClan();
         if (!player_global_unit.IsKingOrWarlord() || !Rand.OneIn(2) || LandOf(ours) < 5)
+        {
             return;
+        }
+
         bool grewFast = ours.stat_buildings is [> 0 and var oldest, .., var newest] && newest > oldest + 2;
         if (grewFast && NearClanFriend(ours, 10, true) is { } alarmed)
+        {
             DeclareWarSingle(alarmed.index, ours.index, true, WarReason.Expansion, Because(ours, WarReason.Aggression), true);
+        }
     }
 
     /// <summary>The player is the king or the warlord of this clan.</summary>
@@ -121,7 +159,10 @@ public partial class sc_global_game
         var (ours, other) = (script_info.GetPlayerClan(), script_info.clan[clans[player_clan_war]]);
         if (script_info.GetRelation(ours.index, other.index) is { state: EnumClanRespectType.Peace, respect: < -90 }
             && !other.destroy && !ours.destroy)
+        {
             DeclareWarSingle(other.index, ours.index, true, WarReason.Hatred, "", true);
+        }
+
         player_clan_war = (player_clan_war + 1) % clans.Count;
     }
 
@@ -131,17 +172,25 @@ public partial class sc_global_game
         var clans = script_info.GetClans(false);
         var (first, second, ours) = (clans[Rand.Range(1, clans.Count)], Rand.Pick(clans), script_info.GetPlayerClan());
         if (player_global_unit.IsKingOrWarlord() && LandOf(ours) > 15 && LandOf(ours) >= Rand.Range(0, 200))
+        {
             GoToWar(first, ours, Because(first, WarReason.TooLarge));
+        }
         else if (Rand.OneIn(2))
+        {
             GoToWar(first, second, "");
+        }
         else if (!first.destroy && !second.destroy)
+        {
             MakesPeaceSingle(first.index, second.index, WarReason.MutualConsent, Rand.OneIn(2) ? "" : WhoPaidOff(first, second));
+        }
     }
 
     private void GoToWar(ClassClan attacker, ClassClan victim, string reason)
     {
         if (!attacker.destroy && !victim.destroy && HasLand(attacker) && HasLand(victim))
+        {
             DeclareWarSingle(attacker.index, victim.index, true, WarReason.Expansion, reason, true);
+        }
     }
 
     private string WhoPaidOff(ClassClan first, ClassClan second)

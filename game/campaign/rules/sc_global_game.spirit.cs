@@ -13,18 +13,26 @@ public partial class sc_global_game
     {
         const int SpiritRow = 3;
         if (amount == 0 || !Difficulty.squad_fight_spirit || (amount < 0 && Squad.Count < 2))
+        {
             return;
+        }
+
         script_info.spirit = Math.Clamp(script_info.spirit + amount, 0, sc_info.FullScale);
         Report(SpiritRow, Color.Green, amount);
         if (amount > 10)
+        {
             script_info.spirit_count += amount / 5;
+        }
     }
 
     public void AddSquadStamina(int amount)
     {
         const int StaminaRow = 13;
         if (amount == 0 || !Difficulty.squad_stamina)
+        {
             return;
+        }
+
         script_info.squad_stamina = Math.Clamp(script_info.squad_stamina + amount, 0, sc_info.FullScale);
         Report(StaminaRow, ColourOf(InfoColour.Stamina), amount);
     }
@@ -34,12 +42,17 @@ public partial class sc_global_game
     {
         int change = script_fight.info.spirit;
         if (change > 0)
+        {
             script_info.spirit_count += ChecksBetweenDecays;
+        }
         else if (--script_info.spirit_count <= 0)
         {
             int severity = script_info.difficulty + 1;
             if (script_info.spirit >= 1)
+            {
                 change -= Rand.Range(7 * severity, 15 * severity);
+            }
+
             script_info.spirit_count = ChecksBetweenDecays;
         }
 
@@ -50,7 +63,9 @@ public partial class sc_global_game
     public void AddFlagFightSpirit()
     {
         if (Rand.OneIn(2) && script_info.flag[player_global_unit.flag].fight_spirit is > 0 and var pride)
+        {
             AddSpirit(pride);
+        }
     }
 
     /// <summary>Gathers the fatigue of the march, and books that of the last battle.</summary>
@@ -70,15 +85,23 @@ public partial class sc_global_game
     {
         const int TiredRow = 27;
         if (IsPutOff())
+        {
             return;
+        }
+
         int fatigue = IsResting ? 0 : script_info.squad_stamina_temp;
         script_info.squad_stamina_temp = 0;
         if (fatigue < 1)
+        {
             return;
+        }
 
         Tire(fatigue);
         if (script_info.squad_stamina >= 50)
+        {
             return;
+        }
+
         Grumble();
         Warn("wn_stamina", TiredRow);
     }
@@ -87,7 +110,10 @@ public partial class sc_global_game
     public void SquadStaminaCamp()
     {
         if (!IsResting)
+        {
             return;
+        }
+
         script_info.squad_stamina_temp = 0;
         if (script_info.squad_stamina >= sc_info.FullScale)
         {
@@ -99,7 +125,9 @@ public partial class sc_global_game
         int gain = (int)Rand.Range(most / 2, most);
         AddSquadStamina(gain);
         if (script_info.squad_stamina < sc_info.FullScale / 2)
+        {
             AddSpirit(gain / 10);
+        }
     }
 
     private void Tire(int fatigue) => AddSquadStamina(-Rand.Range(fatigue / 2, fatigue));

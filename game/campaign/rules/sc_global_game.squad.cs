@@ -10,11 +10,16 @@ public partial class sc_global_game
     {
         const int SuppressedRow = 21;
         if (IsPutOff())
+        {
             return;
+        }
+
         script_unit.ColculateCharacters();
         int characters = player_global_unit.character_counts;
         if (Squad.Count <= characters || !Rand.OneIn(5) || Rand.Range(0, 700) <= script_info.spirit)
+        {
             return;
+        }
 
         int discipline = player.GetSkill(EnumSkill.Discipline);
         if (Rand.Range(0, 150) <= discipline)
@@ -33,7 +38,10 @@ public partial class sc_global_game
         }
 
         if (gone.Count == 0)
+        {
             return;
+        }
+
         script_windows.deserter = gone;
         script_windows.OpenWindow(EnumGWN.deserters, true);
     }
@@ -41,18 +49,29 @@ public partial class sc_global_game
     public void RestoreWoundedUnits()
     {
         if (IsPutOff() || Squad.Count == 0)
+        {
             return;
+        }
+
         if (global_unit_info.hunger)
+        {
             Victims(ManByMan(Squad)).ForEach(Weaken);
+        }
         else
+        {
             HealSoldiers();
+        }
+
         script_unit.ColculateSolders();
     }
 
     public void RestoreWoundedHorses()
     {
         if (IsPutOff())
+        {
             return;
+        }
+
         var animals = Animals().Select(animal => animal.item).ToList();
         if (!global_unit_info.hunger_animal)
         {
@@ -61,7 +80,9 @@ public partial class sc_global_game
         }
 
         foreach (var animal in Victims(animals.Where(animal => animal.health > 0)))
+        {
             animal.health = Math.Clamp(animal.health - Rand.Range(10, 30), 0, 100);
+        }
     }
 
     public void TrainingSquad()
@@ -69,7 +90,9 @@ public partial class sc_global_game
         const int TrainingRow = 4;
         int skill = player_global_unit.training;
         if (IsPutOff() || skill < 1 || Squad.Count == 0)
+        {
             return;
+        }
 
         int points = Rand.Range(2 * skill, 4 * skill) * CampFactor;
         int trainerLevel = Squad.ElementAtOrDefault(player_global_unit.trainer) is { } trainer ? script_info.GetClanUnit(trainer).level : 0;
@@ -83,7 +106,10 @@ public partial class sc_global_game
         }
 
         if (learnt > 0)
+        {
             Report(TrainingRow, Color.Yellow, learnt);
+        }
+
         CheckExperience(false);
     }
 
@@ -91,9 +117,14 @@ public partial class sc_global_game
     public void CheckExperience(bool mail)
     {
         if (script_info.add_level)
+        {
             script_windows.OpenWindow(EnumGWN.menu_skills, true);
+        }
+
         if (lab_squad_arrow.Alive())
+        {
             lab_squad_arrow.Enabled = Squad.Exists(CanAdvance);
+        }
     }
 
     private bool CanAdvance(ClassGlobalTypeUnit entry)
@@ -107,11 +138,18 @@ public partial class sc_global_game
     {
         var template = script_info.GetClanUnit(pupil);
         if (template.hero)
+        {
             script_info.AddExperience(template, experience);
+        }
         else if (template.next_solder.Length > 0)
+        {
             pupil.experience += experience;
+        }
         else
+        {
             return false;
+        }
+
         return true;
     }
 
@@ -120,7 +158,9 @@ public partial class sc_global_game
         const int LeastHealth = 10;
         var template = script_info.GetClanUnit(entry);
         if (!template.hero)
+        {
             entry.count_alive = Math.Max(entry.count_alive - 1, 0);
+        }
         else if (template.health > LeastHealth)
         {
             int left = template.health - template.GetMaxHealthPercent(Rand.Range(10, 30), HealthFactor);
@@ -137,7 +177,9 @@ public partial class sc_global_game
         {
             var patient = Rand.Pick(patients);
             if (Nurse(patient, bandaging))
+            {
                 patients.Remove(patient);
+            }
         }
     }
 
@@ -146,12 +188,17 @@ public partial class sc_global_game
     {
         var template = script_info.GetClanUnit(patient);
         if (!template.character)
+        {
             return ++patient.count_alive >= patient.count;
+        }
 
         int full = template.GetMaxHealth(HealthFactor);
         template.health_restore = template.health = Math.Clamp(template.health + (int)(full * 0.1f + full * bandaging * 0.002f), 0, full);
         if (template.health > full / 3 && patient.count_alive <= 0)
+        {
             patient.count_alive++;
+        }
+
         return template.health >= full;
     }
 
@@ -164,7 +211,9 @@ public partial class sc_global_game
             var patient = Rand.Pick(patients);
             patient.health = Math.Min(patient.health + (int)(veterinary * 0.3f + care * 0.05f + 10), 100);
             if (patient.health >= 100)
+            {
                 patients.Remove(patient);
+            }
         }
     }
 }

@@ -20,7 +20,9 @@ public partial class sc_global_game
         const int ExperienceRow = 29;
         var learning = player.skills.skill[(int)skill];
         if (exp == 0 || learning.score >= MasterScore)
+        {
             return;
+        }
 
         int gain = Math.Clamp(exp, 0, 1000);
         int before = learning.score;
@@ -34,9 +36,14 @@ public partial class sc_global_game
         learning.score = Math.Clamp(learning.score, 0, MasterScore);
         learning.experience = Math.Clamp(learning.experience, 0, Threshold());
         if (show)
+        {
             ReportSkill(ExperienceRow, ColourOf(InfoColour.SkillExperience), skill, gain);
+        }
+
         if (learning.score > before)
+        {
             ReportSkill(SkillRoseRow, Color.White, skill, learning.score - before);
+        }
 
         int Threshold() => 100 + 10 * learning.score;
     }
@@ -45,7 +52,10 @@ public partial class sc_global_game
     {
         var learning = player.skills.skill[(int)skill];
         if (amount == 0 || learning.score >= MasterScore)
+        {
             return;
+        }
+
         learning.score = Math.Clamp(learning.score + amount, 0, MasterScore);
         ReportSkill(SkillRoseRow, Color.White, skill, amount);
     }
@@ -54,13 +64,18 @@ public partial class sc_global_game
     private void ChangeUntilFull(ref int standing, int amount, int row, Color color)
     {
         if (standing < sc_info.FullScale)
+        {
             ChangeStanding(ref standing, amount, row, color);
+        }
     }
 
     private void ChangeStanding(ref int standing, int amount, int row, Color color)
     {
         if (amount == 0)
+        {
             return;
+        }
+
         standing = Math.Clamp(standing + amount, 0, sc_info.FullScale);
         Report(row, color, amount);
     }

@@ -15,13 +15,19 @@ public partial class sc_global_game
         var state = script_info.GetPlayerClan();
         if (IsPutOff() || CurrentTask != TaskKind.None || state.index == (int)EnumClanName.Player
             || player_global_unit.king != ClassGlobalMapUnit.NoTitle || state.king < 0)
+        {
             return;
+        }
 
         int whim = Rand.Range(0, 10);
         if (whim == 0)
+        {
             OrderGarrison(state);
+        }
         else if (whim == 1)
+        {
             OrderRaid(state);
+        }
     }
 
     public void MillitaryCampaign(ClassClan clan, ClassGlobalMapUnit castle) => Summon(clan, castle, TaskKind.Campaign, helpRow: 22);
@@ -48,7 +54,9 @@ public partial class sc_global_game
             task_castle = unit[Orders.task_castle];
             ActivateTargetTask(task_castle);
             if (CurrentTask == TaskKind.Garrison)
+            {
                 task_castle.player_controll = true;
+            }
         }
 
         script_windows.CheckTask();
@@ -57,7 +65,9 @@ public partial class sc_global_game
     public void CheckTask()
     {
         if (!task_castle.Alive())
+        {
             return;
+        }
 
         bool ours = task_castle.global_unit.clan == player_global_unit.clan;
         float distance = script_unit.DistanceTo(task_castle);
@@ -70,13 +80,18 @@ public partial class sc_global_game
             _ => null,
         };
         if (succeeded is { } outcome)
+        {
             EndTask(outcome);
+        }
     }
 
     public void ResetTask()
     {
         if (CurrentTask == TaskKind.Garrison && task_castle.Alive())
+        {
             task_castle.player_controll = false;
+        }
+
         Orders.task_info = "";
         Orders.task_type = Orders.task_castle = Orders.task_time = Orders.task_num = 0;
         task_castle = null;
@@ -88,7 +103,9 @@ public partial class sc_global_game
     public void CreateTargetTask()
     {
         if (!target_task.Alive())
+        {
             target_task = target_task_ob.Instantiate(marker => marker.Active = false);
+        }
     }
 
     public void ActivateTargetTask(sc_global_unit target)
@@ -103,7 +120,9 @@ public partial class sc_global_game
     public void DeActivateTargetTask()
     {
         if (target_task.Alive())
+        {
             target_task.Active = false;
+        }
     }
 
     private string OrderOf(int lord, int helpRow, ClassGlobalMapUnit place)
@@ -118,7 +137,9 @@ public partial class sc_global_game
         const int UpToRow = 66;
         var strongholds = script_info.GetClanBuildings(state.index, false);
         if (strongholds.Count == 0)
+        {
             return;
+        }
 
         var place = Rand.Pick(strongholds);
         Orders.task_num = place.global_unit.unit_count + 20;
@@ -132,16 +153,27 @@ public partial class sc_global_game
         const int VillageRow = 26;
         var enemies = ClansAt(EnumClanRespectType.War, state).ToList();
         if (enemies.Count == 0)
+        {
             return;
+        }
+
         var villages = Rand.Pick(enemies).GetGlobalBuilds().FindAll(IsVillage);
         if (villages.Count == 0)
+        {
             return;
+        }
 
         var village = Rand.Pick(villages);
         if (state.building.Count > 0 && Nearest(villages, MiddleClanPos(state), Anywhere) is { } nearest)
+        {
             village = nearest;
+        }
+
         if (FindNearBuild(village.index) is not { } landmark)
+        {
             return;
+        }
+
         string text = OrderOf(state.king, VillageRow, landmark.global_unit);
         GiveTask(TaskKind.Village, text, village, script_unit.DistanceTo(village) / 10 + 150);
     }
@@ -149,7 +181,10 @@ public partial class sc_global_game
     private void Summon(ClassClan clan, ClassGlobalMapUnit castle, TaskKind kind, int helpRow)
     {
         if (CurrentTask != TaskKind.None || clan.warlord < 0 || player_global_unit.clan != clan.index || player_global_unit.IsWarlord())
+        {
             return;
+        }
+
         var place = unit[castle.index];
         GiveTask(kind, OrderOf(clan.warlord, helpRow, castle), place, script_unit.DistanceTo(place) / 15 + 30);
     }
@@ -171,18 +206,30 @@ public partial class sc_global_game
     private bool? JudgeCampaign(float distance, bool ours)
     {
         if (distance >= 30)
+        {
             return LoseTime();
+        }
+
         return ++task_timer > 20 || ours ? true : null;
     }
 
     private bool? JudgeDefence(float distance, bool ours, bool underAttack)
     {
         if (distance >= 40)
+        {
             return LoseTime() ?? (ours ? null : false);
+        }
+
         if (!underAttack)
+        {
             task_timer++;
+        }
+
         if (task_timer > 25 && ours)
+        {
             return true;
+        }
+
         return ours && Orders.task_time > 0 ? null : false;
     }
 
@@ -197,7 +244,9 @@ public partial class sc_global_game
         {
             AddThrone(succeeded ? 20 : -10);
             if (withTheLords)
+            {
                 AddLordSupport(succeeded ? 10 : -5);
+            }
         }
 
         ResetTask();

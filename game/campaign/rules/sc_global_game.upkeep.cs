@@ -21,23 +21,34 @@ public partial class sc_global_game
     public void CheckHunger()
     {
         if (!script_unit.Alive())
+        {
             Soon(nameof(CheckHunger));
+        }
         else if (Difficulty.squad_food)
+        {
             global_unit_info.hunger = !HasStocks(OfSoldiers);
+        }
     }
 
     public void CheckHungerAnimals()
     {
         if (!script_unit.Alive())
+        {
             Soon(nameof(CheckHungerAnimals));
+        }
         else if (Difficulty.animal_food)
+        {
             global_unit_info.hunger_animal = !HasStocks(OfAnimals);
+        }
     }
 
     public void CheckFood()
     {
         if (IsPutOff())
+        {
             return;
+        }
+
         if (Difficulty.squad_food && Squad.Count > 0)
         {
             float need = MathF.Ceiling(script_unit.power / (script_info.GetDifficultyInvert() * 10f));
@@ -51,7 +62,10 @@ public partial class sc_global_game
     public void CheckFoodAnimals()
     {
         if (IsPutOff())
+        {
             return;
+        }
+
         int mounts = Squad.Where(entry => sc_global_unit.HasHorse(script_info.GetClanUnit(entry))).Sum(entry => entry.count);
         int animals = mounts + Herd().Count();
         if (Difficulty.animal_food && animals > 0)
@@ -68,7 +82,9 @@ public partial class sc_global_game
     public void HungerUnits()
     {
         if (Squad.Count == 0 || !global_unit_info.hunger)
+        {
             return;
+        }
 
         var dead = script_windows.death_soldiers;
         dead.Clear();
@@ -79,7 +95,10 @@ public partial class sc_global_game
         }
 
         if (dead.Count == 0)
+        {
             return;
+        }
+
         AddSpirit(-Rand.Range(10 * dead.Count, 20 * dead.Count));
         script_windows.OpenWindow(EnumGWN.death_soldiers, true);
     }
@@ -87,10 +106,15 @@ public partial class sc_global_game
     public void HungerHorses()
     {
         if (!global_unit_info.hunger_animal)
+        {
             return;
+        }
+
         var starved = Animals().Where(animal => animal.item.health <= 0).ToList();
         if (starved.Count == 0)
+        {
             return;
+        }
 
         var dead = script_windows.death_horses;
         dead.Clear();
@@ -101,7 +125,10 @@ public partial class sc_global_game
         }
 
         if (dead.Count == 0)
+        {
             return;
+        }
+
         AddSpirit(-5 * dead.Count);
         script_windows.OpenWindow(EnumGWN.death_horses, true);
     }
@@ -110,18 +137,25 @@ public partial class sc_global_game
     public void ObjectsCondition()
     {
         if (IsPutOff())
+        {
             return;
+        }
+
         foreach (var (family, inventory) in script_info.inventory.Index())
         {
             foreach (var item in inventory.item)
             {
                 if (family != (int)EnumInventoryType.Goods || !IsOfKind(item, EnumObjectConditionGlobalType.ArmourWeapons))
+                {
                     Wear(item);
+                }
             }
         }
 
         foreach (var item in Heroes.SelectMany(hero => hero.item))
+        {
             Wear(item);
+        }
     }
 
     private static IEnumerable<ClassGlobalTypeUnit> ManByMan(IEnumerable<ClassGlobalTypeUnit> entries) =>
@@ -145,7 +179,10 @@ public partial class sc_global_game
             float perPoint = script_info.objects[item.index].price / 10 * 0.01f;
             float held = perPoint * item.health;
             if (held <= 0)
+            {
                 continue;
+            }
+
             if (held >= need)
             {
                 item.health = (held - need) / perPoint;
@@ -159,26 +196,38 @@ public partial class sc_global_game
         }
 
         if (need <= 0)
+        {
             (hungry, grace) = (false, 0);
+        }
         else
         {
             if (!hungry && grace == 0)
+            {
                 grace = SecondsOfGrace;
+            }
+
             AddSpirit(-Rand.Range(diet.LeastDismay, diet.DismayBound));
             Warn(diet.Preference, diet.WarningRow);
         }
 
         if (usedUp > 0)
+        {
             Report(diet.StocksRow, ColourOf(InfoColour.Stocks), -usedUp);
+        }
     }
 
     private void CountDownToHunger(ref bool hungry, ref float grace)
     {
         if (hungry || grace <= 0)
+        {
             return;
+        }
+
         grace -= DeltaTime;
         if (grace <= 0)
+        {
             (hungry, grace) = (true, 0);
+        }
     }
 
     /// <summary>Whom hunger strikes this time: few, and more at a higher difficulty. Each further victim is less likely.</summary>
@@ -202,11 +251,15 @@ public partial class sc_global_game
         foreach (var item in script_info.GetInventory(EnumInventoryType.Goods))
         {
             if (IsOfKind(item, EnumObjectConditionGlobalType.Animals))
+            {
                 yield return Functions.AddClassItemInventoryType(item, EnumInventoryType.Goods);
+            }
         }
 
         foreach (var item in script_info.GetInventory(EnumInventoryType.PackAnimals))
+        {
             yield return Functions.AddClassItemInventoryType(item, EnumInventoryType.PackAnimals);
+        }
     }
 
     /// <summary>The herd and the heroes' horses: the animals that have a health of their own.</summary>
@@ -219,7 +272,9 @@ public partial class sc_global_game
     {
         var kind = script_info.objects[item.index];
         if (item.index <= 0 || kind.condition_type == EnumObjectConditionType.None)
+        {
             return;
+        }
 
         float wear = kind.global_type switch
         {

@@ -6,7 +6,9 @@ public class sc_target_fps : Component
     protected override void OnStart()
     {
         if (target_fps > 0)
+        {
             Screen.PictureCap = target_fps;
+        }
     }
 }
 
@@ -20,7 +22,9 @@ public class sc_icon_player : Component
     protected override void OnFrame()
     {
         if (!target.Alive())
+        {
             return;
+        }
 
         Entity.Position = target.Position + Vector3.Up * Height;
         Entity.Rotation = target.Rotation;
@@ -35,7 +39,9 @@ public class sc_water_tiling : Component
     protected override void OnFrame()
     {
         if (_camera.Alive())
+        {
             Entity.Position = _camera.Position.WithY(Entity.Position.Y);
+        }
     }
 }
 
@@ -78,7 +84,9 @@ public class sc_onenabled_activate : Component
         foreach (var target in targets)
         {
             if (target.Alive())
+            {
                 target.Active = activate;
+            }
         }
     }
 }
@@ -92,7 +100,9 @@ public class sc_random_sound : Component
     {
         var source = Entity.Get<AudioSource>();
         if (sounds.Length == 0 || !source.Alive())
+        {
             return;
+        }
 
         var sound = sounds[Rand.Range(0, sounds.Length)];
         Functions.PlayAudio(source, sound.audio, Prefs.GetInt("music_volume") / 100f * sound.volume);
@@ -109,10 +119,14 @@ public class sc_take_object : Component
     public void PlaySound(int number)
     {
         if (number == -1 && sound.Length > 0)
+        {
             number = Rand.Range(0, sound.Length);
+        }
 
         if (audio_source.Alive() && number >= 0 && number < sound.Length)
+        {
             Functions.PlayAudio(audio_source, sound[number].audio, sound[number].volume);
+        }
     }
 }
 
@@ -142,7 +156,9 @@ public class sc_area : Component, IOutlined
         Vector3 Corner(int i) =>
             Entity.PointToWorld(new Vector3((i & 2) == 0 ? -width : width, height_offset, (i + 1 & 2) == 0 ? -height : height));
         for (int i = 0; i < 4; i++)
+        {
             Gizmos.Line(Corner(i), Corner(i + 1), gui_color);
+        }
     }
 }
 

@@ -35,24 +35,32 @@ public class musicScript : Component
     {
         audio_source.Volume = volume * current_music.volume;
         if (audio_source.IsPlaying)
+        {
             return;
+        }
 
         timer += Functions.GetDeltaTime();
         if (timer >= time_rate && Tracks.Length > 0)
+        {
             PlayNext();
+        }
     }
 
     private void PlayNext()
     {
         if (Remaining.Count == 0)
+        {
             Refill();
+        }
 
         int position = Rand.Range(0, Remaining.Count);
         current_music = Tracks[Remaining[position]];
         Remaining.RemoveAt(position);
         audio_source.Clip = current_music.audio;
         if (audio_source.Enabled)
+        {
             audio_source.Play();
+        }
 
         timer = 0;
     }

@@ -23,7 +23,9 @@ public class sc_fog : Component
     public void SetColor(int timeOfDay)
     {
         if (!mesh_renderer.Alive())
+        {
             return;
+        }
 
         color = TintOf(timeOfDay) ?? color;
         mesh_renderer.OwnMaterial.SetColor(TintProperty, color);
@@ -39,7 +41,9 @@ public class sc_fog : Component
     public void ActivateFon(int number)
     {
         if (fon_mesh.Length > 0)
+        {
             fon_mesh[number].Active = true;
+        }
     }
 
     public void SetFog() => Entity.Active = sc_info_simple.current_quality.fog;
@@ -49,7 +53,9 @@ public class sc_fog : Component
         float size = distance * 0.01f;
         (fog.Alive() ? fog : Entity).LocalScale = new Vector3(size, 1, size);
         if (fon.Alive())
+        {
             fon.LocalScale = new Vector3(size);
+        }
 
         SetFog();
     }
@@ -57,10 +63,14 @@ public class sc_fog : Component
     protected override void OnFrame()
     {
         if (target.Alive())
+        {
             Entity.Position = target.Position;
+        }
 
         if (!color_blend || !mesh_renderer.Alive())
+        {
             return;
+        }
 
         color = color + (temp_color - color) * Math.Clamp(blend_speed * Time.Delta, 0, 1);
         mesh_renderer.OwnMaterial.SetColor(TintProperty, color);

@@ -9,7 +9,9 @@ public class sc_font_view : Component
         int step = (Input.Released(Key.Right) ? 1 : 0) - (Input.Released(Key.Left) ? 1 : 0);
         var label = Get<gui_label>();
         if (step == 0 || fonts.Length == 0 || !label.Alive() || label.gui_style is null)
+        {
             return;
+        }
 
         index = Math.Clamp(index + step, 0, fonts.Length - 1);
         label.gui_style.Font = fonts[index];

@@ -31,7 +31,9 @@ public class sc_fps : Component
     protected override void OnFrame()
     {
         if (!draw_fps)
+        {
             return;
+        }
 
         // Ticks always last the same; what the player wants to know is how often a picture is drawn.
         fps_full += 1.01f * Time.PicturesPerSecond;
@@ -43,10 +45,14 @@ public class sc_fps : Component
         }
 
         if (draw_low_fps)
+        {
             fps_low = MathF.Min(fps_low, fps);
+        }
 
         if (shown != (fps, fps_low))
+        {
             Write();
+        }
     }
 
     private void Write()

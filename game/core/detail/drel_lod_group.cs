@@ -17,12 +17,18 @@ public class drel_lod_group : Component
     {
         Enabled = activate;
         if (lod_group.Alive())
+        {
             lod_group.Enabled = !activate;
+        }
 
         if (activate)
+        {
             ActivateCurrentLOD();
+        }
         else
+        {
             ActivateLODS();
+        }
     }
 
     public void LoadLODS()
@@ -40,13 +46,17 @@ public class drel_lod_group : Component
     public void CheckLOD()
     {
         if (!current_camera.Alive())
+        {
             return;
+        }
 
         var away = Entity.Position - current_camera.Entity.Position;
         bool inView = Vector3.Dot(away.Normalized, current_camera.Entity.Forward) >= fieldOfViewThreshold;
         int level = inView ? Drel.Functions.Clamp((int)away.Length() / LOD_distance, 0, renderers.Length - 1) : OutOfView;
         if (level != current_LOD)
+        {
             SetLOD(level);
+        }
     }
 
     public void SetLOD(int lod)
@@ -59,13 +69,17 @@ public class drel_lod_group : Component
     public void ActivateCurrentLOD()
     {
         for (int level = 0; level < renderers.Length; level++)
+        {
             Show(level, level == current_LOD);
+        }
     }
 
     public void ActivateLODS()
     {
         for (int level = 0; level < renderers.Length; level++)
+        {
             Show(level, true);
+        }
     }
 
     protected override void OnStart()
@@ -75,7 +89,9 @@ public class drel_lod_group : Component
         LoadLODS();
         var game = sc_game.instance;
         if (game.Alive())
+        {
             game.AddLOD(this);
+        }
 
         Activate(game.Alive() && game.activate_lod);
     }
@@ -83,7 +99,9 @@ public class drel_lod_group : Component
     protected override void OnFrame()
     {
         if (time < 1 || --time > 0)
+        {
             return;
+        }
 
         CheckLOD();
         time = update_time;
@@ -99,6 +117,8 @@ public class drel_lod_group : Component
     {
         var renderer = level >= 0 && level < levels.Length ? levels[level] : null;
         if (renderer.Alive())
+        {
             renderer.Enabled = shown;
+        }
     }
 }

@@ -14,7 +14,9 @@ public abstract class LodSettings : Component
     {
         var group = Entity.Get<LodGroup>();
         if (group.Alive())
+        {
             offset = group.Centre;
+        }
     }
 }
 

@@ -51,7 +51,9 @@ public partial class sc_lod_controller : Component
         get
         {
             if (!Singleton<sc_lod_controller>.Value.Alive())
+            {
                 Resources.Load<Template>("LodController")!.Instantiate().Get<sc_lod_controller>()!.TakeInstance();
+            }
 
             return Singleton<sc_lod_controller>.Value!;
         }
@@ -69,7 +71,9 @@ public partial class sc_lod_controller : Component
         {
             lod_matrix[row] = new LOD_Matrix();
             for (int level = 0; level < max_lods; level++)
+            {
                 lod_matrix[row].get_index.AddRange(Enumerable.Repeat((byte)level, distance_matrix[row, level]));
+            }
         }
     }
 
@@ -85,12 +89,16 @@ public partial class sc_lod_controller : Component
         foreach (var lod in lods)
         {
             if (!activate)
+            {
                 lod.index = max_lods;
+            }
 
             ActivateCurrentLOD(lod);
             var group = lod.transform.Alive() ? lod.transform.Get<LodGroup>() : null;
             if (group.Alive())
+            {
                 group.Enabled = !activate;
+            }
         }
     }
 
@@ -105,28 +113,40 @@ public partial class sc_lod_controller : Component
     protected override void OnCreate()
     {
         if (!Exists)
+        {
             TakeInstance();
+        }
     }
 
     protected override void OnFrame()
     {
         if (!activate || !ReadCamera())
+        {
             return;
+        }
 
         if (Vector3.Distance(camera_pos, camera_pos_old) > CameraJump)
+        {
             TestAll();
+        }
 
         camera_pos_old = camera_pos;
         for (int i = 0; i < lods.Count; i++)
         {
             if (i + RecordsAhead < lods.Count)
+            {
                 Prefetch.Whole(lods[i + RecordsAhead]);
+            }
 
             if (--lods[i].time < 1)
+            {
                 TestDistance(lods[i]);
+            }
 
             if (WantsViewTests(i) && --lods[i].time_fov < 1)
+            {
                 TestView(lods[i]);
+            }
         }
     }
 
@@ -142,7 +162,9 @@ public partial class sc_lod_controller : Component
     {
         current_camera = Camera.Main;
         if (!current_camera.Alive())
+        {
             return false;
+        }
 
         quality_index = Drel.sc_settings.current_quality.lod_index;
         camera_pos = current_camera.Entity.Position;
@@ -156,7 +178,9 @@ public partial class sc_lod_controller : Component
         {
             TestDistance(lods[i]);
             if (WantsViewTests(i))
+            {
                 TestView(lods[i]);
+            }
         }
     }
 
@@ -178,7 +202,9 @@ public partial class sc_lod_controller : Component
         int level = scaled < levels.Count ? levels[scaled] : max_lods;
         lod.visible = level != max_lods;
         if (level != lod.index)
+        {
             SetLOD(lod, level);
+        }
     }
 
     private void TestView(LOD lod)
@@ -205,13 +231,19 @@ public partial class sc_lod_controller : Component
     private void SetInView(LOD lod, bool inView)
     {
         if (lod.fov == inView)
+        {
             return;
+        }
 
         lod.fov = inView;
         if (inView)
+        {
             SetLOD(lod, lod.index);
+        }
         else
+        {
             ActivateLOD(lod, lod.index, false);
+        }
 
         ActivateLodTransforms(lod);
     }

@@ -29,11 +29,15 @@ public partial class sc_lod_controller
     public LOD AddLOD(LodGroup group, EnumTypeDistance type_dis, bool fov, bool clamp, int size, Vector3 offset = default)
     {
         if (activate)
+        {
             group.Enabled = false;
+        }
 
         var levels = group.Levels;
         if (levels.All(level => level.Renderers.Length == 1))
+        {
             return AddLOD(group.Entity, levels.Select(level => level.Renderers[0]).ToArray(), type_dis, fov, clamp, size, offset);
+        }
 
         var sets = levels.Select(level => new LOD_Renderer { renderers = [.. level.Renderers] }).ToArray();
         return AddLOD(group.Entity, sets, type_dis, fov, clamp, size, offset);
@@ -57,7 +61,9 @@ public partial class sc_lod_controller
     public void AddLodTransform(LOD? lod, Entity? transform)
     {
         if (lod is null || !transform.Alive())
+        {
             return;
+        }
 
         lod.fov_transforms.Add(transform);
         transform.Active = lod.fov;
@@ -66,28 +72,38 @@ public partial class sc_lod_controller
     public void AddLodTransforms(LOD? lod, Entity?[]? transforms)
     {
         foreach (var transform in transforms ?? [])
+        {
             AddLodTransform(lod, transform);
+        }
     }
 
     public void AddLodTransforms(LOD? lod, LodGroup? group)
     {
         if (!group.Alive())
+        {
             return;
+        }
 
         foreach (var renderer in group.Levels.SelectMany(level => level.Renderers))
         {
             if (renderer.Alive())
+            {
                 AddLodTransform(lod, renderer.Entity);
+            }
         }
     }
 
     public void RemoveLOD(LOD? lod)
     {
         if (lod is null)
+        {
             return;
+        }
 
         foreach (var slot in lod.pools)
+        {
             Return(slot);
+        }
 
         lods.Remove(lod);
     }
@@ -95,7 +111,9 @@ public partial class sc_lod_controller
     public void RemoveLODS(List<LOD> removed)
     {
         for (int i = removed.Count - 1; i >= 0; i--)
+        {
             RemoveLOD(removed[i]);
+        }
     }
 
     /// <summary>Switches a record to a level; out of view it only notes it.</summary>
@@ -106,7 +124,9 @@ public partial class sc_lod_controller
             ActivateLOD(lod, lod.index, false);
             ActivateLOD(lod, level, true);
             if (lod.type != (int)EnumType.Pool)
+            {
                 ActivateLodTransforms(lod);
+            }
         }
 
         lod.index = level;
@@ -116,17 +136,23 @@ public partial class sc_lod_controller
     public void ActivateCurrentLOD(LOD lod)
     {
         for (int level = 0; level < lod.Levels; level++)
+        {
             ActivateLOD(lod, level, level == lod.index);
+        }
     }
 
     /// <summary>Shows or hides one level.</summary>
     public void ActivateLOD(LOD lod, int level, bool shown)
     {
         if (lod.clamp && lod.type != (int)EnumType.Pool && level >= lod.Levels && level < max_lods)
+        {
             level = lod.Levels - 1;
+        }
 
         if (level < 0 || level >= lod.Levels)
+        {
             return;
+        }
 
         switch ((EnumType)lod.type)
         {
@@ -135,7 +161,9 @@ public partial class sc_lod_controller
                 break;
             case EnumType.Group:
                 foreach (var renderer in lod.renderers_group[level].renderers)
+                {
                     Show(renderer, shown);
+                }
 
                 break;
             case EnumType.Pool:
@@ -149,7 +177,9 @@ public partial class sc_lod_controller
         foreach (var transform in lod.fov_transforms)
         {
             if (transform.Alive())
+            {
                 transform.Active = lod.fov && lod.visible;
+            }
         }
     }
 
@@ -165,7 +195,9 @@ public partial class sc_lod_controller
         lod.index = lod.Levels - 1;
         lods.Add(lod);
         if (activate)
+        {
             ActivateCurrentLOD(lod);
+        }
 
         return lod;
     }
@@ -173,21 +205,29 @@ public partial class sc_lod_controller
     private static void Show(Renderer? renderer, bool shown)
     {
         if (renderer.Alive())
+        {
             renderer.Enabled = shown;
+        }
     }
 
     private static void ShowPooled(LOD lod, LOD_Pool slot, bool shown)
     {
         if (!shown)
+        {
             Return(slot);
+        }
         else if (!slot.transform.Alive() && lod.transform.Alive())
+        {
             slot.transform = sc_pool_controller.instance.PoolInstantiate(slot.pool, null, lod.transform.Position, lod.transform.Euler);
+        }
     }
 
     private static void Return(LOD_Pool slot)
     {
         if (slot.transform.Alive())
+        {
             sc_pool_controller.instance.PoolReadyAddCheck(slot.pool, slot.transform);
+        }
 
         slot.transform = null;
     }

@@ -55,7 +55,9 @@ public class sc_pool_controller : Component
         get
         {
             if (!Singleton<sc_pool_controller>.Value.Alive())
+            {
                 Resources.Load<Template>("PoolController")!.Instantiate().Get<sc_pool_controller>()!.TakeInstance();
+            }
 
             return Singleton<sc_pool_controller>.Value!;
         }
@@ -67,7 +69,9 @@ public class sc_pool_controller : Component
     {
         var pools = pool.pool_objects;
         for (int type = pools.Count; type < BuiltInPools; type++)
+        {
             pools.Add(new ClassPoolObjects { type = type, update = true, max_count = BuiltInCap, ready_timer = BuiltInSeconds });
+        }
     }
 
     /// <summary>Registers a pool without expiry or cap, or finds the one of that name.</summary>
@@ -76,7 +80,9 @@ public class sc_pool_controller : Component
         foreach (var known in pool.pool_objects)
         {
             if (known.name == name)
+            {
                 return known.type;
+            }
         }
 
         var added = new ClassPoolObjects { name = name, type = pool.pool_objects.Count, template = template, material = material };
@@ -95,7 +101,9 @@ public class sc_pool_controller : Component
         var from = pool.pool_objects[number];
         var taken = Reuse(from, pos, rot);
         if (!taken.Alive())
+        {
             taken = Make(from, pos, rot);
+        }
 
         taken.SetParent(parent.Alive() ? parent : Entity);
         PoolActiveAdd(number, taken, from.ready_timer);
@@ -111,7 +119,9 @@ public class sc_pool_controller : Component
         {
             // The oldest stays in sight until a request moves it.
             if (from.active[0].Alive())
+            {
                 from.ready.Add(from.active[0]);
+            }
 
             Unbook(from, 0);
         }
@@ -127,7 +137,9 @@ public class sc_pool_controller : Component
         var to = pool.pool_objects[number];
         int position = to.active.IndexOf(returned);
         if (position < 0)
+        {
             return;
+        }
 
         Unbook(to, position);
         to.ready.Add(returned);
@@ -140,14 +152,18 @@ public class sc_pool_controller : Component
         foreach (var timed in pool.pool_objects)
         {
             if (timed.update)
+            {
                 Expire(timed);
+            }
         }
     }
 
     protected override void OnCreate()
     {
         if (!Singleton<sc_pool_controller>.Value.Alive())
+        {
             TakeInstance();
+        }
     }
 
     protected override void OnFrame() => UpdatePool();
@@ -165,10 +181,14 @@ public class sc_pool_controller : Component
         for (int i = timed.active.Count - 1; i >= 0; i--)
         {
             if (timed.timer[i] > 0)
+            {
                 timed.timer[i] -= Time.Delta;
+            }
 
             if (timed.timer[i] > 0)
+            {
                 continue;
+            }
 
             var expired = timed.active[i];
             if (expired.Alive())
@@ -185,18 +205,26 @@ public class sc_pool_controller : Component
     private static Entity? Reuse(ClassPoolObjects from, Vector3 pos, Vector3 rot)
     {
         if (from.ready.Count == 0)
+        {
             return null;
+        }
 
         var first = from.ready[0];
         from.ready.RemoveAt(0);
         if (!first.Alive())
+        {
             return null;
+        }
 
         if (pos.LengthSquared() >= ZeroLengthSquared)
+        {
             first.Position = pos;
+        }
 
         if (rot.LengthSquared() >= ZeroLengthSquared)
+        {
             first.Euler = rot;
+        }
 
         return first;
     }
@@ -205,14 +233,18 @@ public class sc_pool_controller : Component
     {
         var turn = Quaternion.FromEuler(rot);
         if (from.transform.Alive())
+        {
             return from.transform.Copy(pos, turn);
+        }
 
         var template = from.template ?? objects.LoadAsync(from.type)
             ?? throw new InvalidOperationException($"Pool {from.type} has no template");
         var made = template.Instantiate(pos, turn);
         var renderer = made.Get<MeshRenderer>();
         if (from.material is not null && renderer.Alive())
+        {
             renderer.Material = from.material;
+        }
 
         return made;
     }

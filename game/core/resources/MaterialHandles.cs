@@ -15,10 +15,14 @@ public class ResourcesMaterials(params string[] path) : ResourceListHandle<Mater
     public Material?[]? LoadAsync()
     {
         if (Cached.Length == 0)
+        {
             return null;
+        }
 
         if (Cached[0] is null)
+        {
             Cached = Array.ConvertAll(path, each => string.IsNullOrEmpty(each) ? null : Resources.Load<Material>(each));
+        }
 
         return Cached;
     }

@@ -40,7 +40,9 @@ public abstract class ResourceListHandle<T>(string[] paths) where T : class
         get
         {
             if (unloads != SceneLoader.UnloadCount)
+            {
                 Array.Clear(slots);
+            }
 
             unloads = SceneLoader.UnloadCount;
             return slots;
@@ -56,7 +58,9 @@ public abstract class ResourceListHandle<T>(string[] paths) where T : class
     {
         var cached = Cached;
         if (index < 0 || index >= cached.Length)
+        {
             return null;
+        }
 
         return cached[index] ??= Has(index) ? Resources.Load<T>(paths[index]) : null;
     }

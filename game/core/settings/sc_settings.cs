@@ -64,7 +64,9 @@ public partial class sc_settings : Component
         foreach (var (key, value) in Defaults)
         {
             if (!Prefs.Has(key))
+            {
                 Prefs.SetInt(key, value);
+            }
         }
     }
 
@@ -85,7 +87,9 @@ public partial class sc_settings : Component
 
         // Better now than in the first seconds of a battle.
         if (Stage.IsLive)
+        {
             GC.Collect();
+        }
     }
 
     public void SetFPS(int type)
@@ -111,13 +115,19 @@ public partial class sc_settings : Component
         current_quality = graphics.quality[quality];
         var profile = sc_info_simple.instance;
         if (profile.Alive() && quality < profile.quality.Length)
+        {
             sc_info_simple.current_quality = profile.quality[quality];
+        }
 
         if (script_water.Alive())
+        {
             script_water.SetQuality();
+        }
 
         if (Quality.Level != current_quality.quality)
+        {
             Quality.Level = current_quality.quality;
+        }
     }
 
     public ClassQuality GetQuality() => current_quality;
@@ -157,7 +167,9 @@ public partial class sc_settings : Component
     public void SetResolution(int resolution)
     {
         if (resolution >= graphics.resolutions.Length)
+        {
             return;
+        }
 
         var (width, height) = resolution < 0 ? (Screen.Width, Screen.Height) : graphics.resolutions[^(resolution + 1)];
         Prefs.SetInt("resolution", Math.Max(resolution, AutomaticResolution));
@@ -185,7 +197,9 @@ public partial class sc_settings : Component
     {
         // A key changes it too, past all options.
         if (fullScreen != Screen.Fullscreen)
+        {
             FitPicture();
+        }
     }
 
     /// <summary>A full screen keeps the monitor's size; a smaller resolution then draws the world with fewer pixels.</summary>

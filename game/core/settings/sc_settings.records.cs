@@ -65,20 +65,26 @@ public class sc_settings_water : Component
     public void SetQuality()
     {
         if (!sc_settings.instance.Alive())
+        {
             return;
+        }
 
         for (int i = 0; i < waters.Length; i++)
         {
             var water = waters[i];
             if (water.Alive())
+            {
                 water.Active = i == sc_settings.current_quality.water_quality;
+            }
         }
     }
 
     protected override void OnStart()
     {
         if (sc_settings.instance.Alive())
+        {
             sc_settings.instance.script_water = this;
+        }
 
         SetQuality();
     }

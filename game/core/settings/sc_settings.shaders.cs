@@ -37,7 +37,9 @@ public partial class sc_settings
         Prefs.SetInt("s_rain_eff", value ? 1 : 0);
         SwitchShaderKeyword(value, RainOn);
         if (sc_weather_new.instance.Alive())
+        {
             sc_weather_new.instance.SetRain(value);
+        }
     }
 
     public void SetRainShader(float value)
@@ -62,7 +64,9 @@ public partial class sc_settings
     public void ResetShaderParams()
     {
         foreach (string keyword in (string[])[SmoothnessOff, OcclusionOff, MetallicOff, NormalMapOff, VegetationOn])
+        {
             SwitchShaderKeyword(false, keyword);
+        }
 
         SetRainShader(0);
     }

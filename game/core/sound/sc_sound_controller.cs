@@ -12,7 +12,9 @@ public class sc_sound_controller : Component
         get
         {
             if (!Singleton<sc_sound_controller>.Value.Alive())
+            {
                 Singleton<sc_sound_controller>.Value = new Entity("SoundController").Add<sc_sound_controller>();
+            }
 
             return Singleton<sc_sound_controller>.Value!;
         }
@@ -22,7 +24,9 @@ public class sc_sound_controller : Component
     public AudioSource? PlaySound(AudioClip? clip, Vector3 pos, float vol, float dis)
     {
         if (clip is null)
+        {
             return null;
+        }
 
         var source = TakeSource();
         source.Entity.Position = pos;
@@ -41,7 +45,9 @@ public class sc_sound_controller : Component
         {
             var source = active[i];
             if (!source.Alive() || !source.Enabled || source.IsPlaying)
+            {
                 continue;
+            }
 
             source.Enabled = false;
             ready.Add(source);
@@ -54,7 +60,9 @@ public class sc_sound_controller : Component
     private AudioSource TakeSource()
     {
         if (ready.Count == 0)
+        {
             return Entity.AddChild("Sound").Add(new AudioSource { Spatial = true });
+        }
 
         var source = ready[0];
         ready.RemoveAt(0);

@@ -19,7 +19,9 @@ public class ClassLanguage
     public string Get(int column, int row)
     {
         if (language.Count == 0)
+        {
             return "";
+        }
 
         var rows = language[column >= 0 && column < language.Count ? column : 0].text;
         return row >= 0 && row < rows.Count ? rows[row] : "";

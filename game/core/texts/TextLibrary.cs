@@ -17,7 +17,9 @@ public sealed class TextLibrary
     {
         var library = new TextLibrary();
         foreach (string file in Directory.GetFiles(ContentFolder.PathOf("texts"), "*.jsonl").Order())
+        {
             library.Read(Path.GetFileName(file), File.ReadLines(file));
+        }
 
         return library;
     }
@@ -31,15 +33,21 @@ public sealed class TextLibrary
         {
             number++;
             if (string.IsNullOrWhiteSpace(line))
+            {
                 continue;
+            }
 
             try
             {
                 using var document = JsonDocument.Parse(line);
                 if (document.RootElement.TryGetProperty("table", out _))
+                {
                     columns = OpenTable(document.RootElement);
+                }
                 else
+                {
                     AddRow(columns ?? throw new FormatException("a row before any table"), document.RootElement);
+                }
             }
             catch (Exception fault) when (fault is JsonException or FormatException or InvalidOperationException or KeyNotFoundException)
             {
@@ -53,7 +61,9 @@ public sealed class TextLibrary
         string name = header.GetProperty("table").GetString() ?? "";
         int count = header.GetProperty("columns").GetInt32();
         if (header.GetPropertyCount() != 2 || count < 1 || count > LanguageCodes.Count)
+        {
             throw new FormatException("a table has a name and 1 to 12 columns, nothing else");
+        }
 
         ClassString[] columns = [.. Enumerable.Range(0, count).Select(_ => new ClassString())];
         return tables.TryAdd(name, columns) ? columns : throw new FormatException($"a second table {name}");
@@ -62,17 +72,23 @@ public sealed class TextLibrary
     private static void AddRow(ClassString[] columns, JsonElement row)
     {
         if (row.GetProperty("row").GetInt32() != columns[0].text.Count)
+        {
             throw new FormatException($"row {columns[0].text.Count} was expected");
+        }
 
         foreach (var field in row.EnumerateObject())
         {
             if (field.Name != "row" && !LanguageCodes.Take(columns.Length).Contains(field.Name))
+            {
                 throw new FormatException($"unknown field {field.Name}");
+            }
         }
 
         string english = Cell(row, 0) ?? "";
         for (int column = 0; column < columns.Length; column++)
+        {
             columns[column].text.Add(ReadingOrder.Turn(Cell(row, column) ?? english));
+        }
     }
 
     private static string? Cell(JsonElement row, int column) =>

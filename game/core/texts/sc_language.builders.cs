@@ -7,7 +7,9 @@ public partial class sc_language
     public void UpdateLanguages()
     {
         foreach (var table in button)
+        {
             table.language.Clear();
+        }
 
         Fill(menu_language);
         Mod();
@@ -217,6 +219,8 @@ public partial class sc_language
     private static void Fill(ClassLanguage[] tables, [CallerArgumentExpression(nameof(tables))] string name = "")
     {
         for (int i = 0; i < tables.Length; i++)
+        {
             Fill(tables[i], $"{name}.{i}");
+        }
     }
 }

@@ -118,7 +118,9 @@ public partial class sc_language : Component
     public static ClassString InvertLanguageText(ClassString column)
     {
         for (int row = 0; row < column.text.Count; row++)
+        {
             column.text[row] = Functions.InvertText(column.text[row]);
+        }
 
         return column;
     }

@@ -8,7 +8,9 @@ public partial class sc_language
     public static string Join(params ReadOnlySpan<string> pieces)
     {
         if (Current != Arabic)
+        {
             return string.Concat(pieces);
+        }
 
         return string.Concat(pieces.ToArray().Reverse().Select(piece => piece.Any(char.IsLetterOrDigit) ? piece : Mirrored(piece)));
 

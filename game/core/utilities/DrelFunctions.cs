@@ -39,7 +39,9 @@ public static partial class Functions
     {
         var sum = Vector3.Zero;
         foreach (var transform in transforms)
+        {
             sum += transform.Position;
+        }
 
         return sum / Math.Max(transforms.Count, 1);
     }
@@ -68,7 +70,9 @@ public static partial class Functions
     public static EnumCheckText CheckText(string? text)
     {
         if (BannedTags.Any(tag => ContainsText(text, tag)))
+        {
             return EnumCheckText.Ban;
+        }
 
         return SkippedTags.Any(tag => ContainsText(text, tag)) ? EnumCheckText.Skip : EnumCheckText.Normal;
     }
@@ -89,7 +93,9 @@ public static partial class Functions
         foreach (var transform in transforms)
         {
             if (transform.Alive())
+            {
                 transform.Destroy();
+            }
         }
     }
 
@@ -119,7 +125,9 @@ public static partial class Functions
     public static void PlayAudio(AudioSource? source, ClassAudio sound)
     {
         if (!source.Alive())
+        {
             return;
+        }
 
         source.Enabled = true;
         global::Functions.PlayAudio(source, sound.audio, sound.volume);
@@ -134,7 +142,9 @@ public static partial class Functions
         public static float DoubleTouchDeltaPosition()
         {
             if (Input.TouchCount != 2)
+            {
                 return -Input.Pinch;
+            }
 
             var first = Input.Touches[0];
             var second = Input.Touches[1];
@@ -145,12 +155,16 @@ public static partial class Functions
         public static Vector2 Move()
         {
             if (sc_settings.gui_input_disabled)
+            {
                 return Vector2.Zero;
+            }
 
             foreach (var touch in Input.Touches)
             {
                 if (touch.Phase == TouchPhase.Moved)
+                {
                     return touch.Delta;
+                }
             }
 
             return Vector2.Zero;

@@ -7,16 +7,22 @@ public static partial class Functions
     public static void CombineMeshes(MeshRenderer[]? parts, Entity parent)
     {
         if (parts is not { Length: > 0 })
+        {
             return;
+        }
 
         var joined = Meshes.Combine(parts);
         var material = parts[0].Material;
         foreach (var part in parts)
+        {
             part.Entity.Active = false;
+        }
 
         var renderer = parent.Get<MeshRenderer>();
         if (!renderer.Alive())
+        {
             renderer = parent.Add<MeshRenderer>();
+        }
 
         renderer.Model = joined;
         renderer.Material = material;
@@ -45,7 +51,9 @@ public static partial class Functions
 
         firsts[^1].AddRange(extra ?? []);
         foreach (var batch in firsts.Concat(seconds))
+        {
             Meshes.Batch(batch, parent);
+        }
 
         Log.Trace($"StaticBatchingComplited - {count}");
     }
@@ -55,7 +63,9 @@ public static partial class Functions
     {
         var skin = new Entity("CombinedSkinnedMesh");
         foreach (var (mesh, bone) in meshes.Zip(bones))
+        {
             skin.AddChild(bone.Name).Show(mesh).Entity.Add(new BoneFollower(bone));
+        }
 
         return skin;
     }
@@ -69,7 +79,9 @@ public static partial class Functions
         protected override void OnLateFrame()
         {
             if (bone.Alive())
+            {
                 Entity.SetPose(bone.PointToWorld(offset), bone.Rotation * turn);
+            }
         }
     }
 }

@@ -10,12 +10,16 @@ public class DynamicFunctions : Component
         var screen = new Vector2(Screen.Width, Screen.Height);
         var point = camera.WorldToScreen(position);
         if (point.Z > 0 && point.X > 0 && point.X < screen.X && point.Y > 0 && point.Y < screen.Y)
+        {
             return new Vector2(point.X, point.Y);
+        }
 
         var centre = screen / 2;
         var away = (new Vector2(point.X, point.Y) - centre) * (point.Z < 0 ? -1 : 1);
         if (away == Vector2.Zero || !float.IsFinite(away.LengthSquared()))
+        {
             away = Vector2.UnitX;
+        }
 
         var share = Vector2.Abs(away) / (centre * Border);
         return centre + away / MathF.Max(share.X, share.Y);

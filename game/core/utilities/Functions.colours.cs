@@ -23,7 +23,9 @@ public static partial class Functions
     {
         string digits = hex.Length == 6 ? hex + "FF" : hex;
         if (digits.Length != 8 || !uint.TryParse(digits, NumberStyles.AllowHexSpecifier, null, out uint value))
+        {
             return Color.White;
+        }
 
         return new Color((value >> 24) / 255f, (value >> 16 & 255) / 255f, (value >> 8 & 255) / 255f, (value & 255) / 255f);
     }

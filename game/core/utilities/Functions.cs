@@ -8,9 +8,13 @@ public static partial class Functions
     public static float AngleSingle180(float angle)
     {
         if (angle > 360)
+        {
             angle -= MathF.Abs(MathF.Ceiling(angle / 360) * 360);
+        }
         else if (angle < -360)
+        {
             angle += MathF.Abs(MathF.Ceiling(angle / 360) * 360);
+        }
 
         return WrapOnce(angle);
     }
@@ -44,7 +48,9 @@ public static partial class Functions
     public static float MoveTowards(float current, float target, float step)
     {
         if (current < target)
+        {
             return MathF.Min(current + step, target);
+        }
 
         return current > target ? MathF.Max(current - step, target) : current;
     }
@@ -96,14 +102,18 @@ public static partial class Functions
     {
         int total = 0;
         foreach (int weight in weights)
+        {
             total += Math.Max(weight, 0);
+        }
 
         int drawn = total > 0 ? Rand.Range(0, total) : 0;
         for (int index = 0; index < weights.Length; index++)
         {
             drawn -= Math.Max(weights[index], 0);
             if (drawn < 0)
+            {
                 return index;
+            }
         }
 
         return 0;

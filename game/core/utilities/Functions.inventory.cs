@@ -68,9 +68,13 @@ public static partial class Functions
         to.count += from.count;
         to.count_alive += from.count_alive;
         if (remove_empty)
+        {
             give.RemoveAt(position);
+        }
         else
+        {
             from.SetCount(0);
+        }
     }
 
     /// <summary>Moves one soldier from one army into another, the fit ones first.</summary>
@@ -80,7 +84,9 @@ public static partial class Functions
         var from = give[position];
         MoveSoldier(from, EntryLike(from, take));
         if (remove_empty && from.count < 1)
+        {
             give.RemoveAt(position);
+        }
     }
 
     /// <summary>Raises one soldier to another template; his old entry stays, even when it is left empty.</summary>
@@ -103,7 +109,9 @@ public static partial class Functions
         foreach (var entry in army)
         {
             if (entry.clan == model.clan && entry.type == model.type)
+            {
                 return entry;
+            }
         }
 
         var added = new ClassGlobalTypeUnit { clan = model.clan, type = model.type, count = 0, count_alive = 0 };

@@ -31,7 +31,9 @@ public static partial class Functions
     {
         transform.IsStatic = true;
         foreach (var child in transform.Children)
+        {
             ObjectStaticChilds(child);
+        }
     }
 
     /// <summary>Schedules a delayed call in place of any pending ones of that name.</summary>

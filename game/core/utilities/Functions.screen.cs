@@ -8,13 +8,17 @@ public static partial class Functions
     public static void SetTextParams(ClassTextParams style, Vector2 size, float screenSize)
     {
         if (screenSize == 0)
+        {
             screenSize = GetAxis(EnumGuiAxis.xy);
+        }
 
         style.temp_size = screenSize * style.size / 100;
         style.temp_shadow_offset = style.shadow_offset * style.temp_size / 100;
         style.gui_style.FontSize = (int)style.temp_size;
         if (!style.gui_style.WordWrap)
+        {
             return;
+        }
 
         style.gui_style.FixedWidth = size.X * style.max_size.X;
         style.gui_style.FixedHeight = size.Y * style.max_size.Y;
@@ -37,7 +41,9 @@ public static partial class Functions
 
         Gui.Color = GetColorSpace(style.color_shadow);
         foreach (var offset in offsets)
+        {
             Gui.Label(new Rect(rect.X + offset.X, rect.Y + offset.Y, rect.Width, rect.Height), shadowText, style.gui_style);
+        }
 
         Gui.Color = GetColorSpace(color);
         Gui.Label(rect, text, style.gui_style);
@@ -48,14 +54,18 @@ public static partial class Functions
     public static Vector2 IsMoved(Rect rect)
     {
         if (Drel.sc_settings.gui_input_disabled)
+        {
             return Vector2.Zero;
+        }
 
         foreach (var touch in Input.Touches)
         {
             float x = touch.Position.X;
             float y = Screen.Height - touch.Position.Y;
             if (touch.Phase == TouchPhase.Moved && x >= rect.X && x < rect.X + rect.Width && y >= rect.Y && y < rect.Y + rect.Height)
+            {
                 return touch.Delta * GetTouchDeltaTime(touch);
+            }
         }
 
         return Vector2.Zero;
@@ -105,7 +115,9 @@ public static partial class Functions
     public static Vector2 AspectRatio(float width, float height)
     {
         if (width > height)
+        {
             return new Vector2(width / height, 1);
+        }
 
         return width < height ? new Vector2(1, height / width) : Vector2.One;
     }
@@ -113,7 +125,9 @@ public static partial class Functions
     private static void WatchTap(ClassUpdateScroll scroll, ref bool canPress, Vector2 axes)
     {
         if (Drel.sc_settings.gui_input_disabled)
+        {
             return;
+        }
 
         foreach (var touch in Input.Touches)
         {
@@ -124,10 +138,14 @@ public static partial class Functions
             }
 
             if (((touch.Position - scroll.start_touch) * axes).Length() > TapRadius)
+            {
                 canPress = false;
+            }
 
             if (touch.Phase == TouchPhase.Ended)
+            {
                 canPress = true;
+            }
         }
     }
 }

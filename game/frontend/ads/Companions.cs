@@ -57,13 +57,17 @@ public class sc_ads_events : Component
     public void ShowInterstitialAd()
     {
         if (sc_ads.instance.Alive())
+        {
             sc_ads.instance.ShowInterstitialAd(false);
+        }
     }
 
     public void ShowRewardedAd()
     {
         if (sc_ads.instance.Alive())
+        {
             sc_ads.instance.ShowRewardedAd(false);
+        }
     }
 }
 
@@ -81,7 +85,9 @@ public class sc_ads_reward : Component
     public static void AddMoney()
     {
         if (sc_global_game.instance.Alive())
+        {
             sc_global_game.instance.AddMoney(Money, true);
+        }
     }
 
     public void Reward()
@@ -110,14 +116,20 @@ public class ui_resize_element : Component
     {
         var own = Get<UiRect>();
         if (!target.Alive() || !own.Alive())
+        {
             return;
+        }
 
         float width = target.SizeDelta.X * factor;
         if (size_to_posX || size_left)
+        {
             RectTransformParams.SetLeft(own, width);
+        }
 
         if (size_right)
+        {
             RectTransformParams.SetRight(own, width);
+        }
     }
 
     /// <summary>Sets one edge's distance inwards from its anchor.</summary>

@@ -25,7 +25,9 @@ public sealed class FilmPlayer(Film film, UiImage target) : Component
     protected override void OnFrame()
     {
         for (; shot < film.Shots.Length && shownFor >= film.Shots[shot].Seconds; shot++)
+        {
             shownFor -= film.Shots[shot].Seconds;
+        }
 
         shownFor += Time.UnscaledDelta;
         if (shot < film.Shots.Length)

@@ -70,20 +70,30 @@ public partial class sc_ads : Component
     public void ShowInterstitialAd(bool _start_timer)
     {
         if (IsBlocked)
+        {
             return;
+        }
 
         if (!_start_timer)
+        {
             ChooseInterstitial()?.Invoke();
+        }
         else if (InterstitialAdIsReady())
+        {
             StartAdTimer(EnumAdType.Interstitial);
+        }
     }
 
     public void ShowRewardedAd(bool _start_timer)
     {
         if (!_start_timer)
+        {
             ChooseRewarded()?.Invoke();
+        }
         else if (RewardedAdIsReady())
+        {
             StartAdTimer(EnumAdType.Rewarded);
+        }
     }
 
     public bool InterstitialAdIsReady() => N2_InterstitialAdIsReady() || N1_InterstitialAdIsReady() || CA_InterstitialAdIsReady();
@@ -93,7 +103,9 @@ public partial class sc_ads : Component
     public void ShowBannerAd()
     {
         if (!IsBlocked)
+        {
             LoadBannerView();
+        }
     }
 
     public bool GetAdBlock() => have_adblock;
@@ -106,7 +118,9 @@ public partial class sc_ads : Component
     {
         (start_ad_timer.draw, start_ad_timer.time, start_ad_timer.type) = (true, CountdownSeconds, _type);
         if (start_ad_timer.ad_starting_gui.Alive())
+        {
             start_ad_timer.ad_starting_gui.Activate(true, CountdownSeconds);
+        }
 
         Pause(true);
     }
@@ -115,7 +129,9 @@ public partial class sc_ads : Component
     {
         (start_ad_timer.draw, start_ad_timer.time) = (false, 0);
         if (start_ad_timer.ad_starting_gui.Alive())
+        {
             start_ad_timer.ad_starting_gui.Activate(false);
+        }
 
         Pause(false);
     }
@@ -149,7 +165,9 @@ public partial class sc_ads : Component
     public void OnSceneLoaded()
     {
         if (!ca_interstitial_ad.Alive())
+        {
             ca_interstitial_ad = null;
+        }
     }
 
     protected override void OnCreate()
@@ -176,22 +194,32 @@ public partial class sc_ads : Component
     protected override void OnFrame()
     {
         if (SceneLoader.ActiveNumber != current_scene)
+        {
             EnterScene(SceneLoader.ActiveNumber);
+        }
 
         if (!start_ad_timer.draw || (start_ad_timer.time -= Time.UnscaledDelta) > 0)
+        {
             return;
+        }
 
         StopAdTimer();
         if (start_ad_timer.type == EnumAdType.Rewarded)
+        {
             ShowRewardedAd(false);
+        }
         else if (start_ad_timer.type == EnumAdType.Interstitial)
+        {
             ShowInterstitialAd(false);
+        }
     }
 
     private static void GiveReward()
     {
         if (sc_ads_reward.instance.Alive())
+        {
             sc_ads_reward.instance.Reward();
+        }
     }
 
     /// <summary>Makes the class of that name; no name is no network.</summary>
@@ -202,12 +230,18 @@ public partial class sc_ads : Component
     {
         current_scene = number;
         if (ads_scenes.Contains(number))
+        {
             ShowInterstitialAd(false);
+        }
 
         if (banner.scenes.Contains(number))
+        {
             ShowBannerAd();
+        }
         else
+        {
             DestroyBanner();
+        }
     }
 
     private Action? ChooseInterstitial()

@@ -21,7 +21,9 @@ public partial class sc_ads
         // A second one over the first would leave one of them on the screen for good.
         int[] eligible = [.. Enumerable.Range(0, custom_ads.ads.Length).Where(number => custom_ads.ads[number].IsEligible)];
         if (eligible.Length == 0 || ca_interstitial_ad.Alive())
+        {
             return;
+        }
 
         int chosen = eligible[Rand.Range(0, eligible.Length)];
         var made = Resources.Load<Template>(custom_ads.ads[chosen].template_path)?.Instantiate();
@@ -44,7 +46,9 @@ public partial class sc_ads
     {
         sc_settings.is_custom_ads = sc_settings.gui_disabled = false;
         if (ca_interstitial_ad.Alive())
+        {
             ca_interstitial_ad.Entity.Destroy();
+        }
 
         // Not in this tick: the click that closes it must not reach what lies under it.
         StartRoutine(PauseFalse(ResumeSeconds));

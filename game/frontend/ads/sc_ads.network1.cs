@@ -14,13 +14,19 @@ public partial class sc_ads
         {
             FirstNetwork = LoadLibrary<IUnitNetwork>(network1.library);
             if (FirstNetwork is null)
+            {
                 return;
+            }
 
             FirstNetwork.PausesApp = FirstNetwork.RaisesEventsOnGameThread = true;
             if (network1.consent_request)
+            {
                 RequestConsent();
+            }
             else
+            {
                 FirstNetwork.Initialize(N1_InitializeComplete);
+            }
         }
         catch (Exception error)
         {
@@ -52,12 +58,18 @@ public partial class sc_ads
     public void TryInitializeAds()
     {
         if (network1.initialized)
+        {
             return;
+        }
 
         if (FirstNetwork is { Consent.CanRequestAds: true })
+        {
             FirstNetwork.Initialize(N1_InitializeComplete);
+        }
         else
+        {
             Log.Info("Network1: cannot request ads yet.");
+        }
     }
 
     public void ShowPrivacyOptions() => FirstNetwork?.Consent.ShowPrivacyOptions(error => Warn("Privacy options error: ", error));
@@ -141,7 +153,9 @@ public partial class sc_ads
     public void N1_ShowRewardedAd()
     {
         if (!N1_RewardAdIsReady())
+        {
             return;
+        }
 
         rewardedAd!.Show((type, amount) =>
         {
@@ -153,10 +167,14 @@ public partial class sc_ads
     public void LoadBannerView()
     {
         if (FirstNetwork is null)
+        {
             return;
+        }
 
         if (bannerView is null)
+        {
             CreateBannerView();
+        }
 
         Log.Info("Loading banner ad.");
         bannerView!.Load(NewRequest());
@@ -172,7 +190,9 @@ public partial class sc_ads
     public void DestroyBanner()
     {
         if (bannerView is null)
+        {
             return;
+        }
 
         Log.Info("Destroying banner ad.");
         bannerView.Destroy();
@@ -184,7 +204,9 @@ public partial class sc_ads
     private static void Warn(string about, string? error)
     {
         if (error is not null)
+        {
             Log.Warning(about + error);
+        }
     }
 
     private static void Follow(IFullScreenAd ad, string kind, Action loadNext)

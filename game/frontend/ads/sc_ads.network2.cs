@@ -25,7 +25,9 @@ public partial class sc_ads : IPlacementListener
         {
             SecondNetwork = LoadLibrary<IPlacementNetwork>(network2.library);
             if (SecondNetwork is { IsSupported: true })
+            {
                 SecondNetwork.Initialize(network2.android_id, test_mode, this);
+            }
         }
         catch (Exception error)
         {
@@ -45,16 +47,22 @@ public partial class sc_ads : IPlacementListener
     public void AdvertisementCondition(string _placement, EnumAdCondition _condition)
     {
         if (_placement == network2.inter_id)
+        {
             n2_inter_condition = _condition;
+        }
         else if (_placement == network2.reward_id)
+        {
             n2_reward_condition = _condition;
+        }
     }
 
     public void AdvertisementLoad(string _placement)
     {
         Log.Info("NETWORK2_AdvertisementLoad");
         if (_placement == network2.inter_id || _placement == network2.reward_id)
+        {
             SecondNetwork?.Load(_placement, this);
+        }
     }
 
     public void OnNetwork2AdLoaded(string placement)
@@ -83,7 +91,9 @@ public partial class sc_ads : IPlacementListener
     {
         Renew(placement);
         if (placement == network2.reward_id)
+        {
             GiveReward();
+        }
     }
 
     public void OnNetwork2ShowFailure(string placement, string error, string message) => Renew(placement);

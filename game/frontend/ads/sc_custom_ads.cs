@@ -42,16 +42,22 @@ public class sc_custom_ads : Component
     {
         int language = sc_ads.language;
         if (ad_images.Length > 0 && img_ad.Alive())
+        {
             img_ad.Sprite = ad_images[current_preview = Rand.Range(0, ad_images.Length)];
+        }
 
         if (descriptions.Length > 0)
+        {
             txt_description.Text = descriptions[current_description = Rand.Range(0, descriptions.Length)].languages[language];
+        }
 
         txt_button_install.Text = lang_install[language];
         txt_installs_count.Text = $"{installs_count} {lang_count[language, (int)installs_count_type]}";
         txt_rates_count.Text = $"{rates_count} {lang_count[language, (int)rates_count_type]}";
         if (video_player.Alive())
+        {
             video_player.Ended += EndReached;
+        }
     }
 
     /// <summary>Whoever has followed the link is not shown this advert again.</summary>
@@ -65,7 +71,9 @@ public class sc_custom_ads : Component
     public void Close()
     {
         if (!can_close)
+        {
             return;
+        }
 
         RT_Release();
         sc_ads.instance.CA_CloseInterstitialAd();
@@ -81,7 +89,9 @@ public class sc_custom_ads : Component
     public void RT_Release()
     {
         if (video_player.Alive())
+        {
             video_player.Release();
+        }
     }
 
     protected override void OnCreate()
@@ -95,7 +105,9 @@ public class sc_custom_ads : Component
         if (can_close)
         {
             if (Input.Pressed(Key.Escape))
+            {
                 Close();
+            }
 
             return;
         }

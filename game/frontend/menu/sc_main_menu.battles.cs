@@ -24,13 +24,17 @@ public partial class sc_main_menu
     {
         // One that is still being made would be complete by the time an offline battle asks.
         if (Network.State is NetState.Connected or NetState.Connecting)
+        {
             Network.Disconnect();
+        }
     }
 
     public void CheckInternet()
     {
         if (Network.State is not (NetState.Connected or NetState.Connecting) && (Network.IsServiceLocal || App.NetworkReachable))
+        {
             Network.Connect(version);
+        }
     }
 
     /// <summary>True when the player may make a room, or join one; otherwise the message line says why not.</summary>
@@ -38,7 +42,9 @@ public partial class sc_main_menu
     {
         string? refusal = Refusal(_create);
         if (refusal is not null)
+        {
             Log(refusal, true);
+        }
 
         return refusal is null;
     }
@@ -47,11 +53,15 @@ public partial class sc_main_menu
     public bool CheckBanDate()
     {
         if (Profile.ban_min <= 0 || Profile.ban_time <= 0)
+        {
             return false;
+        }
 
         var now = DateTime.UtcNow - DateTime.UnixEpoch;
         if (Profile.ban_min >= Math.Abs(Functions.GetMinuts(now.Days, now.Hours, now.Minutes) - Profile.ban_time))
+        {
             return true;
+        }
 
         Profile.ban_min = Profile.ban_time = 0;
         return false;
@@ -61,7 +71,9 @@ public partial class sc_main_menu
     public void StartGame()
     {
         if (!Error(true))
+        {
             return;
+        }
 
         var battle = SetUp();
         if (multiplayer)
@@ -81,7 +93,9 @@ public partial class sc_main_menu
     public void Join(RoomInfo? _room, string _password = "", Action? _wrong_password = null)
     {
         if (_room is null || !Error(false))
+        {
             return;
+        }
 
         if (_room.PlayerCount >= _room.MaxPlayers)
         {
@@ -90,7 +104,9 @@ public partial class sc_main_menu
         }
 
         if (!RoomProperties.TryRead(_room.Properties, out var battle) || !IsPlayable(battle))
+        {
             return;
+        }
 
         Prefs.SetInt(Lobby.CloseServerKey, 0);
 
@@ -103,17 +119,25 @@ public partial class sc_main_menu
         Network.LeaveRoom();
         Network.JoinRoom(_room.Name, _password, _room.Locked ? Answered : null);
         if (!_room.Locked)
+        {
             Answered(null);
+        }
 
         void Answered(JoinFailure? failure)
         {
             if (failure is null)
+            {
                 SetOut(battle, _room.PlayerCount, _room.MaxPlayers);
+            }
             else
+            {
                 ErrorLog(Lobby.WhyRefused(failure.Value));
+            }
 
             if (failure == JoinFailure.WrongPassword)
+            {
                 _wrong_password?.Invoke();
+            }
         }
     }
 
@@ -128,28 +152,44 @@ public partial class sc_main_menu
     {
         var texts = language.menu_window;
         if (Profile.ban || Profile.ban_forever)
+        {
             return texts[BannedRow];
+        }
 
         if (CheckBanDate())
+        {
             return sc_language.Join(texts[BannedRow], " ", texts[TenMinutesRow]);
+        }
 
         if (string.IsNullOrWhiteSpace(Profile.name))
+        {
             return texts[NoNameRow];
+        }
 
         if (HasMarkup(Profile.name))
+        {
             return texts[OtherNameRow];
+        }
 
         if (room_name.All(letter => letter == ' '))
+        {
             return texts[NoRoomNameRow];
+        }
 
         if (!admin && ReservedNames.Contains(Profile.name))
+        {
             return texts[OtherNameRow];
+        }
 
         if (create && string.IsNullOrWhiteSpace(room_name))
+        {
             return texts[NoRoomNameRow];
+        }
 
         if (create && (HasMarkup(room_name) || Network.Rooms.Any(room => room.Name == room_name)))
+        {
             return texts[OtherRoomNameRow];
+        }
 
         return multiplayer && !Network.IsConnected ? texts[NoConnectionRow] : null;
     }
@@ -200,7 +240,9 @@ public partial class sc_main_menu
     private void HostUnattended()
     {
         if ((ac_timer += Time.Delta) <= HostStepSeconds)
+        {
             return;
+        }
 
         ac_timer = 0;
         EnumMenuWindow? next = window_num switch
@@ -214,9 +256,13 @@ public partial class sc_main_menu
             _ => null,
         };
         if (next is { } step)
+        {
             OpenWindow(step);
+        }
         else if (window_num == EnumMenuWindow.create_game && Network.IsConnected)
+        {
             HostAnyBattle();
+        }
     }
 
     private void HostAnyBattle()
@@ -225,7 +271,9 @@ public partial class sc_main_menu
         script_info_simple.current_map = AnyOf(ac_map);
         script_info_simple.current_game_mod = (EnumGameMod)AnyOf(ac_mod);
         for (int slot = 0; slot < current_clans.Length; slot++)
+        {
             current_clans[slot] = slot < ChosenMap.teams ? AnyOf(OfferedClans) : 0;
+        }
 
         SaveMainOptions();
         Invoke(nameof(StartGame), HostStartDelay);

@@ -154,10 +154,14 @@ public partial class sc_main_menu : sc_windows
         window_old_num = window_num;
         window_num = _window == EnumMenuWindow.back ? StepBackInHistory() : _window;
         if (_history && _window is not (EnumMenuWindow.back or EnumMenuWindow.menu))
+        {
             windows_history.Add((int)_window);
+        }
 
         if (!Shown.Alive() && window_res.ElementAtOrDefault((int)window_num) is { } template && template.Has())
+        {
             window[(int)window_num] = CreateWindow(template);
+        }
 
         var opened = Shown;
         var canvasWindow = opened.Alive() ? Activate(opened) : null;
@@ -184,10 +188,14 @@ public partial class sc_main_menu : sc_windows
         current_window_fon = _window;
         var entry = window_fon[(int)_window];
         if (!entry.window.Alive() && entry.window_res.Has())
+        {
             entry.window = CreateWindow(entry.window_res);
+        }
 
         if (!entry.window.Alive())
+        {
             return;
+        }
 
         entry.window.Active = true;
         Activate(entry.window);
@@ -199,26 +207,34 @@ public partial class sc_main_menu : sc_windows
         WindowKit.Show(window.ElementAtOrDefault((int)window_old_num), false);
         var opened = Shown;
         if (!opened.Alive())
+        {
             return;
+        }
 
         opened.Active = true;
         var slide = opened.Get<gui_button_animation>();
         if (slide.Alive())
+        {
             slide.Animate(true);
+        }
     }
 
     /// <summary>What a page's button does besides switching: 1 chooses online play, 2 offline play.</summary>
     public void Function(int _index)
     {
         if (_index is ClassButton.GoOnline or ClassButton.GoOffline)
+        {
             SetMultiplayer(_index == ClassButton.GoOnline);
+        }
     }
 
     public void SetMultiplayer(bool _multiplayer)
     {
         multiplayer = _multiplayer;
         if (!multiplayer)
+        {
             Disconnect();
+        }
     }
 
     public void SetGameType(int _type) => game_type = (EnumGameType)_type;
@@ -256,10 +272,14 @@ public partial class sc_main_menu : sc_windows
         }
 
         if (auto_create_game)
+        {
             HostUnattended();
+        }
 
         if (Input.Pressed(Key.Escape) && !sc_settings.gui_input_disabled)
+        {
             Escape();
+        }
     }
 
     protected override void OnDestroy()
@@ -271,7 +291,9 @@ public partial class sc_main_menu : sc_windows
     private EnumMenuWindow StepBackInHistory()
     {
         if (windows_history.Count > 0)
+        {
             windows_history.RemoveAt(windows_history.Count - 1);
+        }
 
         return (EnumMenuWindow)windows_history.LastOrDefault();
     }
@@ -280,9 +302,13 @@ public partial class sc_main_menu : sc_windows
     {
         var canvasWindow = opened.Get<sc_window>();
         if (canvasWindow.Alive())
+        {
             canvasWindow.Activate(language, null, script_info_simple, this);
+        }
         else
+        {
             opened.Get<IMenuWindow>()?.Activate();
+        }
 
         return canvasWindow;
     }
@@ -291,17 +317,27 @@ public partial class sc_main_menu : sc_windows
     private void Escape()
     {
         if (WindowKit.CloseOpenList(canvas))
+        {
             return;
+        }
 
         var opened = Shown;
         if (current_window_fon != EnumMenuWindowFon.none)
+        {
             OpenWindowFon(EnumMenuWindowFon.none);
+        }
         else if (window_num == EnumMenuWindow.menu)
+        {
             OpenWindow(EnumMenuWindow.exit);
+        }
         else if (opened.Alive() && opened.Get<IGoesBack>() is { } page)
+        {
             page.Back();
+        }
         else if (window_num != EnumMenuWindow.loading)
+        {
             Back();
+        }
     }
 
     /// <summary>A background window, and what it is made from at its first opening.</summary>

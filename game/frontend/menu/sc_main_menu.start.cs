@@ -52,7 +52,9 @@ public partial class sc_main_menu
         Prefs.SetString("qb_aim", aim.ToString());
         script_info_simple.SetGameMod(script_info_simple.current_game_mod);
         for (int slot = 0; slot < current_clans.Length; slot++)
+        {
             Prefs.SetInt($"team_{slot}", current_clans[slot]);
+        }
 
         Prefs.SetInt("multiplayer", multiplayer ? 1 : 0);
         script_info_simple.SaveProfile();
@@ -76,17 +78,23 @@ public partial class sc_main_menu
             SetIfMissing($"{slot}clan_name", sc_menu_question.ClanName);
             SetIfMissing($"{slot}difficulty", 2);
             if (Prefs.GetInt($"{slot}save") == 1)
+            {
                 SetIfMissing($"{slot}save_name", Prefs.GetString($"{slot}player_name"));
+            }
         }
 
         foreach (var (key, value) in FirstStart)
+        {
             SetIfMissing(key, value);
+        }
     }
 
     public void ActivateLanguageGUI()
     {
         for (int i = 0; i < language_gui.Length; i++)
+        {
             language_gui[i].Active = i == language.language;
+        }
     }
 
     /// <summary>Changes the language, with all that shows which one it is.</summary>
@@ -109,18 +117,24 @@ public partial class sc_main_menu
     public void ShowGraphics()
     {
         if (menu_controll.Alive())
+        {
             menu_controll.SetQuality(script_info_simple.quality[Prefs.GetInt("graphics")]);
+        }
     }
 
     public void CheckBan()
     {
         Journal.Trace("CheckBan");
         if (Prefs.GetInt(BanKey) != 0 || Profile.ban || Profile.ban_forever)
+        {
             UnBan();
+        }
 
         // Whoever makes a room can set these on its guests, so they must not bar anybody for good.
         foreach (string flag in sc_net_work.BanFlags)
+        {
             Prefs.Delete(flag);
+        }
     }
 
     public void UnBan()
@@ -150,19 +164,25 @@ public partial class sc_main_menu
 
         // They looked for saves when they were made, before the slots were given their names.
         foreach (var element in canvas.GetAllInChildren<ui_activate_element>(includeInactive: true))
+        {
             element.Check();
+        }
     }
 
     private static void SetIfMissing(string key, int value)
     {
         if (!Prefs.Has(key))
+        {
             Prefs.SetInt(key, value);
+        }
     }
 
     private static void SetIfMissing(string key, string value)
     {
         if (!Prefs.Has(key))
+        {
             Prefs.SetString(key, value);
+        }
     }
 
     /// <summary>Tells once what is new in this version, but not to a player to whom everything is new.</summary>

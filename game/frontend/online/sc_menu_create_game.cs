@@ -63,14 +63,18 @@ public class sc_menu_create_game : Component, IMenuWindow
         label_horses.text = script_language.shop_objects[3][0];
         label_catapults.text = script_language.shop_objects[2][1];
         if (sc_menu_window.Captioned(but_play, script_language.menu_window[PlayRow]))
+        {
             Play();
+        }
     }
 
     /// <summary>An empty name, if it were kept, would bar joining and the way back to this page.</summary>
     protected override void OnDisable()
     {
         if (nameAtOpening is not null && string.IsNullOrWhiteSpace(script_menu.room_name))
+        {
             script_menu.room_name = nameAtOpening;
+        }
     }
 
     private void Play()
@@ -81,7 +85,9 @@ public class sc_menu_create_game : Component, IMenuWindow
         (menu.max_horses, menu.max_catapults) = (slider_horses.value, slider_catapults.value);
         (menu.landscape, menu.weather) = (drop_landscape.select_index, drop_weather.select_index);
         for (int slot = 0; slot < menu.current_clans.Length; slot++)
+        {
             menu.current_clans[slot] = menu.OfferedClans.ElementAtOrDefault(drop_clan[slot].select_index);
+        }
 
         menu.StartGame();
         menu.SaveMainOptions();

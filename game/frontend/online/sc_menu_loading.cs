@@ -25,6 +25,8 @@ public class sc_menu_loading : Component, IMenuWindow
         (label_players.text, label_bots.text, label_horses.text, label_catapults.text) = battle.Counts(texts);
         list_clans.Reset();
         foreach (var clan in battle.clan.Select(number => lists.clan[number]))
+        {
             list_clans.element.Add(new ClassGLS { text = texts.clan_name[clan.name_index], color = WindowKit.OnWood(clan.color) });
+        }
     }
 }

@@ -30,14 +30,18 @@ public class sc_menu_online : Component, IMenuWindow
     {
         label_player_name.text = script_info_simple.prifile_info.name;
         for (int i = 0; i < label_name.Length; i++)
+        {
             label_name[i].text = script_language.menu_window[FirstHeadingRow + i];
+        }
     }
 
     public void OpenPassword(bool _enabled)
     {
         Prompt(password_window, password_elements, _enabled);
         if (_enabled)
+        {
             label_password.Focus();
+        }
     }
 
     public void OpenEmptyServers(bool _enabled) => Prompt(emptyservers_window, emptyservers_elements, _enabled);
@@ -47,9 +51,13 @@ public class sc_menu_online : Component, IMenuWindow
         script_info_simple.prifile_info.name = label_player_name.text;
         string create = script_language.menu_window[CreateRow];
         if (script_menu.quorvel < 1)
+        {
             but_create_game.text = but_create_game_es.text = create;
+        }
         else
+        {
             but_create_game.text = $"QR({script_menu.quorvel}){create}";
+        }
 
         label_network_status.color = Lobby.StatusColor;
         label_network_status.gui_style?.TextColor = Lobby.StatusColor;
@@ -61,7 +69,9 @@ public class sc_menu_online : Component, IMenuWindow
     private static void Prompt(Entity? prompt, Entity[] hidden, bool open)
     {
         foreach (var element in hidden)
+        {
             element.Active = !open;
+        }
 
         WindowKit.Show(prompt, open);
     }
@@ -71,9 +81,13 @@ public class sc_menu_online : Component, IMenuWindow
         if (WindowKit.TakePress(but_create_game))
         {
             if (script_menu.empty_servers > script_menu.empty_servers_max)
+            {
                 OpenEmptyServers(true);
+            }
             else
+            {
                 Create(0);
+            }
         }
 
         if (WindowKit.TakePress(but_create_game_es))
@@ -83,7 +97,9 @@ public class sc_menu_online : Component, IMenuWindow
         }
 
         if (WindowKit.TakePress(but_password_join) || (label_password.Entity.ActiveInScene && Input.Pressed(Key.Enter)))
+        {
             JoinLocked();
+        }
 
         if (WindowKit.TakePress(but_password_back))
         {
@@ -98,7 +114,9 @@ public class sc_menu_online : Component, IMenuWindow
     {
         Prefs.SetInt(Lobby.CloseServerKey, patienceMinutes);
         if (script_menu.Error(false))
+        {
             script_menu.OpenWindow(sc_main_menu.EnumMenuWindow.maps);
+        }
     }
 
     private void JoinLocked()

@@ -22,9 +22,13 @@ public class wn_online : sc_window, IGoesBack
     public void Join()
     {
         if (script_menu.current_room is { Locked: true })
+        {
             OpenPassword(true);
+        }
         else
+        {
             script_menu.Join(script_menu.current_room);
+        }
     }
 
     public void OpenPassword(bool _activate)
@@ -32,7 +36,9 @@ public class wn_online : sc_window, IGoesBack
         password.window.Active = _activate;
         password.input.Text = "";
         if (_activate)
+        {
             password.input.Focus();
+        }
     }
 
     public void ApplyPasswordJoin()
@@ -59,7 +65,9 @@ public class wn_online : sc_window, IGoesBack
     {
         create_game.window.Active = _activate;
         if (!_activate)
+        {
             return;
+        }
 
         create_game.game_name.Text = script_menu.room_name;
         create_game.password.Text = "";
@@ -71,14 +79,20 @@ public class wn_online : sc_window, IGoesBack
     public void ButtonCreateGame()
     {
         if (!script_menu.Error(false))
+        {
             return;
+        }
 
         bool manyStandEmpty = script_menu.empty_servers > script_menu.empty_servers_max;
         Prefs.SetInt(Lobby.CloseServerKey, manyStandEmpty ? Lobby.PatienceMinutes : 0);
         if (manyStandEmpty)
+        {
             OpenEmptyServers(true);
+        }
         else
+        {
             OpenCreateGame(true);
+        }
     }
 
     /// <summary>The player makes a room in spite of the warning.</summary>
@@ -97,15 +111,21 @@ public class wn_online : sc_window, IGoesBack
 
         // An empty name, if it were kept, would bar joining too, and the prompt in which to mend it.
         if (script_menu.Error(true))
+        {
             script_menu.OpenWindow(sc_main_menu.EnumMenuWindow.maps);
+        }
         else
+        {
             script_menu.room_name = soundName;
+        }
     }
 
     public void Back()
     {
         if (script_menu.Alive())
+        {
             script_menu.Back();
+        }
 
         sc_main_menu.Disconnect();
     }
@@ -116,9 +136,13 @@ public class wn_online : sc_window, IGoesBack
     {
         var prompt = Array.Find([password.window, create_game.window, window_empty_servers], each => each.Active);
         if (prompt.Alive())
+        {
             prompt.Active = false;
+        }
         else
+        {
             Back();
+        }
     }
 
     protected override void OnFrame()
@@ -132,7 +156,9 @@ public class wn_online : sc_window, IGoesBack
         {
             servers[i].Entity.Active = i < rooms.Count;
             if (i < rooms.Count)
+            {
                 servers[i].Show(this, i, rooms[i]);
+            }
         }
     }
 

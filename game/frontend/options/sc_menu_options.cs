@@ -89,10 +89,14 @@ public class sc_menu_options : Component, IGoesBack
     {
         slider_graphics.value = Math.Clamp(Prefs.GetInt("graphics") + 1, 1, quality.Length);
         foreach (var (slider, key) in Sliders)
+        {
             slider.value = Prefs.GetInt(key);
+        }
 
         foreach (var (tumbler, key) in Switches)
+        {
             tumbler.pressed = Prefs.GetInt(key) == 1;
+        }
 
         tumbler_shadows.pressed = HasShadows;
     }
@@ -100,13 +104,19 @@ public class sc_menu_options : Component, IGoesBack
     public void Save()
     {
         foreach (var (slider, key) in Sliders)
+        {
             Prefs.SetInt(key, slider.value);
+        }
 
         foreach (var (tumbler, key) in Switches)
+        {
             Store(key, tumbler.pressed);
+        }
 
         if (tumbler_shadows.pressed != HasShadows)
+        {
             Store(ShadowsKey, tumbler_shadows.pressed);
+        }
 
         SetGraphics(Preset);
     }
@@ -115,7 +125,9 @@ public class sc_menu_options : Component, IGoesBack
     {
         SetGraphics(DefaultPreset);
         foreach (var (key, value) in Defaults)
+        {
             Prefs.SetInt(key, value);
+        }
     }
 
     public void Back()
@@ -141,7 +153,9 @@ public class sc_menu_options : Component, IGoesBack
         Prefs.SetInt("trees", preset.trees ? 100 : 0);
         Quality.Level = preset.quality;
         if (menu_controll.Alive())
+        {
             menu_controll.SetQuality(preset);
+        }
     }
 
     public void SetAutoSetGraph(bool _activate)
@@ -154,20 +168,26 @@ public class sc_menu_options : Component, IGoesBack
     public void MaxGraphics()
     {
         if (slider_graphics.value > slider_graphics.max)
+        {
             StopAt(slider_graphics.max);
+        }
     }
 
     public void MinGraphics()
     {
         if (slider_graphics.value < slider_graphics.min)
+        {
             StopAt(slider_graphics.min);
+        }
     }
 
     /// <summary>Starts the search, once for each installation.</summary>
     public void AutoSetGraph()
     {
         if (Prefs.GetInt(AdjustedKey) != 0)
+        {
             return;
+        }
 
         Prefs.SetInt(AdjustedKey, 1);
         SetAutoSetGraph(true);
@@ -186,7 +206,9 @@ public class sc_menu_options : Component, IGoesBack
         var texts = script_language.menu_options;
         ShowCaptions(texts);
         if (sc_menu_window.Captioned(button_back, script_language.Back))
+        {
             Back();
+        }
 
         if (sc_menu_window.Captioned(button_default, texts[2]))
         {
@@ -197,16 +219,24 @@ public class sc_menu_options : Component, IGoesBack
         Sound.MasterVolume = slider_volume.value / 100f;
         Entity.Root.Get<AudioSource>()!.Volume = slider_music_volume.value / 100f;
         if (sc_menu_window.Captioned(button_auto_set_graph, texts[auto_set_graphics ? StopAdjustingRow : AdjustRow]))
+        {
             SetAutoSetGraph(true);
+        }
 
         if (WindowKit.TakePress(button_auto_set_graph_back))
+        {
             SetAutoSetGraph(false);
+        }
 
         if (auto_set_graphics)
+        {
             Search();
+        }
 
         if (button_auto_set_graph.Alive())
+        {
             button_auto_set_graph.normalColor = auto_set_graphics ? Color.Green : Color.White;
+        }
     }
 
     private static void Store(string key, bool on) => Prefs.SetInt(key, on ? 1 : 0);
@@ -227,7 +257,9 @@ public class sc_menu_options : Component, IGoesBack
         fps = Maths.MoveTowards(fps, Time.PicturesPerSecond, Time.Delta * RateSpeed);
         asg_timer += fps is >= Slow and < Smooth ? DoubtfulCase : ClearCase;
         if (asg_timer > 1)
+        {
             Decide();
+        }
 
         // One step up is too slow and one step down is smooth: it would go to and fro for ever.
         if (quality_minus != 0 && quality_plus != 0 && quality_plus - quality_minus == 1 && (minus_plus_timer += DoubtfulCase) > 1)

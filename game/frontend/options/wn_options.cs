@@ -96,10 +96,14 @@ public class wn_options : sc_window, IGoesBack
     {
         slider_graphics.Value = Prefs.GetInt("graphics") + 1;
         foreach (var (slider, key) in Sliders)
+        {
             slider.Value = Prefs.GetInt(key);
+        }
 
         foreach (var (toggle, key) in Toggles)
+        {
             toggle.IsOn = Prefs.GetInt(key) == 1;
+        }
 
         LoadResolutions();
         dropdown_fps.Value = Prefs.GetInt("fps_type");
@@ -118,24 +122,38 @@ public class wn_options : sc_window, IGoesBack
     {
         changed = false;
         foreach (var (slider, key) in Sliders)
+        {
             Prefs.SetInt(key, (int)slider.Value);
+        }
 
         foreach (var (toggle, key) in Toggles)
+        {
             Prefs.SetInt(key, toggle.IsOn ? 1 : 0);
+        }
 
         ApplySettings();
         if (script_info_simple.Alive())
+        {
             script_info_simple.SetFightOpt();
+        }
 
         if (sc_input.instance.Alive())
+        {
             sc_input.instance.LoadSettings();
+        }
 
         if (script_global_windows.Alive())
+        {
             script_global_windows.SetOptFPS();
+        }
         else if (script_windows.Alive())
+        {
             ApplyToBattle();
+        }
         else if (script_menu.Alive())
+        {
             script_menu.ShowGraphics();
+        }
 
         Remember();
         Prefs.Save();
@@ -151,7 +169,9 @@ public class wn_options : sc_window, IGoesBack
     {
         Settings.SetQuality(sc_settings.DefaultGraphics);
         foreach (var (key, value) in Defaults)
+        {
             Prefs.SetInt(key, value);
+        }
 
         // The battlefield still stands as it was, whatever the keys say now.
         var standing = (start_trees, start_grass, start_rocks, start_shadows_resolution);
@@ -180,10 +200,14 @@ public class wn_options : sc_window, IGoesBack
         Sound.MasterVolume = slider_volume.Value / 100;
         musicScript.volume = slider_music_volume.Value / 100;
         if (script_menu.Alive())
+        {
             script_menu.audio_source.Volume = musicScript.volume;
+        }
 
         if (changed && !Input.Held(Key.Mouse0))
+        {
             Save();
+        }
     }
 
     private int Mirrored(int entry) => dropdown_textures.Options.Count - 1 - entry;
@@ -205,19 +229,29 @@ public class wn_options : sc_window, IGoesBack
     {
         bool newPreset = slider_graphics.Value != start_graphics;
         if (newPreset)
+        {
             Settings.SetQuality(Preset);
+        }
 
         if (newPreset || dropdown_shaders.Value != start_shaders)
+        {
             Settings.SetQualityShaders(dropdown_shaders.Value);
+        }
 
         if (dropdown_textures.Value != start_textures)
+        {
             Settings.SetQualityTextures(Mirrored(dropdown_textures.Value));
+        }
 
         if (dropdown_resolution.Value != start_resolution)
+        {
             Settings.SetResolution(dropdown_resolution.Value - 1);
+        }
 
         if (dropdown_shadows_static.Value != start_shadows_static)
+        {
             Settings.SetStaticShadows(dropdown_shadows_static.Value);
+        }
 
         Settings.SetFPS(dropdown_fps.Value);
         Settings.SetShadows(dropdown_shadows.Value);
@@ -234,13 +268,19 @@ public class wn_options : sc_window, IGoesBack
         script_windows.SetShadows();
         var game = sc_game.instance;
         if (!game.Alive())
+        {
             return;
+        }
 
         if (game.script_weather.Alive())
+        {
             game.script_weather.SetParticles();
+        }
 
         if (sc_camera2.instance.Alive())
+        {
             sc_camera2.instance.rotation_speed = (int)slider_sensitivity.Value;
+        }
 
         game.ActivateTeamPoints();
         game.SetAnimationParams();
@@ -255,8 +295,12 @@ public class wn_options : sc_window, IGoesBack
         // Trees and rocks stand in the way, so online they must not change under one player alone.
         bool newObstacles = !Network.IsConnected && (slider_trees.Value != start_trees || slider_rocks.Value != start_rocks);
         if (newObstacles || slider_grass.Value != start_grass)
+        {
             game.SetTerrainOptionsObjects();
+        }
         else if (start_shadows_resolution != sc_settings.current_quality.shadows_texture_resolution)
+        {
             game.SetTerrainOptionsShadows();
+        }
     }
 }

@@ -30,14 +30,22 @@ public class wn_profile : sc_window, IGoesBack
     public override void Activate()
     {
         if (create)
+        {
             UpdateAvatars();
+        }
         else
+        {
             CreateAvatars();
+        }
 
         if (script_info.Alive())
+        {
             LoadOfflineProfile();
+        }
         else
+        {
             LoadOnlineProfile();
+        }
     }
 
     public void CreateAvatars()
@@ -61,7 +69,9 @@ public class wn_profile : sc_window, IGoesBack
     public void UpdateAvatars()
     {
         foreach (var (label, row) in text_pack.Zip(title_row))
+        {
             label.Text = language.menu_window[row];
+        }
     }
 
     /// <summary>Marks and shows an avatar without choosing it.</summary>
@@ -78,10 +88,14 @@ public class wn_profile : sc_window, IGoesBack
         SelectCurrentAvatar(_index);
         Profile.avatar = _index;
         if (script_info.Alive())
+        {
             script_info.LoadAvatar();
+        }
 
         if (script_global_windows.Alive())
+        {
             script_global_windows.global_input.SetAvatar();
+        }
 
         audio_source.Play();
     }
@@ -107,9 +121,13 @@ public class wn_profile : sc_window, IGoesBack
     public void SetName()
     {
         if (script_info.Alive())
+        {
             script_info.SetPlayerName(input_name.Text);
+        }
         else if (script_info_simple.Alive())
+        {
             Profile.name = input_name.Text;
+        }
     }
 
     public void Back()

@@ -41,13 +41,17 @@ public class sc_menu_window : Component, IGoesBack
     {
         Go(EnumMenuWindow.back);
         if (disconnect)
+        {
             Disconnect();
+        }
     }
 
     public void Next()
     {
         if (can_next_window)
+        {
             Go(next_window);
+        }
     }
 
     protected override void OnFrame()
@@ -55,21 +59,29 @@ public class sc_menu_window : Component, IGoesBack
         foreach (var entry in button)
         {
             if (Captioned(entry.button, script_language.menu_window[entry.text]))
+            {
                 script_menu.ActivateWindow(entry.window, entry.function, true);
+            }
         }
 
         if (Captioned(but_back, script_language.Back))
+        {
             Back();
+        }
 
         if (Captioned(but_next, script_language.gwn_other[NextRow]))
+        {
             Next();
+        }
     }
 
     /// <summary>Writes on a button, if there is one; true if it was pressed.</summary>
     public static bool Captioned(gui_button2? button, string caption)
     {
         if (button.Alive())
+        {
             button.text = caption;
+        }
 
         return WindowKit.TakePress(button);
     }
@@ -78,7 +90,9 @@ public class sc_menu_window : Component, IGoesBack
     {
         script_menu.OpenWindow(window);
         if (save_main_options)
+        {
             script_menu.SaveMainOptions();
+        }
     }
 }
 
@@ -122,7 +136,9 @@ public class sc_menu_mod : Component, IMenuWindow
         }
 
         if (WindowKit.TakePress(but_back))
+        {
             script_menu.Back();
+        }
     }
 }
 
@@ -149,7 +165,9 @@ public class sc_menu_maps : Component, IMenuWindow
     public void Next()
     {
         if (Selected is not { in_develop: false })
+        {
             return;
+        }
 
         script_menu.OpenWindow(script_menu.game_type == EnumGameType.quick_battle ? EnumMenuWindow.game_mods : EnumMenuWindow.cb_settings);
         script_menu.SaveMainOptions();
@@ -166,7 +184,9 @@ public class sc_menu_maps : Component, IMenuWindow
         }
 
         if (sc_menu_window.Captioned(but_next, script_language.gwn_other[sc_menu_window.NextRow]))
+        {
             Next();
+        }
     }
 }
 

@@ -25,7 +25,9 @@ public class sc_menu_language : Component, IGoesBack
     {
         var slide = Entity.Get<gui_button_animation>();
         if (slide.Alive())
+        {
             slide.Animate(false);
+        }
 
         script_menu.Back();
         script_menu.ActivateLanguageGUI();
@@ -35,12 +37,16 @@ public class sc_menu_language : Component, IGoesBack
     {
         label.text = script_language.menu_language.Get(0, script_language.language);
         if (sc_menu_window.Captioned(button_back, script_language.Back))
+        {
             Back();
+        }
 
         for (int i = 0; i < button.Length; i++)
         {
             if (sc_menu_window.Captioned(button[i], script_language.menu_language.Get(0, i)))
+            {
                 script_menu.SetLanguage(i);
+            }
 
             button[i].select = i == script_language.language;
         }
@@ -77,13 +83,19 @@ public class sc_menu_question : Component
     public void Yes()
     {
         if (type == Leave)
+        {
             App.Quit();
+        }
 
         if (type is not (NewGame or Continue))
+        {
             return;
+        }
 
         if (type == NewGame || Prefs.GetInt($"{Slot}save") == 0)
+        {
             ResetSave();
+        }
 
         script_menu.script_info_simple.LoadScene(EnumModScene.GlobalMap, true);
     }
@@ -92,10 +104,14 @@ public class sc_menu_question : Component
     {
         label.text = script_language.menu_question[type];
         if (sc_menu_window.Captioned(button[0], script_language.menu_button[0]))
+        {
             Yes();
+        }
 
         if (sc_menu_window.Captioned(button[1], script_language.menu_button[1]))
+        {
             script_menu.Back();
+        }
     }
 }
 
@@ -109,7 +125,9 @@ public class sc_menu_whatsnew : Component
     protected override void OnFrame()
     {
         if (sc_menu_window.Captioned(button_back, script_language.Back))
+        {
             script_menu.Back();
+        }
     }
 }
 
@@ -127,7 +145,9 @@ public class sc_menu_rate : Component
     {
         Prefs.SetInt(rate_key, _star);
         for (int i = 0; i < button_star.Length; i++)
+        {
             button_star[i].selected = i <= _star;
+        }
     }
 
     public void Close() => Entity.Active = false;
@@ -135,18 +155,24 @@ public class sc_menu_rate : Component
     protected override void OnStart()
     {
         if (Prefs.Has(rate_key))
+        {
             SetRate(Prefs.GetInt(rate_key));
+        }
     }
 
     protected override void OnFrame()
     {
         int star = Array.FindIndex(button_star, static button => button.down_pressed);
         if (star < 0)
+        {
             return;
+        }
 
         SetRate(star);
         if (star > BestPoorStar)
+        {
             App.OpenLink(link);
+        }
 
         Invoke(nameof(Close), ClosingDelay);
     }
@@ -172,11 +198,15 @@ public class sc_game_ads : Component
         for (int i = 0; i < button.Length; i++)
         {
             if (button[i].down_pressed)
+            {
                 Prefs.SetInt($"count_game_link{i}", Followed);
+            }
         }
 
         foreach (var caption in button_install)
+        {
             caption.text = text_install.ElementAtOrDefault(language) ?? text_install.FirstOrDefault("");
+        }
     }
 }
 
@@ -186,7 +216,9 @@ public class wn_tutorials : sc_window
     public void Back()
     {
         if (script_menu.Alive())
+        {
             script_menu.Back();
+        }
     }
 }
 
@@ -196,13 +228,17 @@ public class wn_window_controller : sc_window
     public void Back()
     {
         if (script_menu.Alive())
+        {
             script_menu.Back();
+        }
     }
 
     public void OpenWindowFon(int _window)
     {
         if (script_menu.Alive())
+        {
             script_menu.OpenWindowFon(_window);
+        }
     }
 }
 

@@ -32,10 +32,14 @@ public class wn_cb_settings : sc_window
     public override void Activate()
     {
         foreach (var (slider, key, missing) in Sliders)
+        {
             slider.Value = Prefs.GetInt(key, missing);
+        }
 
         foreach (var (toggle, key) in Toggles)
+        {
             toggle.IsOn = Prefs.GetInt(key) == 1;
+        }
 
         dropdown_tactic_team.IsOn = Prefs.GetInt("tactic_team") == 0;
         FieldChoices.Show(script_menu, dropdown_landscape, dropdown_weather);
@@ -44,10 +48,14 @@ public class wn_cb_settings : sc_window
     public void Play()
     {
         foreach (var (slider, key, _) in Sliders)
+        {
             Prefs.SetInt(key, (int)slider.Value);
+        }
 
         foreach (var (toggle, key) in Toggles)
+        {
             Prefs.SetInt(key, toggle.IsOn ? 1 : 0);
+        }
 
         Prefs.SetInt("tactic_team", dropdown_tactic_team.IsOn ? 0 : 1);
         script_info_simple.current_game_mod = EnumGameMod.CustomBattle;

@@ -39,7 +39,9 @@ public class wn_create_game : sc_window
             var list = dropdown_clan[slot];
             list.element.Clear();
             foreach (var clan in clans)
+            {
                 list.AddElement(WindowKit.OnParchment(clan.color));
+            }
 
             int kept = Array.IndexOf(offered, script_menu.current_clans.ElementAtOrDefault(slot));
             list.dropdown.Value = kept >= 0 ? kept : slot;
@@ -66,7 +68,9 @@ public class wn_create_game : sc_window
         menu.landscape = dropdown_landscape.Value;
         menu.weather = dropdown_weather.Value;
         for (int slot = 0; slot < menu.current_clans.Length; slot++)
+        {
             menu.current_clans[slot] = ClanOf(slot);
+        }
 
         menu.StartGame();
         menu.SaveMainOptions();

@@ -25,7 +25,9 @@ public class wn_loading_battle : sc_window
     public override void Activate()
     {
         foreach (var edit in ui_edits)
+        {
             edit.UpdateUI();
+        }
 
         var battle = script_menu.loading_info;
         img_aim.Enabled = !battle.aim;

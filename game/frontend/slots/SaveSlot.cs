@@ -36,7 +36,9 @@ public readonly record struct SaveSlot(int Number)
     public bool Play(bool newGame, string label, string playerName, string clanName, int difficulty)
     {
         if (!newGame && !IsUsed)
+        {
             return false;
+        }
 
         if (newGame)
         {
@@ -46,7 +48,9 @@ public readonly record struct SaveSlot(int Number)
 
         Prefs.SetInt("save_index", Number);
         if (label != DefaultLabel)
+        {
             Prefs.SetString(Key("save_name"), label);
+        }
 
         Prefs.SetInt(Key("difficulty"), difficulty);
         Prefs.SetString(Key("player_name"), playerName);

@@ -47,7 +47,9 @@ public class sc_menu_save_slots : Component, IMenuWindow
     protected override void OnCreate()
     {
         if (!new SaveSlot(0).IsUsed && Prefs.Has("save"))
+        {
             Prefs.SetString("0save_name", Prefs.GetString("player_name"));
+        }
     }
 
     protected override void OnFrame()
@@ -64,9 +66,13 @@ public class sc_menu_save_slots : Component, IMenuWindow
         lab_difficulty.texture = tex_difficulty.ElementAtOrDefault(slider_difficulty.value);
         if (WindowKit.TakePress(but_play)
             && !Slot.Play(new_game, input_label.text, input_name.text, input_clan.text, slider_difficulty.value))
+        {
             label_info.text = script_language.menu_button[SaveSlot.EmptyRow];
+        }
 
         if (WindowKit.TakePress(but_back))
+        {
             script_menu.Back();
+        }
     }
 }

@@ -23,7 +23,9 @@ public class wn_save_slots : sc_window, IGoesBack
         UpdateSlots();
         SelectSlot(isNew ? current_slot : 0);
         if (isNew)
+        {
             SelectEmptySlot();
+        }
 
         slot_params.Active = !isNew;
         slot_edit.Active = false;
@@ -42,7 +44,9 @@ public class wn_save_slots : sc_window, IGoesBack
     public void SelectEmptySlot()
     {
         if (SaveSlot.FirstEmpty(save_slots.Length) is >= 0 and var empty)
+        {
             SelectSlot(empty);
+        }
     }
 
     public void EditSlot(int _slot)
@@ -63,7 +67,9 @@ public class wn_save_slots : sc_window, IGoesBack
     public void UpdateSlots()
     {
         for (int i = 0; i < save_slots.Length; i++)
+        {
             save_slots[i].txt_name.Text = new SaveSlot(i).Label;
+        }
     }
 
     public void UpdadeSlotParams()
@@ -76,15 +82,21 @@ public class wn_save_slots : sc_window, IGoesBack
     {
         string label = save_slots[current_slot].txt_name.Text;
         if (!Slot.Play(script_menu.new_game, label, if_name.Text, if_clan.Text, (int)slider_difficulty.Value))
+        {
             Tell(language.menu_button[SaveSlot.EmptyRow]);
+        }
     }
 
     public void Back()
     {
         if (slot_edit.Active)
+        {
             slot_edit.Active = false;
+        }
         else
+        {
             script_menu.Back();
+        }
     }
 
     protected override void OnFrame() => txt_difficulty.Text = SaveSlot.DifficultyCaption((int)slider_difficulty.Value);

@@ -122,7 +122,9 @@ internal sealed partial class BattleScreen
     private void MakeMovable(float handleScale, params Component[] controls)
     {
         foreach (var control in controls)
+        {
             control.Entity.Add(new gui_move_button { scale = handleScale, depth = Ui.Hud - 2, Enabled = false });
+        }
 
         hud.opt_button = [.. hud.opt_button, .. controls.Select(control => control.Entity)];
     }

@@ -82,13 +82,18 @@ internal sealed partial class BattleScreen
             LoadingHolder.Active = Loading.Fill < 1;
             Body.Active = engine.Alive() || pot.Alive();
             if (!Body.Active)
+            {
                 return;
+            }
 
             int kind = engine.Alive() ? (int)engine.type : (int)EngineWord.Oil;
             (Title.Text, Picture.Sprite) = (sc_language.instance.engines[kind], player.texture_use[1 + kind]);
             Figures.Active = engine.Alive();
             if (engine.Alive())
+            {
                 ShowFigures(engine);
+            }
+
             ShowKeys(engine, served.Alive(), commands);
         }
 
@@ -96,7 +101,10 @@ internal sealed partial class BattleScreen
         {
             bool keyboard = !Input.HasTouchScreen;
             foreach (Entity hint in Aiming)
+            {
                 hint.Active = keyboard && commands;
+            }
+
             Driving.Active = keyboard && commands && engine!.can_steer;
             Joining.Active = keyboard && engine.Alive() && !serves;
             Leaving.Active = keyboard && serves;
@@ -109,7 +117,10 @@ internal sealed partial class BattleScreen
             StonesHolder.Active = engine.projectile_count < Plenty;
             var now = (Maths.RoundToInt(engine.mans_throttle * engine.place.Length), engine.place.Length, engine.projectile_count);
             if (now == shown)
+            {
                 return;
+            }
+
             shown = now;
             (Crew.Text, Stones.Text) = ($"{shown.Manned}/{shown.Places}", shown.Stones.ToString());
         }

@@ -181,7 +181,10 @@ internal sealed partial class BattleScreen(sc_game game)
         var keys = flight.Pinned(Align.Bottom).Against(Align.Bottom, 168, 36, Margin).Panel(Ground.Glass, 6);
         keys.Left(24).Image("bird");
         foreach (var (cap, name) in keys.Columns(4, gap: 4).Zip("WASD"))
+        {
             KeyCap(cap, name.ToString());
+        }
+
         hud.joystick_free_cam = Joystick(TouchLayer(flight));
     }
 
@@ -314,7 +317,10 @@ internal sealed partial class BattleScreen(sc_game game)
             var man = game.script_player.Alive() ? game.script_player.script_man : null;
             float now = man.Alive() ? Maths.Clamp01((float)man.health / Math.Max(man.health_max, 1)) : 0;
             if (man.Alive() && now < health)
+            {
                 flush = MathF.Max(flush, 0.45f + health - now);
+            }
+
             health = now;
             flush = Maths.MoveTowards(flush, now > 0 ? MathF.Max(NearDeath - now, 0) * 1.5f : 0, Time.Delta * 0.9f);
             rim.Enabled = flush > 0 && Drel.sc_settings.instance.game_settings.visual_damage;
@@ -329,7 +335,9 @@ internal sealed partial class BattleScreen(sc_game game)
         {
             disc.Enabled = sign.Entity.Active && sign.Color.A > 0;
             if (disc.Enabled)
+            {
                 disc.Rect.SetAnchor(sign.Rect.AnchorMin);
+            }
         }
     }
 

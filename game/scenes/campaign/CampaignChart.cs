@@ -145,7 +145,9 @@ public static class CampaignChart
                 var spot = new Vector2(x + Noise.At(x, z, 1) * Gap, z + Noise.At(x, z, 2) * Gap / 2);
                 var ground = land.At(spot);
                 if (ground is not { Inland: > 8, Mountains: < 0.15f, ToRiver: > 5 } || ground.Forest * 3 < 0.2f + Noise.At(x, z, 3))
+                {
                     continue;
+                }
 
                 var crown = ground.Snow > 0 || spot.Y > land.Size.Y / 4 ? Fir : Oak;
                 picture.Fill(Placed(crown, spot + new Vector2(2, -1.5f), 6), Ink.WithAlpha(0.3f));

@@ -124,7 +124,9 @@ public static class CampaignHud
             face.Against(Align.Top, 34, 34, 3).Image(icon).Entity.Name = "Icon";
             var caption = face.Against(Align.Bottom, face.Width - 6, 18, 2).Text(words, 14, Align.Center);
             if (Array.IndexOf(Captioned, command) is >= 0 and var index)
+            {
                 hud.text_button[index] = caption;
+            }
 
             string key = KeyList.NameOf(global_windows.ButtonKeys[(int)command]);
             face.Inset(4, 3).Top(16).Text(key, key.Length > 2 ? 11 : 14, Align.Left, Palette.PaleGold.WithAlpha(0.7f));

@@ -11,7 +11,11 @@ public sealed class CampaignScene : Scene
 
     private static readonly Atmosphere Air = Atmosphere.Day with
     {
-        SunYaw = -114, SunHeight = 38, Sight = 2300, HazeHeight = 600, CloudShade = new(0.3f, 700),
+        SunYaw = -114,
+        SunHeight = 38,
+        Sight = 2300,
+        HazeHeight = 600,
+        CloudShade = new(0.3f, 700),
     };
 
     public override IEnumerable<Action> Preparations()
@@ -29,7 +33,9 @@ public sealed class CampaignScene : Scene
     public override void Build()
     {
         if (SceneLoader.UnloadCount == 0)
+        {
             DirectStart.SeedPreferences();
+        }
 
         CoreObjects.Build();
         CoreObjects.Music(EnumMusicType.GlobalMap);
@@ -49,7 +55,9 @@ public sealed class CampaignScene : Scene
         var windows = player.script_windows = game.script_global_input.global_windows = CampaignWindows.Build(game, rig.camera_main);
         windows.button_king_ui = crown;
         if (Name == ReadyName)
+        {
             new Entity("Ready player").Add<ReadyPlayer>();
+        }
     }
 
     private static sc_global_game Loop(sc_info info)

@@ -24,7 +24,9 @@ internal sealed partial class CountryTile
             foreach (var road in survey.Roads)
             {
                 for (int i = 1; i < road.Length; i++)
+                {
                     Pave(road[i - 1], road[i]);
+                }
             }
 
             for (int i = 0; i < pixels.Length; i++)
@@ -54,7 +56,9 @@ internal sealed partial class CountryTile
             {
                 var at = Vector2.Clamp(spot + way * radius - origin, Vector2.Zero, new Vector2(Wide - 1));
                 if (!Vector4.LessThanAll(pixels[(int)at.Y * Wide + (int)at.X], new Vector4(0.55f, 0.44f, 0.3f, 0.05f)))
+                {
                     return true;
+                }
             }
 
             return false;
@@ -64,7 +68,10 @@ internal sealed partial class CountryTile
         {
             var bytes = new byte[pixels.Length * 4];
             for (int i = 0; i < bytes.Length; i++)
+            {
                 bytes[i] = Byte(pixels[i / 4][i % 4]);
+            }
+
             return new Material("Country") { MainTexture = new Texture(Wide, Wide, bytes) }
                 .SetVector("_Area", new Vector4(origin, Wide, 0));
         }

@@ -33,11 +33,16 @@ internal sealed partial class CountryTile
             int seed = (int)(corner.X * 7 + corner.Y * 4099);
             var spot = corner + new Vector2(i % Plots + Noise.At(i, 1, seed), i / Plots + Noise.At(i, 2, seed)) * Plot;
             if (Holds(spot) && Growth(marks, spot, Noise.At(i, 3, seed), Noise.At(i, 4, seed)) is var (build, tint))
+            {
                 found.Add(Stand(build, spot, Noise.At(i, 5, seed) * 360, float.Lerp(0.7f, 1.05f, Noise.At(i, 6, seed)), tint));
+            }
         }
 
         foreach (var place in neighbours.Where(place => Holds(place.Spot)))
+        {
             found.AddRange(Outskirts(place));
+        }
+
         found.AddRange(survey.Roads.SelectMany(Bridges));
         if (Centre.Y > TreeLine / 2)
         {
@@ -62,19 +67,28 @@ internal sealed partial class CountryTile
         float height = survey.HeightAt(spot);
         float steepness = 1 - survey.Heights.NormalAt(spot.X - survey.Corner.X, spot.Y - survey.Corner.Y).Y;
         if (ground.Inland < 7 || height > TreeLine || steepness > 0.3f || marks.IsTaken(spot, 1))
+        {
             return null;
+        }
 
         float wooded = Woodedness(spot, ground, height);
         float stray = 0.02f + 0.5f * Maths.Ease(0.78f, 0.9f, Noise.Smooth(spot.X / 15 + 700, spot.Y / 15 + 700))
             + (ground.ToRiver < 12 ? 0.2f : 0) + (ground.Mountains > 0 ? 0.3f : 0);
         if (luck > (wooded * 1.5f + stray) * (1 - 0.8f * Maths.Clamp01(ground.Desert * 4 + ground.Steppe * 0.7f)))
+        {
             return luck > 1 - 0.012f - 0.03f * ground.Steppe ? Waste(ground, variety) : null;
+        }
+
         if (ground.Desert > 0.1f || (ground.ToRiver < 20 && IsOasis(spot)))
+        {
             return (Groves.Palm, ((Colour)0x6C9040).Mix(0x8C9C48, variety));
+        }
 
         bool dense = wooded > 0.45f && steepness < 0.1f && !marks.IsTaken(spot, 3.4f);
         if (ground.Snow > 0.2f)
+        {
             return (dense ? Groves.SnowyFirs : Groves.SnowyFir, 0x3E6450);
+        }
 
         float stand = Noise.Smooth(spot.X / 40 + 300, spot.Y / 40 + 300);
         float cold = spot.Y / survey.Size.Y * 1.5f + height / 26 + ground.Snow * 3;
@@ -103,7 +117,9 @@ internal sealed partial class CountryTile
         }
 
         if (Highways.Landing(survey, place) is not { } shore)
+        {
             yield break;
+        }
 
         var pier = Scenery.Place(new Vector3(shore.X, 0, shore.Y), YawOf(shore - place.Spot));
         yield return new Thing(Model.Of(Settlements.Pier), pier, Appearance.Plain);
@@ -116,11 +132,16 @@ internal sealed partial class CountryTile
         for (int i = 1; i < road.Length; i++)
         {
             if (!Holds(road[i]) || !IsWet(i) || IsWet(i - 1))
+            {
                 continue;
+            }
 
             int landing = i;
             while (landing < road.Length - 1 && IsWet(landing))
+            {
                 landing++;
+            }
+
             var span = road[landing] - road[i - 1];
             if (span.Length() < 20)
             {

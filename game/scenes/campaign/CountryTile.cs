@@ -44,21 +44,33 @@ internal sealed partial class CountryTile
     public void Order()
     {
         if (ordered == 0 && Interlocked.Exchange(ref ordered, 1) == 0)
+        {
             Task.Run(() => ground.Geometry);
+        }
     }
 
     public void Show(RenderQueue queue, in Appearance sea)
     {
         if (queue.ShapeOf(ground) is null)
+        {
             return;
+        }
 
         queue.Add(ground, Matrix4x4.Identity, soil);
         if (water is not null)
+        {
             queue.Add(water, Matrix4x4.Identity, sea);
+        }
+
         foreach (ref readonly var thing in things.AsSpan())
+        {
             queue.Add(thing.Model, thing.Place, thing.Appearance);
+        }
+
         foreach (var hub in hubs)
+        {
             queue.Add(Model.Of(Farm.MillSails), Matrix4x4.CreateRotationZ(queue.Tick * 0.012f) * hub, Appearance.Plain);
+        }
     }
 
     private static byte Byte(float share) => (byte)(Maths.Clamp01(share) * 255);
@@ -73,7 +85,9 @@ internal sealed partial class CountryTile
                 int a = row * (Cells + 1) + column;
                 int b = a + step, d = a + step * (Cells + 1), c = d + step;
                 if (wanted(a) || wanted(b) || wanted(c) || wanted(d))
+                {
                     indices.AddRange((ushort)a, (ushort)b, (ushort)c, (ushort)a, (ushort)c, (ushort)d);
+                }
             }
         }
 
@@ -86,9 +100,14 @@ internal sealed partial class CountryTile
         var vertices = Corners();
         var (lowest, highest) = (vertices.Min(vertex => vertex.Position.Y), vertices.Max(vertex => vertex.Position.Y));
         if (lowest < 0)
+        {
             water = new Model(Water(vertices, step: highest < -Deep ? 8 : 1));
+        }
+
         if (highest < -Deep)
+        {
             return [];
+        }
 
         var marks = new Marks(survey, corner, neighbours);
         soil = Appearance.Plain with { Material = marks.ToMaterial() };
@@ -103,7 +122,9 @@ internal sealed partial class CountryTile
         const int Rim = 3, Wide = Cells + 1 + 2 * Rim;
         var heights = new float[Wide * Wide];
         for (int i = 0; i < heights.Length; i++)
+        {
             heights[i] = HeightAt(corner + new Vector2(i % Wide - Rim, i / Wide - Rim) * Cell);
+        }
 
         var vertices = new Vertex[(Cells + 1) * (Cells + 1)];
         for (int i = 0; i < vertices.Length; i++)
@@ -133,13 +154,21 @@ internal sealed partial class CountryTile
         const float Reach = Survey.Spacing / 2;
         float height = survey.HeightAt(spot) / 2;
         foreach (var way in (ReadOnlySpan<Vector2>)[new(Reach, 0), new(-Reach, 0), new(0, Reach), new(0, -Reach)])
+        {
             height += survey.HeightAt(spot + way) / 8;
+        }
 
         var (here, from) = (survey.Between(spot), spot - survey.Corner * 2);
         if (here.Mountains > 0)
+        {
             height += (0.2f - MathF.Abs(2 * Noise.Layered(from.X / 12, from.Y / 12, 2, 3) - 1)) * 6.5f * Noise.Ease(here.Mountains * 3);
+        }
+
         if (MathF.Max(here.Desert, here.Snow * 0.45f) is > 0.15f and var drifting)
+        {
             height += Dune(from) * Noise.Ease((drifting - 0.15f) * 3) * Untouched(spot) * Noise.Ease(height / 3);
+        }
+
         return height;
     }
 
@@ -156,7 +185,10 @@ internal sealed partial class CountryTile
     {
         float share = 1;
         foreach (var place in neighbours)
+        {
             share *= Maths.Ease(place.Radius + 14, place.Radius + 34, Vector2.Distance(spot, place.Spot));
+        }
+
         return share;
     }
 

@@ -25,7 +25,9 @@ internal sealed class FirstSteps : Component
         var info = game.script_info;
         plate.Active = info.fame < KnownAtFame && info.GetPlayerClan().building.Count == 0;
         if (!plate.Active)
+        {
             return;
+        }
 
         bool landed = game.buildings.Exists(static place => place.script_build!.old_buisness.Contains(true));
         words.Text = game.language.map_labels[info.player_global_unit.unit_count < SmallestBand ? RecruitRow

@@ -26,7 +26,9 @@ public static class Highways
             var lowest = Enumerable.Range(0, Ways).Select(way => MathF.SinCos(MathF.Tau * way / Ways))
                 .Select(way => place.Spot + new Vector2(way.Sin, way.Cos) * reach).MinBy(survey.HeightAt);
             if (survey.HeightAt(lowest) < 0)
+            {
                 return lowest;
+            }
         }
 
         return null;
@@ -43,7 +45,10 @@ public static class Highways
         var cost = new float[steps + 1, Lanes];
         var cameFrom = new int[steps + 1, Lanes];
         for (int lane = 0; lane < Lanes; lane++)
+        {
             cost[0, lane] = lane == Lanes / 2 ? 0 : float.PositiveInfinity;
+        }
+
         for (int step = 1; step <= steps; step++)
         {
             for (int lane = 0; lane < Lanes; lane++)
@@ -53,7 +58,9 @@ public static class Highways
                 {
                     float sum = cost[step - 1, before] + (before == lane ? 0 : 0.3f);
                     if (sum < cost[step, lane])
+                    {
                         (cost[step, lane], cameFrom[step, lane]) = (sum, before);
+                    }
                 }
 
                 cost[step, lane] += Toil(survey, Spot(step, lane));
@@ -62,7 +69,10 @@ public static class Highways
 
         var line = new Vector2[steps + 1];
         for (int step = steps, lane = Lanes / 2; step >= 0; lane = cameFrom[step--, lane])
+        {
             line[step] = Spot(step, lane);
+        }
+
         return Rounded(Rounded(line));
 
         Vector2 Spot(int step, int lane) => Vector2.Lerp(from, to, (float)step / steps) + aside * (lane - Lanes / 2);

@@ -40,14 +40,22 @@ public sealed class MapCountry
                 float away = Vector3.Distance(tile.Centre, queue.View.Eye);
                 bool seen = away < queue.View.Camera.Far && queue.View.Touches(tile.Centre, CountryTile.Side);
                 if (seen)
+                {
                     tile.Show(queue, sea);
+                }
                 else if (away < MadeWithin)
+                {
                     tile.Order();
+                }
 
                 if (seen || away < MadeWithin)
+                {
                     tile.LastUsed = picture;
+                }
                 else if (tile.LastUsed > 0 && picture - tile.LastUsed > KeptUnused)
+                {
                     tile = tile.Unmade();
+                }
             }
         }
     }

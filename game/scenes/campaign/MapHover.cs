@@ -39,7 +39,9 @@ internal sealed class MapHover : Component
         var piece = PointedAt();
         card.Entity.Active = ring.Active = piece.Alive();
         if (!piece.Alive())
+        {
             return;
+        }
 
         Describe(piece, game.language);
         (ring.Position, ring.LocalScale) = (piece.ShownPosition, new Vector3(piece.global_unit.scale + 3));
@@ -59,7 +61,9 @@ internal sealed class MapHover : Component
         }
 
         if (game.script_global_player.ShownAt(Input.MousePosition) is var shown && shown.Alive())
+        {
             return shown;
+        }
 
         // An army at a town's gate is the smaller thing, and what was aimed at.
         sc_global_unit? found = null;
@@ -67,7 +71,9 @@ internal sealed class MapHover : Component
         {
             bool seen = piece.draw_name || piece.global_unit.type != EnumGlobalUnitType.Army;
             if (seen && sc_global_player.IsTouched(piece, point) && !(found.Alive() && found.global_unit.scale <= piece.global_unit.scale))
+            {
                 found = piece;
+            }
         }
 
         return found;

@@ -49,13 +49,18 @@ public sealed class MapLand
         }
 
         foreach (var area in survey.Built.WanderAreas)
+        {
             root.AddChild("Wander area", survey.On(area.Centre)).Add(new sc_global_place { size = new Vector2(area.HalfSide) });
+        }
 
         root.AddChild("Country").Add(new MapCountry.View(country));
         root.AddChild("Ambience").Add(new MapAmbience(survey));
         Frame(root.AddChild("Table").Add<Scenery>());
         if (Stage.IsLive)
+        {
             CampaignChart.Large(set).Order();
+        }
+
         return root;
     }
 
@@ -88,7 +93,10 @@ public sealed class MapLand
         {
             var ground = survey.At(survey.Corner + new Vector2(i % columns, i / columns) * NatureSpacing);
             if (!sheets.TryGetValue((ground.Landscape, ground.Trees), out var sheet))
+            {
                 sheets[(ground.Landscape, ground.Trees)] = sheet = new float[columns * rows];
+            }
+
             sheet[i] = 1;
         }
 

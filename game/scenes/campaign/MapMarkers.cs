@@ -104,7 +104,9 @@ public static class MapMarkers
         protected override void OnFrame()
         {
             if (fight is { units_all_1: [var attacker, ..], units_all_2: [var defender, ..] })
+            {
                 Entity.Position = (attacker.ShownPosition + defender.ShownPosition) / 2;
+            }
         }
     }
 

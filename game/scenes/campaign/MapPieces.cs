@@ -134,7 +134,10 @@ public static class MapPieces
         for (int stride = 0; stride < Strides; stride++)
         {
             foreach (var (figure, clip) in figures.Zip(clips))
+            {
                 figure.Pose(clip, clip.Length * stride / Strides);
+            }
+
             poses[1 + stride] = Statue.Of(actor);
         }
 
@@ -150,7 +153,10 @@ public static class MapPieces
         public override void Show(RenderQueue queue)
         {
             foreach (var pose in Poses)
+            {
                 queue.ShapeOf(pose);
+            }
+
             base.Show(queue);
         }
     }

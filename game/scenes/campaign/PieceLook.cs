@@ -38,9 +38,13 @@ internal sealed class PieceLook(sc_global_unit piece, Entity body) : Renderer
     public override void Show(RenderQueue queue)
     {
         if (buildings is null)
+        {
             ShowArmy(queue);
+        }
         else if (queue.View.Touches(Entity.Position, 3 * Record.scale))
+        {
             ShowPlace(queue, buildings);
+        }
     }
 
     protected override void OnStart()
@@ -71,11 +75,15 @@ internal sealed class PieceLook(sc_global_unit piece, Entity body) : Renderer
     protected override void OnLateFrame()
     {
         if (piece.IsBuilding || !body.Active)
+        {
             return;
+        }
 
         // The rules make the player a new figure whenever he may have changed his gear.
         if (piece.player && piece.script_move!.script_anim is var own && own.Alive() && own != dressed)
+        {
             MapPieces.Dress(dressed = own, MapPieces.OutfitOf(piece.script_info.player_unit));
+        }
 
         var way = (StandingPlace() - Entity.Position).Flat;
         aside = placedAt == Time.Frame - 1 ? Vector3.Lerp(aside, way, 0.2f) : way;
@@ -89,7 +97,9 @@ internal sealed class PieceLook(sc_global_unit piece, Entity body) : Renderer
     private void ShowArmy(RenderQueue queue)
     {
         if (!body.Active || piece.hide || !piece.script_move.Alive())
+        {
             return;
+        }
 
         if (arms != Arms)
         {
@@ -101,15 +111,21 @@ internal sealed class PieceLook(sc_global_unit piece, Entity body) : Renderer
         foreach (var figure in body.Children)
         {
             if (figure != piece.flag_ob && figure.Get<MeshRenderer>() is var renderer && renderer.Alive())
+            {
                 renderer.Material = Material;
+            }
         }
 
         // Ships come at their true sizes, at which a boat would be lost and a cog dwarf a town.
         var ship = piece.script_move.icon_ship;
         if (ship.Alive() && ship.Active && queue.ShapeOf(ship.Get<MeshRenderer>()!.Model!) is { } hull)
+        {
             ship.LocalScale = new Vector3((ShipRadius + hull.Radius / 8) / hull.Radius);
+        }
         else if (piece.script_move.icon_index == sc_global_move.EnumIcon.Player)
+        {
             queue.Add(MapMarkers.Base, AlongSlope(), new Appearance(BaseColour));
+        }
     }
 
     /// <summary>A level base would sink into a hillside at one end and stand like a fence at the other.</summary>
@@ -125,7 +141,9 @@ internal sealed class PieceLook(sc_global_unit piece, Entity body) : Renderer
     private Vector3 StandingPlace()
     {
         if (piece.script_move!.icon_index == sc_global_move.EnumIcon.Ship)
+        {
             return Entity.Position;
+        }
 
         foreach (var place in piece.script_game.buildings)
         {
@@ -134,7 +152,9 @@ internal sealed class PieceLook(sc_global_unit piece, Entity body) : Renderer
 
             // The deeper inside it is, the more it takes to the gate's side, which faces the camera.
             if (reach - way.Length() is > 0 and var depth)
+            {
                 return DrySpot(place.Entity.Position, (way - Vector3.Forward * 0.8f * depth).Heading, reach);
+            }
         }
 
         return Entity.Position;
@@ -146,7 +166,9 @@ internal sealed class PieceLook(sc_global_unit piece, Entity body) : Renderer
         {
             var spot = middle + Functions.Direction(Vector3.Up * (heading + turn)) * reach;
             if (sc_global_game.LookDown(spot, piece.script_game.lm_global_unit, out var ground) && !sc_global_game.IsWater(ground))
+            {
                 return spot;
+            }
         }
 
         return Entity.Position;
@@ -156,12 +178,17 @@ internal sealed class PieceLook(sc_global_unit piece, Entity body) : Renderer
     {
         // The record keeps the banner of those who built the place; it flies that of whoever holds it.
         if (arms != Arms)
+        {
             (arms, Material) = (Arms, Liveries.OfArms(Arms));
+        }
+
         piece.flag_ob.Get<MeshRenderer>()!.OwnMaterial.MainTexture = Material!.MainTexture;
 
         queue.Add(model, site, new Appearance(piece.script_info.clan[Record.clan].color));
         if (!piece.script_build.Alive() || piece.script_build.status == EnumBuildStatus.Normal)
+        {
             return;
+        }
 
         var besiegers = new Appearance(piece.script_info.clan[piece.script_build.siege.clan].color);
         for (int i = 0; i < SiegeTents; i++)
@@ -171,7 +198,9 @@ internal sealed class PieceLook(sc_global_unit piece, Entity body) : Renderer
             var spot = piece.script_game.GetPosition(Entity.Position - Quaternion.FromEuler(0, yaw, 0) * Vector3.Forward * reach);
             var thing = i % 3 == 0 ? Model.Of(Catapult.Trebuchet) : Model.Of(Tent.Pavilion);
             if (spot.Y > 0)
+            {
                 queue.Add(thing, Scenery.Place(spot, yaw, 0.8f), besiegers);
+            }
         }
 
         queue.Add(Model.Of(Weather.Smoke), Scenery.Place(Entity.Position + Vector3.Up * 3, 0, 1.2f), new Appearance(0x4A4440));

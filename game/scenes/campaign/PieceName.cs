@@ -27,7 +27,9 @@ internal sealed class PieceName(sc_global_unit piece) : Component
     protected override void OnStart()
     {
         if (!piece.IsBuilding)
+        {
             return;
+        }
 
         // In a fight the rules make all names small; a place's must still be seen from every height.
         piece.name_text_tmp.MetresPerUnit = 0.4f;
@@ -41,9 +43,14 @@ internal sealed class PieceName(sc_global_unit piece) : Component
     {
         var label = piece.name_text_tmp;
         if (farName.Alive())
+        {
             (farName.Text, farName.Color) = (label.Entity.Active ? "" : Record.name_text, piece.color);
+        }
+
         if (!label.Entity.Active)
+        {
             return;
+        }
 
         // The names of a fight stand in rows, which leave no room to grow or to move.
         bool inRow = piece.fight.Alive() && piece.fight.draw_name;

@@ -12,7 +12,9 @@ internal sealed class ReadyPlayer : Component
         Entity.Destroy();
         var info = sc_info.instance;
         if (sc_global_game.instance.unit.Count > 0)
+        {
             return;
+        }
 
         DirectStart.SeedPreferences();
         int clan = Prefs.Has("start_clan") ? Prefs.GetInt("start_clan") : (int)EnumClanName.France;

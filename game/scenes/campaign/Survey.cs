@@ -100,7 +100,9 @@ public sealed class Survey
     private static float HeightOf(Vector2 spot, in Campaign.Ground ground)
     {
         if (ground.Inland < 0)
+        {
             return ground.Height;
+        }
 
         float foot = MathF.Min(ground.Foot, 8) + MathF.Max(ground.Foot - 8, 0) * 0.6f;
         float range = ground.Mountains > 0 ? Peaks * MathF.Min(ground.Mountains * 1.2f, 0.6f + 0.4f * ground.Mountains) * Ridges(spot) : 0;

@@ -146,20 +146,20 @@ public static class Fencing
 
     private static ClassKickType Common(EnumWeaponLocalType kind, Carry carry, EnumSkill skill, EnumWeaponPointType stowed,
         string[] blows) => new()
-    {
-        name = kind.ToString(),
-        local_type = kind,
-        bone = carry == Carry.Bow ? EnumBone.item_l : EnumBone.item_r,
-        bone_object = EnumBone.item_r,
-        bone_quiver = EnumBone.spine_2,
-        weapon_point = stowed,
-        skill = skill,
-        type_anim = (int)carry,
-        select_anim = stowed is EnumWeaponPointType.sword or EnumWeaponPointType.none ? FromHip : FromBack,
-        shield = carry is Carry.Fists or Carry.Sword or Carry.Spear,
-        IK = true,
-        direction = [Direction(blows[0]), .. blows.Select(Direction)],
-    };
+        {
+            name = kind.ToString(),
+            local_type = kind,
+            bone = carry == Carry.Bow ? EnumBone.item_l : EnumBone.item_r,
+            bone_object = EnumBone.item_r,
+            bone_quiver = EnumBone.spine_2,
+            weapon_point = stowed,
+            skill = skill,
+            type_anim = (int)carry,
+            select_anim = stowed is EnumWeaponPointType.sword or EnumWeaponPointType.none ? FromHip : FromBack,
+            shield = carry is Carry.Fists or Carry.Sword or Carry.Spear,
+            IK = true,
+            direction = [Direction(blows[0]), .. blows.Select(Direction)],
+        };
 
     private static ClassKickDirection Direction(string name)
     {

@@ -23,7 +23,9 @@ public static class Likenesses
     private static Texture? Picture(string path)
     {
         if (path.Split('+') is not [var head, var hair, var hairDye, var beard, var beardDye, var body, var clan])
+        {
             return null;
+        }
 
         var person = new Extra($"{head} {hair} {body}") { Clan = int.Parse(clan), IsStill = true };
         return Portraits.Of(new Template(path, () => Groomed(person.Build(), hair.Length == 0, hairDye, int.Parse(beard), beardDye)), Bust);
@@ -36,7 +38,9 @@ public static class Likenesses
         Dye(hair, hairDye);
         hair.Active = !bald;
         if (beards.Alive() && beard > 0 && beard <= beards.ChildCount)
+        {
             Dye(beards.Child(beard - 1), beardDye);
+        }
 
         return sitter;
 

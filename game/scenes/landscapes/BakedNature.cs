@@ -16,8 +16,8 @@ public sealed class BakedNature
     /// <summary>Weights of the tree-area variants: none, a glade, a wide clearing.</summary>
     private static readonly int[] AreaWeights = [2, 2, 1];
 
-    private readonly List<(int Tile, drel_terrain.EnumObjectType Kind, ClassTerrainObjectInfo Record)> _objects = [];
-    private readonly List<(int Tile, int Variant, ClassObjectsArea Area)> _areas = [];
+    private readonly List<(int Tile, drel_terrain.EnumObjectType Kind, ClassTerrainObjectInfo Record)> objects = [];
+    private readonly List<(int Tile, int Variant, ClassObjectsArea Area)> areas = [];
 
     public static string FileOf(Relief relief) => $"landscapes/{relief.ToString().ToLowerInvariant()}.json";
 
@@ -48,8 +48,8 @@ public sealed class BakedNature
         var tiles = terrain.Tiles;
         terrain.tree_area_percents = [.. AreaWeights];
         tiles.ForEach(tile => tile.tree_areas = [.. AreaWeights.Select(_ => new ClassObjectsAreas())]);
-        _objects.ForEach(baked => tiles[baked.Tile].Records(baked.Kind).Add(baked.Record));
-        _areas.ForEach(baked => tiles[baked.Tile].tree_areas[baked.Variant].areas.Add(baked.Area));
+        objects.ForEach(baked => tiles[baked.Tile].Records(baked.Kind).Add(baked.Record));
+        areas.ForEach(baked => tiles[baked.Tile].tree_areas[baked.Variant].areas.Add(baked.Area));
     }
 
     [Resource("landscapes/nature/*")]
@@ -72,12 +72,12 @@ public sealed class BakedNature
     {
         if (kind == Area)
         {
-            _areas.Add(((int)values[0], (int)values[1],
+            areas.Add(((int)values[0], (int)values[1],
                 new() { position = new Vector3(values[2..]), radius = values[5], greater = values[6] != 0 }));
             return;
         }
 
-        _objects.Add(((int)values[0], Enum.Parse<drel_terrain.EnumObjectType>(kind), new ClassTerrainObjectInfo
+        objects.Add(((int)values[0], Enum.Parse<drel_terrain.EnumObjectType>(kind), new ClassTerrainObjectInfo
         {
             objects_index = (int)values[1],
             prefab_index = (int)values[2],

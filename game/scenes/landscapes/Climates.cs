@@ -109,16 +109,16 @@ public static class Climates
     /// <param name="layers">In the order of <see cref="GroundLayer"/>.</param>
     private static drel_terrain.ClassLandscapeTexture Look(
         string background, float light, float noise, uint[] tussocks, uint[] far, params drel_landscape_texture_sample[] layers) => new()
-    {
-        fon = background,
-        light = light,
-        light_random = 0.6f,
-        noise = noise,
-        texture_samples = layers,
-        texture_samples_fon =
+        {
+            fon = background,
+            light = light,
+            light_random = 0.6f,
+            noise = noise,
+            texture_samples = layers,
+            texture_samples_fon =
             [.. far.Zip(["snow", "rock", "snow", "gravel"], (colour, picture) => Layer(picture, colour, none, metres: 40))],
-        grass = [new() { color = Array.ConvertAll(tussocks, colour => Color.Hex(colour) * 1.04f) }],
-    };
+            grass = [new() { color = Array.ConvertAll(tussocks, colour => Color.Hex(colour) * 1.04f) }],
+        };
 
     private static drel_landscape_texture_sample Layer(string picture, uint colour, EnumFootStep underfoot, int metres = 4) => new()
     {

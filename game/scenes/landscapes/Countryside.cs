@@ -12,17 +12,17 @@ public sealed class Countryside
     private const int PaintSamples = 800;
     private const int ChannelsPerMap = 4;
 
-    private readonly Func<float, float, float> _height;
-    private readonly Terrain _terrain;
-    private readonly Texture[] _controls;
+    private readonly Func<float, float, float> height;
+    private readonly Terrain terrain;
+    private readonly Texture[] controls;
 
     /// <summary>Keep it in a static field: its meshes and maps are made once, when they are first drawn.</summary>
     public Countryside(Func<float, float, float> height, Painter paint)
     {
         var maps = new Lazy<byte[][]>(() => Paint(paint));
-        _height = height;
-        _terrain = new Terrain(LandForms.Extent / 2f, 250, 0.16f, height, (_, _) => default);
-        _controls = [.. Enumerable.Range(0, 2)
+        this.height = height;
+        terrain = new Terrain(LandForms.Extent / 2f, 250, 0.16f, height, (_, _) => default);
+        controls = [.. Enumerable.Range(0, 2)
             .Select(map => new Texture(PaintSamples, PaintSamples, () => maps.Value[map]) { Repeats = true })];
     }
 
@@ -39,16 +39,16 @@ public sealed class Countryside
         return root;
     }
 
-    public IEnumerable<Action> Preparations() => [_terrain.Prepare, () => _ = _controls[0].Pixels];
+    public IEnumerable<Action> Preparations() => [terrain.Prepare, () => _ = controls[0].Pixels];
 
     /// <summary>The bare shape, which waits for a material from <see cref="Dress"/>.</summary>
-    public TerrainRenderer Surface() => new(_terrain);
+    public TerrainRenderer Surface() => new(terrain);
 
     public Material Dress(Climate climate, int look, Relief beyond)
     {
         var dress = Climates.For(beyond)[(int)climate].textures[look];
         var ground = new Material("Ground") { Shading = Shading.Splat }
-            .SetTexture("_Control1", _controls[0]).SetTexture("_Control2", _controls[1]).SetFloat("_Noise", dress.noise);
+            .SetTexture("_Control1", controls[0]).SetTexture("_Control2", controls[1]).SetFloat("_Noise", dress.noise);
         drel_terrain.SetLayers(ground, dress.texture_samples, isBackground: false);
         Sward.Sow(ground, [.. dress.texture_samples.Select(layer => (int)layer.physic_material)], Vector3.Zero);
         return ground;
@@ -58,7 +58,7 @@ public sealed class Countryside
     public void Surround(Entity root, Material ground, Climate climate, int look, Relief beyond)
     {
         var dress = Climates.For(beyond)[(int)climate].textures[look];
-        root.Add(new Sward(_height) { Material = ground });
+        root.Add(new Sward(height) { Material = ground });
         var background = dress.fon.Load()!.Instantiate(root).Get<drel_terrain_fon>()!;
         drel_terrain.SetLayers(background.mat_terrain!, dress.texture_samples_fon, isBackground: true);
     }

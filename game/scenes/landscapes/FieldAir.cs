@@ -42,7 +42,7 @@ public sealed class FieldAir(drel_terrain terrain, Relief relief) : Component
     /// <summary>The water's colours in each climate.</summary>
     private static readonly (uint Shallows, uint Deeps)[] Seas = [(0x5A8C84, 0x264E68), (0x4C6870, 0x22384A), (0x69A59D, 0x245572)];
 
-    private (int Landscape, int Texture, Weather Weather)? _shown;
+    private (int Landscape, int Texture, Weather Weather)? shown;
 
     public Material? Sea { get; set; }
 
@@ -70,12 +70,12 @@ public sealed class FieldAir(drel_terrain terrain, Relief relief) : Component
     protected override void OnLateFrame()
     {
         var now = (terrain.landscape, terrain.texture, sc_weather_new.instance.Alive() ? sc_weather_new.instance.weather : Weather.sunny);
-        if (_shown == now || terrain.GroundLook is null)
+        if (shown == now || terrain.GroundLook is null)
         {
             return;
         }
 
-        _shown = now;
+        shown = now;
         Sward.Sow(terrain.settings.landscape_materials[0], terrain.physic_materials, terrain.variant_offset - Entity.Position);
         var (air, (yaw, height)) = (Of((Climate)terrain.landscape, now.Item3), Hours[terrain.texture % Hours.Length]);
         Sky.Atmosphere = air with { SunYaw = yaw, SunHeight = height, Sight = air.Sight * (relief == Relief.Mountains ? 1.35f : 1) };

@@ -20,19 +20,19 @@ public sealed class Land
     /// <summary>An apron hangs from each part's edge and hides the cracks between levels of detail.</summary>
     private const float ApronDepth = 6;
 
-    private readonly float[] _heights = new float[HeightSamples * HeightSamples];
-    private readonly byte[] _paint = new byte[PaintSamples * PaintSamples * LandForms.LayerCount];
-    private readonly Part[] _parts;
-    private readonly drel_terrain_group.ClassTexturePoints[][] _layerTables;
+    private readonly float[] heights = new float[HeightSamples * HeightSamples];
+    private readonly byte[] paint = new byte[PaintSamples * PaintSamples * LandForms.LayerCount];
+    private readonly Part[] parts;
+    private readonly drel_terrain_group.ClassTexturePoints[][] layerTables;
 
     private Land(Relief relief)
     {
         Relief = relief;
-        Parallel.For(0, _heights.Length, i =>
-            _heights[i] = LandForms.Height(relief, i % HeightSamples * Spacing, i / HeightSamples * Spacing));
+        Parallel.For(0, heights.Length, i =>
+            heights[i] = LandForms.Height(relief, i % HeightSamples * Spacing, i / HeightSamples * Spacing));
         Parallel.For(0, PaintSamples, PaintRow);
-        _parts = [.. Enumerable.Range(0, PartsAcross * PartsAcross).Select(i => MakePart(i % PartsAcross, i / PartsAcross))];
-        _layerTables =
+        parts = [.. Enumerable.Range(0, PartsAcross * PartsAcross).Select(i => MakePart(i % PartsAcross, i / PartsAcross))];
+        layerTables =
             [.. Enumerable.Range(0, drel_terrain.TilesAcross * drel_terrain.TilesAcross).AsParallel().AsOrdered().Select(LayerTable)];
         Controls = [ControlMap(0), ControlMap(ChannelsPerMap)];
     }
@@ -44,14 +44,14 @@ public sealed class Land
 
     public static Land Of(Relief relief) => Resources.Need<Land>($"landscapes/land/{relief}");
 
-    public Part PartAt(int column, int row) => _parts[(row * PartsAcross) + column];
+    public Part PartAt(int column, int row) => parts[(row * PartsAcross) + column];
 
     /// <summary>Any square of it, with a corner at every so many samples.</summary>
     public Model Piece(Vector3 corner, float side, int stride) =>
         new(() => [MakeMesh((int)(corner.X / Spacing), (int)(corner.Z / Spacing), (int)(side / Spacing), stride)]);
 
     /// <summary>The prevailing layer of each metre of a tile, as a survey would find it.</summary>
-    public drel_terrain_group.ClassTexturePoints[] LayersOf(int tile) => _layerTables[tile];
+    public drel_terrain_group.ClassTexturePoints[] LayersOf(int tile) => layerTables[tile];
 
     /// <summary>The height of the ground's very triangles, at any place: the land repeats.</summary>
     public float HeightAt(float x, float z)
@@ -68,7 +68,7 @@ public sealed class Land
         (GroundLayer)Prevailing(SharesAt(Maths.FloorToInt(x / MetresPerSample), Maths.FloorToInt(z / MetresPerSample)));
 
     public ReadOnlySpan<byte> SharesAt(int column, int row) =>
-        _paint.AsSpan(((drel_terrain.Mod(row, PaintSamples) * PaintSamples) + drel_terrain.Mod(column, PaintSamples))
+        paint.AsSpan(((drel_terrain.Mod(row, PaintSamples) * PaintSamples) + drel_terrain.Mod(column, PaintSamples))
             * LandForms.LayerCount, LandForms.LayerCount);
 
     [Resource("landscapes/land/*")]
@@ -86,7 +86,7 @@ public sealed class Land
     }
 
     private float Sample(int column, int row) =>
-        _heights[(drel_terrain.Mod(row, HeightSamples) * HeightSamples) + drel_terrain.Mod(column, HeightSamples)];
+        heights[(drel_terrain.Mod(row, HeightSamples) * HeightSamples) + drel_terrain.Mod(column, HeightSamples)];
 
     private Vector3 Normal(int column, int row) =>
         new Vector3(Sample(column - 1, row) - Sample(column + 1, row), 2 * Spacing, Sample(column, row - 1) - Sample(column, row + 1))
@@ -109,7 +109,7 @@ public sealed class Land
             LandForms.Paint(Relief, x, z, slope, Hollow((int)(x / Spacing), (int)(z / Spacing)), shares);
             for (var layer = 0; layer < shares.Length; layer++)
             {
-                _paint[(((row * PaintSamples) + column) * LandForms.LayerCount) + layer] = (byte)(shares[layer] * byte.MaxValue);
+                paint[(((row * PaintSamples) + column) * LandForms.LayerCount) + layer] = (byte)(shares[layer] * byte.MaxValue);
             }
         }
     }

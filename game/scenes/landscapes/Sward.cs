@@ -17,10 +17,10 @@ public sealed class Sward : Renderer
     /// <summary>Each coarser level is the first blades of the finer one, made wider.</summary>
     private static readonly Model Patch = new(() => [Blades(1500, 0.011f), Blades(520, 0.02f), Blades(170, 0.04f)]);
 
-    private readonly Func<float, float, float> _height;
+    private readonly Func<float, float, float> height;
 
     /// <param name="height">The ground's height at a place on its maps.</param>
-    public Sward(Func<float, float, float> height) => (_height, IsBackdrop) = (height, true);
+    public Sward(Func<float, float, float> height) => (this.height, IsBackdrop) = (height, true);
 
     /// <summary>Tells a ground's material which of its layers are grass, and where on its maps the world's origin lies.</summary>
     /// <param name="underfoot">The <see cref="EnumFootStep"/> of each layer.</param>
@@ -46,7 +46,7 @@ public sealed class Sward : Renderer
             {
                 var place = new Vector2(column + 0.5f, row + 0.5f) * PatchSize;
                 var onMaps = place + new Vector2(origin.X, origin.Z);
-                var centre = new Vector3(place.X, _height(onMaps.X, onMaps.Y), place.Y);
+                var centre = new Vector3(place.X, height(onMaps.X, onMaps.Y), place.Y);
                 var away = Vector3.Distance(centre, eye) / reach;
                 if (away < 1 && queue.View.Shows(centre, PatchSize, out _, throwsShadow: false))
                 {
@@ -92,9 +92,9 @@ public sealed class Sward : Renderer
         var (x, z) = (onMaps.X, onMaps.Y);
         var slope = Matrix4x4.Identity with
         {
-            M12 = (_height(x + half, z) - _height(x - half, z)) / PatchSize,
+            M12 = (this.height(x + half, z) - this.height(x - half, z)) / PatchSize,
             M22 = height * (0.6f + Noise.Smooth(x / 9, z / 9, 72)),
-            M32 = (_height(x, z + half) - _height(x, z - half)) / PatchSize,
+            M32 = (this.height(x, z + half) - this.height(x, z - half)) / PatchSize,
             Translation = centre,
         };
         return Matrix4x4.CreateRotationY(quarterTurns * MathF.PI / 2) * slope;

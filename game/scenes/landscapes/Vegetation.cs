@@ -75,8 +75,11 @@ public static class Vegetation
         if (kind.Trunk > 0)
         {
             (renderer.IsBackdrop, renderer.Fineness) = (true, TreeFineness);
-            root.Add(new CapsuleCollider { Center = new(0, 2, 0), Height = trunkHeight, Radius = kind.Trunk,
-                Material = PhysicsMaterials.Wood });
+            root.Add(new CapsuleCollider
+            {
+                Center = new(0, 2, 0), Height = trunkHeight, Radius = kind.Trunk,
+                Material = PhysicsMaterials.Wood
+            });
         }
         else if (kind.Stone > 0)
         {

@@ -27,19 +27,19 @@ public sealed class LevelGround
         (["palm", "palm", "acacia"], 0x6E8C3C, 0x848A42),
     ];
 
-    private readonly string _name;
-    private readonly Rect _bounds;
-    private readonly Func<float, float, float> _woods;
-    private readonly Countryside _country;
-    private readonly Lazy<HeightField> _field;
+    private readonly string name;
+    private readonly Rect bounds;
+    private readonly Func<float, float, float> woods;
+    private readonly Countryside country;
+    private readonly Lazy<HeightField> field;
 
     /// <param name="bounds">Where men can walk, in x and z; unseen fences close it.</param>
     /// <param name="woods">How thickly trees stand, 0..1. They are only for the eye: keep them beyond the bounds.</param>
     public LevelGround(
         string name, Rect bounds, Func<float, float, float> height, Countryside.Painter paint, Func<float, float, float> woods)
     {
-        (_name, _bounds, Height, _woods, _country) = (name, bounds, height, woods, new Countryside(height, paint));
-        _field = new(() => HeightField.From(
+        (this.name, this.bounds, Height, this.woods, country) = (name, bounds, height, woods, new Countryside(height, paint));
+        field = new(() => HeightField.From(
             (int)(bounds.Width / Spacing) + 41, (int)(bounds.Height / Spacing) + 41, Spacing,
             (x, z) => height(x + Corner.X, z + Corner.Z)));
         Known[name] = this;
@@ -51,7 +51,7 @@ public sealed class LevelGround
     public Relief? Horizon { get; init; }
 
     /// <summary>The solid ground reaches beyond the fences, for what flies over them.</summary>
-    private Vector3 Corner => new(_bounds.X - (20 * Spacing), 0, _bounds.Y - (20 * Spacing));
+    private Vector3 Corner => new(bounds.X - (20 * Spacing), 0, bounds.Y - (20 * Spacing));
 
     public static Climate ClimateOf(int landscape) => (Climate)(Math.Max(landscape, 0) % ClimateCount);
 
@@ -59,7 +59,7 @@ public sealed class LevelGround
 
     public Vector3 At(float x, float z) => new(x, Height(x, z), z);
 
-    public IEnumerable<Action> Preparations() => [() => _ = _field.Value, .. _country.Preparations(), .. Landscapes.Preparations()];
+    public IEnumerable<Action> Preparations() => [() => _ = field.Value, .. country.Preparations(), .. Landscapes.Preparations()];
 
     /// <summary>Adds the ground with its fences, the sun and the weather to a battle.</summary>
     public sc_ls_castle Build(sc_game game)
@@ -68,21 +68,21 @@ public sealed class LevelGround
         var surface = root.AddChild("Surface");
         var solid = surface.AddChild("Solid", Corner);
         solid.Layer = Layers.Ground;
-        solid.Add(new HeightFieldCollider { Field = _field.Value, Material = PhysicsMaterials.Ground });
+        solid.Add(new HeightFieldCollider { Field = field.Value, Material = PhysicsMaterials.Ground });
         AddFences(root);
 
-        var middle = _bounds.Position + (_bounds.Size / 2);
-        Ways.Area = Bounds.Around(new Vector3(middle.X, 0, middle.Y), new Vector3(_bounds.Width, 200, _bounds.Height));
+        var middle = bounds.Position + (bounds.Size / 2);
+        Ways.Area = Bounds.Around(new Vector3(middle.X, 0, middle.Y), new Vector3(bounds.Width, 200, bounds.Height));
         game.navmesh = true;
         game.level_info.landscape = 0;
         game.game_setting.deactivate_area = root.AddChild("Bounds", new Vector3(middle.X, 0, middle.Y))
-            .Add(new sc_area { width = _bounds.Width / 2, height = _bounds.Height / 2 });
+            .Add(new sc_area { width = bounds.Width / 2, height = bounds.Height / 2 });
         var skin = root.Add(new sc_ls_castle
         {
             script_game = game,
             script_weather = Landscapes.Weather(game),
             direction_light = Landscapes.Sun().directional_light,
-            mesh = surface.Add(_country.Surface()),
+            mesh = surface.Add(country.Surface()),
             land_scape = [.. Enumerable.Range(0, LandscapeCount).Select(Entry)],
         });
         root.Add(new LevelAir(skin));
@@ -91,7 +91,7 @@ public sealed class LevelGround
 
     [Resource("levels/ground/*")]
     private static Material? FindMaterial(string path) => Find(path) is var (ground, landscape)
-        ? ground._country.Dress(ClimateOf(landscape), LookOf(landscape), ground.HorizonOf(landscape))
+        ? ground.country.Dress(ClimateOf(landscape), LookOf(landscape), ground.HorizonOf(landscape))
         : null;
 
     [Resource("levels/land/*")]
@@ -109,8 +109,8 @@ public sealed class LevelGround
     private ClassLSCastle Entry(int landscape) => new()
     {
         name = $"{ClimateOf(landscape)}",
-        material_name = $"levels/ground/{_name}/{landscape}",
-        terrain_name = $"levels/land/{_name}/{landscape}",
+        material_name = $"levels/ground/{name}/{landscape}",
+        terrain_name = $"levels/land/{name}/{landscape}",
         light_intensity = 2.5f,
         weather_type = (sc_ls_castle.EnumLSWeather)ClimateOf(landscape),
         physic_material = Underfoot[(int)ClimateOf(landscape)],
@@ -123,7 +123,7 @@ public sealed class LevelGround
     private Entity Land(int landscape)
     {
         var (root, climate) = (new Entity("Land"), ClimateOf(landscape));
-        _country.Surround(root, Resources.Need<Material>(Entry(landscape).material_name), climate, LookOf(landscape), HorizonOf(landscape));
+        country.Surround(root, Resources.Need<Material>(Entry(landscape).material_name), climate, LookOf(landscape), HorizonOf(landscape));
         var tries = climate == Climate.DesertLandscape ? 900 : 3000;
         Plant(root.AddChild("Woods"), climate, reach: 300, tries);
         Plant(root.AddChild("Trees"), climate, reach: 380, tries);
@@ -134,20 +134,20 @@ public sealed class LevelGround
     {
         var (kinds, from, to) = Forests[(int)climate];
         wood.Add(new Scenery { Fineness = Vegetation.TreeFineness }).Scatter(
-            Array.ConvertAll(kinds, Vegetation.ModelOf), Vector2.Zero, reach, tries, Height, _woods,
+            Array.ConvertAll(kinds, Vegetation.ModelOf), Vector2.Zero, reach, tries, Height, woods,
             tint: (x, z) => from.Mix(to, Noise.Smooth(x / 11, z / 11, 81)));
     }
 
     private void AddFences(Entity root)
     {
         const float height = 200, thick = 4;
-        var middle = _bounds.Position + (_bounds.Size / 2);
+        var middle = bounds.Position + (bounds.Size / 2);
         foreach (var side in (ReadOnlySpan<Vector2>)[Vector2.UnitX, -Vector2.UnitX, Vector2.UnitY, -Vector2.UnitY])
         {
-            var place = middle + (side * (_bounds.Size + new Vector2(thick)) / 2);
+            var place = middle + (side * (bounds.Size + new Vector2(thick)) / 2);
             var fence = root.AddChild("Fence", new Vector3(place.X, 0, place.Y));
             fence.Layer = Layers.Fences;
-            fence.Add(new BoxCollider { Size = side.X == 0 ? new(_bounds.Width, height, thick) : new(thick, height, _bounds.Height) });
+            fence.Add(new BoxCollider { Size = side.X == 0 ? new(bounds.Width, height, thick) : new(thick, height, bounds.Height) });
         }
     }
 }

@@ -33,7 +33,7 @@ public sealed partial class PortScene
 
     protected override Visit PlanVisit()
     {
-        var visit = new Visit(Game, _site, Height, strollers: 20);
+        var visit = new Visit(Game, site, Height, strollers: 20);
         Visit.LightenShade();
         visit.Arrive(start: new(0, -29), gate: new(0, FrontWall + 2));
         visit.Houses(plots: [new(18, -4), new(25, -4), new(32, -4), new(-18, -4), new(-25, -4)], tavern: new(5.5f, -14.5f));
@@ -66,91 +66,91 @@ public sealed partial class PortScene
 
     private void BuildTown()
     {
-        _site.Row(-5.5f, -4, 90, 3);
-        _site.Row(5.5f, -25, -90, 3, 1);
-        _site.Row(-14.5f, -25, 180, 5, 2);
-        _site.Row(49.5f, -25, 180, 5, 3);
-        _site.Row(-49.5f, -4, 0, 5, 4);
-        _site.Row(14.5f, -4, 0, 5, 5);
-        _site.Row(22, 5, -90, 2, 6);
-        _site.Row(52, 5, 180, 3, 7);
-        _site.Row(-52, 33, 0, 4, 8);
-        _site.Put(Houses.Temple, -37, 12, 90);
-        _site.Put(Houses.Of(12, 9, floors: 3, variant: 1, gableFront: true), -17, 28.5f);
-        _site.Put(Houses.Of(12, 9, floors: 3, variant: 3, gableFront: true), 15, 28.5f);
-        _site.PutLivedIn(Houses.Cottage(0), 33, 27, 4);
-        _site.PutLivedIn(Houses.Cottage(2), 46, 26, -6);
+        site.Row(-5.5f, -4, 90, 3);
+        site.Row(5.5f, -25, -90, 3, 1);
+        site.Row(-14.5f, -25, 180, 5, 2);
+        site.Row(49.5f, -25, 180, 5, 3);
+        site.Row(-49.5f, -4, 0, 5, 4);
+        site.Row(14.5f, -4, 0, 5, 5);
+        site.Row(22, 5, -90, 2, 6);
+        site.Row(52, 5, 180, 3, 7);
+        site.Row(-52, 33, 0, 4, 8);
+        site.Put(Houses.Temple, -37, 12, 90);
+        site.Put(Houses.Of(12, 9, floors: 3, variant: 1, gableFront: true), -17, 28.5f);
+        site.Put(Houses.Of(12, 9, floors: 3, variant: 3, gableFront: true), 15, 28.5f);
+        site.PutLivedIn(Houses.Cottage(0), 33, 27, 4);
+        site.PutLivedIn(Houses.Cottage(2), 46, 26, -6);
         for (var line = 0; line < 3; line++)
         {
-            _site.Put(KitPiece.Of(Waterfront.Bunting), OnStreet(0, -7 - (line * 7)) + (Vector3.Up * 5.4f), (line - 1) * 9);
+            site.Put(KitPiece.Of(Waterfront.Bunting), OnStreet(0, -7 - (line * 7)) + (Vector3.Up * 5.4f), (line - 1) * 9);
         }
 
-        _site.Put(Clutter.Paving(10, 34), 0, -21);
-        _site.Put(Clutter.Paving(44, 27), 0, 9.5f);
-        _site.Put(Clutter.Paving(18, 10), -1, 28);
-        _site.Put(Clutter.Paving(70, 11), -20, 38.5f);
-        _site.Put(Clutter.Fountain, 0, 20);
+        site.Put(Clutter.Paving(10, 34), 0, -21);
+        site.Put(Clutter.Paving(44, 27), 0, 9.5f);
+        site.Put(Clutter.Paving(18, 10), -1, 28);
+        site.Put(Clutter.Paving(70, 11), -20, 38.5f);
+        site.Put(Clutter.Fountain, 0, 20);
         for (var stall = 0; stall < 3; stall++)
         {
-            _site.Put(Clutter.Stall(stall), 17, 7 + (stall * 5.5f), -90);
-            _site.Put(Clutter.Stall(stall + 3), -17, 6 + (stall * 7.5f), 90);
+            site.Put(Clutter.Stall(stall), 17, 7 + (stall * 5.5f), -90);
+            site.Put(Clutter.Stall(stall + 3), -17, 6 + (stall * 7.5f), 90);
         }
 
-        _site.Put(Clutter.Tree, -27, 21.5f);
-        _site.Put(Clutter.Tree, 38, 18, 70);
-        _site.Put(Clutter.Well, 36, 0.5f);
-        _site.Put(Clutter.Cart, -42, -1.5f, 80);
-        _site.Put(Clutter.Cart, 38, -28, 95);
-        _site.Put(Clutter.Woodpile, -36, -26.2f);
-        _site.Put(Clutter.Barrels, 9, -26.5f);
-        _site.Put(Clutter.Crates, -9.5f, -2.4f);
+        site.Put(Clutter.Tree, -27, 21.5f);
+        site.Put(Clutter.Tree, 38, 18, 70);
+        site.Put(Clutter.Well, 36, 0.5f);
+        site.Put(Clutter.Cart, -42, -1.5f, 80);
+        site.Put(Clutter.Cart, 38, -28, 95);
+        site.Put(Clutter.Woodpile, -36, -26.2f);
+        site.Put(Clutter.Barrels, 9, -26.5f);
+        site.Put(Clutter.Crates, -9.5f, -2.4f);
     }
 
     private void BuildHarbour()
     {
         Seaside.Build(Game, Water, swell: 0.22f);
-        Seaside.Beacon(_site, OnStreet(-SideWall, MoleEnd));
+        Seaside.Beacon(site, OnStreet(-SideWall, MoleEnd));
         Seaside.Crags(Height, reach: 150, largest: 1.8f, where: (x, z) => MathF.Abs(x) > SideWall + 3 || (x < 0 && z > QuayEdge + 8));
         Seaside.Gulls(new Vector3(-10, 13, 62), 14);
         for (var x = QuayEnd - (Waterfront.QuayLength / 2); x > -SideWall; x -= Waterfront.QuayLength)
         {
-            _site.Put(Quay, OnStreet(x, QuayEdge));
+            site.Put(Quay, OnStreet(x, QuayEdge));
         }
 
         for (var length = 0; length < JettyLengths; length++)
         {
-            _site.Put(Jetty, OnStreet(JettyAt, QuayEdge + (length * Waterfront.JettyLength)));
+            site.Put(Jetty, OnStreet(JettyAt, QuayEdge + (length * Waterfront.JettyLength)));
         }
 
         Cogs.Moored(new Vector3(CogAt, 0, QuayEdge + Cog.HalfBeam + 1.7f), 90, () => Game.game_mod.IsFieldBattle ? Fight.tactic_team : 0,
             underSail: false, Cogs.Starboard);
-        _site.Put(Crane, OnStreet(-17, 47), -25);
-        _site.Put(Crane, OnStreet(6, 47), 10);
+        site.Put(Crane, OnStreet(-17, 47), -25);
+        site.Put(Crane, OnStreet(6, 47), 10);
         foreach (var (number, x) in ((float[])[-50, -47.5f, -44, -36, -22, -12, 1, 11, 13.2f]).Index())
         {
-            _site.Put(number % 2 == 0 ? Clutter.Barrels : Clutter.Crates, OnStreet(x, 47.6f - (number % 3 * 0.7f)), number * 33);
+            site.Put(number % 2 == 0 ? Clutter.Barrels : Clutter.Crates, OnStreet(x, 47.6f - (number % 3 * 0.7f)), number * 33);
         }
 
-        _site.Put(Cargo, -21, 34.6f, 4);
-        _site.Put(Cargo, -41, 34.4f, 177);
-        _site.Put(Cargo, -53.5f, 42, 95);
-        _site.Put(Cargo, 10.5f, 43, 20);
+        site.Put(Cargo, -21, 34.6f, 4);
+        site.Put(Cargo, -41, 34.4f, 177);
+        site.Put(Cargo, -53.5f, 42, 95);
+        site.Put(Cargo, 10.5f, 43, 20);
         foreach (var x in (ReadOnlySpan<float>)[-42, -24, JettyAt - 2.8f, JettyAt + 2.8f, 15])
         {
-            _site.Put(LampPost, OnStreet(x, QuayEdge - 0.9f), Landwards);
+            site.Put(LampPost, OnStreet(x, QuayEdge - 0.9f), Landwards);
         }
 
-        _site.Put(Clutter.Stall(1), 12.5f, 35.2f);
-        _site.Put(Clutter.Stall(2), -13, 35.2f);
-        _site.Put(Clutter.Cart, -31, 35, 84);
-        _site.Put(Nets, 26, 33, 10);
-        _site.Put(Nets, 46, 31.5f, -4);
-        _site.Put(Stocks, 53, 42);
-        _site.Put(Clutter.Woodpile, 52.5f, 34.5f, 8);
-        _site.Put(Skiff, Soil.At(53.5f, 51) + (Vector3.Up * 0.2f), 8, 0x3E6E8C);
-        _site.Put(Skiff, Soil.At(21.5f, 43) + (Vector3.Up * 0.2f), -14, 0x9E4A38);
-        _site.Put(Clutter.Rock, new Vector3(18, 0.2f, 49), 30);
-        _site.Put(Clutter.Rock, new Vector3(21, -0.6f, 52), 140);
+        site.Put(Clutter.Stall(1), 12.5f, 35.2f);
+        site.Put(Clutter.Stall(2), -13, 35.2f);
+        site.Put(Clutter.Cart, -31, 35, 84);
+        site.Put(Nets, 26, 33, 10);
+        site.Put(Nets, 46, 31.5f, -4);
+        site.Put(Stocks, 53, 42);
+        site.Put(Clutter.Woodpile, 52.5f, 34.5f, 8);
+        site.Put(Skiff, Soil.At(53.5f, 51) + (Vector3.Up * 0.2f), 8, 0x3E6E8C);
+        site.Put(Skiff, Soil.At(21.5f, 43) + (Vector3.Up * 0.2f), -14, 0x9E4A38);
+        site.Put(Clutter.Rock, new Vector3(18, 0.2f, 49), 30);
+        site.Put(Clutter.Rock, new Vector3(21, -0.6f, 52), 140);
         Seaside.Float(Waterfront.Skiff, JettyAt + 3.6f, 58, 4, 0x4E7E62);
         Seaside.Float(Waterfront.Skiff, JettyAt - 3.7f, 63, 175, 0xC9A254);
         Seaside.Float(Waterfront.Smack, JettyAt + 4.4f, 68, -3, 0x9E4A38);
@@ -164,7 +164,7 @@ public sealed partial class PortScene
     private void FenceWater()
     {
         const float half = Waterfront.JettyWidth / 2, tip = QuayEdge + (JettyLengths * Waterfront.JettyLength);
-        var holder = _site.Entity;
+        var holder = site.Entity;
         var from = -SideWall;
         foreach (var gangway in Cogs.Gangways)
         {

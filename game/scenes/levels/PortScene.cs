@@ -23,8 +23,8 @@ public sealed partial class PortScene : BattleScene
 
     private static readonly int[] Sides = [-1, 1];
 
-    private readonly List<Vector4> _wallPosts = [];
-    private Site _site;
+    private readonly List<Vector4> wallPosts = [];
+    private Site site;
 
     protected override (Vector3 Position, Vector3 Target) Overlook => (new Vector3(34, 24, -98), new Vector3(0, 6, -25));
 
@@ -37,7 +37,7 @@ public sealed partial class PortScene : BattleScene
         var air = Soil.Build(Game).Get<LevelAir>()!;
         (air.Hours, air.Bounce) = ([(112, 36), (-112, 33), (70, 34), (-58, 16)], 0.06f);
         PlayMusic();
-        _site = Site.On(Game, Height);
+        site = Site.On(Game, Height);
         Fight.castle = Fight.small_siege_tower = Level.catapults = true;
         BuildWalls();
         BuildTown();
@@ -83,21 +83,21 @@ public sealed partial class PortScene : BattleScene
                 mode.deactivate_object = [.. mode.deactivate_object, door];
             }
 
-            _site.Put(Walls.Plain(4), OnStreet(side * (SideWall - 4), FrontWall), Landwards);
-            _site.Put(Towers.Round(), OnStreet(side * SideWall, FrontWall));
-            _site.Put(Towers.Round(height: 12, roofed: false), OnStreet(side * SideWall, 11));
-            _site.Put(Towers.Round(), OnStreet(side * SideWall, 62));
+            site.Put(Walls.Plain(4), OnStreet(side * (SideWall - 4), FrontWall), Landwards);
+            site.Put(Towers.Round(), OnStreet(side * SideWall, FrontWall));
+            site.Put(Towers.Round(height: 12, roofed: false), OnStreet(side * SideWall, 11));
+            site.Put(Towers.Round(), OnStreet(side * SideWall, 62));
             foreach (var z in (ReadOnlySpan<float>)[-25.5f, -3.5f, 25.5f, 47.5f])
             {
-                _site.Put(Walls.Plain(22), OnStreet(side * SideWall, z), side * 90);
+                site.Put(Walls.Plain(22), OnStreet(side * SideWall, z), side * 90);
             }
         }
     }
 
     private Entity Front(KitPiece piece, float x)
     {
-        var wall = _site.Put(piece, OnStreet(x, FrontWall), Landwards);
-        _wallPosts.AddRange(piece.Posts.Select(post => new Vector4(wall.PointToWorld(post.AsVector3()), Landwards + post.W)));
+        var wall = site.Put(piece, OnStreet(x, FrontWall), Landwards);
+        wallPosts.AddRange(piece.Posts.Select(post => new Vector4(wall.PointToWorld(post.AsVector3()), Landwards + post.W)));
         return wall;
     }
 
@@ -106,26 +106,26 @@ public sealed partial class PortScene : BattleScene
 
     private void BuildCamp()
     {
-        _site.ForAttackers = true;
+        site.ForAttackers = true;
         foreach (var side in Sides)
         {
             for (var tent = 0; tent < 4; tent++)
             {
-                _site.Put(Clutter.Pavilion, side * (28 + (tent * 8)), -112 - (tent % 2 * 9), tent * 25, side < 0 ? 0x9E3830 : 0x4A5E84);
-                _site.Put(Clutter.Mantlet, side * (9 + (tent * 6)), -65 - (tent % 2));
+                site.Put(Clutter.Pavilion, side * (28 + (tent * 8)), -112 - (tent % 2 * 9), tent * 25, side < 0 ? 0x9E3830 : 0x4A5E84);
+                site.Put(Clutter.Mantlet, side * (9 + (tent * 6)), -65 - (tent % 2));
             }
 
-            _site.Put(Clutter.Banner, side * 24, -104, 60);
-            _site.Put(Clutter.Campfire, side * 41, -106);
-            _site.Put(Clutter.Cart, side * 53, -101, side * 40);
-            _site.Put(Clutter.Rock, side * 56, -72, side * 70);
-            _site.Put(Ravages.DeadTree, side * 57, -88, side * 50);
+            site.Put(Clutter.Banner, side * 24, -104, 60);
+            site.Put(Clutter.Campfire, side * 41, -106);
+            site.Put(Clutter.Cart, side * 53, -101, side * 40);
+            site.Put(Clutter.Rock, side * 56, -72, side * 70);
+            site.Put(Ravages.DeadTree, side * 57, -88, side * 50);
         }
 
-        Site.Kindle(_site.Put(Ravages.Ruin, -52, -58, 15), "blaze", height: 1);
+        Site.Kindle(site.Put(Ravages.Ruin, -52, -58, 15), "blaze", height: 1);
         for (var heap = 0; heap < 14; heap++)
         {
-            _site.Put(Ravages.Litter, (Noise.At(heap, 7) - 0.5f) * 100, FrontWall - 12 - (Noise.At(heap, 8) * 36), heap * 3);
+            site.Put(Ravages.Litter, (Noise.At(heap, 7) - 0.5f) * 100, FrontWall - 12 - (Noise.At(heap, 8) * 36), heap * 3);
         }
     }
 
@@ -170,7 +170,7 @@ public sealed partial class PortScene : BattleScene
         var strand = Block(OnStreet(37, 38), 0, files: 18, ranks: 3);
         var breaches = Sides.Select(side => Block(new Vector3(side * BreachAt, walk, FrontWall), Landwards, files: 6, ranks: 1));
         Post(Holders, archers: false, ByTurns([behindGate, strand, .. breaches]));
-        Post(Holders, archers: true, _wallPosts.OrderBy(post => MathF.Abs(post.X)));
+        Post(Holders, archers: true, wallPosts.OrderBy(post => MathF.Abs(post.X)));
         Post(Holders, archers: true, ByTurns([Block(OnStreet(10, 42), 60, 6, 3), Block(OnStreet(0, -2), Landwards, 16, 6)]));
     }
 

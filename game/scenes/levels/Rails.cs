@@ -24,7 +24,7 @@ internal sealed class Lifeline : Component
     private const float OverHisHead = -1.8f;
     private const float Reach = 40;
 
-    private int _next;
+    private int next;
 
     protected override void OnFrame()
     {
@@ -34,8 +34,8 @@ internal sealed class Lifeline : Component
             return;
         }
 
-        _next = (_next + 1) % soldiers.Count;
-        var soldier = soldiers[_next];
+        next = (next + 1) % soldiers.Count;
+        var soldier = soldiers[next];
         if (soldier.Alive() && !soldier.death && soldier.Entity.Position.Y < OverHisHead
             && Ways.Nearest(soldier.Entity.Position.WithY(-OverHisHead), Reach, out var footing))
         {

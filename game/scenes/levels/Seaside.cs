@@ -101,15 +101,15 @@ internal static class Seaside
         private const float Speed = 6;
         private const float WingBeat = 7;
 
-        private readonly float _radius = 9 + (26 * Noise.At(bird, 1));
-        private readonly int _way = bird % 3 == 0 ? -1 : 1;
+        private readonly float radius = 9 + (26 * Noise.At(bird, 1));
+        private readonly int way = bird % 3 == 0 ? -1 : 1;
 
         protected override void OnFrame()
         {
-            var angle = (_way * Time.Now * Speed / _radius) + (bird * 2.4f);
+            var angle = (way * Time.Now * Speed / radius) + (bird * 2.4f);
             var (sin, cos) = MathF.SinCos(angle);
-            Entity.LocalPosition = new Vector3(sin * _radius, (9 * Noise.At(bird, 2)) + (1.5f * MathF.Sin(angle * 2)), cos * _radius);
-            Entity.LocalEuler = new Vector3(0, (angle * Maths.RadToDeg) + (_way * 90), _way * -18);
+            Entity.LocalPosition = new Vector3(sin * radius, (9 * Noise.At(bird, 2)) + (1.5f * MathF.Sin(angle * 2)), cos * radius);
+            Entity.LocalEuler = new Vector3(0, (angle * Maths.RadToDeg) + (way * 90), way * -18);
             Entity.LocalScale = new Vector3(1, 1.2f + MathF.Sin((Time.Now * WingBeat) + bird), 1);
         }
     }
@@ -118,13 +118,13 @@ internal static class Seaside
 /// <summary>Keeps water in the colours of the battle's land, which is chosen only when the game starts.</summary>
 file sealed class WaterColour(sc_game game, Material water) : Component
 {
-    private int? _landscape;
+    private int? landscape;
 
     protected override void OnLateFrame()
     {
-        if (_landscape != game.level_info.landscape)
+        if (landscape != game.level_info.landscape)
         {
-            _landscape = game.level_info.landscape;
+            landscape = game.level_info.landscape;
             FieldAir.Dye(water, LevelGround.ClimateOf(game.level_info.landscape));
         }
     }

@@ -9,11 +9,11 @@ namespace Oathfield.Scenes;
 /// </summary>
 public sealed class Site(sc_game game, Func<float, float, float> height) : Component
 {
-    private readonly List<(KitPiece Piece, Entity Root, Colour? Tint, bool IsAttackers)> _pieces = [];
-    private (Style Style, Material? Holders, Material? Attackers, bool HasStarted)? _shown;
-    private readonly Material?[] _liveries = new Material?[2];
-    private Scenery _scenery;
-    private Entity _smoke;
+    private readonly List<(KitPiece Piece, Entity Root, Colour? Tint, bool IsAttackers)> pieces = [];
+    private (Style Style, Material? Holders, Material? Attackers, bool HasStarted)? shown;
+    private readonly Material?[] liveries = new Material?[2];
+    private Scenery scenery;
+    private Entity smoke;
 
     /// <summary>While set, pieces are the attackers' and show their arms.</summary>
     public bool ForAttackers { get; set; }
@@ -21,7 +21,7 @@ public sealed class Site(sc_game game, Func<float, float, float> height) : Compo
     public static Site On(sc_game game, Func<float, float, float> height)
     {
         var root = new Entity("Site");
-        return root.Add(new Site(game, height) { _scenery = root.Add<Scenery>(), _smoke = root.AddChild("Hearth smoke") });
+        return root.Add(new Site(game, height) { scenery = root.Add<Scenery>(), smoke = root.AddChild("Hearth smoke") });
     }
 
     public static Style StyleOf(int landscape) => LevelGround.ClimateOf(landscape) switch
@@ -40,7 +40,7 @@ public sealed class Site(sc_game game, Func<float, float, float> height) : Compo
     {
         var root = Entity.AddChild(piece.Name, at);
         root.LocalEuler = new Vector3(0, yaw, 0);
-        _pieces.Add((piece, root, tint, ForAttackers));
+        pieces.Add((piece, root, tint, ForAttackers));
         foreach (var solid in piece.Solids)
         {
             var part = root.AddChild("Solid", solid.Centre);
@@ -61,7 +61,7 @@ public sealed class Site(sc_game game, Func<float, float, float> height) : Compo
     public Entity PutLivedIn(KitPiece house, float x, float z, float yaw)
     {
         var root = Put(house, x, z, yaw);
-        _smoke.AddChild("Smoke", root.PointToWorld(house.Chimney)).Add(new ParticleSystem
+        smoke.AddChild("Smoke", root.PointToWorld(house.Chimney)).Add(new ParticleSystem
         {
             Rate = 4, Lifetime = 7, Prewarmed = true, Velocity = new(0, 1.1f, 0), Acceleration = new(0.16f, -0.03f, 0.06f), Flutter = 0.25f,
             StartSize = 0.45f, EndSize = 2.6f, StartColor = Color.Hex(0xD0D0D4, 0.4f), EndColor = Color.Hex(0xD8DCE4, 0), SightRadius = 10,
@@ -82,7 +82,7 @@ public sealed class Site(sc_game game, Func<float, float, float> height) : Compo
     }
 
     /// <summary>The threshold of the house door nearest to a place in x and z, and the way that it faces.</summary>
-    public (Vector3 Foot, float Yaw) DoorNear(Vector2 place) => _pieces.Where(each => each.Piece.Door is not null)
+    public (Vector3 Foot, float Yaw) DoorNear(Vector2 place) => pieces.Where(each => each.Piece.Door is not null)
         .Select(each => (Foot: each.Root.PointToWorld(each.Piece.Door!.Value), each.Root.Euler.Y))
         .MinBy(door => Vector2.Distance(new Vector2(door.Foot.X, door.Foot.Z), place));
 
@@ -93,9 +93,9 @@ public sealed class Site(sc_game game, Func<float, float, float> height) : Compo
 
         // A mode switches its pieces on and off when the battle starts.
         var look = (style, ArmsOf(holders), ArmsOf(1 - holders), game.start_game);
-        if (_shown != look)
+        if (shown != look)
         {
-            _shown = look;
+            shown = look;
             Show(look.style, look.Item2, look.Item3);
         }
     }
@@ -108,28 +108,28 @@ public sealed class Site(sc_game game, Func<float, float, float> height) : Compo
             return Liveries.Of(sc_town.Hosts, clan: 0);
         }
 
-        if (_liveries[team] is null && game.team.HasIndex(team) && game.game_mod.IsTeamMode)
+        if (liveries[team] is null && game.team.HasIndex(team) && game.game_mod.IsTeamMode)
         {
-            _liveries[team] = Liveries.Of(team, game.team[team].clan);
+            liveries[team] = Liveries.Of(team, game.team[team].clan);
         }
-        else if (_liveries[team] is null && game.team.HasIndex(team) && game.team[team].man is [var first, ..] && first.Alive())
+        else if (liveries[team] is null && game.team.HasIndex(team) && game.team[team].man is [var first, ..] && first.Alive())
         {
-            _liveries[team] = Liveries.Of(team, first.fight_unit.global_unit?.clan ?? game.team[team].clan);
+            liveries[team] = Liveries.Of(team, first.fight_unit.global_unit?.clan ?? game.team[team].clan);
         }
 
-        return _liveries[team] ?? game.team_info[team].flag_material;
+        return liveries[team] ?? game.team_info[team].flag_material;
     }
 
     private void Show(Style style, Material? holders, Material? attackers)
     {
-        _smoke.Active = !style.IsSouthern;
-        _scenery.Clear();
+        smoke.Active = !style.IsSouthern;
+        scenery.Clear();
         Matrix4x4.Invert(Entity.World, out var toSite);
-        foreach (var (piece, root, tint, isAttackers) in _pieces.Where(each => each.Root.Active))
+        foreach (var (piece, root, tint, isAttackers) in pieces.Where(each => each.Root.Active))
         {
             var livery = isAttackers ? attackers : holders;
             var own = piece.InLivery && livery is not null ? (Colour)livery.Color : piece.Tint?.Invoke(style);
-            _scenery.Add(piece.ModelIn(style), root.World * toSite, tint ?? own, livery?.MainTexture);
+            scenery.Add(piece.ModelIn(style), root.World * toSite, tint ?? own, livery?.MainTexture);
         }
     }
 }

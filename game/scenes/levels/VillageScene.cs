@@ -47,7 +47,7 @@ public sealed class VillageScene : BattleScene
 
     private static readonly Colour[] Blossoms = [0xF0ECDC, 0xE8C440, 0xC84434, 0x8C84D0];
 
-    private Site _site;
+    private Site site;
 
     protected override (Vector3 Position, Vector3 Target) Overlook => (new Vector3(-14, Green + 19, -66), new Vector3(4, Green, 4));
 
@@ -60,8 +60,8 @@ public sealed class VillageScene : BattleScene
         var air = Soil.Build(Game).Get<LevelAir>()!;
         (air.Hours, air.Bounce) = ([(-128, 31), (-150, 19), (130, 36)], 0.06f);
         PlayMusic();
-        _site = Site.On(Game, Height);
-        Seaside.Ambience(_site.Entity, "birds");
+        site = Site.On(Game, Height);
+        Seaside.Ambience(site.Entity, "birds");
         BuildHouses();
         BuildGreen();
         BuildMill();
@@ -77,7 +77,7 @@ public sealed class VillageScene : BattleScene
 
     protected override Visit PlanVisit()
     {
-        var visit = new Visit(Game, _site, Height, strollers: 10);
+        var visit = new Visit(Game, site, Height, strollers: 10);
         visit.Arrive(start: new(-1, -22), gate: new(-0.5f, -46));
         visit.Houses(plots: [.. Cottages.Take(5).Select(cottage => new Vector2(cottage.X, cottage.Z))], tavern: new(22, 8));
         visit.Street(new(-1, -38), new(-1, -26), new(-0.7f, -13), new(-1, -1), new(0, 14), new(1, 28), new(1, 40));
@@ -121,41 +121,41 @@ public sealed class VillageScene : BattleScene
     {
         foreach (var (number, (x, z, yaw)) in Cottages.Index())
         {
-            var house = _site.PutLivedIn(Houses.Cottage(number), x, z, yaw);
+            var house = site.PutLivedIn(Houses.Cottage(number), x, z, yaw);
             Beside(house, number % 3 == 0 ? Clutter.Woodpile : Clutter.Barrels, new Vector3(number % 2 == 0 ? 3 : -3, 0, 3.6f));
             Beside(house, Flowers, new Vector3(number % 2 == 0 ? -2.8f : 2.8f, 0, 4.4f), Blossoms[number % Blossoms.Length]);
             Beside(house, ((KitPiece[])[Washing, Clutter.Bush, Hives, Clutter.Bush])[number % 4], new Vector3(1, 0, -4.6f));
         }
 
-        _site.Put(Houses.Temple, -27, 21, 90);
-        _site.Put(Houses.Of(11, 7, floors: 2, variant: 1, thatched: true), 22, 12, 186);
-        _site.Put(Barn, 27, 34, 180);
-        _site.Put(Barn, 29, -25, -90);
-        _site.Put(Houses.Shed, -25, -21, 180);
+        site.Put(Houses.Temple, -27, 21, 90);
+        site.Put(Houses.Of(11, 7, floors: 2, variant: 1, thatched: true), 22, 12, 186);
+        site.Put(Barn, 27, 34, 180);
+        site.Put(Barn, 29, -25, -90);
+        site.Put(Houses.Shed, -25, -21, 180);
         Line(FieldWall, new(-13, 25), new(-13, 31), new(-43, 31), new(-43, 12), new(-22, 12));
         foreach (var (x, z) in (ReadOnlySpan<(float, float)>)[(-18, 35), (-44, -19), (18, -29), (43, 21), (17, 29), (-45, 35), (-19, -27)])
         {
-            _site.Put(Clutter.Tree, x, z, x * 31);
+            site.Put(Clutter.Tree, x, z, x * 31);
         }
     }
 
     private void Beside(Entity house, KitPiece piece, Vector3 offset, Colour? tint = null)
     {
         var place = house.PointToWorld(offset);
-        _site.Put(piece, place.X, place.Z, house.Euler.Y, tint);
+        site.Put(piece, place.X, place.Z, house.Euler.Y, tint);
     }
 
     private void BuildGreen()
     {
-        _site.Put(Clutter.Well, 4.5f, 3, 20);
-        _site.Put(Clutter.Tree, -8.5f, 9, 40);
-        _site.Put(Clutter.Stall(0), 11, -8, -50);
-        _site.Put(Clutter.Stall(2), -11, -8, 48);
-        _site.Put(Clutter.Cart, 13, 5.5f, 100);
-        _site.Put(Clutter.Banner, 7.5f, 11, 70);
-        _site.Put(Clutter.Cart, 21, -22, 15);
-        _site.Put(Clutter.Haystack, 36, 31);
-        _site.Put(Clutter.Haystack, 38, 36);
+        site.Put(Clutter.Well, 4.5f, 3, 20);
+        site.Put(Clutter.Tree, -8.5f, 9, 40);
+        site.Put(Clutter.Stall(0), 11, -8, -50);
+        site.Put(Clutter.Stall(2), -11, -8, 48);
+        site.Put(Clutter.Cart, 13, 5.5f, 100);
+        site.Put(Clutter.Banner, 7.5f, 11, 70);
+        site.Put(Clutter.Cart, 21, -22, 15);
+        site.Put(Clutter.Haystack, 36, 31);
+        site.Put(Clutter.Haystack, 38, 36);
 
         var water = new Material("Pond").SetFloat("_Mirror", 1)
             .SetColor("_Shallows", Color.Hex(0x4A5C48)).SetColor("_Deeps", Color.Hex(0x2C4448));
@@ -163,7 +163,7 @@ public sealed class VillageScene : BattleScene
         for (var clump = 0; clump < 16; clump++)
         {
             var (sin, cos) = MathF.SinCos(2.6f + (clump * 0.23f));
-            _site.Put(Reeds, PondPlace.X + (sin * (6.4f + Noise.At(clump, 1))), PondPlace.Z + (cos * 5.6f), clump * 47);
+            site.Put(Reeds, PondPlace.X + (sin * (6.4f + Noise.At(clump, 1))), PondPlace.Z + (cos * 5.6f), clump * 47);
         }
 
         Graze("goose", 4, new Rect(PondPlace.X + 9, PondPlace.Z - 3, 2, 6));
@@ -172,7 +172,7 @@ public sealed class VillageScene : BattleScene
 
     private void BuildMill()
     {
-        var mill = _site.Put(Mill, MillHill.X, MillHill.Y, 215);
+        var mill = site.Put(Mill, MillHill.X, MillHill.Y, 215);
         mill.AddChild("Sails", Farm.MillHub).Show(Farm.MillSails).Entity.Add<Turning>();
         Beside(mill, Clutter.Crates, new Vector3(3.6f, 0, 3));
         Beside(mill, Clutter.Cart, new Vector3(-6, 0, 2));
@@ -188,22 +188,22 @@ public sealed class VillageScene : BattleScene
         Line(Fence, new(-23, 48), new(-23, 78), new(-59, 78));
         Line(Fence, new(-15, -37), new(-15, -46), new(-27, -46), new(-27, -37));
         Line(FieldWall, new(52, 22), new(82, 22));
-        _site.Put(KitPiece.Of(Farm.Scarecrow), 40, -60, -60);
-        _site.Put(KitPiece.Of(Farm.Scarecrow), -38, 58, 140);
+        site.Put(KitPiece.Of(Farm.Scarecrow), 40, -60, -60);
+        site.Put(KitPiece.Of(Farm.Scarecrow), -38, 58, 140);
         for (var stook = 0; stook < 15; stook++)
         {
-            _site.Put(Stook, Stubble.X + 3 + (stook % 5 * 5.5f) + Noise.At(stook, 1), Stubble.Y + 3 + (stook / 5 * 6), stook * 50);
+            site.Put(Stook, Stubble.X + 3 + (stook % 5 * 5.5f) + Noise.At(stook, 1), Stubble.Y + 3 + (stook / 5 * 6), stook * 50);
         }
 
-        _site.Put(Clutter.Haystack, -52, 27);
-        _site.Put(Clutter.Haystack, 70, -52);
+        site.Put(Clutter.Haystack, -52, 27);
+        site.Put(Clutter.Haystack, 70, -52);
         Line(Fence, new(-74, -44), new(-53, -44), new(-53, -23), new(-74, -23), new(-74, -44));
         Graze("cow", 3, new Rect(-71, -41, 15, 7));
         Graze("sheep", 8, new Rect(-71, -32, 15, 7));
         for (var tree = 0; tree < 9; tree++)
         {
             var (row, column) = Math.DivRem(tree, 3);
-            _site.Put(Clutter.Tree, -28 - (column * 12) - (4 * Noise.At(tree, 1)), -58 - (row * 12) - (4 * Noise.At(tree, 2)), tree * 70);
+            site.Put(Clutter.Tree, -28 - (column * 12) - (4 * Noise.At(tree, 1)), -58 - (row * 12) - (4 * Noise.At(tree, 2)), tree * 70);
         }
     }
 
@@ -221,11 +221,11 @@ public sealed class VillageScene : BattleScene
             var isOutlying = place.Length() > 70 && MathF.Min(MathF.Abs(place.X), MathF.Abs(place.Y)) > 26;
             if (isOutlying && i % 3 == 0)
             {
-                _site.Put(i % 4 == 0 ? Clutter.Tree : i % 7 == 0 ? Clutter.Rock : Clutter.Bush, place.X, place.Y, i * 67);
+                site.Put(i % 4 == 0 ? Clutter.Tree : i % 7 == 0 ? Clutter.Rock : Clutter.Bush, place.X, place.Y, i * 67);
             }
             else
             {
-                _site.Put(Flowers, place.X, place.Y, i * 67, Blossoms[(int)(Noise.Smooth(place.X / 20, place.Y / 20, 3) * 3.9f)]);
+                site.Put(Flowers, place.X, place.Y, i * 67, Blossoms[(int)(Noise.Smooth(place.X / 20, place.Y / 20, 3) * 3.9f)]);
             }
         }
     }
@@ -236,7 +236,7 @@ public sealed class VillageScene : BattleScene
         {
             for (var z = Farm.PlotSide / 2; z < field.Height; z += Farm.PlotSide)
             {
-                _site.Put(crop, field.X + x, field.Y + z, Noise.At((int)x, (int)z) < 0.5f ? 0 : 180);
+                site.Put(crop, field.X + x, field.Y + z, Noise.At((int)x, (int)z) < 0.5f ? 0 : 180);
             }
         }
     }
@@ -251,7 +251,7 @@ public sealed class VillageScene : BattleScene
             for (var piece = 0; piece < count; piece++)
             {
                 var place = corners[i - 1] + (way * (piece + 0.5f) / count);
-                _site.Put(length, place.X, place.Y, new Vector3(way.X, 0, way.Y).Heading - 90);
+                site.Put(length, place.X, place.Y, new Vector3(way.X, 0, way.Y).Heading - 90);
             }
         }
     }

@@ -29,11 +29,15 @@ internal sealed class Diorama
         height = bySea ? Shore : Hills;
         Root.Add(new TerrainRenderer(bySea ? Coast : Inland) { Material = PreviewBackdrops.Grounds[climate].ToMaterial() });
         if (bySea)
+        {
             Root.AddChild("Sea").Show(Sea, new Material("Sea").SetFloat("_Mirror", 1)).IsBackdrop = true;
+        }
 
         scenery = Root.Add<Scenery>();
         foreach (var (tree, leaves, tries) in PreviewBackdrops.Woodlands[climate])
+        {
             scenery.Scatter([Model.Of(tree)], new Vector2(0, 220), 200, 4 * tries, height, Wooded, tint: (_, _) => leaves);
+        }
     }
 
     /// <summary>Whose flags fly from the buildings.</summary>

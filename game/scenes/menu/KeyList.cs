@@ -46,7 +46,9 @@ internal static class KeyList
     {
         var halves = page.Columns(2, 48);
         foreach (var (number, (button, name)) in CampaignKeys().Index())
+        {
             Line(halves[number / 7], name, button);
+        }
     }
 
     private static (Words Keys, Words Deed)[] CampaignKeys() =>

@@ -69,7 +69,9 @@ public static class MenuBackdrop
         PitchCamp(scenery);
         DrawUpHost(scenery);
         foreach (var (outfit, clip, x, z, yaw) in Company)
+        {
             Stand(new Extra(outfit) { Clan = OurClan, Clip = clip, Phase = Noise.At((int)yaw, 1) }, root, x, z, yaw);
+        }
 
         var hearth = root.AddChild("Hearth", At(Hearth.X, Hearth.Y));
         hearth.Show(SiegeWorks.Hearth);
@@ -131,7 +133,9 @@ public static class MenuBackdrop
     private static void PitchCamp(Scenery scenery)
     {
         foreach (var (x, z) in (ReadOnlySpan<(float, float)>)[(15.5f, 16), (26, 35), (37, 44), (33, 56), (46, 62), (-27, 32), (-35, 44)])
+        {
             scenery.Add(Model.Of(Tent.Pavilion), At(x, z), 235, 1, Ours);
+        }
 
         scenery.Add(Model.Of(Banners.Standing), At(6.9f, 11.2f), -72, 1.25f, Ours, Arms(OurClan));
     }

@@ -15,7 +15,9 @@ internal static partial class MenuPictures
     private static Texture? Place(string path)
     {
         if (path.Split('/') is not [var kind, var number] || !int.TryParse(number, out int climate) || climate is < 0 or > 2)
+        {
             return null;
+        }
 
         var air = climate switch
         {
@@ -53,7 +55,9 @@ internal static partial class MenuPictures
         place.Put(Towers.Keep, -4, 66, 180);
         place.Put(Towers.Round(3.6f, 29), 10, 66, 180);
         for (int i = 0; i < 3; i++)
+        {
             place.Put(Clutter.Stall(i), 9 + i * 6, -12 - i * 2, 200);
+        }
 
         place.Put(Houses.Cottage(2), -27, -16, 150);
         place.Tree(-36, -10);

@@ -86,7 +86,9 @@ internal static partial class MenuPictures
     private static void Field(Diorama place)
     {
         for (int i = 0; i < 7; i++)
+        {
             place.Pose(Rider, i % 2 == 0 ? England : Rus, "ride_gallop", i * 0.37f % 1, -3.6f + i * 2.3f, i * 1.5f + i % 2 * 1.5f, 232);
+        }
 
         place.Put(Banners.Standing, 2, 12, 60, 1.3f, Red, England);
         place.Put(Woods.OldOak, -9, 36, tint: Leaves);
@@ -103,7 +105,9 @@ internal static partial class MenuPictures
         }
 
         for (int i = 0; i < 40; i++)
+        {
             place.Put(Houses.Town(i), (i % 10 - 3.5f) * 10 + 3 * Noise.At(i, 1), 13 + i / 10 * 13, 180 + i % 3 * 90);
+        }
 
         place.Put(Houses.Temple, 40, 46, 250);
         place.Put(Clutter.Cart, -6, -12, 30);
@@ -115,16 +119,22 @@ internal static partial class MenuPictures
         place.Put(SiegeWorks.Tower, 15, -16, 0, 1, Red);
         place.Put(Catapult.Trebuchet, 17, -48, -20, 0.9f, Red);
         for (int i = 0; i < 14; i++)
+        {
             place.Pose(Spearman, England, "spear_idle", i * 0.3f % 1, 28 + i % 7 * 1.1f, -52 + i / 7 * 2 + i % 7 * 0.6f, -25);
+        }
     }
 
     private static void Harbour(Diorama place)
     {
         for (int i = 0; i < 22; i++)
+        {
             place.Put(Houses.Town(i), (i % 11 - 3) * 9, 15 + i / 11 * 13, 180);
+        }
 
         for (int i = -4; i < 10; i++)
+        {
             place.Put(Waterfront.Quay, i * Waterfront.QuayLength, -1, 180, lift: 1.2f);
+        }
 
         place.Put(Houses.Temple, 34, 48, 200);
         place.Put(Waterfront.Crane, 4, 3, 180);
@@ -138,7 +148,9 @@ internal static partial class MenuPictures
     {
         (float X, float Z, float Yaw)[] cottages = [(-8, 2, 130), (-4, 20, 170), (-20, 20, 150), (16, 32, 240)];
         foreach (var (variant, (x, z, yaw)) in cottages.Index())
+        {
             place.Put(Houses.Cottage(variant), x, z, yaw);
+        }
 
         var hub = Quaternion.FromEuler(0, 200, 0) * Farm.MillHub;
         place.Put(Farm.Mill, 7, 22, 200);
@@ -162,7 +174,9 @@ internal static partial class MenuPictures
     private static void Ship(Diorama place, Action<MeshBuilder> sail, float x, float z, float yaw, EnumClanName clan)
     {
         foreach (var part in (Action<MeshBuilder>[])[Cog.Hull, sail])
+        {
             place.Put(part, x, z, yaw, 1, clan == France ? Blue : Red, clan);
+        }
     }
 
     private static void Duel(Diorama place)

@@ -57,6 +57,8 @@ internal static class MenuValley
         LandForms.Cover(shares, GroundLayer.Rock, Maths.Ease(0.62f, 0.8f, slope + (0.5f * ragged)));
         LandForms.Cover(shares, GroundLayer.Track, Maths.Ease(1.8f, 0.4f, Vector2.Distance(new(x, z), Hearth) + ragged));
         if (z > 16 && z < CastleHill.Y)
+        {
             LandForms.Cover(shares, GroundLayer.Track, Maths.Ease(3.2f, 1.4f, MathF.Abs(x - Road(z)) + ragged));
+        }
     }
 }

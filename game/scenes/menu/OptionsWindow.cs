@@ -116,21 +116,31 @@ internal static class OptionsWindow
         list.Changed += chosen =>
         {
             if (window.script_menu.Alive())
+            {
                 window.script_menu.SetLanguage(chosen);
+            }
             else
+            {
                 window.language.SetLanguage(chosen);
+            }
         };
     }
 
     private static void ReportChanges(wn_options window)
     {
         foreach (var slider in window.Entity.GetAllInChildren<UiSlider>(includeInactive: true))
+        {
             slider.Changed += _ => window.Change();
+        }
 
         foreach (var toggle in window.Entity.GetAllInChildren<UiToggle>(includeInactive: true))
+        {
             toggle.Changed += _ => window.Change();
+        }
 
         foreach (var list in window.Entity.GetAllInChildren<UiDropDown>(includeInactive: true))
+        {
             list.Changed += _ => window.Change();
+        }
     }
 }

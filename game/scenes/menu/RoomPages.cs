@@ -49,7 +49,9 @@ internal static class RoomPages
 
         var headings = Columns(page.Top(24, 4).At(8, 0, RowWidth, 24));
         foreach (var (column, row) in headings[2..].Zip([21, 22, 24, 25, 26]))
+        {
             column.Note(Menu(row));
+        }
 
         var well = page.Panel(Ground.Well);
         window.label_no_servers = WhyEmpty(well.Middle(640, 110).Group("No rooms"));

@@ -67,7 +67,9 @@ internal static class SlotPages
         window.if_edit_slot = page.Middle(page.Width, 40).Input(maxLength: LongestName, ended: _ =>
         {
             if (Input.Pressed(Key.Enter))
+            {
                 window.ApplySlot();
+            }
         });
     }
 

@@ -40,7 +40,9 @@ internal sealed class Stronghold(Scenery scenery, Matrix4x4 place, Texture? arms
         Stand(Houses.Town(6), new Vector3(17, 0, 11));
         var level = Terraced(new Vector3(0, 0, WardDepth + 1), new Vector2(40, 28));
         foreach (var (piece, at) in Ward)
+        {
             Put(piece, at + level);
+        }
 
         foreach (int side in (int[])[-1, 1])
         {
@@ -72,7 +74,9 @@ internal sealed class Stronghold(Scenery scenery, Matrix4x4 place, Texture? arms
             // The streets climb away from the wall, so that their roofs show above it.
             var level = Terraced(new Vector3(side * 57, 0, 34.5f), new Vector2(40, 39));
             for (int row = 0; row < 2; row++)
+            {
                 Put(Towers.Terrace, level + new Vector3(side * 57, row * Towers.TerraceHeight, 28 + row * 13));
+            }
 
             for (int house = 0; house < 12; house++)
             {
@@ -99,7 +103,9 @@ internal sealed class Stronghold(Scenery scenery, Matrix4x4 place, Texture? arms
     {
         var level = Vector3.Up * MathF.Max(GroundAt(middle), GroundAt(middle.WithZ(0)));
         if (Land is not null)
+        {
             Put(Towers.Footing(size), middle + level);
+        }
 
         return level;
     }

@@ -42,8 +42,11 @@ public static class SiegeSlots
     {
         siege_index = level,
         type = Array.ConvertAll(WallEngines.Stands, stand =>
-            new ClassGSSiegeDefenceType { platform = stand.Platform,
-                point = Marker("Defence slot", floor + Vector3.Up * stand.Height, yaw) }),
+            new ClassGSSiegeDefenceType
+            {
+                platform = stand.Platform,
+                point = Marker("Defence slot", floor + Vector3.Up * stand.Height, yaw)
+            }),
     };
 
     /// <inheritdoc cref="Gates.OilPot"/>

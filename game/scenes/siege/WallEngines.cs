@@ -149,8 +149,11 @@ public static class WallEngines
         Animate(
             engine,
             Drawn(_ => 1),
-            new Clip("fire", FireSeconds) { Tracks = [.. loosing,
-                new ClipTrack(Stock) { Position = time => new Vector3(0, 0, recoil(time)) }] },
+            new Clip("fire", FireSeconds)
+            {
+                Tracks = [.. loosing,
+                new ClipTrack(Stock) { Position = time => new Vector3(0, 0, recoil(time)) }]
+            },
             new Clip("load", loadSeconds) { Tracks = Drawn(time => time / loadSeconds) });
     }
 

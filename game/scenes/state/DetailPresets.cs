@@ -40,16 +40,16 @@ public static class DetailPresets
 
     private static ClassFightOpt Battle(int skipFrames, int[] lod, int heardLevels, int shadedLevels, bool quivers, bool stowed,
         bool dropped) => new()
-    {
-        skip_frame_factor = skipFrames,
-        lod = lod,
-        lod_man = [.. Enumerable.Range(0, DetailLevels)
+        {
+            skip_frame_factor = skipFrames,
+            lod = lod,
+            lod_man = [.. Enumerable.Range(0, DetailLevels)
             .Select(level => new ClassFOLodMan { audio = level < heardLevels, shadow = level < shadedLevels })],
-        visible_weapon_player = true,
-        visible_quiver_player = true,
-        visible_weapon = stowed,
-        visible_quiver = quivers,
-        visible_weapon_death = dropped,
-        visible_shield_death = dropped,
-    };
+            visible_weapon_player = true,
+            visible_quiver_player = true,
+            visible_weapon = stowed,
+            visible_quiver = quivers,
+            visible_weapon_death = dropped,
+            visible_shield_death = dropped,
+        };
 }

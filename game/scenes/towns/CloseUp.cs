@@ -11,7 +11,7 @@ internal sealed class CloseUp(sc_game game) : Component
     /// <summary>Whoever stands this near to the line from the lens to the speaker would fill the picture.</summary>
     private const float Clearance = 0.8f;
 
-    private readonly ClassCameraType _shoulder = new()
+    private readonly ClassCameraType shoulder = new()
     {
         name = "conversation",
         type = EnumCameraType.TPS,
@@ -23,28 +23,36 @@ internal sealed class CloseUp(sc_game game) : Component
         ray_offset = 0.2f,
     };
 
-    private readonly List<Renderer> _hidden = [];
-    private float _share;
+    private readonly List<Renderer> hidden = [];
+    private float share;
 
     protected override void OnFrame()
     {
         var (rig, player, speaker) = (game.script_camera!, game.script_man, game.script_windows!.script_man_talk);
         bool talking = game.script_windows.current_window == EnumWindow.dialog && player.Alive() && speaker.Alive();
         if (talking && rig.camera_type.type == EnumCameraType.TPS)
-            rig.camera_type = _shoulder;
-        else if (rig.camera_type == _shoulder)
+        {
+            rig.camera_type = shoulder;
+        }
+        else if (rig.camera_type == shoulder)
+        {
             rig.camera_type = rig.camera_type_man[rig.index];
+        }
 
         if (talking)
+        {
             player!.RotateTo((speaker!.Entity.Position - player.Entity.Position).Heading, 1);
+        }
 
-        _share = Maths.Lerp(_share, talking ? 1 : 0, Ease * Time.Delta);
-        rig.camera_main_transform.LocalEuler = new Vector3(Dip, Aside, 0) * _share;
+        share = Maths.Lerp(share, talking ? 1 : 0, Ease * Time.Delta);
+        rig.camera_main_transform.LocalEuler = new Vector3(Dip, Aside, 0) * share;
 
-        _hidden.ForEach(part => WindowKit.Enable(part, true));
-        _hidden.Clear();
+        hidden.ForEach(part => WindowKit.Enable(part, true));
+        hidden.Clear();
         if (talking)
+        {
             HideBystanders(rig.camera_main_transform.Position.WithY(0), speaker!);
+        }
     }
 
     private void HideBystanders(Vector3 lens, sc_bot_town speaker)
@@ -55,9 +63,11 @@ internal sealed class CloseUp(sc_game game) : Component
             var offset = person.Entity.Position.WithY(0) - lens;
             float along = Vector3.Dot(offset, sight) / sight.LengthSquared();
             if (along < 1 && Vector3.Distance(offset, sight * MathF.Max(along, 0)) < Clearance)
-                _hidden.AddRange(person.Entity.GetAllInChildren<Renderer>().Where(part => part.Enabled));
+            {
+                hidden.AddRange(person.Entity.GetAllInChildren<Renderer>().Where(part => part.Enabled));
+            }
         }
 
-        _hidden.ForEach(part => part.Enabled = false);
+        hidden.ForEach(part => part.Enabled = false);
     }
 }

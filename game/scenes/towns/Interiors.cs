@@ -40,7 +40,9 @@ public static partial class Interiors
         {
             Site.Kindle(room.Site.Put(Ravages.Brazier, side * 3, 7), "torch", height: 1.2f);
             foreach (var z in (float[])[-3.45f, 2.88f, 9.3f])
+            {
                 room.Site.Put(Tapestry, new Vector3(side * 4.3f, 5.8f, z), 180);
+            }
 
             room.Person(Knight, side * 2.2f, 5.6f, 180, soldier);
         }
@@ -105,9 +107,13 @@ public static partial class Interiors
         bool keepsBeasts = sc_info.instance.objects[kind.animals_index].type == (int)EnumObjectType.Animals;
         site.Put(keepsBeasts ? Stock("hay", "straw", "hay") : Stock("planks", "sack", "wood"), -5.3f, -1.6f, 90);
         if (keepsBeasts)
+        {
             site.Put(Clutter.Fence(PenSize.X + 0.6f), 0, 0.4f);
+        }
         else
+        {
             Array.ForEach([-4.2f, 0, 4.2f], x => site.Put(x == 0 ? Clutter.Woodpile : Clutter.Crates, x, 6));
+        }
 
         int rows = kind.animals_count > 12 ? 4 : kind.animals_count > 4 ? 2 : 1, columns = (kind.animals_count + rows - 1) / rows;
         return new ClassInteriorType
@@ -127,7 +133,9 @@ public static partial class Interiors
             var share = new Vector2((number / rows + 0.5f) / columns - 0.5f, (number % rows + 0.5f) / rows - 0.5f) * PenSize * 0.9f;
             var place = Pen + new Vector3(share.X, 0, share.Y);
             if (!keepsBeasts)
+            {
                 return Unbought(group, kind.animals_index, place, 180, 1.7f);
+            }
 
             // Fowl stray from their rows, and are shown large enough to be seen from the door.
             bool isFowl = kind.animals_count > MostCattle;

@@ -30,11 +30,15 @@ internal sealed class LocalDress(sc_info info)
         var people = info.clan[sc_town.Townspeople].units;
         var troops = info.clan[nativeClan].units.Where(unit => !unit.character).OrderBy(unit => unit.level).ToList();
         if (troops is not [var recruit, ..])
+        {
             return;
+        }
 
         var guard = troops.FindLast(unit => unit.armor[(int)Horse].value is [0] && unit.armor[(int)Bow].value is [0]) ?? troops[^1];
         foreach (var slot in (EnumUnitArmor[])[Helmet, BodyArmour, Boots])
+        {
             people[Knight].armor[(int)slot] = guard.armor[(int)slot].Clone();
+        }
 
         string? eastern = KindsOf(recruit, BodyArmour).FirstOrDefault(EasternCoats.Contains);
         bool isSouthern = land.IsSouthern || troops.Exists(unit => KindsOf(unit, Helmet).Any(kind => kind is "turban" or "keffiyeh"));
@@ -42,7 +46,9 @@ internal sealed class LocalDress(sc_info info)
         {
             Array.ForEach(Complexion, part => person.body[(int)part] = recruit.body[(int)part].Clone());
             if (number < Knight)
+            {
                 Clothe(person, number);
+            }
         }
 
         void Clothe(ClassGlobalUnit person, int number)

@@ -17,25 +17,31 @@ internal sealed class Manners(sc_game game) : Component
     private static readonly Bearing[] Alone = [Bearing.Wait, Bearing.Akimbo, Bearing.None, Bearing.Wait, Bearing.Listen];
     private static readonly Bearing[] InCompany = [Bearing.Speak, Bearing.Listen, Bearing.Explain, Bearing.Wait, Bearing.Listen];
 
-    private int _ticks;
+    private int ticks;
 
     public static bool IsSeated(sc_man person) => IsAtTable(person.doing);
 
     protected override void OnFrame()
     {
-        _ticks++;
+        ticks++;
         for (int i = 0; i < game.man.Count; i++)
         {
             var person = game.man[i];
             if (!IsAtPeace(person))
+            {
                 continue;
+            }
 
             var mind = person.script_bot_town!;
             if (IsAtTable(mind.man_doing) && mind.doing_point.Alive())
+            {
                 StepOverBench(person, mind.doing_point);
+            }
 
-            if ((_ticks + i) % TicksPerLook == 0 && person.animator.Alive())
+            if ((ticks + i) % TicksPerLook == 0 && person.animator.Alive())
+            {
                 person.animator.SetInteger("doing_local", (int)BearingOf(person, mind));
+            }
         }
     }
 
@@ -49,7 +55,9 @@ internal sealed class Manners(sc_game game) : Component
         var place = guest.Entity.Position;
         var goal = (seat.Position - seat.Forward * (IsSeated(guest) ? 0 : BehindBench)).WithY(place.Y);
         if (place != goal)
+        {
             guest.Entity.Position = Maths.MoveTowards(place, goal, RisingSpeed * Time.Delta);
+        }
     }
 
     private Bearing BearingOf(sc_man person, sc_bot_town mind)
@@ -57,14 +65,20 @@ internal sealed class Manners(sc_game game) : Component
         bool isAddressed = mind.talk_man.Alive();
         var work = (Bearing)game.take_object[person.current_take_object].anim_index;
         if (work != Bearing.None && !(work == Bearing.Hammer && isAddressed))
+        {
             return work;
+        }
 
         bool handsFree = person.current_take_object == 0;
         if (isAddressed && game.script_windows!.current_window == EnumWindow.dialog)
+        {
             return handsFree ? AnyOf([Bearing.Speak, Bearing.Explain], person) : Bearing.Speak;
+        }
 
         if (isAddressed || mind.go_to_target || person.doing != EnumDoing.none)
+        {
             return Bearing.None;
+        }
 
         var manner = AnyOf(HasCompany(person) ? InCompany : Alone, person);
         return handsFree || manner == Bearing.Speak ? manner : Bearing.None;
@@ -78,6 +92,6 @@ internal sealed class Manners(sc_game game) : Component
     {
         var home = person.script_bot_town!.target_position;
         float start = Noise.At(person.type, (int)(home.X * 7 + home.Z * 13)) * manners.Length;
-        return manners[(int)(start + _ticks / (Spell * Time.TicksPerSecond)) % manners.Length];
+        return manners[(int)(start + ticks / (Spell * Time.TicksPerSecond)) % manners.Length];
     }
 }

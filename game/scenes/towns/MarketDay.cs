@@ -11,7 +11,7 @@ public sealed class MarketDay(Site site, Style land)
 
     private static readonly Vector3[] FoldPlaces = [new(-1, 0, -0.6f), new(0.9f, 0, 0.6f), new(-0.8f, 0, 0.65f), new(1, 0, -0.6f)];
 
-    private int _beasts;
+    private int beasts;
 
     public static KitPiece Greengrocer { get; } = Market.Booth(3, "cabbage", "carrots", "apples", "pumpkin");
 
@@ -49,7 +49,9 @@ public sealed class MarketDay(Site site, Style land)
         var fold = site.Put(Market.Fold, x, z, yaw);
         site.Put(Furniture.Straw(3.7f, 2.7f, stalks: 70), fold.Position + Vector3.Up * Underfoot, yaw);
         foreach (var (number, place) in FoldPlaces.Index())
+        {
             Beast(land.IsSouthern && kind == "pig" ? "goat" : kind, fold, place, 70 + number * 170);
+        }
     }
 
     /// <summary>Two pack animals of the land at a rail.</summary>
@@ -65,9 +67,11 @@ public sealed class MarketDay(Site site, Style land)
     {
         var yard = site.Put(Furniture.Straw(2, 2, stalks: 14), x, z);
         for (int bird = 0; bird < 4; bird++)
-            Beast(kind, yard, Quaternion.FromEuler(0, bird * 100, 0) * Vector3.Forward * (0.4f + Noise.At(bird, _beasts)), bird * 137);
+        {
+            Beast(kind, yard, Quaternion.FromEuler(0, bird * 100, 0) * Vector3.Forward * (0.4f + Noise.At(bird, beasts)), bird * 137);
+        }
     }
 
-    private void Beast(string kind, Entity ground, Vector3 place, float yaw) => Resources.Need<Template>($"animal/{kind}/v{_beasts++ % 2}")
+    private void Beast(string kind, Entity ground, Vector3 place, float yaw) => Resources.Need<Template>($"animal/{kind}/v{beasts++ % 2}")
         .Instantiate(Room.Spot(ground, place + Vector3.Up * Underfoot, yaw));
 }

@@ -28,12 +28,12 @@ internal sealed class Room
         new() { doing = EnumDoing.drink_table_right, take_object = (int)Carried.Mug },
     ];
 
-    private readonly Vector3 _size;
-    private int _tables;
+    private readonly Vector3 size;
+    private int tables;
 
     public Room(string name, Func<Vector3, KitPiece> walls, Vector3 size)
     {
-        _size = size;
+        this.size = size;
         Root = new Entity(name);
         Interior = Root.Add(new sc_interior
         {
@@ -71,10 +71,10 @@ internal sealed class Room
         Array.ForEach(things, thing => Site.Put(thing.Piece, thing.X, thing.Z, thing.Yaw));
 
     public void Chandelier(float x, float z) =>
-        Glow(Site.Put(Furniture.Chandelier, new Vector3(x, _size.Y - 0.1f, z)), Vector3.Down * 1.3f, intensity: 1.1f, range: 8);
+        Glow(Site.Put(Furniture.Chandelier, new Vector3(x, size.Y - 0.1f, z)), Vector3.Down * 1.3f, intensity: 1.1f, range: 8);
 
     public void Lantern(float x, float z) =>
-        Glow(Site.Put(Furniture.HangingLantern, new Vector3(x, _size.Y, z)), Vector3.Down * 2, intensity: 1.1f, range: 8);
+        Glow(Site.Put(Furniture.HangingLantern, new Vector3(x, size.Y, z)), Vector3.Down * 2, intensity: 1.1f, range: 8);
 
     public void Fireplace(float x, float z, float yaw) => Burn(Site.Put(Furniture.Fireplace, x, z, yaw), new Vector3(0, 0.9f, 0.9f));
 
@@ -84,7 +84,7 @@ internal sealed class Room
     /// <summary>A table with up to four guests. Visitors to the town may take their seats, unless they are kept.</summary>
     public void Table(float x, float z, float yaw, int[] guests, bool kept = false)
     {
-        var table = Site.Put(Furniture.Table(_tables++), x, z, yaw);
+        var table = Site.Put(Furniture.Table(tables++), x, z, yaw);
         foreach (var (seat, guest) in guests.Index())
         {
             var (side, end) = (seat % 2 == 0 ? 1 : -1, seat is 0 or 3 ? 0.6f : -0.6f);

@@ -20,62 +20,72 @@ internal sealed class Wayfinder(sc_town town) : Component
     /// <summary>In shares of the screen. Of two labels that are closer than this, the nearer thing keeps its own.</summary>
     private static readonly Vector2 Elbowroom = new(0.09f, 0.07f);
 
-    private readonly List<Way> _ways = [];
-    private readonly List<(UiRect Rect, UiImage Disc, UiImage Icon, UiRect Plate, UiText Text)> _labels = [];
-    private Entity _screen;
-    private Entity _prompt;
-    private Way? _offered;
-    private int _shown;
+    private readonly List<Way> ways = [];
+    private readonly List<(UiRect Rect, UiImage Disc, UiImage Icon, UiRect Plate, UiText Text)> labels = [];
+    private Entity screen;
+    private Entity prompt;
+    private Way? offered;
+    private int shown;
 
     private sc_game Game => town.script_game;
 
     public void Add(Vector3 place, string icon, Func<string> caption, Action use) =>
-        _ways.Add(new Way(town.Entity.AddChild("Way", place), Ui.Picture(icon), caption, use));
+        ways.Add(new Way(town.Entity.AddChild("Way", place), Ui.Picture(icon), caption, use));
 
-    public void Add(sc_door_trigger door, string icon, Func<string> caption) => _ways.Add(Through(door, icon, caption));
+    public void Add(sc_door_trigger door, string icon, Func<string> caption) => ways.Add(Through(door, icon, caption));
 
     protected override void OnStart()
     {
         var screen = Ui.Screen("Town signs", Ui.Hud);
-        _screen = screen.Root;
+        this.screen = screen.Root;
         for (int i = 0; i < MostLabels; i++)
         {
             var label = Ui.Element("Label", LabelWidth, BadgeSize + PlateHeight, Ground.World);
             var badge = label.Top(BadgeSize, gap: 0).Middle(BadgeSize, BadgeSize);
             var plate = label.Panel(Ground.Glass, 0);
             var name = label.Strong("", 16, Align.Center, Palette.PaleGold);
-            _labels.Add((label.Rect, badge.Image("skin/disc"), badge.Inset(7).Image(), plate.Rect, name));
-            label.Root.SetParent(_screen, keepWorldPose: false);
+            labels.Add((label.Rect, badge.Image("skin/disc"), badge.Inset(7).Image(), plate.Rect, name));
+            label.Root.SetParent(this.screen, keepWorldPose: false);
             label.Rect.Pivot = new Vector2(0.5f, 0);
         }
 
-        _prompt = BattleScreen.Prompt(screen, Words.Live(() => _offered?.Caption() ?? ""), "exit", () => _offered?.Use()).Entity;
-        _prompt.Active = false;
+        prompt = BattleScreen.Prompt(screen, Words.Live(() => offered?.Caption() ?? ""), "exit", () => offered?.Use()).Entity;
+        prompt.Active = false;
     }
 
     protected override void OnLateFrame()
     {
         var player = Game.script_man;
-        _screen.Active = player.Alive() && Game.script_windows!.current_window == EnumWindow.none;
-        if (!_screen.Active)
+        screen.Active = player.Alive() && Game.script_windows!.current_window == EnumWindow.none;
+        if (!screen.Active)
+        {
             return;
+        }
 
-        (_offered, _shown) = (null, 0);
+        (offered, shown) = (null, 0);
         var room = town.interior_activate ? town.interior[town.current_interior_point].interior : null;
         if (room.Alive())
+        {
             Point(Through(room.door_trigger, "exit", () => Game.language.entrance[0]), player!);
+        }
 
-        foreach (var way in _ways.Where(way => !room.Alive() && way.Place.Active).OrderBy(way => way.DistanceTo(player!)))
+        foreach (var way in ways.Where(way => !room.Alive() && way.Place.Active).OrderBy(way => way.DistanceTo(player!)))
+        {
             Point(way, player!);
+        }
 
         foreach (var person in Game.man.Where(IsOfNote))
+        {
             Label(person.Entity.Position + Vector3.Up * (Manners.IsSeated(person) ? OverSeat : OverHead), null, person.player_name);
+        }
 
-        for (int i = 0; i < _labels.Count; i++)
-            _labels[i].Rect.Entity.Active = i < _shown;
+        for (int i = 0; i < labels.Count; i++)
+        {
+            labels[i].Rect.Entity.Active = i < shown;
+        }
 
         // Talk has the same key and the same place on the screen.
-        _prompt.Active = _offered is not null && !Game.script_input!.but_talk.Enabled();
+        prompt.Active = offered is not null && !Game.script_input!.but_talk.Enabled();
     }
 
     private static bool IsOfNote(sc_man person) =>
@@ -97,18 +107,22 @@ internal sealed class Wayfinder(sc_town town) : Component
         bool isHidden = IsWalledOff(lens.Position + lens.Right * PastPoles, place) && IsWalledOff(lens.Position, place);
         Label(place, way.Icon, isHidden ? null : way.Caption());
         if (way.DistanceTo(player) < Reach)
-            _offered = way;
+        {
+            offered = way;
+        }
     }
 
     private void Label(Vector3 place, Sprite? picture, string? caption)
     {
         var seen = Game.script_camera!.main_camera.WorldToViewport(place);
         var anchor = new Vector2(seen.X, seen.Y);
-        if (seen.Z <= 0 || seen.X is < 0 or > 1 || _shown == _labels.Count
-            || _labels.Take(_shown).Any(earlier => ((earlier.Rect.AnchorMin - anchor) / Elbowroom).Length() < 1))
+        if (seen.Z <= 0 || seen.X is < 0 or > 1 || shown == labels.Count
+            || labels.Take(shown).Any(earlier => ((earlier.Rect.AnchorMin - anchor) / Elbowroom).Length() < 1))
+        {
             return;
+        }
 
-        var (rect, disc, icon, plate, text) = _labels[_shown++];
+        var (rect, disc, icon, plate, text) = labels[shown++];
         rect.SetAnchor(anchor);
         rect.AnchoredPosition = Vector2.Zero;
         disc.Enabled = icon.Enabled = picture is not null;

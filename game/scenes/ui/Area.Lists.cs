@@ -24,7 +24,9 @@ public sealed partial class Area
     {
         var grid = new T();
         if (grid is gui_inventory_simple)
+        {
             Panel(Ground.Slate);
+        }
 
         return Scroller(grid, grid is PictureChooser ? 17 : font, (fit, width) =>
         {
@@ -68,9 +70,13 @@ public sealed partial class Area
     {
         var (strip, inRow) = (new T { slot_step = 0.04f }, Width >= Height);
         if (strip is gui_list_squad_type icons)
+        {
             (icons.axis, icons.texture_back) = (inRow ? gui_list_squad_type.EnumGuiAxis.x : gui_list_squad_type.EnumGuiAxis.y, "skin/cell");
+        }
         else if (strip is gui_inv_list pictures)
+        {
             (pictures.axis, pictures.box) = (inRow ? gui_inv_list.EnumGuiAxis.x : gui_inv_list.EnumGuiAxis.y, false);
+        }
 
         return Place(strip, fit =>
         {

@@ -18,12 +18,18 @@ public sealed partial class Area
         var entity = holder.AddChild(typeof(T).Name);
         widget.depth = depth - WidgetLift;
         if (widget is FractionWidget placed)
+        {
             placed.scroll_window = Entity.GetInParents<gui_scroll_window>();
+        }
         else if (widget is AxisWidget axial)
+        {
             axial.scroll_window = Entity.GetInParents<gui_scroll_window>();
+        }
 
         if (clicks)
+        {
             entity.Add(new AudioSource { Clip = Ui.Click, Spatial = false });
+        }
 
         entity.Add(widget);
         holder.Add(new Fitter(now =>

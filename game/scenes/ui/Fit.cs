@@ -42,7 +42,9 @@ internal sealed class Fitter(Action<Fit> fit) : Component
     protected override void OnFrame()
     {
         if (fittedFor == Screen.Size)
+        {
             return;
+        }
 
         fittedFor = Screen.Size;
         var box = Get<UiRect>()!.ScreenRect;

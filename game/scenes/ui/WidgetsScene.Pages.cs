@@ -159,7 +159,9 @@ public sealed partial class WidgetsScene
         string[] marks = ["disc", "ring", "dot", "crosshair", "hit-mark", "chevron"];
         var row = field.Against(Align.BottomRight, 424, 64).Columns(marks.Length);
         for (int i = 0; i < marks.Length; i++)
+        {
             row[i].Image("skin/" + marks[i]);
+        }
 
         field.Middle(56, 56).Place(new gui_health_restore { texture = Ui.Picture("health"), horisontal = true });
     }
@@ -207,7 +209,9 @@ public sealed partial class WidgetsScene
         CentredWidget[] centred =
             [new Button0 { image = Icon(0) }, new Button2 { text = "II", draw_text = true }, new Joystick { maxRadius = 1 }];
         foreach (var widget in centred)
+        {
             oldest.Left(96).Middle(88, 88).Place(widget, fit => Centre(widget.Entity, fit.Box));
+        }
     }
 
     private static void Centre(Entity entity, Rect box)

@@ -155,7 +155,9 @@ public sealed partial class WidgetsScene
         holder.Add(new Fitter(fit =>
         {
             if (slide.Alive())
+            {
                 slide.Entity.DestroyNow();
+            }
 
             home = true;
             slide = holder.AddChild("Animation").Add(
@@ -228,7 +230,9 @@ public sealed partial class WidgetsScene
         var font = board.Entity.Add(new sc_gui_setting_font { gui_style = WidgetLook.Strong(Align.Left) });
         var page = board.GuiScrolling(360);
         for (int i = 0; i < 10; i++)
+        {
             page.Top(28).GuiLabel(Named(i)).font_setting = font;
+        }
 
         // The marker's corner counts as the content's size, so it stands as if the window began in the screen's corner.
         var end = page.Entity.Get<gui_scroll_window>()!.end_element = new gui_scroll_end_element();
@@ -247,7 +251,9 @@ public sealed partial class WidgetsScene
         protected override void OnDisable()
         {
             if (other.Alive())
+            {
                 other.Active = false;
+            }
         }
     }
 

@@ -37,7 +37,9 @@ public sealed partial class WidgetsScene : Scene
 
         tabs.Tabs(Open, [.. pages.Select(page => (Words)page.Name)]);
         for (int i = 0; i < pages.Length; i++)
+        {
             pages[i].Fill(groups[i]);
+        }
 
         Open(0);
     }
@@ -112,7 +114,9 @@ public sealed partial class WidgetsScene : Scene
         var arms = side.Top(96).Columns(4);
         string[] pictures = ["arms/4", "banners/4", "flags/4", "initials/1"];
         for (int i = 0; i < arms.Length; i++)
+        {
             arms[i].Image(pictures[i]);
+        }
 
         side.Top(14).Bar(Palette.Blood).Fill = 0.6f;
         side.Top(14).Bar(Palette.Gold).Entity.LocalScale = new Vector3(0.35f, 1, 1);
@@ -146,7 +150,9 @@ public sealed partial class WidgetsScene : Scene
 
         var scrolling = buttons.GuiScrolling(520);
         for (int i = 0; i < 10; i++)
+        {
             scrolling.Top(44).GuiButton(Named(i));
+        }
 
         inputs.Top(34).GuiField(Named(0));
         inputs.Top(34).GuiField().text = "<color=red>Wulfstan</color>";
@@ -176,12 +182,16 @@ public sealed partial class WidgetsScene : Scene
         {
             column.Top(28).Strong(look.ToString(), align: Align.Center);
             foreach (string wide in new[] { "button", "tab", "row", "plank", "field" })
+            {
                 column.Top(40, 16).Image("skin/" + wide).Look = look;
+            }
 
             string[] small = ["slot", "cell", "disc", "seal", "toggle", "ticked", "handle", "arrow"];
             var cells = column.Rows(4).SelectMany(row => row.Columns(2));
             foreach (var (i, cell) in cells.Index())
+            {
                 (i < 4 ? cell.Middle(48, 48) : cell.Middle(28, 28)).Image("skin/" + small[i]).Look = look;
+            }
         }
     }
 

@@ -136,7 +136,9 @@ internal static class CustomBattleWindow
         protected override void OnLateFrame()
         {
             if (row.shown is { } entry)
+            {
                 picture.Sprite = sc_info.instance.GetUnitAvatar(sc_info.instance.GetClanUnit(entry));
+            }
         }
     }
 }

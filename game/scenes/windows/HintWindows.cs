@@ -21,7 +21,9 @@ public static class HintWindows
         var hint = new wn_help();
         var notice = screen.Against(Align.Top, 520, 84, margin: 64).Panel(Ground.Slate);
         if (offersMoney)
+        {
             notice.Right(52).IconButton("money", hint.ButtonMoney);
+        }
 
         hint.text_info = notice.Paragraph(size: 18, align: Align.Center);
         Speaker(screen.Root, "notice");

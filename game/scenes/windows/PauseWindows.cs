@@ -33,7 +33,9 @@ internal static class PauseWindows
         var page = screen.Window(title, 400, 100 + entries.Length * (ButtonHeight + ButtonGap), manager.Back);
         page.Top(4, 4);
         foreach (var (number, icon, _) in entries)
+        {
             menu.button[number] = page.Top(ButtonHeight, ButtonGap).GuiButton("", icon: icon, main: number == win_menu.Continue);
+        }
 
         return screen.Root.Add(menu).Entity;
     }

@@ -49,7 +49,9 @@ internal static class PlayerWindows
         block.Root.Add(new UiListLayout { Spacing = 2, FitsContent = true });
         var header = block.At(0, 0, RowWidth, 34).Group("Header").Inset(8, 0);
         foreach (string icon in (string[])["skull", "sword", "money"])
+        {
             header.Right(CountWidth, 0).Middle(24, 24).Image(icon);
+        }
 
         var team = new ui_team_element { element_prefab = new Template("Player", PlayerRow), t_name = header.Strong(size: 19) };
         return block.Root.Add(team).Entity;
@@ -119,7 +121,9 @@ internal static class PlayerWindows
             {
                 var block = Entity.Child(i).Get<UiRect>()!;
                 if (i > 0 && i % 2 == 0)
+                {
                     top = bottom + BlockGap;
+                }
 
                 block.RebuildLayout();
                 block.Place(new Rect(i % 2 * (RowWidth + BlockGap), top, RowWidth, block.SizeDelta.Y));

@@ -116,7 +116,9 @@ internal static class PreviewBackdrops
         float Height(float x, float z)
         {
             if (relief == Coast)
+            {
                 return -3 * Maths.Clamp01((z - 8) / 30);
+            }
 
             float away = Maths.Clamp01((new Vector2(x, z).Length() - 36) / 160);
             return away * away * (6 + 22 * relief) * (1.2f + MathF.Sin(x * 0.021f + seed) * MathF.Cos(z * 0.017f + 2 * seed));
@@ -133,11 +135,15 @@ internal static class PreviewBackdrops
         var ground = Grounds[climate] with { Heights = new Vector3(0, 5000, 5000) };
         root.AddChild("Ground").Add(new TerrainRenderer(land) { Material = ground.ToMaterial() });
         if (relief == Coast)
+        {
             root.AddChild("Sea", new Vector3(0, -0.5f, 0)).Show(WaterSheet.Over((x, z) => Height(x, z) + 0.5f, 400, 2, 0.2f));
+        }
 
         var things = root.Add<Scenery>();
         foreach (var (tree, leaves, tries) in Woodlands[climate])
+        {
             things.Scatter([Model.Of(tree)], new Vector2(0, 110), 90, tries, Height, Wooded, tint: (_, _) => leaves);
+        }
 
         if (climate == 0 && !paved)
         {

@@ -48,7 +48,9 @@ internal sealed class Busts
     public bool Draw(ClassGlobalUnit soldier, Rect row, float border)
     {
         if (!known.TryGetValue(soldier, out var likeness))
+        {
             known[soldier] = likeness = Of(soldier);
+        }
 
         var frame = (row with { Width = row.Height }).Shrunk(border);
         Gui.DrawTexture(frame, Ui.Picture("skin/cell"));

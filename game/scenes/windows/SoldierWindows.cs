@@ -128,7 +128,9 @@ internal static class SoldierWindows
         protected override void OnLateFrame()
         {
             if (window.unit is not { } soldier)
+            {
                 return;
+            }
 
             Rate(window.bar[1]!, soldier, [EnumSkill.OneHanded, EnumSkill.TwoHanded, EnumSkill.Polearm]);
             Rate(window.bar[2]!, soldier, [EnumSkill.Bow, EnumSkill.Crossbow, EnumSkill.Throwing]);
@@ -150,7 +152,9 @@ internal static class SoldierWindows
         {
             var stock = shop.inventory;
             if (stock.objects is not [var first, ..] || ReferenceEquals(first, dearest))
+            {
                 return;
+            }
 
             dearest = first;
             int tooDear = stock.objects.Count(item => !shop.script_windows.script_game.CheckMoneyInfo(item.price));
@@ -167,7 +171,9 @@ internal static class SoldierWindows
         {
             picture.Texture = sc_info.instance.objects[shop.described.index].image_res.LoadAsync();
             if (shop.info.text == lines)
+            {
                 return;
+            }
 
             shop.info.text = lines = string.Join('\n', ItemCard.Measures(shop.info.text));
         }

@@ -68,7 +68,10 @@ public static class Catalogue
     {
         var objects = new ClassObject[items.Keys.Max() + 1];
         for (int number = 0; number < objects.Length; number++)
+        {
             objects[number] = items.GetValueOrDefault(number) ?? UnusedObject();
+        }
+
         return objects;
     }
 

@@ -79,14 +79,18 @@ public static class ContentJson
             bool authored =
                 type.Type == typeof(sc_info) ? Catalogue.IsTable(field.Name) : !field.PropertyType.IsAssignableTo(typeof(SceneThing));
             if (!authored)
+            {
                 type.Properties.RemoveAt(i);
+            }
         }
     }
 
     private static void LeaveOutDefaults(JsonTypeInfo type)
     {
         if (type is not { Kind: JsonTypeInfoKind.Object, CreateObject: { } create })
+        {
             return;
+        }
 
         foreach (var field in type.Properties)
         {

@@ -26,9 +26,13 @@ internal static class RecordLines
             _ => false,
         };
         if (opens)
+        {
             Open(text, value, depth);
+        }
         else
+        {
             text.Append(line);
+        }
     }
 
     private static void Open(StringBuilder text, JsonElement container, int depth)

@@ -64,7 +64,10 @@ public class ClassGlobalTypeUnitSimpleArray
     {
         int total = 0;
         foreach (var line in units)
+        {
             total += line.count;
+        }
+
         return total;
     }
 }

@@ -71,7 +71,9 @@ public class ClassClan
         {
             var mapObject = sc_info.instance.global_unit[record].script_unit;
             if (mapObject.Alive())
+            {
                 found.Add(mapObject);
+            }
         }
 
         return found;

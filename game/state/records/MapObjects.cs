@@ -114,7 +114,9 @@ public class ClassGlobalMapUnit
     public void AddPlayerRelation(int relation)
     {
         if (player_relation < 100)
+        {
             player_relation = Math.Clamp(player_relation + relation, -100, 100);
+        }
     }
 
     public int GetPlayerRelation(bool scale100) => scale100 ? (player_relation + 100) / 2 : player_relation;

@@ -154,7 +154,10 @@ public static class Records
     {
         var records = new T[count];
         for (int i = 0; i < count; i++)
+        {
             records[i] = make();
+        }
+
         return records;
     }
 }

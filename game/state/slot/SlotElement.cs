@@ -21,7 +21,10 @@ public readonly struct SlotElement(XElement xml, bool writing)
     public SlotElement? OptionalChild(string name)
     {
         if (!Writing)
+        {
             return Xml.Element(name) is { } found ? new SlotElement(found, writing: false) : null;
+        }
+
         var child = new XElement(name);
         Xml.Add(child);
         return new SlotElement(child, writing: true);
@@ -43,25 +46,37 @@ public readonly struct SlotElement(XElement xml, bool writing)
     public void Value(string name, ref string field)
     {
         if (Writing)
+        {
             Xml.SetAttributeValue(name, Printable(field));
+        }
         else
+        {
             field = Xml.Attribute(name)?.Value ?? throw Lacks(name);
+        }
     }
 
     public void Value(string name, ref int field, bool optional = false)
     {
         if (Writing)
+        {
             Xml.SetAttributeValue(name, XmlConvert.ToString(field));
+        }
         else if (!optional || Has(name))
+        {
             field = Int(name);
+        }
     }
 
     public void Value(string name, ref bool field, bool optional = false)
     {
         if (Writing)
+        {
             Xml.SetAttributeValue(name, field);
+        }
         else if (!optional || Has(name))
+        {
             field = ParseFlag(Xml.Attribute(name)?.Value ?? throw Lacks(name));
+        }
     }
 
     public void Member<T>(string name, ref T field, bool optional = false) where T : struct, Enum
@@ -75,9 +90,13 @@ public readonly struct SlotElement(XElement xml, bool writing)
     public void Truncated(string name, ref float field, bool optional = false)
     {
         if (Writing)
+        {
             Xml.SetAttributeValue(name, (int)field);
+        }
         else if (!optional || Has(name))
+        {
             field = Int(name);
+        }
     }
 
     /// <summary>The attributes "x", "y" and "z" after a prefix, to the last bit.</summary>
@@ -92,17 +111,25 @@ public readonly struct SlotElement(XElement xml, bool writing)
     public void Text(ref int field)
     {
         if (Writing)
+        {
             Xml.Add(XmlConvert.ToString(field));
+        }
         else
+        {
             field = ParseInt(Xml.Value);
+        }
     }
 
     public void Text(ref bool field)
     {
         if (Writing)
+        {
             Xml.Add(XmlConvert.ToString(field));
+        }
         else
+        {
             field = ParseFlag(Xml.Value);
+        }
     }
 
     /// <summary>A real that stands without its fraction as this element's own text.</summary>
@@ -111,7 +138,9 @@ public readonly struct SlotElement(XElement xml, bool writing)
         int whole = (int)field;
         Text(ref whole);
         if (!Writing)
+        {
             field = whole;
+        }
     }
 
     /// <summary>Numbers as the texts of children named prefix0, prefix1 and so on. Reading appends them.</summary>
@@ -122,7 +151,9 @@ public readonly struct SlotElement(XElement xml, bool writing)
             int value = Writing ? list.ElementAtOrDefault(i) : 0;
             Child(prefix + i).Text(ref value);
             if (!Writing)
+            {
                 list.Add(value);
+            }
         }
     }
 
@@ -141,9 +172,13 @@ public readonly struct SlotElement(XElement xml, bool writing)
     private void Real(string name, ref float field)
     {
         if (Writing)
+        {
             Xml.SetAttributeValue(name, field);
+        }
         else if (!float.TryParse(Xml.Attribute(name)?.Value, NumberStyles.Float, CultureInfo.InvariantCulture, out field))
+        {
             throw Lacks(name);
+        }
     }
 
     private DamagedSlotException Lacks(string name) => new($"'{Xml.Name}' lacks '{name}'.");

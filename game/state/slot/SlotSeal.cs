@@ -46,7 +46,10 @@ public static class SlotSeal
     {
         var text = new MemoryStream();
         using (var writer = XmlWriter.Create(text, Bare))
+        {
             root.WriteTo(writer);
+        }
+
         return text.GetBuffer().AsSpan(0, (int)text.Length);
     }
 

@@ -29,7 +29,9 @@ public partial class sc_info
             {
                 var ofList = ofClan.Child($"ut_{kind}");
                 foreach (var (position, record) in list.global_unit.Index())
+                {
                     WriteRecord(ofList.Child($"u_{position}"), record);
+                }
             }
         }
     });
@@ -40,11 +42,16 @@ public partial class sc_info
         foreach (var record in _units)
         {
             if (FindRecord(root, record.index_clan, record.index_type, record.index_unit) is not { } stored)
+            {
                 continue;
+            }
+
             stored.Xml.SetAttributeValue("sl", record.start_loss);
             stored.Xml.SetAttributeValue("co", record.unit.Count);
             foreach (var (position, entry) in record.unit.Index())
+            {
                 PutEntry(stored, position, entry);
+            }
         }
         return true;
     });
@@ -68,7 +75,10 @@ public partial class sc_info
     public void AddHero(int _clan, int _type) => PatchArmies(root =>
     {
         if (CheckHero(_clan, _type))
+        {
             return false;
+        }
+
         AppendEntry(PlayerArmy(root), _clan, _type);
         var whereabouts = GetWhereabouts(new ClassUnitIndex { clan = _clan, type = _type });
         whereabouts.status = EnumUnitStatus.Squad;
@@ -100,7 +110,10 @@ public partial class sc_info
         string name = $"s_{position}";
         var element = record.Xml.Element(name);
         if (element is null)
+        {
             record.Xml.Add(element = new XElement(name));
+        }
+
         DescribeEntry(new SlotElement(element, writing: true), entry);
     }
 
@@ -112,7 +125,9 @@ public partial class sc_info
         entry.count_alive = element.Writing ? element.Count("al", entry.count_alive) : element.Int("al", entry.count);
         element.Value("ex", ref entry.experience);
         if (element.Writing)
+        {
             element.Count("l", entry.lord ? 1 : 0);
+        }
     }
 
     /// <summary>All of a record but its position and its entries.</summary>
@@ -129,13 +144,17 @@ public partial class sc_info
         element.Value("iu", ref record.ignore_unit, optional: true);
         element.Value("p_re", ref record.player_relation, optional: true);
         for (int i = 0; i < record.dialog.Length; i++)
+        {
             element.Value($"d{i}", ref record.dialog[i], optional: true);
+        }
     }
 
     private static void DescribeTowers(SlotElement element, ClassGlobalMapUnit record)
     {
         for (int i = 0; i < record.tower.Length; i++)
+        {
             element.OptionalChild($"t_{i}")?.Text(ref record.tower[i]);
+        }
     }
 
     private static void WriteRecord(SlotElement element, ClassGlobalMapUnit record)
@@ -144,14 +163,20 @@ public partial class sc_info
         element.Point("", ref position);
         DescribeRecord(element, record);
         foreach (var (i, entry) in record.unit.Index())
+        {
             PutEntry(element, i, entry);
+        }
+
         DescribeTowers(element, record);
     }
 
     private void ReadRecord(SlotElement element, ClassGlobalMapUnit record)
     {
         if (!element.Has("p_re"))
+        {
             record.player_relation = Rand.Range(-100, 100);
+        }
+
         DescribeRecord(element, record);
 
         // An army's lord is always its own commander entry, whatever was stored of him.
@@ -159,7 +184,9 @@ public partial class sc_info
         record.unit.AddRange(entries.Select(entry => IsArmy(record) && entry.lord ? record.commander : entry));
         DescribeTowers(element, record);
         if (IsArmy(record) && !entries.Exists(entry => entry.lord))
+        {
             CreateLord(record);
+        }
     }
 
     private List<ClassGlobalTypeUnit> ReadEntries(SlotElement record)
@@ -170,7 +197,10 @@ public partial class sc_info
             var (element, entry) = (record.Child($"s_{i}"), new ClassGlobalTypeUnit());
             DescribeEntry(element, entry);
             if (clan.ElementAtOrDefault(entry.clan)?.units.ElementAtOrDefault(entry.type) is not { } template)
+            {
                 throw new DamagedSlotException($"Clan {entry.clan} has no soldier {entry.type}.");
+            }
+
             entry.lord = element.Has("l") ? element.Int("l") == 1 : template.character;
             entries.Add(entry);
         }
@@ -188,7 +218,9 @@ public partial class sc_info
     private void PatchArmies(Func<SlotElement, bool> change) => SaveTogether(() =>
     {
         if (ReadIfStored(ArmiesFile) is { } root && change(root))
+        {
             SaveInfo(FileName(ArmiesFile), root.Xml);
+        }
     });
 
     private void DescribeClock(SlotElement root)
@@ -200,7 +232,9 @@ public partial class sc_info
         root.Truncated("global_cam_dis", ref camera.distance, optional: true);
         root.Truncated("global_cam_ang", ref angle, optional: true);
         if (!root.Writing && root.Has("global_cam_ang"))
+        {
             camera.SetAngle(angle);
+        }
 
         root.Value("th", ref Loop.time.hour);
         root.Value("td", ref Loop.time.day);

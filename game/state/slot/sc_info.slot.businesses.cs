@@ -8,7 +8,9 @@ public partial class sc_info
     public void LoadBusiness()
     {
         if (SlotIsSaved)
+        {
             DescribeBuildings(Read("SB"));
+        }
     }
 
     /// <summary>One building's businesses, for the town scene, which has no map to ask.</summary>
@@ -18,7 +20,9 @@ public partial class sc_info
         Guarded(() =>
         {
             if (ReadIfStored("SB")?.OptionalChild($"clb_{_clan}")?.OptionalChild($"u_{_index}") is { } element)
+            {
                 DescribeBusinesses(element, slots);
+            }
         });
         return slots;
     }
@@ -48,7 +52,9 @@ public partial class sc_info
             foreach (var (i, record) in owner.global_unit[BuildingsList].global_unit.Index())
             {
                 if (record.script_build.Alive() && ofClan?.OptionalChild($"u_{i}") is { } element)
+                {
                     DescribeBuilding(element, record.script_build);
+                }
             }
         }
     }
@@ -59,13 +65,17 @@ public partial class sc_info
 
         // A kind of business that is newer than the save is not owned.
         for (int i = 0; i < building.old_buisness.Length; i++)
+        {
             element.OptionalChild($"ob_{i}")?.Text(ref building.old_buisness[i]);
+        }
 
         element.Member("st", ref building.status, optional: true);
         element.Value("sc", ref building.siege.clan, optional: true);
         element.Value("su", ref building.siege.unit, optional: true);
         element.Truncated("sp", ref building.siege.process, optional: true);
         if (!element.Writing && building.status == EnumBuildStatus.Siege && GetClassGlobalUnit(building.siege.unit) is { } besieger)
+        {
             building.siege.speed = besieger.engineering / 50f + 1;
+        }
     }
 }

@@ -10,15 +10,23 @@ public partial class sc_info
     public void LoadClansAfterCreate()
     {
         if (!SlotIsSaved)
+        {
             return;
+        }
+
         var root = Read("SC");
         foreach (var owner in AllClans)
         {
             if (!owner.clan_ai.Alive())
+            {
                 continue;
+            }
+
             var element = root.Child($"cl_{owner.index}");
             for (int i = 0; i < element.Int("ai_c", 0); i++)
+            {
                 ReadClanArmy(element.Child($"ai_{i}"), owner.clan_ai);
+            }
         }
     }
 
@@ -29,7 +37,9 @@ public partial class sc_info
         foreach (var other in AllClans)
         {
             if (current_mod.clan_respect[own.respect_clan[other.index]].state == EnumClanRespectType.War)
+            {
                 other.tribute = other.tribute_my = 0;
+            }
         }
     }
 
@@ -57,7 +67,9 @@ public partial class sc_info
         var lords = new List<int>();
         element.Texts("u_", lords, element.Int("u", 0));
         if (ai.CreateArmy([.. lords.Select(GetGlobalUnit).OfType<sc_global_unit>()], false) is not { } army)
+        {
             return;
+        }
 
         element.Member("ty", ref army.type);
         element.Member("c", ref army.condition);
@@ -66,9 +78,13 @@ public partial class sc_info
         element.Point("w", ref army.wait_position);
         var target = element.Int("i") < 1 ? null : GetGlobalUnit(element.Int("i"));
         if (target.Alive())
+        {
             army.SetTarget(army.type, target);
+        }
         else
+        {
             army.SetTarget(army.type, army.target_position);
+        }
 
         // Setting the target has timed the army anew.
         DescribeTimers(element, army);
@@ -77,7 +93,10 @@ public partial class sc_info
     private void BuildRelationTable()
     {
         foreach (var each in clan)
+        {
             each.respect_clan.AddRange(new int[clan.Count]);
+        }
+
         foreach (var (position, relation) in current_mod.clan_respect.Index())
         {
             clan[(int)relation.clan1].respect_clan[(int)relation.clan2] = position;
@@ -88,7 +107,10 @@ public partial class sc_info
     private void DescribeClans(SlotElement root)
     {
         foreach (var owner in AllClans)
+        {
             DescribeClan(root.Child($"cl_{owner.index}"), owner);
+        }
+
         foreach (var (i, relation) in current_mod.clan_respect.Index())
         {
             int state = (int)relation.state;
@@ -101,7 +123,10 @@ public partial class sc_info
     private static void DescribeClan(SlotElement element, ClassClan owner)
     {
         if (!element.Writing)
+        {
             (owner.destroy, owner.peace_time, owner.destroy_time) = (false, 0, 0);
+        }
+
         element.Value("d", ref owner.destroy, optional: true);
         element.Value("wt", ref owner.war_time);
         element.Value("pt", ref owner.peace_time, optional: true);
@@ -112,7 +137,9 @@ public partial class sc_info
         {
             element.Count("ai_c", owner.clan_ai.armies.Count);
             foreach (var (i, army) in owner.clan_ai.armies.Index())
+            {
                 WriteClanArmy(element.Child($"ai_{i}"), army);
+            }
         }
         element.Texts("sb_", owner.stat_buildings, BuildingSamples);
     }

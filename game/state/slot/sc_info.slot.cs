@@ -29,7 +29,9 @@ public partial class sc_info
         }
 
         if (script_global_game.Alive() && script_global_game.lab_save.Alive())
+        {
             script_global_game.lab_save.Enabled = false;
+        }
     }
 
     /// <summary>Saves and waits for the disk. False if it refused.</summary>
@@ -52,9 +54,15 @@ public partial class sc_info
     {
         string stored = unwritten?.GetValueOrDefault(_name) ?? ReadFile(_name);
         if (SlotSeal.Open(stored) is { } root)
+        {
             return root;
+        }
+
         if (stored.Length > 0)
+        {
             Log.Warning($"{_name} is damaged; its copy is used.");
+        }
+
         return SlotSeal.Open(Prefs.GetString(_name)) ?? throw new DamagedSlotException($"Neither {_name} nor its copy can be read.");
     }
 
@@ -97,7 +105,10 @@ public partial class sc_info
     private void Guarded(Action reader)
     {
         if (slot_damaged)
+        {
             return;
+        }
+
         try
         {
             reader();
@@ -108,7 +119,9 @@ public partial class sc_info
             Log.Error($"Slot {save_index} cannot be loaded. {error.Message}");
             Prefs.SetString(sc_main_menu.MessageKey, DamagedSlotMessage);
             if (script_info_simple.Alive())
+            {
                 script_info_simple.LoadScene(EnumModScene.Menu, false);
+            }
         }
     }
 
@@ -125,7 +138,9 @@ public partial class sc_info
         {
             Guarded(writers);
             if (!slot_damaged && unwritten.Count > 0)
+            {
                 Commit(unwritten, completesSlot);
+            }
         }
         finally
         {
@@ -148,9 +163,13 @@ public partial class sc_info
             Log.Error($"Slot {save_index} could not be written: {error.Message}");
             save_refused = true;
             if (script_global_game.Alive() && !SceneLoader.IsLoading)
+            {
                 script_global_game.InfoAdd(FailedSaveMessage);
+            }
             else
+            {
                 Prefs.SetString(sc_main_menu.MessageKey, FailedSaveMessage);
+            }
         });
     }
 
@@ -158,7 +177,10 @@ public partial class sc_info
     private static void TellOfFailedSave(sc_global_game map)
     {
         if (Prefs.GetString(sc_main_menu.MessageKey) != FailedSaveMessage)
+        {
             return;
+        }
+
         Prefs.Delete(sc_main_menu.MessageKey);
         map.InfoAdd(FailedSaveMessage);
     }
@@ -166,8 +188,13 @@ public partial class sc_info
     private void SetCopies(Dictionary<string, string> documents, int saved)
     {
         foreach (var (name, text) in documents)
+        {
             Prefs.SetString(name, text);
+        }
+
         if (saved != Prefs.GetInt(SlotKey("save")))
+        {
             Prefs.SetInt(SlotKey("save"), saved);
+        }
     }
 }

@@ -6,28 +6,38 @@ public partial class sc_info
     public void LoadClanUnits()
     {
         if (SlotIsSaved)
+        {
             DescribeTemplates(Read("SCU"));
+        }
     }
 
     public void SaveCharacters()
     {
         if (save_info.save_characters)
+        {
             Write("SCH", DescribeCharacters);
+        }
     }
 
     public void LoadCharacters()
     {
         if (save_info.load_characters && SlotIsSaved)
+        {
             DescribeCharacters(Read("SCH"));
+        }
 
         foreach (var homeless in unit_info.Skip(1).Where(whereabouts => whereabouts.building == 0))
         {
             var towns = clan[homeless.building_clan].native_unit[(int)EnumGlobalUnitType.TownCastle].value;
             if (towns.Count > 0)
+            {
                 homeless.building = Rand.Pick(towns);
+            }
         }
         foreach (var character in unit.Skip(PlayerCharacter + 1))
+        {
             character.name_text = NameOfRow(character.name_index);
+        }
     }
 
     private static void DescribeSkills(SlotElement element, ClassGlobalUnit template)
@@ -35,7 +45,10 @@ public partial class sc_info
         element.Value("l", ref template.level);
         element.Value("h", ref template.health);
         if (!element.Writing)
+        {
             template.health_restore = template.health;
+        }
+
         element.Value("sc", ref template.skills.score);
         element.Value("ex", ref template.skills.experience);
         foreach (var (i, skill) in template.skills.base_skill.Index())
@@ -53,7 +66,9 @@ public partial class sc_info
     private static void DescribeBody(SlotElement element, ClassGlobalUnit template)
     {
         foreach (var (i, choice) in template.body.Index())
+        {
             element.Value($"b_{i}", ref choice.value[0]);
+        }
     }
 
     private static void DescribeArmor(SlotElement element, ClassGlobalUnit template)
@@ -62,7 +77,10 @@ public partial class sc_info
         {
             element.Value($"a_{slot}", ref template.armor[slot].value[0]);
             if (!element.Writing)
+            {
                 template.SetItemIndex(slot, template.armor[slot].value[0]);
+            }
+
             element.Truncated($"a_h_{slot}", ref item.health);
             element.Truncated($"a_c_{slot}", ref item.condition);
         }
@@ -77,17 +95,31 @@ public partial class sc_info
         foreach (var owner in current_mod.save_clans.Select(number => clan[number]))
         {
             if (root.OptionalChild($"cl_{owner.index}") is not { } ofClan || !units)
+            {
                 continue;
+            }
+
             foreach (var (i, template) in owner.units.Index())
             {
                 if (!template.save || ofClan.OptionalChild($"u_{i}") is not { } element)
+                {
                     continue;
+                }
+
                 if (skills && template.save_skills)
+                {
                     DescribeSkills(element, template);
+                }
+
                 if (body && template.save_body)
+                {
                     DescribeBody(element, template);
+                }
+
                 if (armor && template.save_armor)
+                {
                     DescribeArmor(element, template);
+                }
             }
         }
     }
@@ -97,7 +129,10 @@ public partial class sc_info
         for (int i = 1; i < unit_info.Count; i++)
         {
             if (root.OptionalChild($"ui_{i}") is not { } element)
+            {
                 continue;
+            }
+
             element.Member("st", ref unit_info[i].status);
             element.Value("bld", ref unit_info[i].building);
             element.Value("t", ref unit_info[i].timer);
@@ -105,9 +140,14 @@ public partial class sc_info
         for (int i = 1; i < unit.Count; i++)
         {
             if (root.OptionalChild($"u_{i}") is not { } element)
+            {
                 continue;
+            }
+
             for (int k = 0; k < unit[i].dialog.Length; k++)
+            {
                 element.Value($"d{k}", ref unit[i].dialog[k]);
+            }
         }
     }
 }

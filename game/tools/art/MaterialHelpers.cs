@@ -35,7 +35,9 @@ public class sc_materials_helper : MaterialHelper
         foreach (var (i, material) in materials.Index())
         {
             if (material is null)
+            {
                 continue;
+            }
 
             if (type == EnumMaterialType.QR_SplatMapSetSimpleTextures)
             {
@@ -53,7 +55,9 @@ public class sc_materials_helper : MaterialHelper
     private static void SetTexture(Material material, string property, Texture? texture)
     {
         if (texture is not null && material.Has(property))
+        {
             material.SetTexture(property, texture);
+        }
     }
 
     private static void ResetSplats(Material material)
@@ -67,7 +71,9 @@ public class sc_materials_helper : MaterialHelper
         void Replace(string property, string resource)
         {
             if (material.GetTexture(property) is not null)
+            {
                 material.SetTexture(property, Resources.Load<Texture>(resource));
+            }
         }
     }
 }
@@ -84,7 +90,9 @@ public class sc_mesh_materials_helper : MaterialHelper
         foreach (var child in Entity.Children)
         {
             if (MeshUnder(child) is var mesh && mesh.Alive() && mesh.Material is { } material)
+            {
                 Repaint(material, setsShader);
+            }
         }
         Log.Info(nameof(SetMaterials));
     }
@@ -92,11 +100,16 @@ public class sc_mesh_materials_helper : MaterialHelper
     private static MeshRenderer? MeshUnder(Entity child)
     {
         if (child.ChildCount == 0)
+        {
             return null;
+        }
 
         var at = child.Find("root") is var root && root.Alive() ? root : child.Child(0);
         for (int step = 0; step < DeepestSearch && !RigidMesh(at).Alive() && at.ChildCount > 0; step++)
+        {
             at = at.Child(0);
+        }
+
         return RigidMesh(at);
     }
 
@@ -131,19 +144,36 @@ public abstract class MaterialHelper : ToolComponent
     protected bool Repaint(Material material, bool setsShader)
     {
         if (ShaderName is not { } shader)
+        {
             return false;
+        }
 
         bool shines = type is EnumMaterialType.LegasySpecular or EnumMaterialType.QR_LegasySpecular;
         if (setsShader)
+        {
             Resources.Load<NamedShader>(shader)?.GiveTo(material);
+        }
+
         if (set_color)
+        {
             material.SetColor("_Color", color);
+        }
+
         if (set_color_surface && material.Has("_SurfaceColor"))
+        {
             material.SetColor("_SurfaceColor", color_surface);
+        }
+
         if (shines && set_color_specular)
+        {
             material.SetColor("_SpecColor", color_specular);
+        }
+
         if (shines && set_shininess)
+        {
             material.SetFloat("_Shininess", shininess);
+        }
+
         return true;
     }
 }

@@ -15,7 +15,9 @@ public class sc_set_mesh_bones : ToolComponent
     public void SetBones()
     {
         if (!target.Alive())
+        {
             return;
+        }
 
         Dictionary<string, Entity> map = [];
         GetAllSkinnedMeshRenderers(ref map);
@@ -28,9 +30,15 @@ public class sc_set_mesh_bones : ToolComponent
         Entity? Namesake(Entity? bone)
         {
             if (!bone.Alive())
+            {
                 return null;
+            }
+
             if (!map.TryGetValue(bone.Name, out var found))
+            {
                 Log.Info($"Unable to map bone \"{bone.Name}\" to target skeleton.");
+            }
+
             return found;
         }
     }

@@ -19,7 +19,9 @@ public static class Balance
         int battles = words.Length > 0 ? Number(words[0]) : 100;
         int firstSeed = words.Length > 1 ? Number(words[1]) : 0;
         foreach (var trial in Trials(words.Length > 2 ? words[2..] : ["clans", "kinds"]))
+        {
             Report(trial, Hold(trial, battles, firstSeed), battles);
+        }
     }
 
     [Command("tune-balance", "ROUNDS BATTLES clans | kinds | line-ups | NAME ...: evens those trials out in base/drills.json")]
@@ -32,7 +34,9 @@ public static class Balance
         {
             var outcomes = Trial.FightAll(trials, battles, FirstTuningSeed + Random.Shared.Next(int.MaxValue / 2));
             foreach (var (trial, results) in trials.Zip(outcomes))
+            {
                 master.Note(trial, results);
+            }
 
             ContentCommands.Remake(master.Revise());
             double off = outcomes.Average(results => Math.Abs(results.Average(outcome => outcome.Margin)));
@@ -50,7 +54,10 @@ public static class Balance
         int step = trial.Kind == TrialKind.Troops ? Trial.Turns : battles;
         List<Outcome> outcomes = [];
         while (outcomes.Count < battles && 100 * (battles - outcomes.Count(outcome => !outcome.Won)) > MostWinsOfOneKind * battles)
+        {
             outcomes.AddRange(Trial.FightAll([trial], Math.Min(step, battles - outcomes.Count), firstSeed + outcomes.Count)[0]);
+        }
+
         return outcomes;
     }
 
@@ -62,8 +69,12 @@ public static class Balance
             + $"{outcomes.Average(outcome => outcome.Seconds),3:0} s, {outcomes.Count(outcome => !outcome.Decided)} undecided";
         double share = 100.0 * wins / battles;
         if (trial.Kind == TrialKind.Troops ? share <= MostWinsOfOneKind : share is >= FewestWins and <= MostWins)
+        {
             Log.Info(line);
+        }
         else
+        {
             Log.Error(line);
+        }
     }
 }

@@ -28,7 +28,9 @@ internal sealed class Drillmaster(Drill[] drills)
     {
         // The player's own troops are the yardstick; their drills are set by hand.
         if (trial.Army.Men[0].clan == (int)EnumClanName.Player)
+        {
             return;
+        }
 
         var shares = trial.Army.Men.GroupBy(Line.Of)
             .ToDictionary(men => men.Key, men => (double)men.Sum(TrialArmy.WorthOf) / trial.Army.Worth);
@@ -49,11 +51,16 @@ internal sealed class Drillmaster(Drill[] drills)
         for (int sweep = 0; sweep < Sweeps; sweep++)
         {
             foreach (var line in lines)
+            {
                 edges[line.Key] = BestEdge(line.Key, line);
+            }
         }
 
         foreach (var line in lines)
+        {
             edges[line.Key] = Math.Round(edges[line.Key]);
+        }
+
         return
         [
             .. from entry in edges

@@ -51,9 +51,14 @@ internal sealed class Levy
         {
             var name = (EnumClanName)clan.No;
             foreach (var first in clan.Troops)
+            {
                 yield return new($"{name}/{first}", TrialKind.Troops, Raise([.. Enumerable.Repeat(Line(clan, first), Size)]), reference);
+            }
+
             if (name == EnumClanName.Player)
+            {
                 continue;
+            }
 
             yield return new($"{name}", TrialKind.Clan, Raise(UsualMix(clan)), reference);
             yield return new($"{name}/line-up", TrialKind.LineUp, LineUp(clan.No), LineUp(0));
@@ -108,11 +113,16 @@ internal sealed class Levy
             var before = army.Men[man];
             army.Men[man] = lines[man].ElementAtOrDefault(turn / Size + 1) ?? before;
             if (army.Worth > reference.Worth)
+            {
                 army.Men[man] = before;
+            }
         }
 
         while (army.Worth > reference.Worth)
+        {
             army = army with { Men = army.Men[1..] };
+        }
+
         return army;
     }
 }

@@ -43,7 +43,9 @@ public static class MapBench
         {
             ticks.Take(() => Stage.Current.Tick());
             if (Map.pause)
+            {
                 Windows.Close();
+            }
         }
 
         Map.player_global_unit.attack = true;

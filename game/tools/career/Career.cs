@@ -46,7 +46,9 @@ public sealed partial class Career
         var career = new Career();
         career.Begin(arguments.Length > 2 ? Enum.Parse<EnumClanName>(arguments[2], ignoreCase: true) : EnumClanName.Rus);
         for (int week = 1; week <= int.Parse(arguments[1]); week++)
+        {
             Console.WriteLine($"week {week}: {career.LiveAWeek()}");
+        }
     }
 
     private void Begin(EnumClanName homeland)
@@ -65,9 +67,14 @@ public sealed partial class Career
         for (int tick = 0; Open != EnumGWN.profit; tick++)
         {
             if (Open != EnumGWN.none)
+            {
                 Answer();
+            }
             else if (tick % Time.TicksPerSecond == 0)
+            {
                 Decide();
+            }
+
             stage.Tick();
         }
 
@@ -86,12 +93,18 @@ public sealed partial class Career
         var foes = Outlaws.Where(army => army.IsAtWarWith(Player) && !army.fight.Alive() && army.DistanceTo(Player) < Sight).ToList();
         var prey = foes.Where(army => Odds * army.power < Player.power && CanBeCaught(army)).MinBy(Player.DistanceTo);
         if (prey.Alive())
+        {
             Note("seconds with prey");
+        }
 
         if (prey.Alive() && !NeedsAMarket())
+        {
             move.Go(prey, true);
+        }
         else if (!move.move || move.target is not { IsBuilding: true })
+        {
             move.Go(NextPlace(), false);
+        }
     }
 
     /// <summary>It stands, is slower, or comes his way.</summary>
@@ -128,7 +141,9 @@ public sealed partial class Career
         }
 
         if (Open != EnumGWN.profit)
+        {
             Windows.Close();
+        }
     }
 
     /// <summary>Room for sixty men, a surgeon's hands, a scout's pace and an eye for booty.</summary>
@@ -140,10 +155,15 @@ public sealed partial class Career
             {
                 int before = Info.GetSkill(skill), trait = (int)Info.skill_info.skill[(int)skill].base_skill;
                 if (Info.player_unit.skills.base_skill[trait].score_skills == 0)
+                {
                     window.PressButtonBaseSkillPlus(trait);
+                }
+
                 window.PressButtonSkillPlus((int)skill);
                 if (Info.GetSkill(skill) == before)
+                {
                     break;
+                }
             }
         }
 
@@ -155,7 +175,9 @@ public sealed partial class Career
         int before = Army.unit_count;
         var enemy = Windows.global_unit_1;
         if (!enemy.IsAtWarWith(Player))
+        {
             return;
+        }
 
         // The rules let a small band slip away; a larger one pays a ransom, which is left out here.
         if (!Windows.player_hit_unit && Windows.CalculateUnitsPower(Windows.unit_1) > Windows.CalculateUnitsPower(Windows.unit_0))
@@ -179,7 +201,9 @@ public sealed partial class Career
         Note("dead", before - Army.unit_count);
         Note(Game.script_fight.booty.active ? "won" : "lost");
         if (!Game.script_fight.booty.active)
+        {
             return;
+        }
 
         Note("foes", enemies);
         Note("coins", Game.script_fight.booty.money);

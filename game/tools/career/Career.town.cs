@@ -29,7 +29,9 @@ public sealed partial class Career
     {
         Hire(town.recruit, EnumGwnTypeUnits.volunteers, 5);
         if (town.script_unit.global_unit.type == EnumGlobalUnitType.Village)
+        {
             return;
+        }
 
         Sell(town);
         BuyFood(town);
@@ -53,14 +55,19 @@ public sealed partial class Career
         int before = Info.money;
         trade();
         if (Info.money != before)
+        {
             Note(what, Info.money - before);
+        }
     }
 
     private bool Pay(string what, int price)
     {
         bool can = Info.CheckMoney(price);
         if (can)
+        {
             Book(what, () => Info.AddMoney(-price));
+        }
+
         return can;
     }
 
@@ -71,7 +78,9 @@ public sealed partial class Career
         {
             int cost = window.RecruitPrice(Info.GetClanUnit(entry));
             for (int left = entry.count; left > 0 && FullPower < Affordable && Spare > cost; left--)
+            {
                 window.Recruit(entry, false);
+            }
         }
     });
 
@@ -96,7 +105,10 @@ public sealed partial class Career
         foreach (var item in shelf.Where(IsFood).OrderByDescending(item => item.condition).ToList())
         {
             if (Larder >= LeastLarder + Player.power / 100 || !Pay("food", Info.CalculateItemPrice(item, town, true, true)))
+            {
                 return;
+            }
+
             shelf.Remove(item);
             Info.AddInventory((int)EnumInventoryType.Provisions, item);
         }
@@ -107,7 +119,9 @@ public sealed partial class Career
         foreach (var (kind, share) in Game.bisnes.Index().Take(2))
         {
             if (!town.old_buisness[kind] && Spare > share.price + 1000)
+            {
                 town.old_buisness[kind] = Pay("shares", share.price);
+            }
         }
     }
 }

@@ -24,7 +24,10 @@ public class ComanderCopyElement : Component
     {
         var shop = Get<gwn_shop_objects>();
         if (shop.Alive())
+        {
             copy(shop);
+        }
+
         Log.Info(command);
     }
 }
@@ -37,7 +40,9 @@ public class CommanderHelper : Component
     public void CommandSetAvatars()
     {
         if (Get<sc_info>().Alive())
+        {
             Log.Info(nameof(CommandSetAvatars));
+        }
     }
 }
 

@@ -27,7 +27,9 @@ public partial class Comander : Component
     public void SquadType()
     {
         foreach (var later in Info.clan.Skip((int)EnumClanName.France + 1))
+        {
             later.squad_type = Info.clan[(int)EnumClanName.France].squad_type;
+        }
     }
 
     public void SetSquadType() => Info.squad_type[BanditCompositions].squad = Info.clan[(int)EnumClanName.Bandits].squad_type;
@@ -51,23 +53,31 @@ public partial class Comander : Component
     public void HomeOwnerNull()
     {
         foreach (var record in Info.clan.SelectMany(clan => clan.global_unit).SelectMany(list => list.global_unit))
+        {
             record.home = record.owner = -1;
+        }
     }
 
     public void ResetOwner()
     {
         foreach (var record in Info.global_unit.Where(record => record.owner == 0))
+        {
             record.owner = -1;
+        }
     }
 
     /// <summary>Each category of the linked shop window goes into the first battle shop list that is empty.</summary>
     public void AddArmor()
     {
         if (!Profile.shop.Alive())
+        {
             return;
+        }
 
         foreach (var category in Profile.shop.objects)
+        {
             FillFirstEmptyList(category.value);
+        }
     }
 
     /// <summary>The four categories of melee weapons go into one empty battle shop list, the bows into the next.</summary>
@@ -75,7 +85,9 @@ public partial class Comander : Component
     {
         const int MeleeCategories = 4;
         if (!Profile.shop.Alive())
+        {
             return;
+        }
 
         FillFirstEmptyList(Profile.shop.objects.Take(MeleeCategories).SelectMany(category => category.value));
         FillFirstEmptyList(Profile.shop.objects.Skip(MeleeCategories).Take(1).SelectMany(category => category.value));

@@ -18,12 +18,14 @@ public partial class Comander
     public void SetPriceIndex()
     {
         foreach (var template in ClansBut(Town, Arena).SelectMany(clan => clan.units))
+        {
             template.price_index = Troop.Of(template.soldier_type) switch
             {
                 { Mounted: true, Rank: 1 or 2 } => 2,
                 { Mounted: true, Rank: 3 or 4 } => 3,
                 _ => 1,
             };
+        }
     }
 
     /// <summary>Fills the empty booty lists of one clan; the three zeros are the chance of finding nothing.</summary>
@@ -43,8 +45,10 @@ public partial class Comander
             foreach (var template in WithoutPlayer(clan))
             {
                 if (NextTypes(template.soldier_type) is { } next)
+                {
                     template.next_solder =
                         [.. clan.units.Index().Where(other => next.Contains(other.Item.soldier_type)).Select(other => other.Index)];
+                }
             }
         }
     }
@@ -56,14 +60,18 @@ public partial class Comander
         {
             var troop = Troop.Of(template.soldier_type);
             if (troop.Rank is < 1 or > 3 || troop.Arm == EnumSoldierGlobalTypes.thrower)
+            {
                 continue;
+            }
 
             var (level, health, armour) = RankNumbers[troop.Rank - 1];
             template.level = troop.Mounted ? level + 1 : level;
             template.health = health + (troop.Shoots ? Rand.Range(-health / 10, 0) : Rand.Range(0, health / 10 + 1));
             int body = template.Choices(EnumUnitArmor.BodyArmour)[0];
             if (body != 0)
+            {
                 Info.objects[body].info[0] = armour + Rand.Range(-armour / 10, armour / 10 + 1);
+            }
         }
     }
 
@@ -79,14 +87,21 @@ public partial class Comander
             {
                 var troop = Troop.Of(template.soldier_type);
                 if (template.soldier_type == recruit)
+                {
                     template.squad_type = EnumSquadTypes.Recruit;
+                }
+
                 if (!TakesSquadSlot(troop.Arm))
+                {
                     continue;
+                }
 
                 int variant = dealt.GetValueOrDefault(troop.Grade);
                 dealt[troop.Grade] = variant + 1;
                 if (variant < Troop.SlotsPerGrade)
+                {
                     template.squad_type = troop.Grade + variant;
+                }
             }
         }
     }

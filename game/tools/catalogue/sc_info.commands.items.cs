@@ -147,14 +147,20 @@ public partial class sc_info
     public void CommandSetObjectNewFalse()
     {
         foreach (var item in objects)
+        {
             item.newest = false;
+        }
+
         Done();
     }
 
     public void CommandResetObjectsNew()
     {
         foreach (var item in RealObjects)
+        {
             item.newest = false;
+        }
+
         Done();
     }
 
@@ -176,13 +182,21 @@ public partial class sc_info
             .ToList();
 
         foreach (var group in product_price)
+        {
             group.price_count = 0;
+        }
+
         foreach (var (group, stock) in shares)
+        {
             product_price[(int)group].price_count += stock;
+        }
 
         foreach (var group in product_price.Where(group =>
             group.type is >= EnumProductPriceType.Headgear and <= EnumProductPriceType.Shields))
+        {
             group.price_count = product[(int)EnumProduct.Helmets + (group.type - EnumProductPriceType.Headgear)].count;
+        }
+
         Done();
     }
 }

@@ -9,12 +9,16 @@ public partial class sc_info
         {
             lord.Give(EnumUnitArmor.Sword2, 0);
             if (Array.Find(LordWeapons.Blocks, block => position >= block.First && position <= block.Last) is not { } block)
+            {
                 continue;
+            }
 
             int place = position - block.First;
             lord.Give(EnumUnitArmor.Sword, place < block.Fixed.Length ? block.Fixed[place] : Functions.RandomValues(block.DrawnBy(lord)));
             if (block.Spear != 0)
+            {
                 SetLordsSpear(lord, block.Spear, block.BigSpear);
+            }
         }
 
         Done();
@@ -24,10 +28,16 @@ public partial class sc_info
     public void SetLordsSpear(ClassGlobalUnit _unit, int _spear, int _spear_big)
     {
         if (!_unit.Carries(EnumUnitArmor.Horse))
+        {
             _unit.Give(EnumUnitArmor.Sword2, 0);
+        }
         else if (_unit.Carries(EnumUnitArmor.Shield))
+        {
             _unit.Give(EnumUnitArmor.Sword2, _spear);
+        }
         else if (_spear_big != 0)
+        {
             _unit.Give(EnumUnitArmor.Sword2, _spear_big);
+        }
     }
 }

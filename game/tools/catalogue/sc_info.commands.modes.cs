@@ -9,7 +9,9 @@ public partial class sc_info
     {
         var helper = Get<CommanderHelper>();
         if (!helper.Alive() || !helper.script_info_simple.Alive())
+        {
             return;
+        }
 
         foreach (var entry in clan[MercenaryClan].game_mods.mod)
         {
@@ -20,7 +22,9 @@ public partial class sc_info
             else if (entry.mod == EnumGameMod.WeaponRace)
             {
                 foreach (var (kind, race) in ModeEquipment.Races.Index())
+                {
                     entry.man[0].man[kind].weapon_race = [.. race];
+                }
             }
         }
 
@@ -42,7 +46,10 @@ public partial class sc_info
         }
 
         foreach (var one in clan.Where(one => one.player_history.Length > 0))
+        {
             one.player_history[(int)EnumStartHistory.Blacksmith].inventory[(int)EnumInventoryType.Goods].value = [381, 382, 383, 386];
+        }
+
         Done();
     }
 
@@ -51,13 +58,17 @@ public partial class sc_info
         foreach (var kind in kinds)
         {
             foreach (var (slot, items) in ModeEquipment.Armour.Index())
+            {
                 kind.buy_armor[slot].value = Slots.Numbers(items);
+            }
         }
 
         foreach (var (kind, arms) in ModeEquipment.Arms.Index())
         {
             foreach (var (offset, items) in arms.Index())
+            {
                 kinds[kind].buy_armor[(int)EnumUnitArmor.Shield + offset].value = Slots.Numbers(items);
+            }
         }
     }
 }

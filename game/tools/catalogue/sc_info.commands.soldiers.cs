@@ -49,14 +49,18 @@ public partial class sc_info
     private static void ArmByType(Dictionary<EnumSoldierTypes, int[]> weapons, ClassGlobalUnit template)
     {
         if (weapons.TryGetValue(template.soldier_type, out int[]? weapon))
+        {
             template.Give(EnumUnitArmor.Sword, weapon);
+        }
     }
 
     private void ArmFrom(WeaponRow[] table, EnumSoldierGlobalTypes arm, ClassGlobalUnit template)
     {
         int step = RankOf(template) - EnumSoldierExperienceType.ordinary;
         if (ArmOf(template) == arm && Array.Find(table, row => row.Arm == arm) is { } found && step >= 0 && step < found.ByRank.Length)
+        {
             template.Give(arm is archer or crossbowman ? EnumUnitArmor.Bow : EnumUnitArmor.Sword, found.ByRank[step]);
+        }
     }
 
     private void ArmClan(Armoury armoury)
@@ -69,14 +73,25 @@ public partial class sc_info
             template.Give(EnumUnitArmor.Sword, 0);
             template.Give(EnumUnitArmor.Bow, 0);
             if (armoury.WithoutShields)
+            {
                 template.Give(EnumUnitArmor.Shield, 0);
+            }
 
             foreach (var arm in armoury.Western)
+            {
                 SetSoldierTypeWeapon(arm, template);
+            }
+
             foreach (var arm in armoury.Eastern)
+            {
                 SetSoldierTypeWeaponArab(arm, template);
+            }
+
             foreach (var row in armoury.Own)
+            {
                 ArmFrom(armoury.Own, row.Arm, template);
+            }
+
             ArmByType(armoury.ByType, template);
         }
     }
@@ -97,7 +112,9 @@ public partial class sc_info
             var template = clan[MercenaryClan].units[position];
             template.Give(EnumUnitArmor.Sword, weapon);
             if (bow != 0)
+            {
                 template.Give(EnumUnitArmor.Bow, bow);
+            }
         }
     }
 }

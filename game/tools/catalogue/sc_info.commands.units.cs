@@ -22,7 +22,9 @@ public partial class sc_info
         foreach (var template in AllTemplates)
         {
             if ((int)template.soldier_type is (>= 13 and <= 20) or (>= 34 and <= 41) or (>= 46 and <= 49) or (>= 54 and <= 57))
+            {
                 template.unit_type = EnumUnitType.archer;
+            }
         }
 
         Done();
@@ -31,14 +33,20 @@ public partial class sc_info
     public void CommandSetHealthUnits()
     {
         foreach (var template in AllTemplates)
+        {
             SetHealthUnit(template);
+        }
+
         Done();
     }
 
     public void CommandSetItems()
     {
         foreach (var template in AllTemplates)
+        {
             template.item = Records.Make<ClassInventoryItem>(template.armor.Length);
+        }
+
         Done();
     }
 
@@ -47,7 +55,9 @@ public partial class sc_info
         foreach (var (number, one) in clan.Index())
         {
             foreach (var (position, template) in one.units.Index())
+            {
                 (template.clan, template.type) = (number, position);
+            }
         }
 
         Done();
@@ -83,7 +93,10 @@ public partial class sc_info
     {
         const int Lords = 20;
         for (int place = FirstJinLord; place < FirstJinLord + Lords; place++)
+        {
             TownTemplates[place] = ContentJson.Copy(TownTemplates[place - Lords]);
+        }
+
         Done();
     }
 

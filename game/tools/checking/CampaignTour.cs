@@ -101,13 +101,19 @@ internal static class CampaignTour
         Manager.shop_sale = slot == EnumGWN.sell;
         (Manager.inventory_type, Manager.create_solder_type, Manager.buisnese_index) = (EnumGwnInventoryType.inventory, 3, 0);
         if (slot == EnumGWN.many_units)
+        {
             Manager.unit_0 = [other, lord];
+        }
 
         if (slot == EnumGWN.booty)
+        {
             Game.Booty();
+        }
 
         if (slot == EnumGWN.war_tribute_aply && Manager.WindowObject(slot)!.Get<gwn_tribute_aply>() is { } demand)
+        {
             (demand.clan, demand.tribute, demand.money) = (lord.global_unit.clan, 20, 1200);
+        }
 
         Game.profit =
         [
@@ -135,7 +141,9 @@ internal static class CampaignTour
         }
 
         if (Manager.current_window_fon != EnumGWindowFon.none)
+        {
             Manager.OpenWindowFon(EnumGWindowFon.none);
+        }
 
         Manager.Close();
     }
@@ -151,7 +159,9 @@ internal static class CampaignTour
 
         var wizard = Manager.Opened<gwn_player_menu>()!;
         while (wizard.window_index < page)
+        {
             wizard.Next();
+        }
     }
 
     private static void Background(EnumGWindowFon kind)
@@ -159,9 +169,13 @@ internal static class CampaignTour
         Begin();
         Approach(kind == EnumGWindowFon.siege ? EnumGWN.fight_set_siege : EnumGWN.menu_camp);
         if (kind == EnumGWindowFon.siege)
+        {
             Manager.SiegeCamp();
+        }
         else
+        {
             Veterans.BeginWork(kind);
+        }
     }
 
     /// <summary>A coop that is half fitted out.</summary>

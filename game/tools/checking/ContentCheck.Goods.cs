@@ -26,26 +26,37 @@ public sealed partial class ContentCheck
         {
             string what = $"item {number}";
             if (!Expect(item.info.Length >= 4 && item.value.Length >= 4, $"{what} lacks stats or flags") || item.type == (int)None)
+            {
                 continue;
+            }
 
             ExpectResources<Template>(what, item.res_objects.path);
             Expect(item.res_objects.Lenght() >= (EnumObjectType)item.type switch { Boots => 2, Bows => 3, _ => 1 }, $"{what} lacks models");
             if (number == 1)
+            {
                 continue;
+            }
 
             ExpectText("object_name", item.name_index, what);
             ExpectResources<Texture>(what, item.image_res.path);
             Expect(item.price >= (item.type == (int)Food ? 10 : 1), $"{what} is too cheap");
             Expect(item.price_type != EnumProductPriceType.None, $"{what} has no price group");
             if (item.type == (int)Horses)
+            {
                 Expect(item.info[0] >= 100 && item.info[0] % 100 == 0 && item.info[1] > 75,
                     $"{what} needs whole hundreds of health, and speed to trample");
+            }
+
             if (item.type == (int)Books && ExpectIn(item.type2, info.book, what))
+            {
                 Expect(info.book[item.type2].index == number, $"{what} and its book record do not name each other");
+            }
         }
 
         foreach (var alike in info.objects.Where(item => item.type != (int)None).CountBy(item => item.image_res.path))
+        {
             Expect(alike.Value == 1, $"{alike.Value} items share the picture '{alike.Key}'");
+        }
     }
 
     private void CheckFixedNumbers()
@@ -77,7 +88,10 @@ public sealed partial class ContentCheck
         Expect(info.inventory.Count == Inventories && info.inventory.All(one => one.item.Count == 0),
             "there must be six empty inventories");
         foreach (var list in new[] { info.inventory_max, info.inventory_not_sell_index, info.inventory_not_sell_min })
+        {
             ExpectCount(list, Inventories, "a list by inventory");
+        }
+
         ExpectCount(skills.base_skill, ClassSkills.BaseSkillCount, "base_skill");
         ExpectCount(skills.skill, ClassSkills.SkillCount, "skill");
         ExpectCount([.. skills.skill_list.Distinct()], ClassSkills.SkillCount, "skill_list");
@@ -124,13 +138,20 @@ public sealed partial class ContentCheck
         Expect(info.product_price.Select(group => group.type).SequenceEqual(Enum.GetValues<EnumProductPriceType>()),
             "product_price is out of order");
         foreach (var group in info.product_price.Skip(1))
+        {
             Expect(group.price_count >= 1, $"price group {group.type} has no normal stock");
+        }
+
         foreach (var goods in info.product)
+        {
             ExpectItems(goods.product.DefaultIfEmpty(), $"product {goods.type}");
+        }
 
         ExpectCount(info.culture_product, Enum.GetValues<EnumCultureProduct>().Length, "culture_product");
         foreach (var culture in info.culture_product)
+        {
             ExpectEquipment([.. culture.product.Select(shelf => new ClassInt(shelf.obj))], $"culture {culture.type}");
+        }
 
         ExpectCount(profile.armor, (int)EnumUnitArmor.Horse + 1, "the battle shop");
         ExpectEquipment([.. profile.armor.Select(list => new ClassInt([.. list.value]))], "the battle shop");

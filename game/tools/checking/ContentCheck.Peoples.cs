@@ -20,10 +20,16 @@ public sealed partial class ContentCheck
                 $"clan {number} needs its number, armies and no buildings");
             ExpectText("clan_name", clan.name_index, $"clan {number}");
             foreach (int row in clan.title)
+            {
                 ExpectText("unit_title", row, $"clan {number}");
+            }
+
             ExpectEquipment([.. clan.shop[0].type.Select(shelf => new ClassInt(shelf.obj))], $"the shop of clan {number}");
             foreach (var (position, template) in clan.units.Index())
+            {
                 CheckTemplate(template, clan, position);
+            }
+
             foreach (var kit in clan.player_history)
             {
                 ExpectEquipment(kit.armor, $"a start kit of clan {number}");
@@ -31,7 +37,9 @@ public sealed partial class ContentCheck
             }
 
             if (number != Town)
+            {
                 CheckModes(clan);
+            }
         }
     }
 
@@ -48,17 +56,28 @@ public sealed partial class ContentCheck
         bool whole = template is { armor.Length: ClassGlobalUnit.SlotCount, item.Length: ClassGlobalUnit.SlotCount, body.Length: 6 }
             && template.armor.Concat(template.body).All(choices => choices.value.Length > 0);
         if (!Expect(whole, $"{what} lacks slots or looks") || !ExpectIn(template.man, info.body_type, what))
+        {
             return;
+        }
 
         int[] limits = [info.res_head[template.man].Lenght(), info.res_hair[template.man].Lenght(), int.MaxValue, info.player_faces.Length];
         Expect(limits.Zip(template.body).All(look => look.Second.value.Max() < look.First), $"{what} has a look that does not exist");
         if (template.character)
+        {
             Expect(template.armor.Zip(template.item).All(slot => slot.First.value[0] == slot.Second.index),
                 $"{what} does not own what it wears");
+        }
+
         if (clan.index != Town || position >= sc_info.FirstLord && template.unit > 0)
+        {
             Expect(template.Carries(EnumUnitArmor.Sword) || template.Carries(EnumUnitArmor.Bow), $"{what} is unarmed");
+        }
+
         if (clan.index == Town && position < sc_info.FirstLord)
+        {
             ExpectText("unit_name", template.name_index, what);
+        }
+
         ExpectIn(template.unit, info.unit, what);
     }
 
@@ -78,8 +97,10 @@ public sealed partial class ContentCheck
                 {
                     ExpectEquipment(kind.buy_armor, what);
                     if (mode == (int)EnumGameMod.WeaponRace)
+                    {
                         ExpectItems(kind.weapon_race.DefaultIfEmpty(), what,
                             clan.units[kind.man].Carries(EnumUnitArmor.Bow) ? EnumObjectType.Bows : EnumObjectType.Swords);
+                    }
                 }
             }
         }
@@ -91,7 +112,10 @@ public sealed partial class ContentCheck
             "template 0 of clan 0 must be the player");
         Expect(info.unit[0].dialog.Length == 0, "character 0 must have no memory, or all nameless lords share it");
         foreach (var (number, character) in info.unit.Index().Skip(2))
+        {
             ExpectText("unit_name", character.name_index, $"character {number}");
+        }
+
         ExpectResources<Texture>("a character", [.. info.unit.Select(character => character.image.path).Where(path => path.Length > 0)]);
 
         var named = info.clan.SelectMany(clan => clan.units).Where(template => template.unit > 0);
@@ -106,8 +130,10 @@ public sealed partial class ContentCheck
             .Concat(profile.game_mod.Where(mode => !mode.hide).Select(mode => mode.res_image));
         ExpectResources<Texture>("a menu", [.. pictures.Select(picture => picture.path)]);
         foreach (int offered in profile.mod.SelectMany(set => set.clan_mod).SelectMany(clans => clans.value))
+        {
             Expect(offered > 0 && info.clan.ElementAtOrDefault(offered)?.game_mods.mod.Length > 0,
                 $"the menus offer clan {offered}, which plays no mode");
+        }
     }
 
     private void CheckContentSet(ClassMod set)
@@ -124,18 +150,28 @@ public sealed partial class ContentCheck
         ExpectResources<Template>(what, set.buildings);
         ExpectResources<CampaignLand>(what, info.global_map[set.global_map].global_map);
         foreach (int row in set.clan_name)
+        {
             ExpectText("clan_name", row, what);
+        }
+
         foreach (int number in set.clans.Skip(1))
+        {
             ExpectCount(info.clan[number].player_history, info.start_history.Length, $"the start kits of clan {number}");
+        }
 
         var places = CampaignPlaces.Read(set.mod).Places;
         var landed = places.Where(place => place.Unit.type == EnumGlobalUnitType.TownCastle).Select(place => place.Unit.clan).ToHashSet();
         Expect(landed.SetEquals(set.main_clans), $"the states of {what} are not those with land");
         Expect(set.hero.All(hero => landed.Contains(info.GetWhereabouts(hero).building_clan)), $"a hero of {what} has no home");
         foreach (int number in set.all_clans)
+        {
             CheckArmies(info.clan[number], landed);
+        }
+
         foreach (var place in places)
+        {
             CheckPlace(place, places, set);
+        }
     }
 
     private void CheckArmies(ClassClan clan, HashSet<int> landed)
@@ -146,8 +182,11 @@ public sealed partial class ContentCheck
             clan.squad_type_village];
         Expect(musters.All(choices => choices.Length > 0 && choices.Max() < compositions.Length), $"{what} lacks a composition");
         foreach (var share in compositions.SelectMany(composition => composition.squad))
+        {
             Expect(clan.units.LastOrDefault(template => template.squad_type == share.unit) is { character: false },
                 $"{what} has no soldier for {share.unit}");
+        }
+
         Expect(clan.icon_man.Concat(clan.icon_horse).All(icon => icon < info.res_icon.Lenght()), $"{what} has no figure");
         ExpectItems(clan.ships.DefaultIfEmpty(), what, EnumObjectType.Ships);
 
@@ -160,7 +199,9 @@ public sealed partial class ContentCheck
             Expect(army.owner == -1 && army.min_units <= army.max_units && landed.Contains(army.friend),
                 $"army '{army.name}' cannot be raised");
             if (army.player)
+            {
                 Expect(compositions.ElementAtOrDefault(army.squad) is { horses: true }, "the player's army must ride");
+            }
         }
     }
 
@@ -177,6 +218,8 @@ public sealed partial class ContentCheck
         Expect(place.Unit.owners.Append(place.Unit.owner).Max() < info.clan[place.Unit.clan].global_unit[0].global_unit.Count,
             $"{what} belongs to nobody");
         if (ExpectIn(place.Build.level, info.levels, what) && place.Build.siege)
+        {
             Expect(info.levels[place.Build.level].fight_settings.siege_weapons.Length > 0, $"{what} can never be besieged");
+        }
     }
 }

@@ -26,7 +26,10 @@ public sealed partial class ContentCheck
         check.CheckCharacters();
         check.CheckMenus();
         foreach (var set in info.mod_type)
+        {
             check.CheckContentSet(set);
+        }
+
         return [.. check.faults.Distinct()];
     }
 
@@ -76,7 +79,10 @@ public sealed partial class ContentCheck
     private bool Expect(bool holds, string fault)
     {
         if (!holds)
+        {
             faults.Add(fault);
+        }
+
         return holds;
     }
 
@@ -93,7 +99,9 @@ public sealed partial class ContentCheck
     private void ExpectResources<T>(string what, params string[] paths) where T : class
     {
         foreach (string path in paths)
+        {
             Expect(Resources.Find<T>(path) is not null, $"{what} names the missing {typeof(T).Name} '{path}'");
+        }
     }
 
     /// <summary>Each number is an item, of one of the families where any are given.</summary>

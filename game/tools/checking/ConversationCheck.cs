@@ -36,7 +36,9 @@ public static class ConversationCheck
             foreach (char mark in table.SelectMany(column => column.text[row].Intersect(Marks)))
             {
                 if (!text.insert.insert.Any(insert => insert.symbol == $"{mark}"))
+                {
                     yield return $"the line '{text.name}' leaves the {mark} of row {row} unfilled";
+                }
             }
         }
     }
@@ -46,15 +48,21 @@ public static class ConversationCheck
         if (node.type == EnumDialogType.Condition)
         {
             if (Array.FindIndex(node.element, Always) is var sure && (sure < 0 || sure != node.element.Length - 1))
+            {
                 yield return $"of the candidates of '{node.name}' the last, and no other, must be without a condition";
+            }
         }
         else if (node.type == EnumDialogType.Normal && node.element.Length > 0)
         {
             if (node.answer.Length == 0)
+            {
                 yield return $"'{node.name}' says nothing";
+            }
 
             foreach (var reply in node.element.Where(reply => reply.question.Length == 0 && !HasStockLabel(reply)))
+            {
                 yield return $"the reply '{reply.name}' has no words";
+            }
         }
         else if (node.type == EnumDialogType.Normal && (node.answer.Length > 0 || node.function.element.Length == 0))
         {
@@ -65,19 +73,27 @@ public static class ConversationCheck
     private static IEnumerable<string> FaultsOf(ClassDialog tree)
     {
         if (!tree.element.Any(Always))
+        {
             yield return $"'{tree.name}' may have no entry to begin at";
+        }
 
         HashSet<ClassDialogElement> nodes = [.. tree.element];
         while (nodes.SelectMany(node => node.element).Except(nodes).ToList() is [_, ..] further)
+        {
             nodes.UnionWith(further);
+        }
 
         // Grown from the ends backwards, so that a circle of nodes never counts as its own way out.
         HashSet<ClassDialogElement> open = [];
         while (nodes.Except(open).Where(LeadsOut).ToList() is [_, ..] found)
+        {
             open.UnionWith(found);
+        }
 
         foreach (var node in nodes.Except(open))
+        {
             yield return $"in '{tree.name}' there is no sure way out of '{node.name}'";
+        }
 
         bool LeadsOut(ClassDialogElement node) => StartsFight(node) || node.type switch
         {

@@ -50,7 +50,9 @@ public static class Encounters
         }
 
         if (words is [_, var men])
+        {
             Reinforce(int.Parse(men));
+        }
 
         stage();
     }
@@ -61,7 +63,9 @@ public static class Encounters
         int clan = Info.save_info.player_nation;
         var kinds = Info.clan[clan].units.Index().Where(kind => !kind.Item.character).OrderByDescending(kind => kind.Item.level).Take(4);
         foreach (var (type, _) in kinds.Where(_ => men > 0))
+        {
             Player.AddSoldersNew(ClassGlobalTypeUnit.Of(clan, type, men / 4));
+        }
     }
 
     /// <summary>A lord of a realm that the player has taken nothing from: lords follow their fiefs.</summary>
@@ -94,7 +98,9 @@ public static class Encounters
     {
         GoToWar(enemy);
         if (enemy.script_move.Alive())
+        {
             enemy.script_move.Hide(false, null);
+        }
 
         Meet(enemy);
     }

@@ -15,7 +15,9 @@ public static class Strolls
             string.Equals($"{levels[place.script_build!.build.level].scene}", words[0], StringComparison.OrdinalIgnoreCase));
         Enter(place, tavern: words is [_, "tavern", ..]);
         if (words is [_, .., var number] && int.TryParse(number, out int landscape))
+        {
             sc_fight_info.instance.landscape = landscape;
+        }
     }
 
     public static void Enter(sc_global_unit place, bool tavern)
@@ -23,9 +25,13 @@ public static class Strolls
         Encounters.Meet(place);
         var window = global_windows.instance.Opened<Drel.wn_global_build>()!;
         if (tavern)
+        {
             window.WF_Tavern();
+        }
         else
+        {
             window.ButtonStreet();
+        }
     }
 
     [Command("town-door", "SLOT: in a town, stands the player in the street before that door")]
@@ -33,7 +39,9 @@ public static class Strolls
     {
         var town = sc_town.instance;
         if (town.interior_activate)
+        {
             town.ActivateInterior(town.current_interior_point, 0, false);
+        }
 
         StandBefore(town.interior[int.Parse(words[0])].door.Entity, 2.2f);
     }

@@ -10,10 +10,16 @@ internal static class TalkTour
         var (campaign, info) = (sc_global_game.instance, sc_info.instance);
         global_windows.instance.Close();
         if (kind != EnumDialog.Lord)
+        {
             global_windows.instance.OpenDialog(kind, info.GetClanUnit((int)EnumClanName.Town, number), false, Backdrop.Street);
+        }
         else if (words is [.., "caught"])
+        {
             campaign.HitUnit(campaign.unit[number], campaign.script_unit, false);
+        }
         else
+        {
             campaign.HitUnit(campaign.script_unit, campaign.unit[number], false);
+        }
     }
 }

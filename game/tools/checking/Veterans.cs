@@ -31,11 +31,15 @@ public static class Veterans
         army.prisoner.AddRange(captured.Select(kind => ClassGlobalTypeUnit.Of(kind.clan, kind.type, 2)));
         skills.score = 3;
         foreach (var skill in (EnumSkill[])[EnumSkill.Leadership, EnumSkill.HuntingFishing, EnumSkill.Forging])
+        {
             skills.skill[(int)skill].score = 50;
+        }
 
         int[] materials = [.. Enumerable.Repeat(fgwn_camp_forging.Iron, 3), .. Enumerable.Repeat(fgwn_camp_forging.Wood, 5)];
         foreach (int item in (int[])[.. Tools, .. materials, .. Info.book.Take(3).Select(book => book.index)])
+        {
             Info.AddInventoryOld((int)EnumInventoryType.Other, item, 100, 100);
+        }
 
         Player.ColculateSolders();
         Player.SetSquadSkills();

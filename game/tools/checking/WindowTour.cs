@@ -98,7 +98,9 @@ public static class WindowTour
         preview.ShowStage(backdrop, banner: backdrop);
         preview.CreateUnitPreview(sc_info.instance.objects[sc_info_simple.instance.armor[backdrop % 2].value[^1]]);
         if (numbers is [_, var landscape])
+        {
             preview.interior[backdrop]!.Get<sc_bs_landscape_interior>()!.CreateLandscape(int.Parse(landscape), _random: false);
+        }
 
         Settle();
     }
@@ -119,7 +121,9 @@ public static class WindowTour
             {
                 Show(name, language);
                 foreach (string text in CrampedTexts())
+                {
                     Log.Info($"{language} {name}: {text}");
+                }
             }
         }
     }
@@ -133,7 +137,9 @@ public static class WindowTour
     private static Entity Walk(string menuScene, Page[] road)
     {
         if (SceneLoader.ActiveName != menuScene)
+        {
             Stage.Current.Load(menuScene);
+        }
 
         foreach (var page in road)
         {
@@ -221,17 +227,23 @@ public static class WindowTour
 
         Battle.help_box.Active = Battle.help_box_aply.Entity.Active = Battle.loading.Active = false;
         foreach (var box in Battle.fon_windows.Children)
+        {
             box.Active = false;
+        }
     }
 
     private static void TeamGame(EnumWindow window)
     {
         Enter(EnumGameMod.Dynamic);
         if (window != EnumWindow.units && !sc_game.instance.player_info!.chosen)
+        {
             Press(Key.Enter);
+        }
 
         if (window is not (EnumWindow.units or EnumWindow.shop) && Battle.current_window == EnumWindow.shop)
+        {
             Press(Key.Enter);
+        }
 
         Battle.ActivateWindow(window);
     }
@@ -293,7 +305,9 @@ public static class WindowTour
         Entity.FindComponent<wn_custom_battle>()!.Play();
         Stage.Current.Tick(4 * Time.TicksPerSecond);
         foreach (var soldier in sc_game.instance.man.Where((man, number) => man.Alive() && number % 3 == 1).ToList())
+        {
             sc_game.KillOutright(soldier);
+        }
 
         Settle();
         sc_game.instance.scrip_fight!.BackFight();

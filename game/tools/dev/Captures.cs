@@ -19,7 +19,10 @@ public class sc_screen_shot : ToolComponent
     public IEnumerator<Wait> SaveScreenshot(string name)
     {
         if (Exposure.Begin(mainCam, Screen.Width, Screen.Height) is not { } exposure)
+        {
             yield break;
+        }
+
         yield return Exposure.Time;
 
         showText = true;
@@ -40,7 +43,9 @@ public class sc_screen_shot : ToolComponent
     protected override void OnFrame()
     {
         if (!Input.Pressed(Key.Q))
+        {
             return;
+        }
 
         cName = $"Screen_{++i}";
         StartRoutine(SaveScreenshot(cName));
@@ -49,7 +54,9 @@ public class sc_screen_shot : ToolComponent
     protected override void OnGui()
     {
         if (showText)
+        {
             Gui.Label(new Rect(100, 200, 200, 50), "Saving screen!!");
+        }
     }
 
     private static void Report(Action writing)
@@ -81,7 +88,10 @@ public class sc_avatar_creator : ToolComponent
     public IEnumerator<Wait> SaveScreenshot()
     {
         if (Exposure.Begin(main_camera, size_x, size_y) is not { } exposure)
+        {
             yield break;
+        }
+
         texture = new Texture(size_x, size_y);
         yield return Exposure.Time;
 
@@ -91,31 +101,41 @@ public class sc_avatar_creator : ToolComponent
     protected override void OnEnable()
     {
         if (Get<Camera>() is var own && own.Alive())
+        {
             own.Rendered += TakeShot;
+        }
     }
 
     protected override void OnDisable()
     {
         if (Get<Camera>() is var own && own.Alive())
+        {
             own.Rendered -= TakeShot;
+        }
     }
 
     protected override void OnFrame()
     {
         if (Input.Pressed(Key.Q))
+        {
             CreateAvatar();
+        }
     }
 
     protected override void OnGui()
     {
         if (texture is not null)
+        {
             Gui.DrawTexture(new Rect(0, 0, 200, 200), texture);
+        }
     }
 
     private void TakeShot(Camera camera)
     {
         if (shot)
+        {
             (texture, shot) = (camera.ReadPicture().Corner(size_x, size_y), false);
+        }
     }
 }
 

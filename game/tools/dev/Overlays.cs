@@ -31,10 +31,15 @@ public class sc_tool_log : ToolComponent
     protected override void OnFrame()
     {
         if (logs is not [var oldest, ..] || (timer -= Time.Delta) > 0)
+        {
             return;
+        }
 
         if (oldest.Alive())
+        {
             oldest.Entity.Destroy();
+        }
+
         logs.RemoveAt(0);
         timer = timer_max;
     }

@@ -124,7 +124,9 @@ public sealed class RenderTestScene : Scene
             ("Other camera", controller.SwitchCameraType), ("Unseen off / on", controller.DeactivateInvisibleRenderers),
         ];
         foreach (var (cell, (caption, click)) in panel.Rows(buttons.Length / 2, 4).SelectMany(row => row.Columns(2, 4)).Zip(buttons))
+        {
             cell.Button(caption, click);
+        }
     }
 
     private sealed class Spinner : Component

@@ -24,9 +24,13 @@ public class sc_test : ToolComponent, IOutlined
         float lift = away * away / (delta * 870);
         float climb = _position2.Y - _position1.Y;
         if (climb > 15)
+        {
             lift *= climb / (delta * 410) + 1;
+        }
         else if (climb < -5)
+        {
             lift /= -climb / (delta * 450) + 1;
+        }
 
         var aim = _position2 + Vector3.Up * lift;
         return _angle ? Quaternion.Look(aim - _position1).Euler : aim;
@@ -36,15 +40,22 @@ public class sc_test : ToolComponent, IOutlined
     {
         Gizmos.Line(Vector3.Zero, Vector3.Forward * distance, Color.White);
         for (int mark = 0; mark <= Maths.CeilToInt(distance / MarkSpacing); mark++)
+        {
             Gizmos.Line(new Vector3(0, 1, mark * MarkSpacing), new Vector3(0, -1, mark * MarkSpacing), Color.Red);
+        }
     }
 
     protected override void OnFrame()
     {
         if (cube.Alive())
+        {
             cube.LocalScale = new Vector3(1, 1, distance);
+        }
+
         if (Input.Pressed(Key.Mouse0))
+        {
             Shoot();
+        }
     }
 
     private void Shoot()
@@ -59,9 +70,13 @@ public class sc_test : ToolComponent, IOutlined
 
         Entity.Euler = new Vector3(-pitch, 0, 0);
         if (target.Instantiate(Entity.Position, Entity.Rotation).Get<Body>() is var body && body.Alive())
+        {
             body.AddRelativeForce(Vector3.Forward * force);
+        }
         else
+        {
             Log.Warning($"{target} has no body to push.");
+        }
     }
 }
 
@@ -75,7 +90,9 @@ public class sc_test2 : ToolComponent
     protected override void OnFrame()
     {
         if (!Physics.Raycast(Entity.Position, Vector3.Down, out var ground, Reach))
+        {
             return;
+        }
 
         var left = Quaternion.FromEuler(0, -90, 0) * Entity.Forward;
         Gizmos.Ray(ground.Point, ground.Normal, Color.Red);
@@ -121,9 +138,14 @@ public class sc_test_script_0 : ToolComponent
     {
         current_pos = Maths.MoveTowards(current_pos, target_pos, Time.Delta);
         if (MathF.Abs(current_pos - target_pos) < 0.1f)
+        {
             target_pos = target_pos == 0 ? Top : 0;
+        }
+
         if (rigid_body.Alive())
+        {
             rigid_body.Position = rigid_body.Position.WithY(current_pos);
+        }
     }
 }
 

@@ -10,11 +10,19 @@ public class Tutoreal : ToolComponent
     protected override void OnCreate()
     {
         if (Get<Renderer>() is var renderer && renderer.Alive())
+        {
             renderer.VisibilityChanged += WhileAlive<bool>(_ => Enabled = false);
+        }
+
         if (Get<Hinge>() is var hinge && hinge.Alive())
+        {
             hinge.Broke += WhileAlive<float>(force => TellOfBreak(hinge, force));
+        }
+
         foreach (var spray in Stage.Current.Roots.SelectMany(root => root.GetAllInChildren<ParticleCollisions>(includeInactive: true)))
+        {
             spray.Struck += WhileAlive<RayHit>(hit => PushOther(spray.Entity, hit.Entity));
+        }
 
         var mouse = Entity.Add<Clickable>();
         mouse.Pressed += () => SceneLoader.Load(NextScene);
@@ -28,7 +36,9 @@ public class Tutoreal : ToolComponent
     {
         InvokeRepeating("Void", 1, 0.1f);
         if (IsInvoking("Void"))
+        {
             CancelInvoke();
+        }
     }
 
     protected override void OnDisable() => Log.Info("script was removed");
@@ -36,7 +46,9 @@ public class Tutoreal : ToolComponent
     protected override void OnDestroy()
     {
         if (Get<Clickable>() is var mouse && mouse.Alive())
+        {
             mouse.Destroy();
+        }
     }
 
     private static void TellOfBreak(Hinge hinge, float force)
@@ -58,12 +70,16 @@ public class Tutoreal : ToolComponent
     {
         var other = source == Entity ? struck : struck == Entity ? source : null;
         if (other.Alive() && other.Get<Body>() is var body && body.Alive())
+        {
             body.AddForce((other.Position - Entity.Position).Normalized * Push);
+        }
     }
 
     private Action<T> WhileAlive<T>(Action<T> listener) => news =>
     {
         if (this.Alive())
+        {
             listener(news);
+        }
     };
 }

@@ -87,13 +87,17 @@ public class sc_test_controller : ToolComponent
     public void CamRotate(int _angle)
     {
         if (camera_transform.Alive())
+        {
             camera_transform.Euler += Vector3.Up * _angle;
+        }
     }
 
     public void CamDIS(int _distance)
     {
         if (Camera.Main is var camera && camera.Alive())
+        {
             camera.Far = _distance;
+        }
     }
 
     public void SwitchCameraType()
@@ -101,7 +105,9 @@ public class sc_test_controller : ToolComponent
         foreach (var camera in (Entity?[])[camera_standard, camera_render_texture])
         {
             if (camera.Alive())
+            {
                 camera.Active = !camera.Active;
+            }
         }
     }
 
@@ -112,7 +118,9 @@ public class sc_test_controller : ToolComponent
         foreach (var renderer in groups.SelectMany(group => group!.Levels).SelectMany(level => level.Renderers))
         {
             if (!renderer.IsVisible)
+            {
                 renderer.Enabled = !DIR;
+            }
         }
     }
 
@@ -144,6 +152,8 @@ public class sc_test_controller : ToolComponent
             Log.Info("Combine");
         }
         if (text_count.Alive())
+        {
             text_count.Text = $"Count: {objects.Count}";
+        }
     }
 }

@@ -31,16 +31,22 @@ public static class Arrangement
         Stage.Current.Build(() =>
         {
             foreach (var record in records)
+            {
                 tools.AddRange(Raise(record).Zip(record.Tools));
+            }
 
             // Only now, as fields may point at what comes later in the file.
             foreach (var (tool, record) in tools)
+            {
                 Fill(Inspector.SettingsOf(tool), record.Fields);
+            }
         });
         foreach (var (tool, record) in tools)
         {
             foreach (string command in record.Run.Where(command => !Inspector.Run(tool, command)))
+            {
                 throw new InvalidDataException($"{tool} has no command '{command}'.");
+            }
         }
         return ScenePaths.Need(records[0].Path);
     }
@@ -75,7 +81,10 @@ public static class Arrangement
     {
         var entity = ScenePaths.Find(record.Path);
         if (!entity.Alive())
+        {
             entity = ScenePaths.Make(record.Path, record.Template);
+        }
+
         Fill(Inspector.SettingsOf(entity), record.Fields);
 
         var spare = entity.Components.ToArray().OfType<ToolComponent>().ToList();

@@ -26,8 +26,13 @@ internal static class BrushKeys
     {
         markup.UpdateScene();
         if (clicks)
+        {
             markup.StartDraw();
+        }
+
         foreach (var (_, action) in Keys.Where(binding => hasKeys && Input.Repeated(binding.Key)))
+        {
             action(markup);
+        }
     }
 }

@@ -52,9 +52,13 @@ internal static class EditCommands
         foreach (string word in words)
         {
             if (word.Contains('=') || pairs.Count == 0)
+            {
                 pairs.Add(word.Split('=', 2));
+            }
             else
+            {
                 pairs[^1][^1] += " " + word;
+            }
         }
 
         Setting[] settings = [.. Inspector.SettingsOf(Selected), .. Selected.Components.ToArray().SelectMany(Inspector.SettingsOf)];
@@ -69,14 +73,18 @@ internal static class EditCommands
     private static void Run(string[] words)
     {
         if (!Enumerable.Reverse(Selected.Components.ToArray()).Any(component => Inspector.Run(component, words[0], words[1..])))
+        {
             Log.Error($"'{Selected}' has no {words[0]} with {words.Length - 1} arguments.");
+        }
     }
 
     [Command("edit-mark", "X,Z ...: clicks with the selected marker brush at these places of the ground")]
     private static void Mark(string[] words)
     {
         if (Selected.Get<sm_scene_marker>() is var markup && !markup.Alive())
+        {
             throw new InvalidDataException($"'{Selected}' has no marker brush.");
+        }
 
         markup.Unpack();
         foreach (float[] place in words.Select(word => Array.ConvertAll(word.Split(','), float.Parse)))
@@ -93,7 +101,9 @@ internal static class EditCommands
         {
             Print(ScenePaths.Of(Selected), Inspector.SettingsOf(Selected), []);
             foreach (var component in Selected.Components.ToArray())
+            {
                 Print(component.GetType().Name, Inspector.SettingsOf(component), Inspector.CommandsOf(component).Select(each => each.Name));
+            }
         }
         Array.ForEach(ScenePaths.Below(Selection.Current), child => Log.Info(ScenePaths.Of(child)));
 

@@ -66,7 +66,9 @@ public static class FieldValues
     private static object Find(string path, Type type)
     {
         if (type == typeof(Template) || type == typeof(Texture))
+        {
             return type == typeof(Template) ? Resources.Need<Template>(path) : Resources.Need<Texture>(path);
+        }
 
         var entity = ScenePaths.Need(path);
         var parts = entity.Components.ToArray();

@@ -56,21 +56,36 @@ public static class Inspector
     {
         var method = MethodsOf(component).FirstOrDefault(each => each.Name == name && each.GetParameters().Length == arguments.Length);
         if (method is null)
+        {
             return false;
+        }
 
         object?[] values = [.. method.GetParameters().Zip(arguments, (wanted, text) => FieldValues.Parse(text, wanted.ParameterType))];
         object? answer = method.Invoke(component, BindingFlags.DoNotWrapExceptions, null, values, null);
         if (answer is IEnumerator<Wait> routine)
+        {
             component.StartRoutine(routine);
+        }
         else if (FieldValues.CanWrite(method.ReturnType))
+        {
             Log.Info(FieldValues.Print(answer, method.ReturnType));
+        }
 
         if (component is not ToolComponent tool)
+        {
             return true;
+        }
+
         if (tool.Lack is { } lack)
+        {
             Log.Error($"{tool} lacks {lack}.");
+        }
+
         if (method.IsDefined(typeof(ReplayedAttribute)) && !tool.Replays.Contains(name))
+        {
             tool.Replays.Add(name);
+        }
+
         return true;
     }
 }

@@ -37,9 +37,15 @@ public sealed class ScenePanels : Component
         // Controls are known by their order, so the tree, whose rows come and go, is last.
         Footer(new Rect(0, height, Screen.Width, 3 * RowHeight));
         if (shown != Selection.Current)
+        {
             Reveal(Selection.Current);
+        }
+
         if (shown.Alive())
+        {
             Panel(new Rect(Screen.Width - width, 0, width, height), ref inspectorScroll, [.. Sheet(shown)]);
+        }
+
         Panel(new Rect(0, 0, TreeWidth * Gui.Scale, height), ref treeScroll, [.. Branches(null, 0)]);
     }
 
@@ -57,7 +63,10 @@ public sealed class ScenePanels : Component
         float width = box.Width - BarWidth * Gui.Scale;
         scroll = Gui.BeginScrollView(box, scroll, new Vector2(width, rows.Count * RowHeight));
         for (int i = 0; i < rows.Count; i++)
+        {
             rows[i](new Rect(0, i * RowHeight, width, RowHeight).Shrunk(4, 1));
+        }
+
         Gui.EndScrollView();
     }
 
@@ -88,7 +97,9 @@ public sealed class ScenePanels : Component
         (shown, draft, inspectorScroll) = (selected, null, default);
         unfolded.RemoveWhere(entity => !entity.Alive());
         for (var at = selected; at.Alive() && at.Parent.Alive(); at = at.Parent)
+        {
             unfolded.Add(at.Parent);
+        }
     }
 
     private IEnumerable<Action<Rect>> Branches(Entity? parent, int depth) =>
@@ -100,11 +111,16 @@ public sealed class ScenePanels : Component
         float side = box.Height * 0.7f;
         var fold = box with { X = box.X + depth * side, Width = side };
         if (entity.ChildCount > 0 && Gui.Button(fold, unfolded.Contains(entity) ? "-" : "+", text) && !unfolded.Remove(entity))
+        {
             unfolded.Add(entity);
+        }
 
         Gui.Color = entity == shown ? Color.Yellow : entity.ActiveInScene ? Color.White : Color.Gray;
         if (Gui.Button(box with { X = fold.XMax, Width = box.XMax - fold.XMax }, entity.Name, text))
+        {
             Selection.Current = entity;
+        }
+
         Gui.Color = Color.White;
     }
 
@@ -112,14 +128,22 @@ public sealed class ScenePanels : Component
     {
         yield return box => Title(box, ScenePaths.Of(entity));
         foreach (var setting in Inspector.SettingsOf(entity))
+        {
             yield return box => Edit(box, entity, setting);
+        }
+
         foreach (var component in entity.Components.ToArray())
         {
             yield return box => Title(box, component.GetType().Name);
             foreach (var setting in Inspector.SettingsOf(component))
+            {
                 yield return box => Edit(box, component, setting);
+            }
+
             foreach (var command in Inspector.CommandsOf(component))
+            {
                 yield return box => Offer(box, component, command.Name);
+            }
         }
     }
 
@@ -133,7 +157,9 @@ public sealed class ScenePanels : Component
     private void Offer(Rect box, Component component, string command)
     {
         if (Gui.Button(box, command, button))
+        {
             Try(() => Inspector.Run(component, command));
+        }
     }
 
     /// <summary>A click steps a switch or a choice on; anything else is typed, and taken when the field is left.</summary>
@@ -145,7 +171,10 @@ public sealed class ScenePanels : Component
         {
             object[] choices = setting.Type.IsEnum ? [.. Enum.GetValues(setting.Type).Cast<object>()] : [false, true];
             if (Gui.Button(place, setting.Text, button))
+            {
                 setting.Set(choices[(Array.IndexOf(choices, setting.Get()) + 1) % choices.Length]);
+            }
+
             return;
         }
 
@@ -153,7 +182,9 @@ public sealed class ScenePanels : Component
         string before = isDrafted ? draft!.Value.Text : setting.Text;
         string after = Gui.TextField(place, before, Math.Max(LongestText, before.Length), field);
         if (after != before)
+        {
             draft = (owner, setting, after);
+        }
     }
 
     private void Footer(Rect box)
@@ -171,7 +202,10 @@ public sealed class ScenePanels : Component
         commandLine = Gui.TextField(line.Shifted(0, 2 * RowHeight), commandLine, LongestText, field);
         bool entered = Gui.IsTyping && (Input.Pressed(Key.Enter) || Input.Pressed(Key.KeypadEnter));
         if (entered)
+        {
             Gui.StopTyping();
+        }
+
         if (draft is var (_, setting, typed) && (!Gui.IsTyping || Input.Pressed(Key.Mouse0)))
         {
             draft = null;
@@ -182,7 +216,9 @@ public sealed class ScenePanels : Component
             // The echo takes the place of an old error, and a line that failed stays to be put right.
             Log.Info($"> {commandLine}");
             if (Commands.Run(commandLine.Split(' ', StringSplitOptions.RemoveEmptyEntries)))
+            {
                 commandLine = "";
+            }
         }
     }
 }

@@ -21,7 +21,9 @@ public static class ScenePaths
             string[] parts = step.Split('#');
             at = Namesakes(at, parts[0]).ElementAtOrDefault(parts.Length > 1 ? int.Parse(parts[1]) : 0);
             if (!at.Alive())
+            {
                 return null;
+            }
         }
         return at;
     }

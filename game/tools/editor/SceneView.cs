@@ -32,7 +32,10 @@ public sealed class SceneView : Component
     {
         hit = default;
         if (layers == default)
+        {
             layers = Physics.DefaultRayLayers & ~LayerMask.Of(Layers.Fences, Layers.Zones);
+        }
+
         return Camera.Main is var camera && camera.Alive()
             && Physics.Raycast(camera.ScreenRay(Input.MousePosition), out hit, float.PositiveInfinity, layers);
     }
@@ -50,22 +53,37 @@ public sealed class SceneView : Component
     protected override void OnFrame()
     {
         if (Input.Pressed(Switch) && !Gui.IsTyping)
+        {
             (IsOpen ? (Action)Close : Open)();
+        }
+
         if (!IsOpen)
+        {
             return;
+        }
 
         // Not only once: the tick that opens the view is still played to its end.
         Input.PointerCaught = false;
         bool hasKeys = !Gui.IsTyping;
         bool clicks = Input.Pressed(Key.Mouse0) && !Gui.IsPointerOver;
         if (hasKeys)
+        {
             Fly();
+        }
+
         if (Markup is var markup && markup.Alive() && markup.create)
+        {
             BrushKeys.Work(markup, clicks, hasKeys);
+        }
         else if (Selection.Current.Alive() && Selection.Current.GetInParents<PathCreator>() is var paths && paths.Alive() && paths.create)
+        {
             Sketch(paths, clicks);
+        }
         else if (clicks)
+        {
             Selection.Current = Pick(out var hit) ? hit.Entity : null;
+        }
+
         DrawOutlines();
     }
 
@@ -73,11 +91,16 @@ public sealed class SceneView : Component
     private static void Look(string[] words)
     {
         if (Entity.FindComponent<SceneView>() is var view && !view.Alive())
+        {
             throw new InvalidDataException("The scene view needs a window and --developer.");
+        }
 
         var points = Array.ConvertAll(words, word => (Vector3)FieldValues.Parse($"[{word}]", typeof(Vector3))!);
         if (!view.IsOpen)
+        {
             view.Open();
+        }
+
         view.eye.SetPose(points[0], Quaternion.Look(points[1] - points[0]));
     }
 
@@ -86,17 +109,27 @@ public sealed class SceneView : Component
     private static void Sketch(PathCreator paths, bool clicks)
     {
         if (!Gui.IsPointerOver)
+        {
             paths.UpdateScene();
+        }
+
         if (clicks)
+        {
             paths.Create();
+        }
     }
 
     private static void DrawOutlines()
     {
         foreach (var root in Stage.Current.Roots.Where(root => root.Active))
+        {
             root.GetAllInChildren<IOutlined>().ForEach(part => part.DrawOutline());
+        }
+
         if (Selection.Current is var selected && !selected.Alive())
+        {
             return;
+        }
 
         selected.GetAllInChildren<IOutlinedWhenSelected>().ForEach(part => part.DrawGizmosSelected());
         Gizmos.Ray(selected.Position, selected.Right, Color.Red);
@@ -107,7 +140,10 @@ public sealed class SceneView : Component
     private void Open()
     {
         if (Camera.Main is var main && main.Alive())
+        {
             eye.SetPose(main.Entity.Position, Quaternion.FromEuler(main.Entity.Euler.WithZ(0)));
+        }
+
         relieved.AddRange(Stage.Current.Roots.SelectMany(root => root.GetAllInChildren<Camera>()).Where(camera => camera.IsRunning));
         relieved.ForEach(camera => camera.Enabled = false);
         pointerWasCaught = Input.PointerCaught;
@@ -117,7 +153,9 @@ public sealed class SceneView : Component
     private void Close()
     {
         if (!IsOpen)
+        {
             return;
+        }
 
         relieved.RemoveAll(camera => !camera.Alive());
         relieved.ForEach(camera => camera.Enabled = true);
@@ -138,6 +176,8 @@ public sealed class SceneView : Component
         way.Z += Gui.IsPointerOver ? 0 : Input.Wheel * MetresPerNotch;
         eye.Position += eye.DirectionToWorld(way) * (Input.Held(Key.LeftShift) ? Haste : 1);
         if (Input.Pressed(Key.F) && Selection.Current.Alive())
+        {
             eye.Position = Selection.Current.Position - eye.Forward * FocusDistance;
+        }
     }
 }

@@ -41,7 +41,9 @@ public abstract class GroundPlacement : ToolComponent
         foreach (var child in parent.Children)
         {
             if (Physics.Raycast(child.Position + Vector3.Up * Reach, Vector3.Down, out var ground, 2 * Reach, layers))
+            {
                 place(child, ground);
+            }
         }
     }
 }

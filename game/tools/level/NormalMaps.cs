@@ -36,7 +36,9 @@ public class sc_test_0 : NormalMapBaker
     protected override void OnFrame()
     {
         if (unit is sc_siege engine && engine.Alive())
+        {
             Log.Info(engine.controlled.ToString());
+        }
     }
 }
 
@@ -49,7 +51,9 @@ public abstract class NormalMapBaker : ToolComponent
     public Texture? CreateNormalTexture(HeightFieldCollider? terrain)
     {
         if (!terrain.Alive() || terrain.Field is not { } field)
+        {
             return null;
+        }
 
         int side = field.Columns;
         float step = 1f / (side - 1);
@@ -71,7 +75,9 @@ public abstract class NormalMapBaker : ToolComponent
     public void SaveTexture(Texture? _texture, string? _path, string? _name)
     {
         if (_texture is null || string.IsNullOrEmpty(_path) || string.IsNullOrEmpty(_name))
+        {
             return;
+        }
 
         byte[] png = _texture.ToPng(alpha: false);
         string folder = ContentFolder.Path + _path;

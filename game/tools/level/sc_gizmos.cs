@@ -30,13 +30,17 @@ public class sc_gizmos : ToolComponent, IOutlined, IOutlinedWhenSelected
     public void DrawOutline()
     {
         if (!selected)
+        {
             Draw();
+        }
     }
 
     public void DrawGizmosSelected()
     {
         if (selected)
+        {
             Draw();
+        }
     }
 
     public void Draw()

@@ -13,7 +13,10 @@ public class sc_objects_helper : GroundPlacement
     public void LinePos()
     {
         for (int i = 0; i < Entity.ChildCount; i++)
+        {
             Entity.Child(i).LocalPosition = LP_step * i * LP_axis;
+        }
+
         Log.Info(nameof(LinePos));
     }
 
@@ -22,7 +25,9 @@ public class sc_objects_helper : GroundPlacement
         foreach (var listed in objects ?? [])
         {
             if (listed.Alive())
+            {
                 listed.Active = !listed.Active;
+            }
         }
         Log.Info(nameof(ActivateDeactivateObjects));
     }

@@ -123,7 +123,9 @@ public partial class sm_scene_marker : ToolComponent
             bool isAimed = brush_condition != EnumBrushCondition.free;
             brush_condition = isAimed ? EnumBrushCondition.free : EnumBrushCondition.rotate;
             if (isAimed)
+            {
                 Place();
+            }
         }
         else if (select == EnumSelect.marker && marker_select.Alive())
         {
@@ -132,7 +134,10 @@ public partial class sm_scene_marker : ToolComponent
         else if (Place() is var placed && placed.Alive())
         {
             if (condition == EnumCondition.connect)
+            {
                 AddMarker(marker_end, placed);
+            }
+
             (condition, marker_end) = (EnumCondition.connect, placed);
         }
     }
@@ -156,7 +161,9 @@ public partial class sm_scene_marker : ToolComponent
     public void AddMarkerSimple(sm_marker? _point1, sm_marker? _point2)
     {
         if (!_point1.Alive() || !_point2.Alive() || _point1 == _point2)
+        {
             return;
+        }
 
         _point1.markers.Remove(_point2);
         _point1.markers.Add(_point2);
@@ -166,7 +173,9 @@ public partial class sm_scene_marker : ToolComponent
     public void ClearMarker(sm_marker? _marker)
     {
         foreach (var neighbour in Living(_marker.Alive() ? _marker.markers : []))
+        {
             neighbour.markers.Remove(_marker);
+        }
     }
 
     public void BrushSizePlus() => Resize(SizeStep);
@@ -184,7 +193,9 @@ public partial class sm_scene_marker : ToolComponent
     public void ClearEnd()
     {
         if (Group.Alive() && Group.Children is [.., var last])
+        {
             Remove(last.Get<sm_marker>());
+        }
     }
 
     public void ClearSelect() => Selected.ToList().ForEach(Remove);
@@ -205,7 +216,9 @@ public partial class sm_scene_marker : ToolComponent
     internal void Unpack()
     {
         while (!brush.Alive() || parents.Count != Kinds || !parents.TrueForAll(group => group.Alive()))
+        {
             PointAt(mouse_position);
+        }
     }
 
     private static IEnumerable<sm_marker> Living(IEnumerable<sm_marker?> markers) => markers.Where(marker => marker.Alive())!;
@@ -216,7 +229,9 @@ public partial class sm_scene_marker : ToolComponent
     private static void Empty(Entity? group)
     {
         foreach (var marker in MarkersOf(group).Reverse())
+        {
             marker.Entity.DestroyNow();
+        }
     }
 
     private static void Head(Entity thing, Vector3 way) => thing.Euler = new Vector3(0, way.Heading, 0);
@@ -231,12 +246,16 @@ public partial class sm_scene_marker : ToolComponent
 
         tip.Position = mouse_position;
         if (condition != EnumCondition.connect || !marker_end.Alive())
+        {
             return;
+        }
 
         var along = tip.Position - marker_end.Entity.Position;
         Head(tip, along);
         if (marker_end.markers.Count <= 1)
+        {
             Head(marker_end.Entity, along);
+        }
     }
 
     private void Reselect()
@@ -259,7 +278,9 @@ public partial class sm_scene_marker : ToolComponent
             markers_select.Clear();
             SelectElementForward(nearest);
             if (nearest.markers is [_, var second, ..])
+            {
                 SelectElementBack(second);
+            }
         }
 
         float Away(sm_marker marker) => Vector3.Distance(marker.Entity.Position, mouse_position);
@@ -271,10 +292,16 @@ public partial class sm_scene_marker : ToolComponent
         {
             select_count--;
             if (!at.Alive() || at.markers.Count == 0)
+            {
                 return;
+            }
+
             markers_select.Add(at);
             if (at.markers.Count == 1)
+            {
                 return;
+            }
+
             at = at.markers[link];
         }
     }
@@ -292,7 +319,9 @@ public partial class sm_scene_marker : ToolComponent
         else
         {
             for (int kind = 0; kind < Kinds; kind++)
+            {
                 parents[kind] = parents[kind].Alive() ? parents[kind] : Entity.AddChild($"{(EnumMarkerType)kind}s");
+            }
         }
     }
 
@@ -314,7 +343,9 @@ public partial class sm_scene_marker : ToolComponent
     private sm_marker? Place()
     {
         if (!brush.Alive() || !Group.Alive())
+        {
             return null;
+        }
 
         var marker = CreateMarker(brush.Position, brush.Euler, Group, "");
         (marker.type, marker.size) = (marker_type, brush_size);
@@ -324,27 +355,38 @@ public partial class sm_scene_marker : ToolComponent
     private void Resize(float step)
     {
         if (!HasSelection)
+        {
             brush_size += new Vector3(step);
+        }
+
         foreach (var marker in Selected)
+        {
             marker.size += new Vector3(step);
+        }
     }
 
     private void Turn(float degrees)
     {
         foreach (var thing in HasSelection ? Selected.Distinct().Select(marker => marker.Entity) : brush.Alive() ? [brush] : [])
+        {
             thing.Euler += Vector3.Up * degrees;
+        }
     }
 
     private void Remove(sm_marker? marker)
     {
         ClearMarker(marker);
         if (marker.Alive())
+        {
             marker.Entity.DestroyNow();
+        }
     }
 
     private void Snap(IEnumerable<sm_marker> markers)
     {
         foreach (var marker in markers)
+        {
             marker.Entity.Position = TerrainPosition(marker.Entity.Position);
+        }
     }
 }

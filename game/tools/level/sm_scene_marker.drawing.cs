@@ -12,20 +12,35 @@ public partial class sm_scene_marker : IOutlined
     public void DrawOutline()
     {
         if (!draw)
+        {
             return;
+        }
 
         if (create && brush.Alive())
+        {
             DrawBrush(brush);
+        }
+
         foreach (var marker in parents.SelectMany(MarkersOf))
+        {
             DrawMarker(marker);
+        }
+
         foreach (var marker in Living(markers_select.Count > 0 ? markers_select : [marker_select]))
+        {
             Gizmos.WireSphere(Lifted(marker.Entity.Position), HighlightRadius, Color.Magenta);
+        }
+
         if (!marker_end.Alive())
+        {
             return;
+        }
 
         Gizmos.WireSphere(Lifted(marker_end.Entity.Position), HighlightRadius, Color.Cyan);
         if (condition == EnumCondition.connect)
+        {
             DrawNextLink(marker_end);
+        }
     }
 
     public void DrawBox(Entity _transform, Vector3 _size) =>
@@ -51,9 +66,15 @@ public partial class sm_scene_marker : IOutlined
     {
         float arm = brush_size.X / 2;
         foreach (var (axis, color) in new[] { (Vector3.Up, Color.Green), (Vector3.Right, Color.Red), (Vector3.Forward, Color.Blue) })
+        {
             Gizmos.Line(mouse_position - axis * arm, mouse_position + axis * arm, color);
+        }
+
         if (!DrawShape(marker_type, tip, brush_size, Color.Blue))
+        {
             Gizmos.WireSphere(tip.Position, arm, Color.Blue);
+        }
+
         if (brush_condition == EnumBrushCondition.rotate)
         {
             Gizmos.WireSphere(tip.Position, 0.2f, Color.Red);
@@ -80,14 +101,22 @@ public partial class sm_scene_marker : IOutlined
         if (marker.type is EnumMarkerType.point or EnumMarkerType.line)
         {
             foreach (var link in Living(marker.markers))
+            {
                 Gizmos.Line(centre, Lifted(link.Entity.Position), Color.Green);
+            }
+
             if (marker.type == EnumMarkerType.point)
+            {
                 Gizmos.WireSphere(centre, marker.size.X / 2, Color.Green);
+            }
         }
         else if (BandColor(marker.type) is { } color)
         {
             foreach (var link in Living(marker.markers))
+            {
                 DrawBand(marker.Entity, marker.size.X, link, color);
+            }
+
             Gizmos.WireSphere(centre, 1, color);
         }
         else
@@ -99,15 +128,21 @@ public partial class sm_scene_marker : IOutlined
     private void DrawNextLink(sm_marker end)
     {
         if (marker_type is EnumMarkerType.point or EnumMarkerType.line)
+        {
             Gizmos.Line(Lifted(mouse_position), Lifted(end.Entity.Position), Color.Red);
+        }
         else if (BandColor(marker_type) is not null && brush.Alive())
+        {
             DrawBand(brush, brush_size.X, end, Color.Red);
+        }
     }
 
     private void DrawBand(Entity from, float width, sm_marker to, Color color)
     {
         foreach (float side in (float[])[0.5f, -0.5f])
+        {
             Gizmos.Line(Edge(from, side * width), Edge(to.Entity, side * to.size.X), color);
+        }
 
         Vector3 Edge(Entity place, float right) => place.Position + place.DirectionToWorld(new Vector3(right, draw_offset, 0));
     }

@@ -48,9 +48,15 @@ public sealed class CatalogueRecipe
         recipe.info.CommandSetExperienceMax();
         recipe.info.CommandSetHealthUnits();
         foreach (var hero in recipe.info.clan.SelectMany(clan => clan.units).Where(template => template.hero))
+        {
             hero.health_restore = hero.health;
+        }
+
         foreach (string word in source.Corrections)
+        {
             recipe.bench.Run(word);
+        }
+
         return recipe.bench;
     }
 
@@ -71,7 +77,10 @@ public sealed class CatalogueRecipe
         info.CommandSetUnitsRange();
         var jin = source.Clans[(int)EnumClanName.JinEmpire];
         foreach (var (place, lord) in Clan(EnumClanName.Town).units[jin.FirstLord..].Index())
+        {
             people.DressLord(lord, jin, place);
+        }
+
         info.CommandSetUnitNativeClan();
         info.CommandSetUnitType();
         info.CommandSetUnitCharacter();
@@ -96,7 +105,10 @@ public sealed class CatalogueRecipe
         foreach (var soldier in Clan(EnumClanName.Player).units.Skip(1).Concat(Clan(EnumClanName.Rebels).units))
         {
             if (soldier.soldier_type == EnumSoldierTypes.recruit)
+            {
                 soldier.Give(EnumUnitArmor.Sword, Clan(EnumClanName.England).units[0].Choices(EnumUnitArmor.Sword));
+            }
+
             info.SetSoldierTypeWeapon(info.ArmOf(soldier), soldier);
         }
 
@@ -104,7 +116,9 @@ public sealed class CatalogueRecipe
         {
             soldier.unit_type = EnumUnitType.archer;
             if (!soldier.Carries(EnumUnitArmor.Sword))
+            {
                 soldier.Give(EnumUnitArmor.Sword, SideArm);
+            }
         }
 
         foreach (var clan in info.clan)
@@ -117,7 +131,9 @@ public sealed class CatalogueRecipe
         foreach (var character in info.clan.SelectMany(clan => clan.units).Where(template => template.character))
         {
             foreach (var (slot, choices) in character.armor.Index())
+            {
                 character.item[slot].index = choices.value[0];
+            }
         }
     }
 
@@ -168,7 +184,9 @@ public sealed class CatalogueRecipe
         info.unit = [new ClassUnit { name = "nobody", dialog = [] }, new ClassUnit { name = "player" }];
         info.unit_info = [new ClassUnitInfo()];
         foreach (var person in source.Persons.Where(person => person.Home is not null))
+        {
             AddHero(person);
+        }
 
         var others = info.clan.Where(clan => source.Clans[clan.index].FirstLord > 0 && clan.index != (int)EnumClanName.JinEmpire);
         foreach (var army in others.SelectMany(clan => clan.global_unit[0].global_unit))
@@ -182,12 +200,16 @@ public sealed class CatalogueRecipe
 
         // The made files should not change when a text is translated.
         foreach (var (place, army) in Clan(EnumClanName.JinEmpire).global_unit[0].global_unit.Index())
+        {
             info.unit[info.GetClanUnit(army.commander).unit].name = army.name = $"{Clan(EnumClanName.JinEmpire).nation} {place}";
+        }
 
         // Gangs of one kind share their leader, so he has no memory: each gang keeps its own of who has paid whom.
         info.CommandSetBanditsCommanders();
         foreach (var gang in Clan(EnumClanName.Bandits).global_unit[0].global_unit)
+        {
             info.unit.Add(new ClassUnit { name = gang.name, name_index = FirstLeaderNameRow + gang.type_clan, dialog = [] });
+        }
 
         foreach (var character in Clan(EnumClanName.Town).units.Where(template => template.unit > 0))
         {
@@ -205,7 +227,9 @@ public sealed class CatalogueRecipe
         info.unit.Add(record);
         info.unit_info.Add(new ClassUnitInfo { status = EnumUnitStatus.Tavern, building_clan = person.Home!.Value });
         foreach (var set in info.mod_type)
+        {
             set.hero.Add(new ClassUnitIndex { clan = hero.clan, type = hero.type });
+        }
     }
 
     /// <summary>Lords count clan mates as friends only in a union; outlaws are at war with everyone.</summary>
@@ -219,11 +243,17 @@ public sealed class CatalogueRecipe
             {
                 int[] clans = [(int)pair.clan1, (int)pair.clan2];
                 if (pair.clan1 == pair.clan2)
+                {
                     (pair.state, pair.respect) = (EnumClanRespectType.Union, 100);
+                }
                 else if (clans.Any(clan => info.clan[clan].bandits))
+                {
                     (pair.state, pair.respect) = (EnumClanRespectType.War, -100);
+                }
                 else if (Array.Find(source.Treaties, treaty => treaty.Set == set.mod && clans.All(treaty.Clans.Contains)) is { } treaty)
+                {
                     (pair.state, pair.respect) = (treaty.State, treaty.Respect);
+                }
             }
         }
     }
@@ -235,7 +265,9 @@ public sealed class CatalogueRecipe
         info.CommandCalculatePriceCount();
         bench.Profile.buy_products = [.. info.product.Select(goods => new ClassListInt { value = [.. goods.product] })];
         foreach (var clan in info.clan)
+        {
             wares.OpenShops(clan);
+        }
 
         // The command leaves helmets and body armour swapped, and knows no weapons.
         info.culture_product = [.. Enum.GetValues<EnumCultureProduct>().Select(wares.Assortment)];
@@ -254,7 +286,10 @@ public sealed class CatalogueRecipe
         bench.Comander.AddArmor();
 
         foreach (var clan in ClansWithSoldiers.Where(clan => (EnumClanName)clan.index is not (EnumClanName.Player or EnumClanName.Arena)))
+        {
             clan.player_history = [.. source.StartKits.Select(kit => wares.Kit(kit, clan))];
+        }
+
         info.CommandSetHistory();
     }
 

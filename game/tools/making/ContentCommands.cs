@@ -64,7 +64,9 @@ public static class ContentCommands
         {
             string path = ContentFolder.PathOf(file);
             if (File.Exists(path) && File.ReadAllText(path) == text)
+            {
                 continue;
+            }
 
             Directory.CreateDirectory(Path.GetDirectoryName(path)!);
             File.WriteAllText(path, text);

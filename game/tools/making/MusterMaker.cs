@@ -40,7 +40,9 @@ internal sealed class MusterMaker(BaseData source, sc_info info)
     public void ComposeBands(ClassClan bandits)
     {
         foreach (var (position, outlaw) in bandits.units.Index())
+        {
             outlaw.squad_type = EnumSquadTypes.robber_0 + position;
+        }
 
         bandits.squad_type = [.. bandits.units.GroupBy(outlaw => outlaw.nation).Select(band => new ClassSquadType
         {
@@ -102,7 +104,9 @@ internal sealed class MusterMaker(BaseData source, sc_info info)
         foreach (var role in mix.man.ToLookup(choice => clan.units[choice.man].unit_type))
         {
             foreach (var choice in role)
+            {
                 choice.procent = (role.Key == EnumUnitType.archer ? shooters : 100 - shooters) / role.Count();
+            }
         }
 
         return mix;

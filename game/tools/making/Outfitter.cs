@@ -21,7 +21,10 @@ internal sealed class Outfitter(BaseData source, ClassObject[] objects)
     public int NumberOf(string model)
     {
         if (model.EndsWith('/'))
+        {
             return 0;
+        }
+
         return numbers.TryGetValue(model, out int number) ? number : throw new InvalidDataException($"No item is '{model}'.");
     }
 
@@ -75,14 +78,19 @@ internal sealed class Outfitter(BaseData source, ClassObject[] objects)
     {
         foreach (var slot in gear.GroupBy(model => model.EndsWith('/')
             ? EnumUnitArmor.Helmet : (EnumUnitArmor)objects[NumberOf(model)].type))
+        {
             template.Give(slot.Key, slot.Select(NumberOf));
+        }
     }
 
     /// <summary>A character is one person: of every list of looks and clothes, one choice stays.</summary>
     public static void MakeIndividual(ClassGlobalUnit template)
     {
         foreach (var choices in template.body.Concat(template.armor))
+        {
             choices.value = [Rand.Pick(choices.value)];
+        }
+
         template.body[(int)EnumBodyType.BeardColor] = template.body[(int)EnumBodyType.HairColor].Clone();
     }
 
@@ -101,7 +109,9 @@ internal sealed class Outfitter(BaseData source, ClassObject[] objects)
     private static void Scale(ClassGlobalUnit template, EnumSkill[] skills, int percent, int edge, int least)
     {
         foreach (var skill in skills)
+        {
             Set(template, skill, Math.Clamp((template.GetSkill(skill) * percent * (100 + edge) + 5000) / 10_000, least, 100));
+        }
     }
 
     private void Train(ClassGlobalUnit template, int rank)
@@ -116,6 +126,8 @@ internal sealed class Outfitter(BaseData source, ClassObject[] objects)
         Set(template, Shield, skills.Shield);
         Set(template, Riding, skills.Riding);
         foreach (var skill in MeleeSkills.Concat(ShootingSkills))
+        {
             Set(template, skill, skills.Weapon);
+        }
     }
 }

@@ -50,11 +50,20 @@ internal sealed class PeopleMaker(BaseData source, Outfitter outfitter)
     {
         outfitter.Dress(lord, clan.People, new Troop(EnumSoldierGlobalTypes.swordsman, Troop.EliteRank, Mounted: true));
         if (clan.Riders == 0)
+        {
             lord.Give(EnumUnitArmor.Horse, 0);
+        }
+
         if (place % 3 == 2)
+        {
             lord.Give(EnumUnitArmor.Shield, 0);
+        }
+
         if (place == 0 && clan.Culture is EnumCultureProduct.European or EnumCultureProduct.Slavic or EnumCultureProduct.Byzantine)
+        {
             outfitter.Hand(lord, [Crown]);
+        }
+
         Outfitter.MakeIndividual(lord);
     }
 
@@ -74,14 +83,19 @@ internal sealed class PeopleMaker(BaseData source, Outfitter outfitter)
     {
         var lines = clan.Troops.SelectMany(first => Enumerable.Range(0, Troop.EliteRank).Select(step => first + step)).Except(clan.Without);
         foreach (var type in clan.Troops.Length > 0 ? lines.Prepend(EnumSoldierTypes.recruit) : [])
+        {
             yield return outfitter.Soldier(clan.No, type, clan.People, clan.Skin);
+        }
 
         foreach (var odd in source.Soldiers.Where(soldier => soldier.Clan == clan.No))
         {
             var soldier = outfitter.Soldier(clan.No, odd.Type, odd.People ?? clan.People, clan.Skin);
             outfitter.Hand(soldier, odd.Gear);
             if (!odd.Shield)
+            {
                 soldier.Give(EnumUnitArmor.Shield, 0);
+            }
+
             yield return soldier;
         }
     }
@@ -100,7 +114,10 @@ internal sealed class PeopleMaker(BaseData source, Outfitter outfitter)
         player.Give(EnumUnitArmor.Sword, SoldierWeapons.Western[0].ByRank[0]);
         Outfitter.MakeIndividual(player);
         foreach (var attribute in player.skills.base_skill)
+        {
             attribute.score = 3;
+        }
+
         Outfitter.Set(player, Leadership, 15);
         player.level = 1;
         player.unit = 1;
@@ -115,11 +132,15 @@ internal sealed class PeopleMaker(BaseData source, Outfitter outfitter)
         foreach (var person in source.Persons)
         {
             foreach (int place in Slots.Numbers(person.At))
+            {
                 people[place] = Townsman(person, individual: place >= sc_info.FirstCharacter);
+            }
         }
 
         foreach (var (kind, band) in source.Bands.Index())
+        {
             people[sc_info.FirstBanditLeader + kind] = Ringleader(band);
+        }
 
         // A block of lords is longer than a clan's armies where the commands leave spare places.
         var clans = source.Clans.Where(clan => clan.FirstLord > 0).OrderBy(clan => clan.FirstLord).ToList();
@@ -139,13 +160,22 @@ internal sealed class PeopleMaker(BaseData source, Outfitter outfitter)
         template.name_index = person.NameRow;
         template.dialog = person.Dialog;
         if (person.People is not null)
+        {
             outfitter.Dress(template, person.People,
                 new Troop(EnumSoldierGlobalTypes.swordsman, person.Rank, person.Rank == Troop.EliteRank));
+        }
+
         outfitter.Hand(template, person.Gear);
         foreach (var (skill, score) in person.Skills)
+        {
             Outfitter.Set(template, skill, score);
+        }
+
         if (individual)
+        {
             Outfitter.MakeIndividual(template);
+        }
+
         template.hero = template.save = template.save_body = template.save_armor = template.save_skills = person.Home is not null;
         return template;
     }
@@ -155,7 +185,10 @@ internal sealed class PeopleMaker(BaseData source, Outfitter outfitter)
         var lord = outfitter.Civilian($"{clan.Nation} lord", Outfitter.LordRank, clan.Skin, woman: false);
         lord.dialog = EnumDialog.Lord;
         foreach (var skill in LordlySkills)
+        {
             Outfitter.Set(lord, skill, place < 2 ? Rand.Range(50, 81) : Rand.Range(15, 61));
+        }
+
         DressLord(lord, clan, place);
         return lord;
     }
@@ -186,7 +219,10 @@ internal sealed class PeopleMaker(BaseData source, Outfitter outfitter)
 
             // They may begin at the same gate as the player, who has no men yet: for two minutes they leave him alone.
             if ((EnumClanName)clan.No is EnumClanName.Bandits or EnumClanName.Pirates)
+            {
                 army.ignore_unit = 0;
+            }
+
             yield return army;
         }
     }
@@ -216,8 +252,12 @@ internal sealed class PeopleMaker(BaseData source, Outfitter outfitter)
             _ => (25, 50, 3),
         };
         var army = Army($"{clan.Nation} {place}", nameRow, clan.Hosts[place % clan.Hosts.Length], least, most, scale);
-        army.king = place switch { 0 => ClassGlobalMapUnit.KingTitle, 1 => ClassGlobalMapUnit.WarlordTitle,
-            _ => ClassGlobalMapUnit.NoTitle };
+        army.king = place switch
+        {
+            0 => ClassGlobalMapUnit.KingTitle,
+            1 => ClassGlobalMapUnit.WarlordTitle,
+            _ => ClassGlobalMapUnit.NoTitle
+        };
         army.flag = clan.No;
         army.commander = new ClassGlobalTypeUnit { clan = (int)EnumClanName.Town, type = clan.FirstLord + place };
         return army;

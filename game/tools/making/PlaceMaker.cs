@@ -47,9 +47,14 @@ internal sealed class PlaceMaker(CampaignLand land, sc_info info)
     public CampaignPlaces Make(BasePlace[] wishes)
     {
         foreach (var wish in wishes.OrderBy(wish => wish.Kind))
+        {
             settled.Add((wish.Kind, Settle(wish)));
+        }
+
         foreach (var realm in settled.Select(entry => entry.Place.Unit).GroupBy(record => record.clan))
+        {
             DealFiefs([.. realm], info.clan[realm.Key].global_unit[sc_info.ArmiesList].global_unit.Count);
+        }
 
         List<Place> places = [.. settled.Select(entry => entry.Place).OrderBy(place => place.Unit.clan)];
         return new CampaignPlaces { Places = places, Roads = [.. Roads(places)], WanderAreas = [.. WanderAreas(places)] };
@@ -129,7 +134,9 @@ internal sealed class PlaceMaker(CampaignLand land, sc_info info)
     {
         Vector2 margin = land.Size / 2 - Vector2.Abs(spot);
         if (Math.Min(margin.X, margin.Y) < Spacing / 2 || settled.Exists(entry => Vector2.Distance(entry.Place.Spot, spot) < Spacing))
+        {
             return false;
+        }
 
         var ground = land.At(spot);
         return ground is { Mountains: < 0.35f, ToRiver: > 8 }

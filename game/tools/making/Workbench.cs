@@ -54,7 +54,10 @@ public sealed class Workbench
     {
         var (owner, method) = Commands().FirstOrDefault(command => command.Method.Name == name);
         if (method is null)
+        {
             throw new InvalidDataException($"There is no catalogue command '{name}'.");
+        }
+
         method.CreateDelegate<Action>(owner)();
     }
 

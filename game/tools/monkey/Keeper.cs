@@ -41,12 +41,16 @@ internal sealed class Keeper
         Never(!isOpen && (game.pause || Time.Scale == 0), "the battle is paused behind no window");
         Never(!Camera.Main.Alive(), "no camera looks at anything");
         if (++ticks % TicksBetweenRollCalls != 0)
+        {
             return;
+        }
 
         foreach (var thing in game.man.Concat<Component?>(game.horse).Concat(game.siege).Append(Camera.Main))
         {
             if (thing.Alive())
+            {
                 Examine(thing);
+            }
         }
     }
 
@@ -70,19 +74,27 @@ internal sealed class Keeper
         if (entity.GetInChildren<Figure>() is var figure && figure.Alive())
         {
             for (int bone = 0; bone < figure.LocalPositions.Length; bone++)
+            {
                 sum += figure.LocalPositions[bone].LengthSquared() + figure.LocalRotations[bone].LengthSquared();
+            }
         }
 
         if (!float.IsFinite(sum))
+        {
             Report($"the pose of a {kind} is no number");
+        }
         else if (entity.Position.Y < Abyss && thing is not sc_man { death: true } && fallen.Add(kind))
+        {
             Report($"a {kind} has fallen through the world at {entity.Position}");
+        }
     }
 
     private void Never(bool isSo, string fault)
     {
         lasting[fault] = isSo ? lasting.GetValueOrDefault(fault) + 1 : 0;
         if (lasting[fault] == TicksOfGrace)
+        {
             Report(fault);
+        }
     }
 }

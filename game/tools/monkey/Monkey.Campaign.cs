@@ -43,17 +43,29 @@ internal sealed partial class Monkey
         while (minutes < days * TicksPerDay)
         {
             if (InWindow)
+            {
                 Rummage();
+            }
             else if (OnMap && Map.script_unit.Alive())
+            {
                 Wander();
+            }
             else if (OnMap)
+            {
                 paws.Wait(1);
+            }
             else if (InBattle)
+            {
                 Sally();
+            }
             else if (InMenu)
+            {
                 stage.Load(nameof(EnumScene.GlobalMap));
+            }
             else if (!paws.WaitUntil(() => OnMap || InMenu || (InBattle && Game.start_game), SecondsToLoad))
+            {
                 throw new TimeoutException("Nothing is ever loaded.");
+            }
         }
 
         Log.Info("  " + string.Join(", ", visits.Select(visit => $"{visit.Key} {visit.Value}")));
@@ -67,7 +79,9 @@ internal sealed partial class Monkey
         minutes += OnMap && !Map.pause ? 1 : 0;
         string now = InWindow ? $"{Open}" : SceneLoader.ActiveName;
         if (now == whereabouts)
+        {
             return;
+        }
 
         Log.Trace($"{Time.Frame}: {now}");
         visits[whereabouts = now] = visits.GetValueOrDefault(now) + 1;
@@ -81,12 +95,16 @@ internal sealed partial class Monkey
         do
         {
             if (paws.WaitUntil(() => OnMap || InMenu, SecondsToLoad) && InMenu)
+            {
                 stage.Load(nameof(EnumScene.GlobalMap));
+            }
 
             paws.Wait(1);
             paws.ClickAnything();
             if (paws.OneIn(20))
+            {
                 paws.Fidget();
+            }
         }
         while (!OnMap || !Map.script_unit.Alive());
     }
@@ -110,9 +128,14 @@ internal sealed partial class Monkey
         }
 
         if (rank == Rank.King && paws.OneIn(2))
+        {
             Map.script_unit.NewClan(0);
+        }
+
         if (rank == Rank.King)
+        {
             Encounters.OwnPlace(paws.Pick([Encounters.Town, Encounters.Castle]));
+        }
 
         Info.Save();
     }
@@ -122,17 +145,29 @@ internal sealed partial class Monkey
     {
         int roll = luck.Range(0, 100);
         if (roll < 25)
+        {
             paws.Fidget();
+        }
         else if (roll < 38)
+        {
             paws.Tap(paws.Pick(global_windows.ButtonKeys));
+        }
         else if (roll < 75)
+        {
             Visit(paws.Pick(Destinations()));
+        }
         else if (roll < 78)
+        {
             Reload();
+        }
         else if (roll < 84)
+        {
             Provoke();
+        }
         else
+        {
             paws.WaitUntil(() => !OnMap || InWindow, luck.Range(1, 30));
+        }
     }
 
     /// <summary>Few of all the things on the map are his own, or are fighting, or may be fought; they get an equal share.</summary>
@@ -158,10 +193,14 @@ internal sealed partial class Monkey
 
         // A camp, and above all a siege, is given its time.
         if (global_windows.instance.current_window_fon != EnumGWindowFon.none)
+        {
             return;
+        }
 
         if (piece.IsBuilding && piece.IsAtWarWith(Map.script_unit) && !Info.CheckFortSiegeWeapon(piece.global_unit) && paws.OneIn(2))
+        {
             Encounters.GiveEngines();
+        }
 
         // The whole march would take days.
         move.JumpTo(piece.Entity.Position + Vector3.UnitX * (piece.global_unit.scale + luck.Range(1, 12)));
@@ -175,21 +214,33 @@ internal sealed partial class Monkey
         var player = Map.script_unit;
         var foes = Map.unit.FindAll(piece => !piece.IsPlayerClan() && !piece.fight.Alive() && piece.global_unit.unit_count > 0);
         if (global_windows.instance.current_window_fon != EnumGWindowFon.none || player.fight.Alive() || foes.Count == 0)
+        {
             return;
+        }
 
         var foe = Enumerable.Range(0, 4).Select(_ => paws.Pick(foes)).MinBy(piece => piece.global_unit.unit_count)!;
         if (player.global_unit.unit_count < MostToLead / 4)
+        {
             Encounters.Reinforce(MostToLead / 3);
+        }
 
         var own = Map.buildings.Find(place => place.IsPlayerClan() && !place.fight.Alive());
         if (own.Alive() && !Encounters.ForeignLord().fight.Alive() && paws.OneIn(4))
+        {
             Encounters.Relieve(own);
+        }
         else if (foe.IsBuilding)
+        {
             Encounters.Besiege(foe);
+        }
         else if (paws.OneIn(6))
+        {
             Encounters.AttackAtSea(foe);
+        }
         else
+        {
             Encounters.Attack(foe);
+        }
     }
 
     /// <summary>Does many things in the windows, and then insists on getting out of them.</summary>
@@ -198,11 +249,17 @@ internal sealed partial class Monkey
         for (int i = luck.Range(1, 120); i > 0 && InWindow; i--)
         {
             if (paws.OneIn(6))
+            {
                 paws.Fidget();
+            }
             else if (global_windows.instance.Opened<Drel.wn_fight_settings>() is var battle && battle.Alive() && paws.OneIn(2))
+            {
                 battle.Fight();
+            }
             else
+            {
                 paws.ClickAnything();
+            }
         }
 
         paws.Rest();
@@ -210,11 +267,15 @@ internal sealed partial class Monkey
         {
             paws.Tap(Key.Escape);
             if (InWindow && i > EscapesToPause)
+            {
                 paws.ClickAnything();
+            }
         }
 
         if (!InWindow)
+        {
             return;
+        }
 
         Keeper.Report($"{Open} cannot be left; the screen says: {OnScreen}");
         global_windows.instance.Close();
@@ -238,25 +299,37 @@ internal sealed partial class Monkey
     {
         bool isField = Game.game_mod == EnumGameMod.Battle;
         if (!isField || Game.scrip_fight!.unit_start_count_0 + Game.scrip_fight.unit_start_count_1 <= MostToLead)
+        {
             Battle(luck.Range(0, 12));
+        }
 
         for (int i = luck.Range(0, 8); i > 0 && InBattle && sc_town.instance.Alive(); i--)
+        {
             Stroll();
+        }
 
         paws.Rest();
         if (InBattle && isField && !paws.OneIn(4))
+        {
             Decide();
+        }
 
         for (int i = 0; i < EscapesToPause && InBattle; i++)
         {
             if (Game.game_mod != EnumGameMod.Arena)
+            {
                 Leave(win_menu.Retreat);
+            }
             else
+            {
                 paws.Tap(Window == EnumWindow.none ? BattleKeys.Leave : Key.Escape);
+            }
         }
 
         if (paws.WaitUntil(() => !InBattle, SecondsToLoad))
+        {
             return;
+        }
 
         Keeper.Report($"no way leads back to the map; the screen says: {OnScreen}");
         win_menu.LeaveForMenu();
@@ -267,11 +340,15 @@ internal sealed partial class Monkey
         var doors = sc_town.instance.interior.Select(room => room.door).Where(door => door.Alive());
         var things = paws.Pick<IEnumerable<Component>>([doors, Game.man, Game.man]).Where(thing => thing.Entity.ActiveInScene).ToList();
         if (things.Count > 0 && Window == EnumWindow.none && Game.script_man.Alive())
+        {
             Strolls.StandBefore(paws.Pick(things).Entity, 1);
+        }
 
         paws.Wait(30);
         paws.Tap(BattleKeys.Use);
         for (int i = 0; i < 20 && InBattle && Window is not (EnumWindow.none or EnumWindow.menu); i++)
+        {
             paws.ClickAnything();
+        }
     }
 }

@@ -57,7 +57,9 @@ internal sealed partial class Monkey
         stage.Journal.Written += line =>
         {
             if (line.Level == LogLevel.Warning)
+            {
                 Keeper.Report($"a warning was logged: {line.Text}");
+            }
         };
         Stage.Get<GuiSystem>().Records = true;
         for (int seed = first; seed < first + outings; seed++)
@@ -79,11 +81,15 @@ internal sealed partial class Monkey
     private void GoOut(int seconds)
     {
         if (!InMenu)
+        {
             stage.Load(nameof(EnumScene.Menu));
+        }
 
         paws.Wait(2);
         for (int i = luck.Range(0, 3 * seconds); i > 0 && InMenu; i--)
+        {
             paws.Fidget();
+        }
 
         // The campaign has a monkey of its own.
         paws.Rest();
@@ -94,7 +100,9 @@ internal sealed partial class Monkey
         }
 
         if (InMenu)
+        {
             SetOut();
+        }
 
         paws.Rest();
         if (!paws.WaitUntil(() => InBattle && Game.start_game, SecondsToLoad))
@@ -108,25 +116,37 @@ internal sealed partial class Monkey
         paws.Rest();
         if (InBattle && Game.game_mod.IsFieldBattle && Game.scrip_fight!.unit_start_count_0 + Game.scrip_fight.unit_start_count_1
             is > 0 and <= MostToWatch)
+        {
             Watch();
+        }
         else if (InBattle && paws.OneIn(2))
+        {
             Decide();
+        }
 
         if (InBattle)
+        {
             Leave(win_menu.MainMenu);
+        }
 
         if (!paws.WaitUntil(() => InMenu, SecondsToLoad))
+        {
             Keeper.Report($"the battle cannot be left; the screen says: {OnScreen}");
+        }
     }
 
     private void SetOut()
     {
         paws.Rest();
         for (int i = 0; i < 40 && InMenu && Menu.window_num != Page.menu; i++)
+        {
             paws.Tap(Key.Escape);
+        }
 
         if (Menu.window_num != Page.menu)
+        {
             Keeper.Report($"Escape does not lead out of {Menu.window_num}");
+        }
 
         var lists = Menu.script_info_simple;
         lists.prifile_info.name = "Monkey";
@@ -173,11 +193,17 @@ internal sealed partial class Monkey
         foreach (var control in window.Entity.GetAllInChildren<UiControl>().Except(skipping).Where(control => control.Interactable))
         {
             if (control is UiSlider slider)
+            {
                 slider.Value = paws.Pick([slider.Min, slider.Min + 1, slider.Max, luck.Range(slider.Min, slider.Max / 3)]);
+            }
             else if (control is UiDropDown list && paws.OneIn(2))
+            {
                 list.Choose(luck.Range(0, list.Options.Count));
+            }
             else if (control is UiToggle && paws.OneIn(3))
+            {
                 control.Click();
+            }
 
             paws.Wait(1);
         }
@@ -190,21 +216,37 @@ internal sealed partial class Monkey
         for (float end = Time.RealNow + seconds; InBattle && Time.RealNow < end;)
         {
             if (Window == EnumWindow.custom_battle && paws.OneIn(12))
+            {
                 Muster(Entity.FindComponent<wn_custom_battle>()!);
+            }
             else if (Window == EnumWindow.menu && !paws.OneIn(30))
+            {
                 Pause(Entity.FindComponent<win_menu>()!);
+            }
             else if (Window == EnumWindow.menu_options && paws.OneIn(10))
+            {
                 Twiddle(Entity.FindComponent<wn_options>()!);
+            }
             else if (Window == EnumWindow.none && Game.script_arena is var arena && arena.Alive() && arena.gui.Active && paws.OneIn(2))
+            {
                 paws.Click(arena.but_fight.rect.Center);
+            }
             else if (Window == EnumWindow.none && Game.script_man.Alive() && paws.OneIn(15))
+            {
                 Roam(Game.script_man);
+            }
             else if (Window is not (EnumWindow.none or EnumWindow.custom_battle) && paws.OneIn(8))
+            {
                 paws.Tap(Window is EnumWindow.units or EnumWindow.shop ? Key.Enter : Key.Escape);
+            }
             else if (Game.man.Count > 0 && paws.OneIn(60))
+            {
                 Fell([Game.script_man.Alive() && paws.OneIn(2) ? Game.script_man : paws.Pick(Game.man)]);
+            }
             else
+            {
                 paws.Fidget();
+            }
         }
     }
 
@@ -224,7 +266,9 @@ internal sealed partial class Monkey
 
         var thing = paws.Pick(things).Entity;
         if (!Ways.Nearest(thing.Position - thing.Forward * 2, 3, out var beside))
+        {
             return;
+        }
 
         player.SetPosition(beside, false);
         paws.Wait(20);
@@ -235,7 +279,9 @@ internal sealed partial class Monkey
     {
         paws.Rest();
         foreach (var clan in window.clan_element_0.Concat(window.clan_element_1).ToList().Where(_ => paws.OneIn(2)))
+        {
             clan.drop_down.Choose(luck.Range(0, window.clans.Count));
+        }
 
         // The rows follow their lists at one a tick.
         paws.Wait(30);
@@ -244,7 +290,9 @@ internal sealed partial class Monkey
         {
             string[] numbers = paws.Pick<string[]>([["0"], ["0", "0", "0", "0", "1"], ["1"], ["0", "3", "10"], ["2"], ["9999"]]);
             foreach (var row in side.SelectMany(clan => clan.unit_element))
+            {
                 row.count.Text = paws.Pick(numbers);
+            }
         }
 
         Array.ForEach(window.catapults_count, field => field.Text = paws.Pick(["", "1", "3", "99"]));
@@ -256,7 +304,9 @@ internal sealed partial class Monkey
     private static void Fell(IEnumerable<sc_man> men)
     {
         foreach (var man in men.Where(man => man.Alive() && !man.death && !Game.pause).ToList())
+        {
             sc_game.KillOutright(man);
+        }
     }
 
     /// <summary>The player falls, and the bots must fight it out by themselves.</summary>
@@ -266,7 +316,9 @@ internal sealed partial class Monkey
         for (int second = 0; second < SecondsToWatch; second++)
         {
             if (!InBattle || fight.restart || Window == EnumWindow.fight_loss)
+            {
                 return;
+            }
 
             PlayOn();
             Fell(Game.man.Where(man => man == Game.script_man));
@@ -281,10 +333,14 @@ internal sealed partial class Monkey
     private void PlayOn()
     {
         if (Window != EnumWindow.none)
+        {
             paws.Tap(Window is EnumWindow.units or EnumWindow.shop ? Key.Enter : Key.Escape);
+        }
 
         if (Game.game_mod.IsFieldBattle && Game.scrip_fight!.fight_time)
+        {
             Game.scrip_fight.ReadyToFight();
+        }
     }
 
     /// <summary>Strikes down every man of one side, and its reserves, until the battle or its round has a winner.</summary>
@@ -293,7 +349,9 @@ internal sealed partial class Monkey
         var fight = Game.scrip_fight!;
         bool isField = Game.game_mod.IsFieldBattle;
         if (Game.game_mod == EnumGameMod.Arena || (isField && fight.unit_start_count_1 is (0 or > MostToFell)))
+        {
             return;
+        }
 
         for (int second = 0; InBattle && Window is not (EnumWindow.fight_loss or EnumWindow.winner); second++)
         {
@@ -323,7 +381,9 @@ internal sealed partial class Monkey
     private void Leave(int choice)
     {
         for (int i = 0; i < EscapesToPause && InBattle && Window is not (EnumWindow.menu or EnumWindow.fight_loss); i++)
+        {
             paws.Tap(Key.Escape);
+        }
 
         if (InBattle && Window is (EnumWindow.menu or EnumWindow.fight_loss))
         {

@@ -32,7 +32,9 @@ internal sealed class Paws(Stage stage, Luck luck, Action look)
     public bool WaitUntil(Func<bool> condition, int seconds)
     {
         for (int ticks = seconds * Time.TicksPerSecond; ticks > 0 && !condition(); ticks--)
+        {
             Wait(1);
+        }
 
         return condition();
     }
@@ -62,7 +64,9 @@ internal sealed class Paws(Stage stage, Luck luck, Action look)
     {
         Click(OneIn(2) ? AnyControl() : AnyCaption());
         if (OneIn(6))
+        {
             Tap(Key.Mouse0);
+        }
     }
 
     /// <summary>Lets go of every key and gives the window its usual size.</summary>
@@ -78,23 +82,41 @@ internal sealed class Paws(Stage stage, Luck luck, Action look)
     {
         int roll = luck.Range(0, 100);
         if (roll < 2)
+        {
             Resize();
+        }
         else if (roll < 5)
+        {
             Tap(Key.Escape);
+        }
         else if (roll < 10)
+        {
             Feed.Scroll(luck.Range(-9, 10));
+        }
         else if (roll < 30)
+        {
             Tap(Pick(AllKeys));
+        }
         else if (Input.PointerCaught)
+        {
             Fight();
+        }
         else if (roll < 36 || (Gui.IsTyping && roll < 70))
+        {
             Feed.Type(Pick(Words));
+        }
         else if (roll < 44)
+        {
             Drag();
+        }
         else if (roll < 50)
+        {
             Fight();
+        }
         else
+        {
             Click(AnyControl());
+        }
 
         Wait(luck.Range(0, 4));
     }
@@ -118,7 +140,9 @@ internal sealed class Paws(Stage stage, Luck luck, Action look)
 
         // A key that stays down meets whatever comes next.
         if (!OneIn(4))
+        {
             Feed.Release(key);
+        }
     }
 
     private void Drag()
@@ -130,7 +154,9 @@ internal sealed class Paws(Stage stage, Luck luck, Action look)
         Feed.PointAt(to.X, to.Y);
         Wait(2);
         if (OneIn(5))
+        {
             Tap(Key.Escape);
+        }
 
         Feed.Release(Key.Mouse0);
     }

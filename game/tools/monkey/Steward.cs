@@ -52,9 +52,15 @@ internal sealed class Steward
         }
 
         foreach (var clan in info.GetAllClans(false))
+        {
             lines[$"clan {clan.index}"] = $"{clan.destroy} {clan.king} {clan.warlord} {clan.tribute} {clan.tribute_my}";
+        }
+
         foreach (var relation in info.current_mod.clan_respect)
+        {
             lines[$"{relation.clan1} and {relation.clan2}"] = $"{relation.state} {relation.respect}";
+        }
+
         return lines;
 
         // Whether a character can fight is judged anew by every load.
@@ -69,31 +75,45 @@ internal sealed class Steward
     public static void Compare(Dictionary<string, string> saved, Dictionary<string, string> loaded)
     {
         foreach (var (name, line) in saved.Where(line => loaded.GetValueOrDefault(line.Key) != line.Value).Take(3))
+        {
             Keeper.Report($"{name} was saved as {line} and loaded as {loaded.GetValueOrDefault(name)}");
+        }
     }
 
     public void Look(sc_info info, int open)
     {
         if (info.money < money || Giving.Contains((EnumGWN)open))
+        {
             before = null;
+        }
 
         if (open < 0 && before is { } held && Holdings(info) is var now
             && (now.Items > held.Items || (now.Squad > held.Squad && now.Men - held.Men >= now.Squad - held.Squad)))
+        {
             Keeper.Report($"goods and men grew for nothing from {held} to {now} in {string.Join(", ", opened.Order())}");
+        }
 
         if (open < 0)
+        {
             opened.Clear();
+        }
         else
+        {
             opened.Add((EnumGWN)open);
+        }
 
         if (open < 0 || window < 0)
+        {
             before = open < 0 || Giving.Contains((EnumGWN)open) ? null : Holdings(info);
+        }
 
         // A window may hold things in its hands while it is open.
         if (open < 0 && (window >= 0 || Time.Frame % TicksBetweenAudits == 0))
         {
             foreach (string fault in Faults(info).Concat(Time.Frame % 10 == 0 ? CampaignChronicle.Faults(info) : []))
+            {
                 Keeper.Report(fault);
+            }
         }
 
         (window, money) = (open, info.money);

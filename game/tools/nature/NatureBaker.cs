@@ -140,15 +140,15 @@ public static class NatureBaker
 
     private static Rule On(GroundLayer layer, GroundLayer other, int set, int percent, float smallest, float largest, bool leans = false) =>
         new()
-    {
-        prefabs = [Marker],
-        terrain_texture = (int)layer,
-        terrain_texture2 = other == layer ? -1 : (int)other,
-        objects_index = set,
-        percent = percent,
-        normal = leans,
-        random_angle = 0,
-        scale_min = smallest,
-        scale_max = largest,
-    };
+        {
+            prefabs = [Marker],
+            terrain_texture = (int)layer,
+            terrain_texture2 = other == layer ? -1 : (int)other,
+            objects_index = set,
+            percent = percent,
+            normal = leans,
+            random_angle = 0,
+            scale_min = smallest,
+            scale_max = largest,
+        };
 }

@@ -30,7 +30,7 @@ public sealed class OlderFieldScene : BattleScene
 
     private sealed class Keys(sc_landscape field) : Component
     {
-        private int _lit = -1;
+        private int lit = -1;
 
         protected override void OnStart() => (field.script_camera, field.post_process) = (field.script_game.script_camera, Camera.Main);
 
@@ -40,9 +40,9 @@ public sealed class OlderFieldScene : BattleScene
             level.landscape = Input.Pressed(Key.N) ? (level.landscape + 1) % field.landscape.Count : level.landscape;
             level.landscape_texture = Input.Pressed(Key.T) ? (level.landscape_texture + 1) % 3 : level.landscape_texture;
             level.trees ^= Input.Pressed(Key.G);
-            if (_lit != field.landscape_index)
+            if (lit != field.landscape_index)
             {
-                _lit = field.landscape_index;
+                lit = field.landscape_index;
                 Sky.Atmosphere = FieldAir.Of((Climate)field.Current.weather_type, sc_weather_new.EnumWeather.sunny);
                 field.SetLight();
                 LookAtCastle(field.script_camera!);
@@ -78,7 +78,7 @@ public sealed class DayAndNightScene : Scene
 
     private sealed class Keys(sc_weather weather) : Component
     {
-        private readonly GuiStyle _style = new() { FontSize = 24 };
+        private readonly GuiStyle style = new() { FontSize = 24 };
 
         protected override void OnFrame()
         {
@@ -100,6 +100,6 @@ public sealed class DayAndNightScene : Scene
             }
         }
 
-        protected override void OnGui() => sc_weather.DrawText(20, 20, $"{weather.time.X}:{weather.time.Y:00}", _style);
+        protected override void OnGui() => sc_weather.DrawText(20, 20, $"{weather.time.X}:{weather.time.Y:00}", style);
     }
 }

@@ -21,7 +21,9 @@ internal static class PathCommands
         creator.create_new |= words.Contains("new");
         (creator.find_near_point, creator.create_point) = (words.Contains("near"), !words.Contains("empty"));
         if (Array.Find(words, word => word.StartsWith("r=", StringComparison.Ordinal)) is { } radius)
+        {
             creator.point_radius = float.Parse(radius[2..], CultureInfo.InvariantCulture);
+        }
 
         if (words is [var first, var second, ..] && float.TryParse(first, CultureInfo.InvariantCulture, out float x))
         {
@@ -50,11 +52,16 @@ internal static class PathCommands
     {
         var paths = SceneObjects.Find<sc_path>(sc_path.ObjectName);
         if (!paths.Alive())
+        {
             paths = new Entity(sc_path.ObjectName).Add<sc_path>();
+        }
 
         Creator.RecPathes();
         if (words is [var file, ..])
+        {
             File.WriteAllText(file, ContentJson.Print(paths.path));
+        }
+
         Log.Info($"{paths.path.Count} nodes");
     }
 
@@ -71,7 +78,9 @@ internal static class PathCommands
             return node.Add(new pc_point { radius = record.radius, stop = record.stop, tunnel = record.tunnel, create = record.create });
         });
         foreach (var (record, node) in records.Zip(nodes))
+        {
             node.point.AddRange(record.near_point.Select(number => nodes[number].Entity));
+        }
     }
 
     /// <summary>Keeps the cursor under the pointer and the graph in sight.</summary>

@@ -34,14 +34,21 @@ public class PathCreator : Component, IOutlinedWhenSelected
         // It creeps up and drops back, so that an editor takes the scene for changed and draws it again.
         Entity.LocalPosition += Vector3.Up * Nudge;
         if (Entity.LocalPosition.Y > 100 * Nudge)
+        {
             Entity.LocalPosition = Vector3.Zero;
+        }
+
         mouse_position = ground;
         if (!find_near_point)
+        {
             return;
+        }
 
         var nearest = Nodes.Select(node => node.Entity).Where(node => node != end_point && Away(node) < SearchReach).MinBy(Away);
         if (nearest.Alive())
+        {
             near_point = nearest;
+        }
 
         float Away(Entity node) => Vector3.Distance(node.Position, mouse_position);
     }
@@ -69,7 +76,10 @@ public class PathCreator : Component, IOutlinedWhenSelected
             node.Position = mouse_position;
             node.Add(new pc_point { radius = point_radius, create = create_point });
             if (!create_new)
+            {
                 AddPoint(end_point, node);
+            }
+
             (end_point, create_new) = (node, false);
         }
     }
@@ -79,7 +89,9 @@ public class PathCreator : Component, IOutlinedWhenSelected
     {
         var (first, second) = (NodeOf(_point1), NodeOf(_point2));
         if (!first.Alive() || !second.Alive() || first == second)
+        {
             return;
+        }
 
         first.point.Remove(second.Entity);
         second.point.Remove(first.Entity);
@@ -92,26 +104,37 @@ public class PathCreator : Component, IOutlinedWhenSelected
     public void ClearEnd()
     {
         if (Entity.Children is [.., var last])
+        {
             last.DestroyNow();
+        }
+
         if (Entity.Children is [.., var before])
+        {
             ClearPoint(before);
+        }
     }
 
     /// <summary>Drops a node's links to nodes that are gone.</summary>
     public void ClearPoint(Entity? _point)
     {
         if (NodeOf(_point) is var node && node.Alive())
+        {
             node.point.RemoveAll(link => !link.Alive());
+        }
     }
 
     public void RecPathes()
     {
         var paths = SceneObjects.Find<sc_path>(sc_path.ObjectName);
         if (!paths.Alive())
+        {
             return;
+        }
 
         foreach (var (number, node) in Nodes.Index())
+        {
             node.index = number;
+        }
 
         paths.path.Clear();
         paths.path.AddRange(Nodes.Select(node => new ClassPathPoint
@@ -131,11 +154,19 @@ public class PathCreator : Component, IOutlinedWhenSelected
     {
         var cursor = mouse_position + Vector3.Up * MarkerHeight;
         if (create)
+        {
             Gizmos.WireSphere(cursor, point_radius, Color.Red);
+        }
+
         if (find_near_point && near_point.Alive())
+        {
             Gizmos.WireSphere(near_point.Position, MarkerHeight, Color.Red);
+        }
+
         if (!create_new && end_point.Alive())
+        {
             Gizmos.Line(cursor, end_point.Position, Color.Red);
+        }
     }
 
     private static Vector3 GroundAt(Vector2 pixel) =>
@@ -159,6 +190,8 @@ public class pc_point : Component, IOutlined
     {
         Gizmos.WireSphere(Entity.Position, radius, Color.Yellow);
         foreach (var link in point.Where(link => link.Alive()))
+        {
             Gizmos.Line(Entity.Position, link.Position, Color.Yellow);
+        }
     }
 }

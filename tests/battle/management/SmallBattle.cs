@@ -72,7 +72,10 @@ internal sealed class SmallBattle : IDisposable
         }
 
         private static ClassSpawnArea Camp(float z) =>
-            new() { area = [Rectangle("Camp", new Vector3(0, 0, z), 0, 6, 2)], flag_point =
-                Point("Flag point", new Vector3(z, 0.4f, z / 2)) };
+            new()
+            {
+                area = [Rectangle("Camp", new Vector3(0, 0, z), 0, 6, 2)], flag_point =
+                Point("Flag point", new Vector3(z, 0.4f, z / 2))
+            };
     }
 }

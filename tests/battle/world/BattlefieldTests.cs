@@ -141,8 +141,11 @@ public class BattlefieldTests
         var map = Texture.Filled(256, 256, Color.White);
         var terrain = new Entity("Terrain").Add(new drel_terrain { shadow_map = map });
         drel_terrain.ClassLandscapeShadowStamp At(float x, float angle = 0) =>
-            new() { stamp = Texture.Filled(8, 4, Color.Black), position_x = x, position_y = 50, width = 1, height = 1, alpha = 0.4f,
-                angle = angle };
+            new()
+            {
+                stamp = Texture.Filled(8, 4, Color.Black), position_x = x, position_y = 50, width = 1, height = 1, alpha = 0.4f,
+                angle = angle
+            };
 
         terrain.ChangeShadowMap([At(0), At(0), At(100), At(50, 90)]);
 

@@ -101,15 +101,15 @@ public static class Footwork
     {
         (false, false) => new(Speed: 1.6, Seconds: 0.86) { Standing = 0.53, Ahead = -0.12, Twist = 5 },
         (true, false) => new(Speed: 1.5, Seconds: 0.76)
-            { Ahead = 0.03, Standing = 0.56, Lift = 0.06, LiftEarly = 0.5, Twist = -3, Swing = 0.08 },
+        { Ahead = 0.03, Standing = 0.56, Lift = 0.06, LiftEarly = 0.5, Twist = -3, Swing = 0.08 },
         (false, true) => new(Speed: 2.4, Seconds: 0.64) { Standing = 0.36, Ahead = -0.13, Lift = 0.16, Bounce = -0.018 },
         (true, true) => new(Speed: 2.2, Seconds: 0.62)
-            { Ahead = 0.05, Standing = 0.42, Lift = 0.1, Bounce = -0.01, Twist = -3, Swing = 0.08 },
+        { Ahead = 0.05, Standing = 0.42, Lift = 0.1, Bounce = -0.01, Twist = -3, Swing = 0.08 },
     };
 
     private static Gait Run(bool backward) => backward
         ? new(Speed: 3.0, Seconds: 0.56)
-            { Standing = 0.34, Ahead = 0.07, Lift = 0.14, LiftEarly = 0.55, Bounce = -0.015, Twist = -4, Swing = 0.1 }
+        { Standing = 0.34, Ahead = 0.07, Lift = 0.14, LiftEarly = 0.55, Bounce = -0.015, Twist = -4, Swing = 0.1 }
         : new(Speed: 3.6, Seconds: 0.68)
         {
             Standing = 0.30, Ahead = -0.11, Lift = 0.28, LiftEarly = 0.35, Bounce = -0.022, Twist = 8, Swing = 0.22, SwingRise = 0.14,

@@ -118,7 +118,9 @@ public static class Pastimes
         (double, double, double) from, (double, double, double) to, (double, double, double) along)
     {
         for (int beat = 0; beat < times; beat++)
+        {
             motion.Hand(side, beat * period, from, along).Hand(side, (beat + 0.5) * period, to, along);
+        }
 
         return motion;
     }

@@ -11,11 +11,11 @@ namespace Oathfield.Art.Models.Animals;
 /// </summary>
 internal sealed class Anatomy(MeshBuilder mesh, Design design, Beast beast)
 {
-    private readonly Matrix4x4 _headPlace =
+    private readonly Matrix4x4 headPlace =
         Matrix4x4.CreateRotationX(float.DegreesToRadians(beast.Tilt)) * Matrix4x4.CreateTranslation(Beast.InSpace(beast.Poll));
 
-    private readonly List<(Vector3 Place, float Width)> _feet = [];
-    private Ring[] _trunk = [], _head = [];
+    private readonly List<(Vector3 Place, float Width)> feet = [];
+    private Ring[] trunk = [], head = [];
 
     public MeshBuilder Mesh => mesh;
 
@@ -36,13 +36,13 @@ internal sealed class Anatomy(MeshBuilder mesh, Design design, Beast beast)
     public void Trunk(float square, params ReadOnlySpan<Slice> slices)
     {
         On(BeastBone.Trunk);
-        _trunk = Rounded(slices, 0, 3, square);
+        trunk = Rounded(slices, 0, 3, square);
 
         // Lofted level and then lifted, so that the slices stay upright and what is draped over them fits.
         int first = mesh.CornerCount;
-        mesh.Loft(24, [.. _trunk.Select(ring => ring with { Centre = ring.Centre.Flat })]);
+        mesh.Loft(24, [.. trunk.Select(ring => ring with { Centre = ring.Centre.Flat })]);
         mesh.Rework(first, corner =>
-            corner with { Position = corner.Position + Vector3.UnitY * Section(_trunk, corner.Position.Z).Centre.Y });
+            corner with { Position = corner.Position + Vector3.UnitY * Section(trunk, corner.Position.Z).Centre.Y });
     }
 
     public void Neck(params ReadOnlySpan<Slice> slices)
@@ -63,14 +63,14 @@ internal sealed class Anatomy(MeshBuilder mesh, Design design, Beast beast)
     public void Head(float square, params ReadOnlySpan<Slice> slices)
     {
         using var _ = OnHead();
-        _head = Rounded(slices, 0, 2, square);
-        mesh.Loft(16, _head);
+        head = Rounded(slices, 0, 2, square);
+        mesh.Loft(16, head);
     }
 
     public MeshBuilder.Scope OnHead()
     {
         On(BeastBone.Head);
-        return mesh.Within(_headPlace);
+        return mesh.Within(headPlace);
     }
 
     /// <summary>A pair of them, from within the trunk down to the foot.</summary>
@@ -80,7 +80,7 @@ internal sealed class Anatomy(MeshBuilder mesh, Design design, Beast beast)
         mesh.Skin = point => Binding.Between((int)BeastBone.Feet, (int)BeastBone.Trunk, point.Y, top * 0.45f, top * 0.8f);
         Ring[] rings = Rounded(slices, aside, 2);
         mesh.BothSides(() => mesh.Loft(10, rings));
-        _feet.Add((rings[^1].Centre, rings[^1].Width));
+        feet.Add((rings[^1].Centre, rings[^1].Width));
     }
 
     public void Tail(params ReadOnlySpan<Slice> slices)
@@ -111,7 +111,7 @@ internal sealed class Anatomy(MeshBuilder mesh, Design design, Beast beast)
 
     public void MarkHead(Colour colour, Func<Vector3, float> share)
     {
-        Matrix4x4.Invert(_headPlace, out Matrix4x4 toHead);
+        Matrix4x4.Invert(headPlace, out Matrix4x4 toHead);
         mesh.Rework(0, corner => corner.Binding.First != (int)BeastBone.Head ? corner : corner with
         {
             Colour = corner.Colour.Mix(colour, Maths.Clamp01(share(Vector3.Transform(corner.Position, toHead)))),
@@ -138,10 +138,10 @@ internal sealed class Anatomy(MeshBuilder mesh, Design design, Beast beast)
     }
 
     /// <summary>A point on the right cheek, so far along the face and so many degrees above its middle.</summary>
-    public Vector3 Cheek(float z, float degrees) => OnRing(Section(_head, z), degrees);
+    public Vector3 Cheek(float z, float degrees) => OnRing(Section(head, z), degrees);
 
     /// <summary>The same on the trunk.</summary>
-    public Vector3 Flank(float z, float degrees, float proud = 0) => OnRing(People.Garment.Thicker(Section(_trunk, z), proud), degrees);
+    public Vector3 Flank(float z, float degrees, float proud = 0) => OnRing(People.Garment.Thicker(Section(trunk, z), proud), degrees);
 
     public void Eyes(float z, float degrees, float size, Colour? rim = null)
     {
@@ -167,7 +167,7 @@ internal sealed class Anatomy(MeshBuilder mesh, Design design, Beast beast)
     {
         using var _ = OnHead();
         mesh.Paint(Surface.Plain, 0x2A1E1A);
-        float end = _head[^1].Centre.Z;
+        float end = head[^1].Centre.Z;
         mesh.BothSides(() =>
         {
             mesh.Blob(6, Cheek(z, 35), new Vector3(0.8f, 1, 1.1f) * nostril);
@@ -179,7 +179,7 @@ internal sealed class Anatomy(MeshBuilder mesh, Design design, Beast beast)
     {
         On(BeastBone.Feet);
         mesh.Paint(Surface.Leather, colour);
-        mesh.BothSides(() => _feet.ForEach(foot =>
+        mesh.BothSides(() => feet.ForEach(foot =>
         {
             var (at, size) = foot;
             foreach (float toe in (ReadOnlySpan<float>)(cloven ? [-0.5f, 0.5f] : [0]))
@@ -206,8 +206,8 @@ internal sealed class Anatomy(MeshBuilder mesh, Design design, Beast beast)
         mesh.Paint(Surface.Leather, colour);
         foreach (float at in (ReadOnlySpan<float>)[z, 0.03f])
         {
-            mesh.Loft(16, [People.Garment.Thicker(Section(_head, at - 0.013f), 0.007f),
-                People.Garment.Thicker(Section(_head, at + 0.013f), 0.007f)], open: true);
+            mesh.Loft(16, [People.Garment.Thicker(Section(head, at - 0.013f), 0.007f),
+                People.Garment.Thicker(Section(head, at + 0.013f), 0.007f)], open: true);
         }
 
         mesh.BothSides(() => mesh.Cord(4, 0.011f, 0.011f, Cheek(0.03f, 0), Cheek(z * 0.35f, -8), Cheek(z * 0.7f, -8), Cheek(z, 0)));

@@ -42,12 +42,13 @@ internal static class Hafted
             (m, d) => Beak(m, d, 0.13f)),
         ["glaive"] = new(1.75f, 0.55f, (m, d) => Blades.Blade(m, d, -0.3f, 0.2f, 0.035f, 1.35f, 0.03f)) { Tang = 0.28f },
         ["bill"] = new(1.7f, 0.55f, (m, d) => Blades.Blade(m, d, -0.22f, 0.16f, 0.035f, 1.2f, -0.1f), (m, d) => Beak(m, d, 0.13f))
-            { Tang = 0.2f },
+        { Tang = 0.2f },
         ["naginata"] = new(1.75f, 0.55f, (m, d) => Blades.Blade(m, d, -0.3f, 0.2f, 0.02f, 1.3f, 0.07f),
-            (m, d) => Ferrule(m, d, -0.3f, 0.036f)) { Tang = 0.3f },
+            (m, d) => Ferrule(m, d, -0.3f, 0.036f))
+        { Tang = 0.3f },
         ["yari"] = new(1.9f, 0.6f, (m, d) => Point(m, d, 0.36f, 0.018f), (m, d) => Ferrule(m, d, -0.06f, 0.022f)),
         ["guandao"] = new(1.75f, 0.55f, (m, d) => Blades.Blade(m, d, -0.34f, 0.2f, 0.04f, 1.7f, 0.09f), (m, d) => Tassel(m, d, -0.34f))
-            { Tang = 0.33f },
+        { Tang = 0.33f },
         ["ji"] = new(1.85f, 0.55f, (m, d) => Point(m, d, 0.32f, 0.026f), (m, d) => Bit(m, d, 0.11f, 0.12f, 0.12f),
             (m, d) => Tassel(m, d, -0.16f)),
         ["trident"] = new(1.7f, 0.55f, (m, d) => Tines(m, d, 3)) { Tang = 0.09f },

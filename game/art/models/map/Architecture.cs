@@ -46,7 +46,9 @@ internal sealed class Architecture(MeshBuilder mesh, Culture culture, bool snowy
         Masonry(1.08f);
         int merlons = (int)(length / 0.95f);
         for (int i = 0; i < merlons && !mesh.IsFar(); i++)
+        {
             mesh.Box(new(0.33f, height, ((i + 0.5f) / merlons - 0.5f) * length), new(0.32f, 0.45f, 0.55f));
+        }
     }
 
     public void Tower(Vector3 foot, float radius, float height, float yaw = 0)
@@ -116,9 +118,13 @@ internal sealed class Architecture(MeshBuilder mesh, Culture culture, bool snowy
         {
             mesh.Colour = mesh.Colour.Shade(0.88f);
             if (seed % 3 == 0)
+            {
                 Dome(size.Y, 0.7f, onion: false);
+            }
             else
+            {
                 mesh.Box(new(size.X * 0.2f, size.Y, 0.2f), new(size.X * 0.5f, 0.7f, 1.1f));
+            }
         }
         else
         {
@@ -146,9 +152,14 @@ internal sealed class Architecture(MeshBuilder mesh, Culture culture, bool snowy
         Openings(new(0, 5.2f, 0), 2.1f, 1.9f, 3);
         mesh.Paint(Surface.Tiles, Brushes.Dyed, tinted: true);
         if (culture == Culture.East)
+        {
             Dome(6.6f, 1.7f, onion: true);
+        }
         else
+        {
             Roofs.Hip(mesh, 6.6f, 2.4f, 2.2f, culture == Culture.South ? 1.4f : 2.8f);
+        }
+
         Tower(new(2.1f, 0, 1.7f), 0.95f, 8.8f);
     }
 
@@ -165,13 +176,19 @@ internal sealed class Architecture(MeshBuilder mesh, Culture culture, bool snowy
                 Hall(new(-2.4f, 0, 0), new(2, 7, 2), 0xC8C0AE);
                 mesh.Paint(Surface.Tiles, 0x5E6A7C);
                 using (mesh.At(new(-2.4f, 0, 0)))
+                {
                     mesh.Lathe(8, [new(1.45f, 7), new(0.7f, 8.2f), new(0.02f, 12)]);
+                }
+
                 break;
             case Culture.North:
                 Hall(default, new(4.2f, 4.2f, 4.2f), Whitewash);
                 Cupola(new(0, 4.2f, 0), 1.05f, 2.4f, Gold);
                 for (int i = 0; i < 4; i++)
+                {
                     Cupola(new(i % 2 * 2.8f - 1.4f, 4.2f, i / 2 * 2.8f - 1.4f), 0.55f, 1.1f, 0x4C8468);
+                }
+
                 break;
             case Culture.South:
                 Hall(default, new(6, 2.8f, 3), 0xD0A888);
@@ -206,9 +223,13 @@ internal sealed class Architecture(MeshBuilder mesh, Culture culture, bool snowy
         };
         mesh.Paint(snowy ? Surface.Plaster : thatched ? Surface.Thatch : Surface.Tiles, snowy ? 0xD4DCE6 : colour.Shade(shade));
         if (culture == Culture.Orient)
+        {
             SweptRoof(house.Y, house.X / 2 + 0.45f, house.Z / 2 + 0.45f);
+        }
         else
+        {
             Gable(house, culture == Culture.South ? 0.6f : 1.25f);
+        }
     }
 
     private void Gable(Vector3 house, float rise, float x = 0)
@@ -288,11 +309,16 @@ internal sealed class Architecture(MeshBuilder mesh, Culture culture, bool snowy
     private void Openings(Vector3 sill, float halfX, float halfZ, int count)
     {
         if (mesh.IsFar())
+        {
             return;
+        }
 
         mesh.Paint(Surface.Plain, Dark);
         for (int i = 0; i < count; i++)
+        {
             mesh.Box(sill + new Vector3(((i + 0.5f) / count - 0.5f) * halfX * 1.7f, 0, 0), new(0.28f, 0.5f, halfZ * 2 + 0.04f));
+        }
+
         mesh.Box(sill, new(halfX * 2 + 0.04f, 0.5f, 0.28f));
     }
 }

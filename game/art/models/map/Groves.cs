@@ -96,7 +96,9 @@ public static class Groves
         Deepen(mesh, first, top: 4.4f);
         mesh.Paint(Surface.Plain, 0xD4DCE6);
         for (int tier = 1; tier < 3 && snowy; tier++)
+        {
             mesh.Lathe(mesh.Sides(9), [new(0.95f - 0.22f * tier, 1.15f + 1.1f * tier), new(0.03f, 2.8f + 1.1f * tier)], open: true);
+        }
     }
 
     /// <summary>It reaches well below the ground, as a clump stands level on a slope.</summary>

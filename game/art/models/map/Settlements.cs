@@ -74,7 +74,9 @@ public static class Settlements
         Houses(builder, seed, Radius - 2.6f, rustic: false, spot =>
             Vector3.Distance(spot, temple) > 4.1f && Vector3.Distance(spot, keep) > 3.8f && (spot.Z > -2 || MathF.Abs(spot.X) > 1.4f));
         for (int house = 0; house < 7; house++)
+        {
             builder.House(Around(house < 4 ? 132 + house * 12 : 150 + house * 13, 14 + house % 2 * 1.2f), house * 70, seed + house, true);
+        }
     }
 
     private static void Castle(Architecture builder, int seed)
@@ -83,7 +85,9 @@ public static class Settlements
         builder.Keep(new(-0.5f, 0, 1));
         builder.House(new(2.6f, 0, -2.4f), 90, seed, rustic: false);
         for (int house = 0; house < 4; house++)
+        {
             builder.House(Around(105 + house * 46, 10 + house % 2), house * 80, seed + house, rustic: true);
+        }
     }
 
     private static void Village(Architecture builder, int seed)
@@ -126,7 +130,9 @@ public static class Settlements
             float bearing = i * 137.5f + seed * 50;
             var spot = Around(bearing, gap * MathF.Sqrt(i));
             if (isFree(spot))
+            {
                 builder.House(spot, bearing + (i % 3 == 0 ? 90 : 0), seed * 100 + i, rustic);
+            }
         }
     }
 

@@ -12,7 +12,7 @@ internal static class Faces
     [Resource("face/*")]
     private static Texture? Face(string name) => int.TryParse(name, out int number) && number is >= 0 and < Count
         ? new Texture(Size, Size)
-            { Name = $"face/{number}", Emblem = Texture.Painted(Size, Size, (u, v) => Marks(number, new Vector2(u - 0.5f, v))) }
+        { Name = $"face/{number}", Emblem = Texture.Painted(Size, Size, (u, v) => Marks(number, new Vector2(u - 0.5f, v))) }
         : null;
 
     // The eyes lie at (±0.18, 0.61), the mouth at (0, 0.27).

@@ -18,7 +18,7 @@ internal static partial class Garment
         mesh.Sheet(1 + (int)width / 14, mesh.Cuts(18), new Vector2(0.05f, 0.5f), (u, v) =>
         {
             Vector2 place = Vector2.Lerp(from, to, v);
-            
+
             // Over the shoulders, outward is upward.
             Vector3 lift = Vector3.UnitY * 0.008f * Maths.Ease(1.42f, 1.48f, place.X);
             return OnTrunk(place.X, place.Y + (u - 0.5f) * width, thick + 0.007f) + lift;

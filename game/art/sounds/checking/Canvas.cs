@@ -19,7 +19,11 @@ public sealed class Canvas(int width, int height)
 
     public void Dot(int x, int y, (byte Red, byte Green, byte Blue) colour)
     {
-        if (x < 0 || y < 0 || x >= width || y >= height) return;
+        if (x < 0 || y < 0 || x >= width || y >= height)
+        {
+            return;
+        }
+
         int place = (y * width + x) * 3;
         (pixels[place], pixels[place + 1], pixels[place + 2]) = colour;
     }
@@ -27,7 +31,12 @@ public sealed class Canvas(int width, int height)
     public void Box(int x, int y, int wide, int high, (byte, byte, byte) colour)
     {
         for (int row = y; row < y + high; row++)
-            for (int column = x; column < x + wide; column++) Dot(column, row, colour);
+        {
+            for (int column = x; column < x + wide; column++)
+            {
+                Dot(column, row, colour);
+            }
+        }
     }
 
     public void Text(int x, int y, string text, (byte, byte, byte) colour)
@@ -36,7 +45,13 @@ public sealed class Canvas(int width, int height)
         {
             int dots = Signs.Contains(sign) ? Dots[Signs.IndexOf(sign)] : 0;
             for (int i = 0; i < 15; i++)
-                if ((dots >> (14 - i) & 1) == 1) Box(x + i % 3 * 2, y + i / 3 * 2, 2, 2, colour);
+            {
+                if ((dots >> (14 - i) & 1) == 1)
+                {
+                    Box(x + i % 3 * 2, y + i / 3 * 2, 2, 2, colour);
+                }
+            }
+
             x += 8;
         }
     }
@@ -52,11 +67,14 @@ public sealed class Canvas(int width, int height)
         Chunk(file, "IHDR", header);
         using var packed = new MemoryStream();
         using (var zip = new ZLibStream(packed, CompressionLevel.Fastest, true))
+        {
             for (int row = 0; row < height; row++)
             {
                 zip.WriteByte(0);
                 zip.Write(pixels, row * width * 3, width * 3);
             }
+        }
+
         Chunk(file, "IDAT", packed.ToArray());
         Chunk(file, "IEND", []);
     }
@@ -78,7 +96,10 @@ public sealed class Canvas(int width, int height)
         foreach (byte value in data)
         {
             sum ^= value;
-            for (int bit = 0; bit < 8; bit++) sum = (sum >> 1) ^ ((sum & 1) * 0xEDB88320u);
+            for (int bit = 0; bit < 8; bit++)
+            {
+                sum = (sum >> 1) ^ ((sum & 1) * 0xEDB88320u);
+            }
         }
         return ~sum;
     }

@@ -29,10 +29,18 @@ public sealed record Measures(float Seconds, float Loudness, float Peak, float O
     public static bool HasSeam(Waveform clip) => Channels(clip).Any(channel =>
     {
         float largest = 0;
-        for (int i = 1; i < channel.Length; i++) largest = Math.Max(largest, Math.Abs(channel[i] - channel[i - 1]));
+        for (int i = 1; i < channel.Length; i++)
+        {
+            largest = Math.Max(largest, Math.Abs(channel[i] - channel[i - 1]));
+        }
+
         var strength = Strength(channel, 0.05f);
         float change = 0;
-        for (int i = 1; i < strength.Count - 1; i++) change = Math.Max(change, Ratio(strength[i], strength[i - 1]));
+        for (int i = 1; i < strength.Count - 1; i++)
+        {
+            change = Math.Max(change, Ratio(strength[i], strength[i - 1]));
+        }
+
         return Math.Abs(channel[0] - channel[^1]) > largest || Ratio(strength[0], strength[^2]) > change * 1.5f;
     });
 
@@ -44,7 +52,10 @@ public sealed record Measures(float Seconds, float Loudness, float Peak, float O
         for (int c = 0; c < channels.Length; c++)
         {
             channels[c] = new float[clip.Frames];
-            for (int i = 0; i < clip.Frames; i++) channels[c][i] = clip.Samples[i * clip.Channels + c] / 32768f;
+            for (int i = 0; i < clip.Frames; i++)
+            {
+                channels[c][i] = clip.Samples[i * clip.Channels + c] / 32768f;
+            }
         }
         return channels;
     }
@@ -60,11 +71,18 @@ public sealed record Measures(float Seconds, float Loudness, float Peak, float O
         {
             int middle = start + (int)((step + 0.5f) * length / steps);
             float[] power = Spectrum.At(samples, middle - Size / 2, Size);
-            for (int i = 1; i < sum.Length; i++) sum[i] += power[i];
+            for (int i = 1; i < sum.Length; i++)
+            {
+                sum[i] += power[i];
+            }
         }
         float half = sum.Sum() / 2, reached = 0;
         int place = 0;
-        while (reached < half && place < sum.Length) reached += sum[place++];
+        while (reached < half && place < sum.Length)
+        {
+            reached += sum[place++];
+        }
+
         return Math.Max(1, place) * (float)Signal.Rate / Size;
     }
 
@@ -84,7 +102,11 @@ public sealed record Measures(float Seconds, float Loudness, float Peak, float O
         for (int start = 0; start < samples.Length; start += length)
         {
             float sum = 0;
-            foreach (float sample in samples.AsSpan(start, Math.Min(length, samples.Length - start))) sum += sample * sample;
+            foreach (float sample in samples.AsSpan(start, Math.Min(length, samples.Length - start)))
+            {
+                sum += sample * sample;
+            }
+
             strength.Add(sum);
         }
         return strength;

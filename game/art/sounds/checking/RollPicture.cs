@@ -21,9 +21,14 @@ public static class RollPicture
         {
             int top = strip * high;
             for (int pitch = Low; pitch < High; pitch++)
+            {
                 if (piece.Score.Key.Holds(pitch))
+                {
                     canvas.Box(0, top + (High - pitch) * Row, Wide, Row - 1,
                         pitch % 12 == piece.Score.Key.Ground % 12 ? ((byte)52, (byte)50, (byte)66) : ((byte)30, (byte)30, (byte)38));
+                }
+            }
+
             for (int bar = 0; bar <= barsInStrip; bar++)
             {
                 bool phrase = (bar + strip * barsInStrip) % 4 == 0;

@@ -28,7 +28,11 @@ public static class SoundCheck
         }
         Console.WriteLine($"All sounds rendered one after another in {total / 1000:0.0} s");
         faults.AddRange(Music.Orchestra.Pieces.SelectMany(MusicCheck.Faults));
-        foreach (string fault in faults) Console.WriteLine($"FAULT {fault}");
+        foreach (string fault in faults)
+        {
+            Console.WriteLine($"FAULT {fault}");
+        }
+
         int failed = faults.Select(fault => fault.Split(',', ':', ' ')[0]).Distinct().Count();
         Console.WriteLine($"{Catalogue.All.Count - failed} passed, {failed} failed");
         return failed == 0 ? 0 : 1;
@@ -44,7 +48,10 @@ public static class SoundCheck
         var faults = new List<string>();
         void Expect(bool fine, string fault)
         {
-            if (!fine) faults.Add($"{recipe.Name}: {fault}");
+            if (!fine)
+            {
+                faults.Add($"{recipe.Name}: {fault}");
+            }
         }
         Expect(all.All(m => m.Peak < 0.99f), "it clips");
         Expect(all.All(m => m.Offset < 0.002f), "it does not swing around zero");

@@ -37,7 +37,11 @@ public static class SoundPicture
     private static void Draw(Canvas canvas, int left, int wide, Waveform clip, float total)
     {
         float[] samples = new float[clip.Frames];
-        for (int i = 0; i < samples.Length; i++) samples[i] = clip.Samples[i * clip.Channels] / 32768f;
+        for (int i = 0; i < samples.Length; i++)
+        {
+            samples[i] = clip.Samples[i * clip.Channels] / 32768f;
+        }
+
         int size = total < 3 ? 1024 : 4096, top = Row(Highest), bottom = Row(Lowest);
         float loudest = 1e-9f;
         var columns = new float[wide][];
@@ -60,7 +64,11 @@ public static class SoundPicture
             int from = (int)((long)column * samples.Length / wide),
                 to = Math.Min(samples.Length, (int)((column + 1L) * samples.Length / wide) + 1);
             float low = 0, high = 0;
-            for (int i = from; i < to; i++) (low, high) = (Math.Min(low, samples[i]), Math.Max(high, samples[i]));
+            for (int i = from; i < to; i++)
+            {
+                (low, high) = (Math.Min(low, samples[i]), Math.Max(high, samples[i]));
+            }
+
             int peak = (int)((1 - high) * Strip / 2), foot = (int)((1 - low) * Strip / 2);
             canvas.Box(left + column, peak, 1, foot - peak + 1, (120, 190, 240));
         }

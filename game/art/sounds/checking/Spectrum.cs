@@ -12,7 +12,10 @@ public static class Spectrum
         {
             int place = start + i;
             float window = 0.5f - 0.5f * MathF.Cos(2 * MathF.PI * i / size);
-            if (place >= 0 && place < samples.Length) values[i] = samples[place] * window;
+            if (place >= 0 && place < samples.Length)
+            {
+                values[i] = samples[place] * window;
+            }
         }
         Transform(values);
         float[] power = new float[size / 2];
@@ -31,9 +34,16 @@ public static class Spectrum
         for (int i = 1, reversed = 0; i < size; i++)
         {
             int bit = size >> 1;
-            for (; (reversed & bit) != 0; bit >>= 1) reversed ^= bit;
+            for (; (reversed & bit) != 0; bit >>= 1)
+            {
+                reversed ^= bit;
+            }
+
             reversed ^= bit;
-            if (i < reversed) (values[i], values[reversed]) = (values[reversed], values[i]);
+            if (i < reversed)
+            {
+                (values[i], values[reversed]) = (values[reversed], values[i]);
+            }
         }
         for (int half = 1; half < size; half *= 2)
         {

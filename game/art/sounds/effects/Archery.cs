@@ -88,8 +88,11 @@ public static class Archery
     {
         var modes = new Mode[14];
         for (int n = 1; n <= modes.Length; n++)
+        {
             modes[n - 1] =
                 new(frequency * n * (1 + 0.0012f * n * n), decay / MathF.Pow(n, 0.45f), MathF.Pow(n, -0.7f) * dice.Between(0.6f, 1));
+        }
+
         return Impact.Push(0.5f).Ring(modes, 0.5f).Level();
     }
 }

@@ -16,7 +16,10 @@ public static class Birds
         {
             // A bird keeps its branch, and leaves a pause after each verse.
             float side = dice.Between(-0.9f, 0.9f), near = dice.Between(0.25f, 1);
-            for (float at = dice.Between(0, 5); at < seconds; at += dice.Between(3.5f, 8)) wood.Mix(singer(dice), at, near, side);
+            for (float at = dice.Between(0, 5); at < seconds; at += dice.Between(3.5f, 8))
+            {
+                wood.Mix(singer(dice), at, near, side);
+            }
         }
         return air.Mix(Room.Valley.Around(wood, 0.14f, 1).Wrap(seconds), 0.3f);
     }
@@ -31,7 +34,9 @@ public static class Birds
             float side = dice.Between(-1, 1), near = dice.Between(0.3f, 1), pitch = dice.Between(4100, 4900),
                 pause = dice.Between(0.42f, 0.75f);
             for (float at = dice.Between(0, 2); at < Seconds; at += dice.Chance(0.06f) ? 2.5f : dice.About(pause, 0.05f))
+            {
                 field.Mix(Chirp(pitch), at, near, side);
+            }
         }
         field.Mix(Owl(dice), 4, 0.5f, -0.6f).Mix(Owl(dice), 15.5f, 0.3f, 0.7f);
         var air = Stereo.Wide(() => Noise.Pink(dice, Seconds + 2).LowPass(330)).Close(2);
@@ -53,7 +58,10 @@ public static class Birds
             at += length + dice.Between(0.01f, 0.07f);
         }
         for (int note = dice.Below(5) + 4; note > 0; note--, at += 0.055f)
+        {
             song.Mix(Whistle(new((0, dice.Between(5200, 7000)), (0.045f, dice.Between(4200, 6500)))), at, 0.25f);
+        }
+
         return song;
     }
 
@@ -62,8 +70,11 @@ public static class Birds
         float[] song = Signal.Silence(2.5f);
         float high = dice.Between(5200, 6200), low = high * dice.Between(0.66f, 0.76f);
         for (int pair = dice.Below(3) + 3, i = 0; i < pair; i++)
+        {
             song.Mix(Whistle(new((0, high * 1.02f), (0.1f, high))), i * 0.34f, 0.7f)
                 .Mix(Whistle(new((0, low), (0.15f, low * 0.97f))), i * 0.34f + 0.14f);
+        }
+
         return song;
     }
 
@@ -87,7 +98,10 @@ public static class Birds
         float[] song = Signal.Silence(1.8f);
         float pitch = dice.Between(4300, 5400);
         for (float at = 0; at < 1.3f; at += 0.042f)
+        {
             song.Mix(Whistle(new((0, pitch * 1.35f), (0.032f, pitch))), at, 0.3f + 0.5f * at);
+        }
+
         return song;
     }
 
@@ -97,8 +111,11 @@ public static class Birds
         float[] song = Signal.Silence(4.5f);
         float pitch = dice.Between(640, 680);
         for (int call = 0; call < 3; call++)
+        {
             song.Mix(Whistle(new((0, pitch * 0.97f), (0.05f, pitch), (0.16f, pitch * 0.98f))), call * 1.35f, 0.5f)
                 .Mix(Whistle(new((0, pitch * 0.82f), (0.24f, pitch * 0.8f))), call * 1.35f + 0.3f, 0.45f);
+        }
+
         return song;
     }
 
@@ -106,7 +123,11 @@ public static class Birds
     {
         float pitch = dice.Between(370, 420);
         float[] song = Signal.Silence(4).Mix(Whistle(new((0, pitch * 0.9f), (0.2f, pitch), (0.65f, pitch * 0.93f))));
-        for (int i = 0; i < 9; i++) song.Mix(Whistle(new((0, pitch * 0.95f), (0.09f, pitch))), 1.9f + i * 0.105f, 0.25f + 0.05f * i);
+        for (int i = 0; i < 9; i++)
+        {
+            song.Mix(Whistle(new((0, pitch * 0.95f), (0.09f, pitch))), 1.9f + i * 0.105f, 0.25f + 0.05f * i);
+        }
+
         return song.Mix(Whistle(new((0, pitch), (0.25f, pitch * 1.03f), (0.6f, pitch * 0.9f))), 2.86f, 0.9f);
     }
 
@@ -114,7 +135,10 @@ public static class Birds
     {
         float[] sound = Signal.Silence(0.15f);
         for (int pulse = 0; pulse < 3; pulse++)
+        {
             sound.Mix(Whistle(new((0, pitch), (0.022f, pitch * 0.985f))), pulse * 0.036f, 0.6f + 0.2f * pulse);
+        }
+
         return sound;
     }
 

@@ -63,15 +63,27 @@ public static class Blades
         float place = dice.Between(0.15f, 0.45f);
         void Add(float frequency, int number)
         {
-            if (frequency > 15500) return;
+            if (frequency > 15500)
+            {
+                return;
+            }
+
             float given = frequency / (frequency + 2600);
             float reach = 0.2f + 0.8f * Math.Abs(MathF.Sin(MathF.PI * number * place));
             modes.Add(new(dice.About(frequency, 0.01f), steel.Decay(frequency), given * reach * MathF.Pow(dice.Between(0.15f, 1), 3)));
         }
         float bending = 21 / (length * length);
-        for (int n = 5; n < 36; n++) Add(bending * (2 * n + 1) * (2 * n + 1) / 9f, n);
+        for (int n = 5; n < 36; n++)
+        {
+            Add(bending * (2 * n + 1) * (2 * n + 1) / 9f, n);
+        }
+
         float twisting = 330 / length;
-        for (int n = 2; n < 22; n++) Add(twisting * n, n);
+        for (int n = 2; n < 22; n++)
+        {
+            Add(twisting * n, n);
+        }
+
         return [.. modes];
     }
 }

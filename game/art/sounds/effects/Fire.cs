@@ -14,7 +14,11 @@ public static class Fire
         float[] hiss = Noise.White(dice, Seconds + Overlap).BandPass(4200, 0.6f).Follow(time => breath.At((time + 2) % Seconds)).Level();
         float[] fire = Signal.Silence(Seconds + Overlap).Mix(air, 0, 0.12f + 0.3f * size).Mix(hiss, 0, 0.07f);
         float[] loop = Stereo.Close(fire, Overlap);
-        for (float at = 0; at < Seconds; at += dice.Wait(7 + 9 * size)) Crackle(dice, loop, at);
+        for (float at = 0; at < Seconds; at += dice.Wait(7 + 9 * size))
+        {
+            Crackle(dice, loop, at);
+        }
+
         return loop;
     }
 

@@ -28,7 +28,10 @@ public static class Gear
     {
         float[] sound = Signal.Silence(0.5f).Mix(Cloth(dice), 0, 0.2f);
         for (int i = dice.Below(3) + 2; i > 0; i--)
+        {
             sound.Mix(Thing.Breastplate.Sound(dice, Impact.Push(0.4f), 0.25f, 0.5f), dice.Between(0, 0.16f), dice.Between(0.2f, 0.8f));
+        }
+
         return sound;
     }
 

@@ -37,8 +37,11 @@ public static class Places
         float[] sound = Signal.Silence(3.4f);
         float pace = dice.Between(0.42f, 0.55f);
         for (int blow = 0; blow < 6; blow++)
+        {
             sound.Mix(Thing.IronFitting.Sound(dice, Impact.Bounce(dice, 0.1f, 0.12f, 0.45f, 2), 0.5f, 0.55f),
                 blow * dice.About(pace, 0.03f), dice.Between(0.7f, 1));
+        }
+
         return sound;
     }
 
@@ -50,7 +53,9 @@ public static class Places
             // From afar nobody notices a blow that comes back from another side.
             float[][] takes = [.. Enumerable.Range(0, Math.Min(times, MostTakes)).Select(_ => sound(dice).Level())];
             for (int i = 0; i < times; i++)
+            {
                 place.Mix(takes[i % takes.Length], dice.Between(0, Seconds), gain * dice.Between(0.2f, 1), dice.Between(-1, 1));
+            }
         }
         place.Left.LowPass(treble);
         place.Right.LowPass(treble);

@@ -11,7 +11,10 @@ public static class Siege
         float[] force = Signal.Silence(seconds);
         var pace = Contour.Wander(dice, seconds, 0.12f, slow, fast);
         for (float at = 0; at < seconds; at += dice.About(1 / pace.At(at), 0.12f))
+        {
             force.Mix(Impact.Push(0.4f), at, dice.Between(0.3f, 1));
+        }
+
         return thing.Sound(dice, force, seconds + 0.1f);
     }
 
@@ -20,8 +23,11 @@ public static class Siege
     {
         float[] sound = Signal.Silence(2.3f).Mix(Creak(dice, 2, 22, 60, Thing.Beam), 0, 0.35f);
         for (float at = 0.05f; at < 1.9f; at += dice.About(0.17f, 0.12f))
+        {
             sound.Mix(Thing.IronFitting.Sound(dice, Impact.Bounce(dice, 0.3f, 0.012f, 0.4f, 2), 0.2f), at, 0.5f)
                 .Mix(Thing.Stick.Sound(dice, Impact.Push(0.6f), 0.15f), at, dice.Between(0.5f, 0.9f));
+        }
+
         return sound;
     }
 
@@ -37,7 +43,10 @@ public static class Siege
             .Mix(Layers.Thump(dice, 52, 0.35f), stop, 0.48f)
             .Mix(Creak(dice, 0.7f, 18, 40, Thing.Beam).Shape(Envelope.Hit(0.1f, 0.8f)), stop + 0.1f, 0.3f);
         for (int i = 0; i < 5; i++)
+        {
             sound.Mix(Thing.IronFitting.Sound(dice, Impact.Push(0.4f), 0.2f), stop + dice.Between(0.02f, 0.4f), dice.Between(0.05f, 0.2f));
+        }
+
         return sound;
     }
 
@@ -64,9 +73,12 @@ public static class Siege
             .Mix(Layers.Crunch(dice, Seconds, 60, Thing.Pebble, _ => 1), 0, 0.12f);
         float[] loop = Stereo.Close(ground, Overlap);
         for (float turn = 0; turn < Seconds; turn += 1.5f)
+        {
             loop.MixAround(Creak(dice, 0.6f, 45, 110, Thing.Beam).Shape(Envelope.Swell(0.15f, 0.2f, 0.3f)), turn + dice.Between(0, 0.2f),
                 0.8f)
                 .MixAround(Thing.Gate.Sound(dice, Impact.Push(4), 0.6f), turn + dice.Between(0, 1.2f), dice.Between(0.1f, 0.4f));
+        }
+
         return loop;
     }
 
@@ -106,8 +118,11 @@ public static class Siege
         float[] sound = Signal.Silence(3.2f).Mix(GateBlow(dice), 0, 0.9f).Mix(WoodBreaks(dice), 0.02f, 0.8f)
             .Mix(WoodBreaks(dice), 0.2f, 0.6f);
         for (int i = 0; i < 8; i++)
+        {
             sound.Mix(Thing.Beam.Sound(dice, Impact.Push(1.2f), 0.5f, dice.Between(0.4f, 1)), dice.Between(0.3f, 1.7f),
                 dice.Between(0.15f, 0.6f));
+        }
+
         return sound;
     }
 

@@ -25,8 +25,13 @@ public static class Signals
         const float Beat = 0.6f;
         float[] loop = Signal.Silence(8 * Beat);
         foreach (float beat in (float[])[0, 1, 2, 2.5f, 3, 4, 5, 6, 6.25f, 6.5f, 7])
+        {
             for (int drummer = 0; drummer < 2; drummer++)
+            {
                 loop.MixAround(Drum(dice), beat * Beat + dice.Between(0, 0.014f), (beat % 4 == 0 ? 1 : 0.65f) * dice.Between(0.7f, 1));
+            }
+        }
+
         return loop;
     }
 

@@ -74,7 +74,11 @@ public static class Weather
     private static float[] Wave(float seconds)
     {
         float[] wave = Signal.Silence(seconds);
-        for (int i = 0; i < wave.Length; i++) wave[i] = 1 - 2f * i / (wave.Length - 1);
+        for (int i = 0; i < wave.Length; i++)
+        {
+            wave[i] = 1 - 2f * i / (wave.Length - 1);
+        }
+
         return wave;
     }
 }

@@ -21,9 +21,14 @@ public sealed record Arrangement(Score Score, IReadOnlyList<Tone> Tones, int Bar
             var part = score.Parts[name];
             int pass = passes[name] = passes.GetValueOrDefault(name) + 1;
             foreach (var voice in score.Voices)
+            {
                 if (part.Lines.TryGetValue(voice.Name, out var line))
+                {
                     tones.AddRange(Expand(score, part, voice, line, pass)
                         .Select(tone => tone with { Step = tone.Step + bars * score.BarSteps }));
+                }
+            }
+
             bars += part.Bars;
         }
         return new(score, tones, bars);
@@ -33,22 +38,37 @@ public sealed record Arrangement(Score Score, IReadOnlyList<Tone> Tones, int Bar
     {
         float end = part.Bars * score.BarSteps;
         for (float start = 0; start < end; start += line.Steps)
+        {
             foreach (var sign in line.Signs)
             {
                 float step = start + sign.Start, length = Math.Min(sign.Length, end - step);
-                if (length <= 0) yield break;
+                if (length <= 0)
+                {
+                    yield break;
+                }
+
                 int chord = part.ChordAt(step, score.BarSteps);
                 float force = part.Force * (sign.Strong ? 1.25f : 1);
                 foreach (int pitch in Pitches(score.Key, voice, sign, chord))
+                {
                     yield return new(voice, step, length, pitch, force, sign.Turned, chord, pass);
+                }
             }
+        }
     }
 
     private static IEnumerable<int> Pitches(Key key, Voice voice, Sign sign, int chord)
     {
-        if (voice.IsDrum()) return [sign.Name switch { 'D' => Drum.Middle, 't' => Drum.Edge, _ => Drum.Touch }];
+        if (voice.IsDrum())
+        {
+            return [sign.Name switch { 'D' => Drum.Middle, 't' => Drum.Edge, _ => Drum.Touch }];
+        }
+
         int lift = 12 * (voice.Octave + sign.Octave);
-        if (char.IsDigit(sign.Name)) return [key.Pitch(sign.Name - '0') + lift + (sign.Raised ? 1 : 0)];
+        if (char.IsDigit(sign.Name))
+        {
+            return [key.Pitch(sign.Name - '0') + lift + (sign.Raised ? 1 : 0)];
+        }
         // Chords on the upper degrees lie below the ground note, so that the accompaniment stays in one place.
         int root = chord > 4 ? chord - 7 : chord;
         return sign.Name switch

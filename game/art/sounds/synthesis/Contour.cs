@@ -7,10 +7,22 @@ public sealed class Contour(params (float Time, float Value)[] points)
 
     public float At(float time)
     {
-        if (time <= points[0].Time) return points[0].Value;
+        if (time <= points[0].Time)
+        {
+            return points[0].Value;
+        }
+
         int next = 1;
-        while (next < points.Length && points[next].Time < time) next++;
-        if (next == points.Length) return points[^1].Value;
+        while (next < points.Length && points[next].Time < time)
+        {
+            next++;
+        }
+
+        if (next == points.Length)
+        {
+            return points[^1].Value;
+        }
+
         var (from, low) = points[next - 1];
         var (to, high) = points[next];
         float way = (time - from) / (to - from);
@@ -22,7 +34,11 @@ public sealed class Contour(params (float Time, float Value)[] points)
     {
         int count = Math.Max(2, (int)(seconds / every));
         var points = new (float, float)[count + 1];
-        for (int i = 0; i < count; i++) points[i] = (i * seconds / count, dice.Between(low, high));
+        for (int i = 0; i < count; i++)
+        {
+            points[i] = (i * seconds / count, dice.Between(low, high));
+        }
+
         points[count] = (seconds, points[0].Item2);
         return new Contour(points);
     }

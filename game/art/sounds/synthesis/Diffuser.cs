@@ -21,7 +21,11 @@ internal sealed class Diffuser
             float[] delay = delays[k];
             float earlier = delay[places[k]], kept = input + Turn * earlier;
             delay[places[k]] = kept + 1e-18f;
-            if (++places[k] == delay.Length) places[k] = 0;
+            if (++places[k] == delay.Length)
+            {
+                places[k] = 0;
+            }
+
             input = earlier - Turn * kept;
         }
         return input;

@@ -53,21 +53,33 @@ public static class Filters
     public static float[] LowPass(this float[] samples, float frequency, float quality = 0.707f)
     {
         var filter = new Filter(frequency, quality);
-        foreach (ref float sample in samples.AsSpan()) sample = filter.Low(sample);
+        foreach (ref float sample in samples.AsSpan())
+        {
+            sample = filter.Low(sample);
+        }
+
         return samples;
     }
 
     public static float[] HighPass(this float[] samples, float frequency, float quality = 0.707f)
     {
         var filter = new Filter(frequency, quality);
-        foreach (ref float sample in samples.AsSpan()) sample = filter.High(sample);
+        foreach (ref float sample in samples.AsSpan())
+        {
+            sample = filter.High(sample);
+        }
+
         return samples;
     }
 
     public static float[] BandPass(this float[] samples, float frequency, float quality = 1)
     {
         var filter = new Filter(frequency, quality);
-        foreach (ref float sample in samples.AsSpan()) sample = filter.Band(sample);
+        foreach (ref float sample in samples.AsSpan())
+        {
+            sample = filter.Band(sample);
+        }
+
         return samples;
     }
 
@@ -76,7 +88,11 @@ public static class Filters
         var filter = new Filter(frequency(0), quality);
         for (int i = 0; i < samples.Length; i++)
         {
-            if (i % ControlStep == 0) filter.Tune(frequency(i * Signal.Step), quality);
+            if (i % ControlStep == 0)
+            {
+                filter.Tune(frequency(i * Signal.Step), quality);
+            }
+
             samples[i] = filter.Band(samples[i]);
         }
         return samples;
@@ -87,7 +103,11 @@ public static class Filters
         var filter = new Filter(frequency(0), quality);
         for (int i = 0; i < samples.Length; i++)
         {
-            if (i % ControlStep == 0) filter.Tune(frequency(i * Signal.Step), quality);
+            if (i % ControlStep == 0)
+            {
+                filter.Tune(frequency(i * Signal.Step), quality);
+            }
+
             samples[i] = filter.Low(samples[i]);
         }
         return samples;
@@ -97,7 +117,11 @@ public static class Filters
     public static float[] Treble(this float[] samples, float frequency, float gain)
     {
         var filter = new Filter(frequency, 0.707f);
-        foreach (ref float sample in samples.AsSpan()) sample += (gain - 1) * filter.High(sample);
+        foreach (ref float sample in samples.AsSpan())
+        {
+            sample += (gain - 1) * filter.High(sample);
+        }
+
         return samples;
     }
 }

@@ -11,7 +11,11 @@ public static class Impact
     {
         int count = Math.Max(2, (int)(milliseconds * 0.001f * Signal.Rate));
         float[] force = new float[count + 2];
-        for (int i = 1; i <= count; i++) force[i] = (1 - MathF.Cos(2 * MathF.PI * i / (count + 1))) / (count + 1);
+        for (int i = 1; i <= count; i++)
+        {
+            force[i] = (1 - MathF.Cos(2 * MathF.PI * i / (count + 1))) / (count + 1);
+        }
+
         return force;
     }
 

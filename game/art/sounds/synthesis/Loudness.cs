@@ -39,7 +39,11 @@ public static class Loudness
         for (int start = -7; start < energy.Length; start++)
         {
             float sum = 0;
-            for (int k = Math.Max(0, start); k < Math.Min(energy.Length, start + 8); k++) sum += energy[k];
+            for (int k = Math.Max(0, start); k < Math.Min(energy.Length, start + 8); k++)
+            {
+                sum += energy[k];
+            }
+
             spans.Add(Decibel(sum / length));
         }
         return spans;

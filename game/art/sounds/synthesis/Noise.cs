@@ -6,7 +6,11 @@ public static class Noise
     public static float[] White(Dice dice, float seconds)
     {
         float[] samples = Signal.Silence(seconds);
-        foreach (ref float sample in samples.AsSpan()) sample = dice.Noise();
+        foreach (ref float sample in samples.AsSpan())
+        {
+            sample = dice.Noise();
+        }
+
         return samples;
     }
 
@@ -44,7 +48,11 @@ public static class Noise
         float[] samples = Signal.Silence(seconds);
         for (int i = 0; i < samples.Length; i++)
         {
-            if (!dice.Chance(rate(i * Signal.Step) * Signal.Step)) continue;
+            if (!dice.Chance(rate(i * Signal.Step) * Signal.Step))
+            {
+                continue;
+            }
+
             float size = MathF.Pow(dice.Between(0, 1), unevenness);
             samples[i] = dice.Chance(0.5f) ? size : -size;
         }

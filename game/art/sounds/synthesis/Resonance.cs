@@ -23,7 +23,11 @@ public static class Resonance
         for (int n = 0; n < shape.Length; n++)
         {
             float frequency = dice.About(lowest * shape[n], 0.012f);
-            if (frequency > Highest) break;
+            if (frequency > Highest)
+            {
+                break;
+            }
+
             float reach = 0.25f + 0.75f * Math.Abs(MathF.Sin(MathF.PI * (n + 1) * place));
             float gain = reach * MathF.Pow(shape[n], -slope);
             modes.Add(new(frequency, material.Decay(frequency), gain));

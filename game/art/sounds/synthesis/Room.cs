@@ -47,7 +47,10 @@ public sealed class Room(float metres, float fade, float treble)
             for (int k = 0; k < Lines; k++)
             {
                 delays[k][place[k]] = (k % 2 == 0 ? fromLeft : fromRight) + heard[k] - share + 1e-18f;
-                if (++place[k] == delays[k].Length) place[k] = 0;
+                if (++place[k] == delays[k].Length)
+                {
+                    place[k] = 0;
+                }
             }
             echo.Left[i] = heard[0] - heard[3] + heard[4] - heard[7];
             echo.Right[i] = heard[1] - heard[2] + heard[5] - heard[6];

@@ -27,8 +27,13 @@ public static class Shape
     {
         var ratios = new List<float>();
         for (int m = 1; m <= 8; m++)
+        {
             for (int n = 1; n <= 8; n++)
+            {
                 ratios.Add((m * m + n * n * sides * sides) / (1 + sides * sides));
+            }
+        }
+
         ratios.Sort();
         return [.. ratios.Take(count)];
     }

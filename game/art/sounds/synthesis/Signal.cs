@@ -17,7 +17,11 @@ public static class Signal
     {
         int start = Count(at);
         int count = Math.Min(source.Length, target.Length - start);
-        for (int i = Math.Max(0, -start); i < count; i++) target[start + i] += source[i] * gain;
+        for (int i = Math.Max(0, -start); i < count; i++)
+        {
+            target[start + i] += source[i] * gain;
+        }
+
         return target;
     }
 
@@ -28,21 +32,32 @@ public static class Signal
         foreach (float sample in source)
         {
             loop[place] += sample * gain;
-            if (++place == loop.Length) place = 0;
+            if (++place == loop.Length)
+            {
+                place = 0;
+            }
         }
         return loop;
     }
 
     public static float[] Gain(this float[] samples, float gain)
     {
-        foreach (ref float sample in samples.AsSpan()) sample *= gain;
+        foreach (ref float sample in samples.AsSpan())
+        {
+            sample *= gain;
+        }
+
         return samples;
     }
 
     /// <summary>Multiplies the sound by a curve over time in seconds.</summary>
     public static float[] Shape(this float[] samples, Func<float, float> curve)
     {
-        for (int i = 0; i < samples.Length; i++) samples[i] *= curve(i * Step);
+        for (int i = 0; i < samples.Length; i++)
+        {
+            samples[i] *= curve(i * Step);
+        }
+
         return samples;
     }
 
@@ -56,7 +71,11 @@ public static class Signal
         for (int start = 0; start < samples.Length; start += Stride)
         {
             float to = curve((start + Stride) * Step), climb = (to - from) / Stride;
-            for (int i = start; i < Math.Min(start + Stride, samples.Length); i++, from += climb) samples[i] *= from;
+            for (int i = start; i < Math.Min(start + Stride, samples.Length); i++, from += climb)
+            {
+                samples[i] *= from;
+            }
+
             from = to;
         }
         return samples;
@@ -66,14 +85,22 @@ public static class Signal
     public static float[] Strain(this float[] samples, float drive)
     {
         float peak = Math.Max(1e-9f, samples.Peak());
-        foreach (ref float sample in samples.AsSpan()) sample = MathF.Tanh(sample / peak * drive) / drive * peak;
+        foreach (ref float sample in samples.AsSpan())
+        {
+            sample = MathF.Tanh(sample / peak * drive) / drive * peak;
+        }
+
         return samples;
     }
 
     public static float Peak(this float[] samples)
     {
         float peak = 0;
-        foreach (float sample in samples) peak = Math.Max(peak, Math.Abs(sample));
+        foreach (float sample in samples)
+        {
+            peak = Math.Max(peak, Math.Abs(sample));
+        }
+
         return peak;
     }
 

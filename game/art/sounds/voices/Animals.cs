@@ -42,7 +42,8 @@ public static class Animals
                 (1.1f, pitch * 1.25f), (1.95f, pitch * 0.75f)),
             new((0, 0), (0.03f, 0.8f), (0.17f, 0.7f), (0.22f, 0), (0.28f, 0.8f), (0.4f, 0.7f), (0.45f, 0), (0.52f, 1), (1.3f, 0.9f),
                 (2, 0)),
-            new((0, 0.1f), (2, 0.3f)), (0, Beak)) { Growl = 0.25f });
+            new((0, 0.1f), (2, 0.3f)), (0, Beak))
+        { Growl = 0.25f });
     }
 
     public static float[] Dog(Dice dice)
@@ -53,7 +54,8 @@ public static class Animals
         {
             sound.Mix(Hound.Utter(dice, new(0.2f, new((0, pitch * 0.8f), (0.04f, pitch * 1.4f), (0.16f, pitch * 0.7f)),
                 new((0, 0), (0.015f, 1), (0.08f, 0.8f), (0.17f, 0)), new((0, 0.2f), (0.17f, 0.7f)), (0, Muzzle), (0.04f, Jaw),
-                    (0.17f, Muzzle)) { Growl = 0.5f }), at, dice.Between(0.7f, 1));
+                    (0.17f, Muzzle))
+            { Growl = 0.5f }), at, dice.Between(0.7f, 1));
             at += dice.Between(0.24f, 0.42f);
         }
         return sound;

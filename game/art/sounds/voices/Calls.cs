@@ -14,7 +14,7 @@ public static class Calls
             new((0, 0), (0.04f, 0.8f), (turn - 0.04f, 0.7f), (turn, 0.22f), (turn + 0.06f, 1), (length * 0.75f, 0.95f), (length, 0)),
             new((0, 0.7f), (0.06f, 0.15f), (length, 0.3f)),
             (0, Vowel.Uh), (turn - 0.06f, Vowel.Uh), (turn, Vowel.Er), (turn + 0.09f, Vowel.Ah), (length, Vowel.Ah))
-                { Growl = dice.Between(0.2f, 0.45f) });
+        { Growl = dice.Between(0.2f, 0.45f) });
     }
 
     /// <summary>Stand: one firm low call that falls.</summary>
@@ -25,7 +25,8 @@ public static class Calls
             new((0, high * 0.95f), (0.08f, high), (length, high * 0.66f)),
             new((0, 0), (0.05f, 1), (length * 0.65f, 0.9f), (length, 0)),
             new((0, 0.9f), (0.07f, 0.1f), (length, 0.35f)),
-            (0, Vowel.Uh), (0.1f, Vowel.Oh), (length, Vowel.Oo)) { Growl = 0.2f });
+            (0, Vowel.Uh), (0.1f, Vowel.Oh), (length, Vowel.Oo))
+        { Growl = 0.2f });
     }
 
     /// <summary>Come to me: two notes, the second higher and longer.</summary>
@@ -48,7 +49,7 @@ public static class Calls
             new((0, 0), (0.08f, 0.85f), (length * 0.75f, 1), (length, 0)),
             new((0, 0.4f), (0.1f, 0.12f), (length, 0.3f)),
             (0, Vowel.Uh), (0.15f, Vowel.Ah), (length * 0.7f, dice.Pick(Vowel.Ah, Vowel.Ae)), (length, Vowel.Ah))
-                { Growl = dice.Between(0.4f, 0.75f) });
+        { Growl = dice.Between(0.4f, 0.75f) });
     }
 
     /// <summary>Joy: a leap up and a happy fall.</summary>
@@ -60,6 +61,7 @@ public static class Calls
             new((0, 0), (0.05f, 0.6f), (turn + 0.05f, 1), (length * 0.6f, 0.85f), (length, 0)),
             new((0, 0.7f), (0.08f, 0.12f), (length, 0.45f)),
             (0, dice.Pick(Vowel.Ee, Vowel.Oo, Vowel.Uh)), (turn + 0.1f, dice.Pick(Vowel.Ah, Vowel.Ae, Vowel.Eh)),
-                (length, dice.Pick(Vowel.Ah, Vowel.Oh))) { Growl = dice.Between(0, 0.35f) });
+                (length, dice.Pick(Vowel.Ah, Vowel.Oh)))
+        { Growl = dice.Between(0, 0.35f) });
     }
 }

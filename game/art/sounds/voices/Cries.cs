@@ -13,7 +13,8 @@ public static class Cries
             new((0, high * 0.8f), (0.05f, high), (length, high * 0.62f)),
             new((0, 0), (0.025f, dice.Between(0.7f, 1)), (length * 0.5f, 0.75f), (length, 0)),
             new((0, 0.15f), (length * 0.5f, 0.2f), (length, 0.9f)),
-            (0, dice.Pick(Vowel.Uh, Vowel.Ah, Vowel.Eh)), (length, Vowel.Uh)) { Growl = dice.Between(0.1f, 0.4f) });
+            (0, dice.Pick(Vowel.Uh, Vowel.Ah, Vowel.Eh)), (length, Vowel.Uh))
+        { Growl = dice.Between(0.1f, 0.4f) });
     }
 
     public static float[] Pain(Throat throat, Dice dice)
@@ -23,7 +24,8 @@ public static class Cries
             new((0, high * 0.75f), (0.07f, high), (length * 0.6f, high * 0.85f), (length, high * 0.5f)),
             new((0, 0), (0.02f, 1), (length * 0.55f, 0.85f), (length, 0)),
             new((0, 0.1f), (length * 0.6f, 0.15f), (length, 0.8f)),
-            (0, dice.Pick(Vowel.Ah, Vowel.Ae)), (length * 0.4f, Vowel.Ah), (length, Vowel.Uh)) { Growl = dice.Between(0.15f, 0.5f) });
+            (0, dice.Pick(Vowel.Ah, Vowel.Ae)), (length * 0.4f, Vowel.Ah), (length, Vowel.Uh))
+        { Growl = dice.Between(0.15f, 0.5f) });
     }
 
     /// <summary>A cry that loses its force and sinks into a creak and a last breath.</summary>
@@ -34,7 +36,8 @@ public static class Cries
             new((0, high * 0.8f), (0.1f, high), (length * 0.45f, high * 0.8f), (length * 0.8f, 0.95f), (length, 0.5f)),
             new((0, 0), (0.03f, 1), (length * 0.4f, 0.8f), (length * 0.8f, 0.4f), (length, 0.25f), (length + 0.3f, 0)),
             new((0, 0.1f), (length * 0.4f, 0.2f), (length, 0.6f), (length + 0.15f, 1)),
-            (0, Vowel.Ah), (length * 0.5f, dice.Pick(Vowel.Ah, Vowel.Oh)), (length, Vowel.Uh)) { Growl = dice.Between(0.3f, 0.65f) });
+            (0, Vowel.Ah), (length * 0.5f, dice.Pick(Vowel.Ah, Vowel.Oh)), (length, Vowel.Uh))
+        { Growl = dice.Between(0.3f, 0.65f) });
     }
 
     /// <summary>The long scream of one who burns.</summary>
@@ -45,7 +48,8 @@ public static class Cries
             new((0, high * 0.7f), (0.15f, high), (length * 0.4f, high * 0.9f), (length * 0.6f, high * 1.08f), (length, high * 0.7f)),
             new((0, 0), (0.04f, 1), (length * 0.8f, 0.9f), (length, 0)),
             new((0, 0.1f), (length, 0.3f)),
-            (0, Vowel.Ae), (length * 0.5f, Vowel.Ah), (length, Vowel.Ae)) { Growl = dice.Between(0.4f, 0.7f) });
+            (0, Vowel.Ae), (length * 0.5f, Vowel.Ah), (length, Vowel.Ae))
+        { Growl = dice.Between(0.4f, 0.7f) });
     }
 
     /// <summary>Hard breathing after a run: in through the teeth, out through the open mouth.</summary>

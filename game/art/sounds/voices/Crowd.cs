@@ -27,7 +27,10 @@ public static class Crowd
             }
         }
         for (int i = 0; i < laughs; i++)
+        {
             place.Mix(Cries.Laugh(Someone(dice, 0.4f), dice), dice.Between(0, seconds), dice.Between(0.2f, 0.5f), dice.Between(-1, 1));
+        }
+
         place.Left.LowPass(3600);
         place.Right.LowPass(3600);
         return room.Around(place, 0.5f, 1).Wrap(seconds);

@@ -19,7 +19,11 @@ internal sealed class Folds(Dice dice, float rough)
     {
         float step = pitch * drift * Signal.Step;
         phase += step;
-        if (phase >= 1) Begin();
+        if (phase >= 1)
+        {
+            Begin();
+        }
+
         float way = phase / openPart;
         float earlier = last;
         if (way < 1)
@@ -45,7 +49,11 @@ internal sealed class Folds(Dice dice, float rough)
         phase -= 1;
         second = !second;
         strength = 1 + (0.04f + 0.25f * rough) * dice.Noise() - (second ? 0.45f * rough : 0);
-        if (dice.Chance(0.25f * rough * rough)) strength *= 0.3f;
+        if (dice.Chance(0.25f * rough * rough))
+        {
+            strength *= 0.3f;
+        }
+
         tremor = 0.97f * tremor + 0.007f * dice.Noise();
         drift = 1 + tremor + (0.006f + 0.05f * rough) * dice.Noise();
     }

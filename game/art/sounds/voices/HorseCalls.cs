@@ -44,7 +44,7 @@ public static class HorseCalls
         force.Add((length, 0));
         var air = new Contour((0, 0.15f), (length, 0.5f));
         var lower = new Utterance(length + 0.1f, new([.. pitch]), new([.. force]), air, (0, Closed), (0.2f, Call), (length, Closed))
-            { Growl = 0.25f };
+        { Growl = 0.25f };
         var upper = lower with { Pitch = new([.. pitch.Select(point => (point.Item1, point.Item2 * 2.6f))]), Growl = 0 };
         return Signal.Silence(length + 0.1f).Mix(Neck.Utter(dice, lower)).Mix(Neck.Utter(dice, upper), 0, 0.25f);
     }
@@ -55,7 +55,8 @@ public static class HorseCalls
         return Neck.Utter(dice, new(length + 0.1f,
             new((0, high * 0.7f), (0.08f, high), (length, high * 0.5f)),
             new((0, 0), (0.03f, 1), (length * 0.6f, 0.8f), (length, 0)),
-            new((0, 0.2f), (length, 0.6f)), (0, Call), (length, Closed)) { Growl = 0.7f });
+            new((0, 0.2f), (length, 0.6f)), (0, Call), (length, Closed))
+        { Growl = 0.7f });
     }
 
     public static float[] Death(Dice dice) =>

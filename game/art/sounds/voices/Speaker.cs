@@ -34,7 +34,11 @@ public static class Speaker
             float tone = dark + (0.25f + 3.5f * force * force) * (puff - dark);
             float hiss = dice.Noise() * (0.35f + 0.65f * folds.Open) * 0.3f;
             float wave = force * (tone * (1 - air) + hiss * (0.2f + air));
-            foreach (ref var resonance in mouth) wave = resonance.Low(wave);
+            foreach (ref var resonance in mouth)
+            {
+                wave = resonance.Low(wave);
+            }
+
             sound[i] = wave;
         }
         // In a raised voice the throat narrows above the larynx, and that makes the region from 2.5 kHz upward ring.

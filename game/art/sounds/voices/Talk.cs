@@ -39,7 +39,9 @@ internal sealed class Talk
             float line = 1.15f - 0.22f * word / words;
             talk.Syllable(0.13f * pace, 0.55f, line, line * (1 + dice.About(lively, 0.6f)));
             for (int weak = dice.Below(3); weak > 0; weak--)
+            {
                 talk.Syllable(0.065f * pace, 0.34f, line * 1.04f, line * 0.96f);
+            }
         }
         talk.Syllable(0.2f * pace, 0.4f, 0.98f, dice.Chance(0.25f) ? 1.45f : 0.72f);
         return talk.Say(throat);
@@ -53,7 +55,9 @@ internal sealed class Talk
         mouth.AddRange([(at + 0.015f, closure), (at + consonant.Seconds, closure)]);
         at += consonant.Seconds;
         if (consonant.Hiss > 0)
+        {
             hisses.Add((at - consonant.Hiss, consonant));
+        }
 
         // A short vowel never gets far from the mouth's rest.
         var vowel = dice.Pick(Vowel.Ah, Vowel.Ae, Vowel.Eh, Vowel.Ee, Vowel.Oh, Vowel.Oo);

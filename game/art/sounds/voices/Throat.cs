@@ -31,9 +31,21 @@ public sealed record Utterance(float Seconds, Contour Pitch, Contour Force, Cont
     public Vowel MouthAt(float time)
     {
         int next = 0;
-        while (next < Mouth.Length && Mouth[next].Time <= time) next++;
-        if (next == 0) return Mouth[0].Shape;
-        if (next == Mouth.Length) return Mouth[^1].Shape;
+        while (next < Mouth.Length && Mouth[next].Time <= time)
+        {
+            next++;
+        }
+
+        if (next == 0)
+        {
+            return Mouth[0].Shape;
+        }
+
+        if (next == Mouth.Length)
+        {
+            return Mouth[^1].Shape;
+        }
+
         var (from, to) = (Mouth[next - 1], Mouth[next]);
         return Vowel.Between(from.Shape, to.Shape, (time - from.Time) / (to.Time - from.Time));
     }

@@ -36,7 +36,9 @@ public static class BattleKeys
         for (var key = Key.D1; key <= Key.D9; key++)
         {
             if (Input.Pressed(key))
+            {
                 return key - Key.D1;
+            }
         }
         return -1;
     }

@@ -100,15 +100,22 @@ public partial class sc_camera2 : Component, IOutlined
         camera_type = camera_type_man[_index];
         SetTarget(_target);
         if (IsFree)
+        {
             (target, target_man) = (null, null);
+        }
         else
+        {
             EnterEyes();
+        }
     }
 
     public void SetTarget(Entity? _target)
     {
         if (!_target.Alive())
+        {
             return;
+        }
+
         LeaveEyes();
         target = _target;
         snap_target = false;
@@ -147,7 +154,9 @@ public partial class sc_camera2 : Component, IOutlined
     public void Jolt(float power)
     {
         if (power > explosion_effect)
+        {
             ExplosionEffect(power);
+        }
     }
 
     public void CreateHands()
@@ -168,7 +177,10 @@ public partial class sc_camera2 : Component, IOutlined
     {
         // Hands that hung on a soldier were destroyed with him.
         if (_activate)
+        {
             CreateHands();
+        }
+
         bool bare = _activate && !(target_man.Alive() && target_man.full_costume);
         WindowKit.Show(hand_l, bare);
         WindowKit.Show(hand_r, bare);
@@ -188,7 +200,10 @@ public partial class sc_camera2 : Component, IOutlined
         static void Hang(Entity? part, Entity? bone)
         {
             if (!part.Alive())
+            {
                 return;
+            }
+
             part.SetParent(bone, keepWorldPose: false);
             part.SetLocalPose(Vector3.Zero, Quaternion.Identity);
         }
@@ -221,7 +236,10 @@ public partial class sc_camera2 : Component, IOutlined
     private void EnterEyes()
     {
         if (!target_man.Alive() || !IsFirstPerson || target == target_man.head)
+        {
             return;
+        }
+
         target = target_man.head;
         target_man.FPS(true);
         SetHands(true);
@@ -230,7 +248,10 @@ public partial class sc_camera2 : Component, IOutlined
     private void LeaveEyes()
     {
         if (!target_man.Alive() || target != target_man.head)
+        {
             return;
+        }
+
         target = target_man.Entity;
         target_man.FPS(false);
         SetHands(false);

@@ -28,7 +28,10 @@ public partial class sc_camera2
         main_camera.Clearance = WantedClearance;
         main_camera.LeafClearance = -camera_transform.LocalPosition.Z * LeaflessShareOfArm;
         if (fon_main_camera.Alive())
+        {
             fon_main_camera.FieldOfView = main_camera.FieldOfView;
+        }
+
         Shake();
         rotate_timer += Time.Delta;
         rotate &= rotate_timer <= LookMemorySeconds;
@@ -38,14 +41,20 @@ public partial class sc_camera2
     {
         Turn();
         if (target.Alive())
+        {
             Follow(target);
+        }
         else
+        {
             Hover();
+        }
 
         // Last of all, so that no frame is ever drawn from inside a wall.
         AvoidObstacles();
         if (mobile && !Drel.sc_settings.gui_input_disabled)
+        {
             rotation = new Vector3(FreeDrag(), 0);
+        }
     }
 
     private void ReadLook()
@@ -55,9 +64,14 @@ public partial class sc_camera2
             : Input.PointerCaught ? new Vector2(Input.Axis("Mouse X"), Input.Axis("Mouse Y"))
             : Vector2.Zero;
         if (controll && Input.Held(BattleKeys.CameraDistance))
+        {
             camera_type.distance += 0.5f * MathF.Sign(Input.Wheel);
+        }
+
         if (view != Vector2.Zero)
+        {
             (rotate, rotate_timer) = (true, 0);
+        }
     }
 
     private void UpdatePosition()
@@ -74,13 +88,20 @@ public partial class sc_camera2
     private void Shake()
     {
         if (explosion_effect <= 0)
+        {
             return;
+        }
+
         explosion_effect = Maths.MoveTowards(explosion_effect, 0, 0.1f * Time.Delta);
         explosion_pos = Maths.MoveTowards(explosion_pos, explosion_target_pos, 10 * Time.Delta);
         if (explosion_effect == 0)
+        {
             explosion_pos = explosion_target_pos = Vector2.Zero;
+        }
         else if (Vector2.Distance(explosion_pos, explosion_target_pos) < 0.01f)
+        {
             explosion_target_pos = NextTremor();
+        }
     }
 
     private void Turn()
@@ -103,9 +124,14 @@ public partial class sc_camera2
 
         // Behind his eyes the rig sits in his head, but the pointer to the enemy belongs at his feet.
         if (target_direction.Alive())
+        {
             target_direction.Position = followed.Root.Position;
+        }
+
         if (target_man.Alive())
+        {
             TurnWith(target_man);
+        }
 
         if (local_rotation)
         {
@@ -125,7 +151,9 @@ public partial class sc_camera2
         float pace = target_man.Alive() ? target_man.current_velocity.Length() : 0;
         snap_target = gap < 0.1f;
         if (gap == 0)
+        {
             return place;
+        }
 
         // The arc is one about the world's origin: from the far side it would dive deep under the ground.
         float share = ((pace + 5) / gap + 5) * Time.Delta;
@@ -153,10 +181,15 @@ public partial class sc_camera2
         }
 
         if (!head.Alive())
+        {
             return;
+        }
+
         head.Active = IsFirstPerson;
         if (IsFirstPerson)
+        {
             head.SetPose(man.head.Position, man.head.Rotation);
+        }
     }
 
     private void Hover()
@@ -164,7 +197,10 @@ public partial class sc_camera2
         // The head of the first person must not be left hanging where its soldier was.
         WindowKit.Show(head, false);
         if (IsFree)
+        {
             Fly();
+        }
+
         camera_root.Euler = new Vector3(0, rotate_x, 0);
         Pitch(atRoot: false);
     }
@@ -188,7 +224,10 @@ public partial class sc_camera2
 
         var place = Entity.Position + camera_children.DirectionToWorld(way) * speed * Time.Delta;
         if (Physics.Raycast(place + Vector3.Up, Vector3.Down, out var ground, 1 + FlightClearance, mask))
+        {
             place.Y = ground.Point.Y + FlightClearance;
+        }
+
         Entity.Position = Vector3.Clamp(place, FlightLeast, FlightMost);
     }
 
@@ -209,11 +248,17 @@ public partial class sc_camera2
         bool inTheWay = target_man.Alive() && target_man.capsule_collider.Enabled && mask.Has(target_man.Entity.Layer);
         var own = inTheWay ? target_man!.capsule_collider : null;
         if (own.Alive())
+        {
             own.Enabled = false;
+        }
+
         var behind = camera_transform.PointToWorld(Vector3.Back * camera_type.ray_offset);
         bool found = Physics.Linecast(ray_point.Position, behind, out hit, mask);
         if (own.Alive())
+        {
             own.Enabled = true;
+        }
+
         return found;
     }
 
@@ -223,7 +268,9 @@ public partial class sc_camera2
         foreach (var touch in Input.Touches)
         {
             if (touch.Phase == TouchPhase.Moved && !IsOnAControl(new Vector2(touch.Position.X, Screen.Height - touch.Position.Y)))
+            {
                 return touch.Delta;
+            }
         }
         return Vector2.Zero;
     }

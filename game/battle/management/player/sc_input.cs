@@ -152,7 +152,10 @@ public partial class sc_input : Component
     {
         current_alpha = Maths.Clamp(Prefs.GetInt("s_ia") * 0.01f, 0.2f, 1);
         if (!hide_interface)
+        {
             canvas_group.Alpha = current_alpha;
+        }
+
         but_hide_ui.Entity.Active = Drel.sc_settings.instance.game_settings.hide_interface;
     }
 
@@ -211,7 +214,9 @@ public partial class sc_input : Component
     public void ReadyToFight()
     {
         if (script_game.scrip_fight.Alive())
+        {
             script_game.scrip_fight.ReadyToFight();
+        }
     }
 
     public void NextCamera() => Player.NextCamera();
@@ -231,11 +236,19 @@ public partial class sc_input : Component
     protected override void OnFrame()
     {
         foreach (var controls in touch_controls)
+        {
             controls.Active = Input.HasTouchScreen;
+        }
+
         if (ui_but_camera.down_pressed)
+        {
             NextCamera();
+        }
+
         if (captionLanguage != sc_language.instance.language)
+        {
             LoadText();
+        }
     }
 
     protected override void OnDestroy() => Singleton<sc_input>.Release(this);

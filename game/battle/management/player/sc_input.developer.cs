@@ -8,7 +8,9 @@ public partial class sc_input
     public void SetvSyncCount(int _count)
     {
         if (App.Developer)
+        {
             Screen.PictureCap = _count > 0 ? Time.TicksPerSecond / _count : 0;
+        }
     }
 
     /// <summary>Physics makes exactly one step a tick, so that one seed gives one battle; the wish is only logged.</summary>
@@ -17,7 +19,9 @@ public partial class sc_input
     public void SetCommand(int _com)
     {
         if (App.Developer)
+        {
             CommandNumbered(_com)?.Invoke();
+        }
     }
 
     private static void SetFarPlane(float metres)
@@ -68,17 +72,25 @@ public partial class sc_input
     private void SowGrass(int side)
     {
         foreach (var tuft in TEMP_pool_objects)
+        {
             tuft.Destroy();
+        }
+
         TEMP_pool_objects = Drel.Functions.CreateObjectsOnGrid(Resources.Need<Template>("grass_a_0"), side, Vector3.Zero, GrassStep, true);
         foreach (var tuft in TEMP_pool_objects)
+        {
             tuft.LocalEuler += new Vector3(0, Rand.Range(0, 360), 0);
+        }
     }
 
     private void SwapGrassForPool()
     {
         TEMP_pool_grass = !TEMP_pool_grass;
         foreach (var tuft in TEMP_pool_objects)
+        {
             tuft.Active = !TEMP_pool_grass;
+        }
+
         M_Pool.sc_pool_controller.instance.Entity.Active = TEMP_pool_grass;
     }
 }

@@ -13,23 +13,35 @@ public partial class sc_player
     {
         aim_find_timer = 0;
         if (!script_man.Alive() || !find_enemy || !script_game.aim)
+        {
             return;
+        }
+
         script_man_enemy = null;
         if (script_man.team_enemy < 0 || script_man.team_enemy >= script_game.team.Count)
+        {
             return;
+        }
 
         bool ranged = IsRanged(script_man);
         float best = ranged ? 0.8f : script_man.script_horse.Alive() ? -10 : -5;
         foreach (var other in script_game.team[script_man.team_enemy].man)
         {
             if (!other.Alive() || other == script_man || other.death || other.team == script_man.team)
+            {
                 continue;
+            }
+
             float score = ranged ? ScoreAsMark(script_man, other) : ScoreAsFoe(script_man, other);
             if (score > best && Sees(script_man, other))
+            {
                 (best, script_man_enemy) = (score, other);
+            }
         }
         if (script_man_enemy.Alive())
+        {
             script_man.Enemy(script_man_enemy);
+        }
     }
 
     /// <summary>The target's health as a plain bar, for a screen without the canvas.</summary>
@@ -37,10 +49,15 @@ public partial class sc_player
     {
         if (script_game.pause || !script_man.Alive() || !script_man.Enabled || !script_camera.Entity.ActiveInScene
             || !find_enemy || !script_man_enemy.Alive() || script_man_enemy.health <= 0)
+        {
             return;
+        }
+
         var point = script_camera.main_camera.WorldToScreen(script_man_enemy.Entity.Position + Vector3.Up * 2);
         if (point.Z <= 0)
+        {
             return;
+        }
 
         int width = (Screen.Width + Screen.Height) / 30;
         var box = new Rect(point.X - width / 2, Screen.Height - point.Y - width / 5, width, width / 5);
@@ -61,7 +78,10 @@ public partial class sc_player
     {
         float distance = Vector3.Distance(man.Entity.Position, other.Entity.Position);
         if (distance >= man.current_weapon.kick_type.distance * (man.weapon_skill + 50))
+        {
             return float.MinValue;
+        }
+
         var eye = script_camera.camera_main_transform;
         var toward = (other.Entity.Position + Vector3.Up * ChestHeight - eye.Position).Normalized;
         return (1 - MathF.Min(distance / 2000, 1)) * Vector3.Dot(toward, eye.Forward);
@@ -86,7 +106,10 @@ public partial class sc_player
     private void SwitchAimAssist()
     {
         if (!script_input.ui_but_aim.down_pressed)
+        {
             return;
+        }
+
         find_enemy = !find_enemy;
         script_input.ui_but_aim.pressing = find_enemy;
         Prefs.SetInt("aim", find_enemy ? 1 : 0);
@@ -95,7 +118,9 @@ public partial class sc_player
     private void AimAtScreenCentre(sc_man man)
     {
         if (!script_camera.Entity.ActiveInScene)
+        {
             return;
+        }
 
         // The ray starts level with the soldier: a comrade who stands between him and the camera is not what he aims at.
         var eye = script_camera.camera_main_transform;
@@ -113,9 +138,14 @@ public partial class sc_player
             return;
         }
         if (script_camera.view != Vector2.Zero)
+        {
             aim_timer = 1;
+        }
+
         if (!script_man_enemy.Alive() || !find_enemy || !man.fight)
+        {
             return;
+        }
 
         var (from, to) = (man.Entity.Position, script_man_enemy.Entity.Position);
         bool ranged = IsRanged(man);
@@ -131,7 +161,9 @@ public partial class sc_player
         float turn = Maths.DeltaAngle(script_camera.rotate_x, wanted.Y) * 5;
         script_camera.rotate_x += Math.Clamp(turn, -FastestAssist, FastestAssist) * Time.Delta;
         if (ranged)
+        {
             script_camera.rotate_y = Maths.LerpAngle(script_camera.rotate_y, wanted.X, 5 * Time.Delta);
+        }
     }
 
     private void UpdateTargetMarker(sc_man man)
@@ -140,9 +172,14 @@ public partial class sc_player
         bool shown = false;
         var engine = man.script_siege;
         if (engine.Alive() && Commands(man, engine))
+        {
             shown = AimEngine(engine, engine.target_point);
+        }
         else if (find_enemy && script_man_enemy.Alive())
+        {
             shown = MarkEnemy(script_man_enemy);
+        }
+
         WindowKit.ShowObjectOf(target_plane, shown && Drel.sc_settings.instance.game_settings.visual_enemy);
     }
 
@@ -150,7 +187,10 @@ public partial class sc_player
     {
         var standing = enemy.script_horse.Alive() ? enemy.script_horse.Entity : enemy.Entity;
         if (target_plane.Alive())
+        {
             PlaceMarker(target_plane, standing.Position, Quaternion.Identity, forEngine: false);
+        }
+
         return true;
     }
 
@@ -166,7 +206,10 @@ public partial class sc_player
         var (holder, enemy) = (script_input.bar_enemy_health_parent, script_man_enemy);
         holder.Entity.Active = Drel.sc_settings.instance.game_settings.visual_enemy && find_enemy && enemy.Alive() && !enemy.death;
         if (!holder.Entity.Active)
+        {
             return;
+        }
+
         PointAt(holder, enemy!.Entity.Position + Vector3.Up * 2.5f);
         script_input.bar_enemy_health.Entity.LocalScale = new Vector3(Share(enemy.health, enemy.health_max), 1, 1);
     }
@@ -182,7 +225,9 @@ public partial class sc_player
     private void PlaceLanceMark(sc_man man)
     {
         if (!HasLanceCouched(man) || !man.weapon_controller.Alive())
+        {
             return;
+        }
 
         horse_cross_poss = man.weapon_controller.hit_point.Position;
         script_input.cross_knight.Rect.SetAnchor(script_camera.main_camera.WorldToScreen(horse_cross_poss).AsVector2() / Screen.Size);

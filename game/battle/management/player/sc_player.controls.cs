@@ -12,13 +12,18 @@ public partial class sc_player
     public void HideBlock()
     {
         if (script_man.Alive())
+        {
             script_input.but_defence.Enabled = !IsRanged(script_man);
+        }
     }
 
     public void OpenSelectWeapon()
     {
         if (!script_man.Alive() || script_man.death)
+        {
             return;
+        }
+
         script_input.attack_area.Enabled = false;
         script_input.select_weap_icon.Entity.Parent!.Active = false;
         script_input.input_voice.Active = false;
@@ -30,13 +35,17 @@ public partial class sc_player
     {
         CloseWeaponList();
         if (script_man.Alive() && !script_man.death)
+        {
             script_man.WeaponSelect(script_input.list_weapon.select_num, true, false);
+        }
     }
 
     public void UpdateWeaponIcon()
     {
         if (script_man.Alive() && script_man.IsArmed)
+        {
             script_input.select_weap_icon.Sprite = script_man.current_weapon.info.image_res.GetSprite();
+        }
     }
 
     public void FindHorse()
@@ -68,15 +77,26 @@ public partial class sc_player
         bool sprints = !rides && man.speed_condition == EnumSpeed.run
             && man.velocity.Length() > man.speed_max * script_game.settings.speed_factor[(int)EnumSpeed.walk] * 1.5f;
         if (!rides)
+        {
             man.UpdateRunStamina();
+        }
+
         if (sprints)
+        {
             man.SetRunStamina(0);
+        }
+
         if (!sprints && !(rides && man.script_horse!.velocity.Length() > 1))
+        {
             return;
+        }
 
         run_timer += script_game.DeltaTime;
         if (run_timer < PracticeSeconds)
+        {
             return;
+        }
+
         run_timer = 0;
         script_game.AddSkillExperience(man.unit, rides ? EnumSkill.Riding : EnumSkill.Athletics, Rand.Range(5, 10));
     }
@@ -85,11 +105,16 @@ public partial class sc_player
     {
         script_input.but_defence.Enabled = CanBlock(man);
         if (man.weapon.Count == 0)
+        {
             return;
+        }
+
         var swipes = script_input.attack_area;
         swipes.area.Entity.Active = swipes.draw_help;
         if (swipes.draw_help)
+        {
             script_input.label_help_fire.SetText(language.menu_options[IsRanged(man) ? 34 : 33]);
+        }
     }
 
     private void ChooseAttackDirection(sc_man man)
@@ -107,19 +132,29 @@ public partial class sc_player
         if (timer_attack_direction <= 0)
         {
             if (script_camera.mobile)
+            {
                 man.direction_defend = Vector2.Zero;
+            }
+
             man.attack_direction = NoDirection;
             arrow.Enabled &= man.kick_index != 0;
             return;
         }
         if (man.kick_index != 0 || held.Length() <= 0.2f)
+        {
             return;
+        }
 
         int quarter = Maths.RoundToInt(Maths.Repeat(attack_direction.Heading, 360) / 90);
         if (man.shielding)
+        {
             man.direction_defend = script_game.defence_direction[quarter];
+        }
         else
+        {
             man.attack_direction = NoDirection + 1 + quarter;
+        }
+
         arrow.Entity.LocalEuler = new Vector3(0, 0, quarter * 90);
         arrow.Enabled = true;
     }
@@ -132,10 +167,16 @@ public partial class sc_player
     private void Face(sc_man man)
     {
         if (!man.fight)
+        {
             return;
+        }
+
         float yaw = script_camera.camera_root.Euler.Y;
         if (!man.script_horse.Alive())
+        {
             man.RotateTo(yaw, 2);
+        }
+
         man.RotateVer(script_camera.rotate_y, yaw - man.Entity.LocalEuler.Y);
     }
 
@@ -146,7 +187,10 @@ public partial class sc_player
         temp_direction = stick != Vector2.Zero ? new Vector3(stick.X, 0, -stick.Y) : keys;
         joystick.min_magnitude = man.script_horse.Alive() ? 0.3f : 0.5f;
         if (temp_direction == Vector3.Zero)
+        {
             return;
+        }
+
         bool carried = man.script_horse.Alive() || man.script_siege.Alive();
         man.Run(man.Entity.DirectionToWorld(temp_direction), temp_direction, script_camera.camera_root.Euler.Y, !carried);
     }
@@ -154,15 +198,22 @@ public partial class sc_player
     private void Fight(sc_man man)
     {
         if (script_camera.mobile)
+        {
             FightByTouch(man);
+        }
         else
+        {
             FightByMouse(man);
+        }
     }
 
     private void FightByTouch(sc_man man)
     {
         if (man.script_siege.Alive())
+        {
             return;
+        }
+
         var (swipes, fire, guard) = (script_input.attack_area, script_input.but_fire, script_input.but_defence);
         Attack(man, swipes.pressed || fire.pressed, swipes.pressed_end || fire.pressed_end);
         Block(man, guard.down_pressed, guard.pressed);
@@ -177,12 +228,17 @@ public partial class sc_player
             bool released = Input.Released(BattleKeys.Attack) && (MouseSteers || man.kick_index != 0);
             Attack(man, MouseSteers && Input.Held(BattleKeys.Attack), released);
             if (guards && IsRanged(man))
+            {
                 man.Fight(false);
+            }
         }
         Block(man, guards && Input.Pressed(BattleKeys.Block), guards);
 
         if (Input.Wheel == 0 || Input.Held(BattleKeys.CameraDistance))
+        {
             return;
+        }
+
         man.NextWeapon(Input.Wheel > 0);
         HideBlock();
     }
@@ -195,13 +251,22 @@ public partial class sc_player
         if (held)
         {
             if (!onRelease)
+            {
                 man.Kick(0);
+            }
+
             man.Fight(false);
         }
         if (!released && script_game.weapon_drop_shot)
+        {
             return;
+        }
+
         if (onRelease)
+        {
             man.Kick(0);
+        }
+
         man.CanAttack();
     }
 
@@ -209,11 +274,16 @@ public partial class sc_player
     private static void Block(sc_man man, bool pressed, bool held)
     {
         if (!CanBlock(man))
+        {
             return;
+        }
+
         if (man.have_shield || (man.script_horse.Alive() && man.current_weapon.info.value is [true, ..]))
         {
             if (pressed)
+            {
                 man.Shield(false, true);
+            }
         }
         else if (held != man.shielding)
         {
@@ -227,15 +297,24 @@ public partial class sc_player
         if (Take(ref script_input.ui_but_sel_weap.down_pressed))
         {
             if (list.Enabled)
+            {
                 CloseWeaponList();
+            }
             else
+            {
                 OpenSelectWeapon();
+            }
         }
 
         if (!script_input.input_voice.Active && BattleKeys.Number() is var number and >= 0 && number < man.weapon.Count)
+        {
             (list.select_num, list.selected) = (number, true);
+        }
+
         if (Take(ref list.selected))
+        {
             SelectWeapon();
+        }
     }
 
     private void CloseWeaponList()
@@ -249,21 +328,37 @@ public partial class sc_player
     {
         var panel = script_input.input_voice;
         if (Take(ref script_input.ui_but_voice.down_pressed))
+        {
             panel.Active = !panel.Active;
+        }
+
         if (!panel.Active)
+        {
             return;
+        }
 
         int key = BattleKeys.Number();
         if (Take(ref script_input.but_v_a.down_pressed) || key == 0)
+        {
             man.Action(sc_man.EnumAction.command_attack);
+        }
         else if (Take(ref script_input.but_v_ae.down_pressed) || key == 1)
+        {
             man.VoiceAttackEnemey();
+        }
         else if (Take(ref script_input.but_v_c.down_pressed) || key == 2)
+        {
             man.Action(sc_man.EnumAction.cheer);
+        }
         else if (Take(ref script_input.but_v_l.down_pressed) || key == 3)
+        {
             man.Action(sc_man.EnumAction.laugh);
+        }
         else if (!Take(ref script_input.but_v_b.down_pressed))
+        {
             return;
+        }
+
         panel.Active = false;
     }
 
@@ -272,13 +367,18 @@ public partial class sc_player
     {
         int wanted = script_input.ui_but_zoom.pressed ? (int)script_camera.camera_type_man[preset].camera_zoom : preset;
         if (script_camera.index != wanted)
+        {
             script_camera.SetCamera(wanted, followed);
+        }
     }
 
     private void ChangePace(sc_man man)
     {
         if (Input.Released(BattleKeys.Pace) || script_input.ui_but_run.down_pressed)
+        {
             man.SpeedCondition(man.speed_condition == EnumSpeed.run ? EnumSpeed.walk : EnumSpeed.run);
+        }
+
         script_input.ui_but_run.pressing = man.speed_condition == EnumSpeed.run;
     }
 
@@ -290,7 +390,9 @@ public partial class sc_player
         {
             Offer(Stands(man.script_horse), picture: 0);
             if (used)
+            {
                 man.Dismounting();
+            }
         }
         else if (script_near_horse.Alive())
         {
@@ -301,7 +403,9 @@ public partial class sc_player
             Serve(man, man.script_siege);
             Show(button, Input.HasTouchScreen);
             if (used)
+            {
                 man.UnuseSiege();
+            }
         }
         else if (PotAtHand is var pot && pot.Alive())
         {
@@ -320,7 +424,10 @@ public partial class sc_player
     private void Offer(bool offered, int picture)
     {
         if (offered)
+        {
             script_input.use_icon.Sprite = texture_use[picture];
+        }
+
         Show(script_input.ui_but_dismount, offered);
     }
 
@@ -333,7 +440,10 @@ public partial class sc_player
         }
         Offer(true, picture: 0);
         if (!used)
+        {
             return;
+        }
+
         man.Mounting(horse);
         man.FightFalse();
     }
@@ -342,12 +452,17 @@ public partial class sc_player
     {
         Show(script_input.ui_but_dismount, false);
         if (script_camera.camera_type.target_type != EnumCameraTargetType.man)
+        {
             script_camera.SetCamera(ChosenCamera, man.Entity);
+        }
 
         // A key must not go unheard just because the next search is not due yet.
         timer_find += Time.Delta;
         if (timer_find < SearchSeconds && !Input.Pressed(BattleKeys.Use))
+        {
             return;
+        }
+
         timer_find = 0;
         FindHorse();
         FindSiege();

@@ -129,12 +129,17 @@ public partial class sc_player : Component
         CloseWeaponList();
         script_input.input_voice.Active = false;
         if (script_camera.index != ChosenCamera)
+        {
             script_camera.SetCamera(ChosenCamera);
+        }
+
         WindowKit.ShowObjectOf(target_plane, false);
 
         // An advert stops time, and a master's time is everyone's.
         if (!Network.IsMaster)
+        {
             Invoke(nameof(ShowAdvert), AdvertDelay);
+        }
     }
 
     public void AddExperience(int _num)
@@ -142,7 +147,9 @@ public partial class sc_player : Component
         ExperienceEffect();
         script_info.AddExperience(_num);
         if (script_info.add_level)
+        {
             script_game.OpenWindow(EnumWindow.level);
+        }
     }
 
     public void OpenLevel()
@@ -171,28 +178,39 @@ public partial class sc_player : Component
     protected override void OnFrame()
     {
         if (script_game.pause)
+        {
             return;
+        }
 
         bool alive = script_man.Alive() && script_man.Enabled && !script_man.death;
         Input.PointerCaught = WantsPointer(alive);
         UpdateObjectiveMarkers();
         UpdateSquadButton();
         if (!script_game.aim && script_input.ui_but_aim.Enabled)
+        {
             script_input.ui_but_aim.SetEnabled(false);
+        }
+
         UpdateMoneyLabel();
 
         script_input.input_man.Active = alive;
         script_input.input_spectator.Active = !alive;
         if (alive)
+        {
             Steer(script_man!);
+        }
         else
+        {
             Spectate();
+        }
     }
 
     protected override void OnLateFrame()
     {
         if (!script_game.pause && script_man.Alive() && script_man.Enabled && !script_man.death)
+        {
             PlaceLanceMark(script_man);
+        }
     }
 
     protected override void OnDisable() => Input.PointerCaught = false;
@@ -210,7 +228,9 @@ public partial class sc_player : Component
     private static void Show(gui_convas_button button, bool shown)
     {
         if (button.Enabled != shown)
+        {
             button.SetEnabled(shown);
+        }
     }
 
     private void Steer(sc_man man)
@@ -231,7 +251,10 @@ public partial class sc_player : Component
             Speak(man);
             SwitchAimAssist();
             if (!man.script_siege.Alive())
+            {
                 LookOnFoot(man);
+            }
+
             ChangePace(man);
         }
         UseHorseOrEngine(man);
@@ -240,7 +263,10 @@ public partial class sc_player : Component
         AimAtScreenCentre(man);
         aim_find_timer += Time.Delta;
         if (aim_find_timer >= TargetSearchSeconds)
+        {
             FindEnemyDot();
+        }
+
         AssistAim(man);
     }
 
@@ -256,19 +282,28 @@ public partial class sc_player : Component
         {
             button.SetEnabled(false);
             if (!squad_menu.Alive())
+            {
                 squad_menu = Resources.Need<Template>("SquadControll").Instantiate();
+            }
+
             squad_menu.Active = true;
             script_input.Entity.Active = false;
             if (squad_menu.Get<sc_squad_controll>() is { } command)
+            {
                 command.Activate(true);
+            }
         }
         if (script_game.scrip_fight.Alive())
+        {
             Show(button, script_game.scrip_fight.fight_sit[0].create && script_game.AllowsSquads);
+        }
     }
 
     private void ShowAdvert()
     {
         if (M_Ads.sc_ads.instance.Alive())
+        {
             M_Ads.sc_ads.instance.ShowInterstitialAd(true);
+        }
     }
 }

@@ -53,16 +53,22 @@ public partial class sc_player
         }
 
         if (Time.Now < leanUntil)
+        {
             script_camera.rotate_y = Maths.Lerp(script_camera.rotate_y, OverTheEdgePitch, 7 * Time.Delta);
+        }
     }
 
     /// <summary>Who looks down at the pot leans over the parapet, which would else hide all that the oil does.</summary>
     private void LookOnFoot(sc_man man)
     {
         if (script_camera.rotate_y > LeaningPitch && PotAtHand is var pot && pot.Alive())
+        {
             Look((int)EnumCamera.balista, pot.camera_point);
+        }
         else
+        {
             Look(ChosenCamera, man.Entity);
+        }
     }
 
     private void OfferEngine(sc_man man, sc_siege engine, bool used)
@@ -74,27 +80,42 @@ public partial class sc_player
         }
         Offer(true, picture: 1 + (int)engine.type);
         if (!used)
+        {
             return;
+        }
 
         var relieved = WhoMakesWay(man, engine);
         if (relieved.Alive())
+        {
             relieved.UnuseSiege();
+        }
+
         laidAside = (man, man.weapon_index, man.current_shield_inarm);
         man.UseSiege(engine);
         if (relieved.Alive() && engine.full)
+        {
             relieved.SetPosition(man.Entity.Position, true);
+        }
         else if (relieved.Alive())
+        {
             relieved.script_bot!.GoToSiege(engine);
+        }
+
         script_near_siege = null;
         if (Commands(man, engine))
+        {
             TakeOverAim(engine);
+        }
     }
 
     /// <summary>A crew is sent away just as the gate falls or the bridge drops, which is no moment for bare hands.</summary>
     private void TakeUpArms(sc_man man)
     {
         if (laidAside.Man != man || man.script_siege.Alive())
+        {
             return;
+        }
+
         man.WeaponSelect(laidAside.Weapon, laidAside.Shield, false);
         laidAside = default;
     }
@@ -117,9 +138,15 @@ public partial class sc_player
         }
         (engine.throttle, engine.steer) = (temp_direction.Z, temp_direction.X);
         if (engine.can_steer)
+        {
             KeepHullAndViewTogether(engine);
+        }
+
         if (script_input.attack_area.pressed || script_input.but_fire.pressed || (MouseSteers && Input.Pressed(BattleKeys.Attack)))
+        {
             engine.Fire();
+        }
+
         Look((int)engine.camera_type, engine.camera_point);
     }
 
@@ -128,9 +155,13 @@ public partial class sc_player
     {
         float aside = Maths.DeltaAngle(engine.Entity.Euler.Y, script_camera.rotate_x);
         if (engine.steer != 0)
+        {
             script_camera.rotate_x += engine.steer * engine.mobility * Time.Delta;
+        }
         else if (MouseSteers && MathF.Abs(aside) > LinedUpDegrees)
+        {
             engine.steer = Maths.Clamp(aside * SteerPerDegree, -1, 1);
+        }
     }
 
     /// <summary>False if there is no impact to mark.</summary>
@@ -144,7 +175,10 @@ public partial class sc_player
 
         bool found = FindImpact(engine, out var hit) && Vector3.Distance(hit.Point, engine.Entity.Position) > engine.range_min;
         if (found)
+        {
             impact.Position = hit.Point;
+        }
+
         if (target_plane.Alive())
         {
             var lie = found ? Quaternion.FromTo(Vector3.Up, hit.Normal) : target_plane.Entity.Rotation;
@@ -164,7 +198,9 @@ public partial class sc_player
         while (!Physics.Raycast(eye, Quaternion.FromEuler(pitch, turn.Y, turn.Z) * Vector3.Forward, out hit, engine.range, marks))
         {
             if ((pitch += SinkingDegrees) > engine.angle_max.Y)
+            {
                 return false;
+            }
         }
         return true;
     }

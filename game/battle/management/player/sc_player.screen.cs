@@ -34,14 +34,21 @@ public partial class sc_player
 
         screen.img_health_shield.Entity.Parent!.Active = man.have_shield;
         if (man.have_shield)
+        {
             screen.img_health_shield.Fill = health_shield_procent = Share(man.shield_health, man.shield_health_max);
+        }
 
         var horse = man.script_horse;
         if (screen.input_horse.Active != horse.Alive())
+        {
             InsetKillList(horse.Alive() ? KillListInset : 0);
+        }
+
         screen.input_horse.Active = horse.Alive();
         if (horse.Alive())
+        {
             screen.img_health_horse.Fill = health_horse_procent = Share(horse.health, horse.health_max);
+        }
     }
 
     private void InsetKillList(float inset)
@@ -53,7 +60,10 @@ public partial class sc_player
     private float ExperienceShare(sc_man man)
     {
         if (Network.IsConnected && script_game.player_info is var record && record.Alive())
+        {
             return Share(record.experience, record.experience_max);
+        }
+
         int[] needed = script_info.skill_info.experience_max;
         return Share(man.unit.skills.experience, needed[Math.Clamp(man.unit.level - 1, 0, needed.Length - 1)]);
     }
@@ -61,11 +71,16 @@ public partial class sc_player
     private void UpdateMoneyLabel()
     {
         if (!money_add || !lab_money_add.Alive())
+        {
             return;
+        }
+
         timer_money += Time.Delta;
         lab_money_add.text = money_text;
         if (timer_money > MoneyLabelSeconds)
+        {
             (lab_money_add.Enabled, money_add, timer_money) = (false, false, 0);
+        }
     }
 
     private void UpdateObjectiveMarkers()
@@ -73,9 +88,13 @@ public partial class sc_player
         var record = script_game.player_info;
         var man = record.Alive() && record.team >= 0 ? record.script_man : null;
         if (script_game.game_mod == EnumGameMod.Bomb)
+        {
             UpdateBombMarkers(script_game.game_setting.bomb, man);
+        }
         else if (script_game.game_mod == EnumGameMod.CaptureFlag)
+        {
             UpdateFlagMarkers(man);
+        }
     }
 
     private void UpdateBombMarkers(sc_bomb? bomb, sc_man? man)
@@ -84,23 +103,36 @@ public partial class sc_player
         bool playing = bomb.Alive() && man.Alive();
         bool carries = playing && man!.script_bomb.Alive();
         for (int i = 0; i < Math.Min(sites.Length, script_input.bomb_target.Length); i++)
+        {
             Lead(script_input.bomb_target[i], man, carries ? sites[i] : null, SiteInSight);
+        }
 
         // The marker of a bomb that is no more would stay frozen on the screen.
         bool gone = !playing || bomb!.condition is sc_bomb.EnumCondition.Explode or sc_bomb.EnumCondition.Destroy;
         if (gone)
+        {
             marker.Entity.Active = false;
+        }
+
         if (gone || carries)
+        {
             return;
+        }
 
         Lead(marker.Rect, man, bomb!.Entity, PrizeInSight);
         int picture = bomb.condition == sc_bomb.EnumCondition.Dropped ? 0 : 1;
         if (bomb.team == script_game.player_info!.team)
+        {
             (marker.Color, marker.Sprite) = (script_input.color_bomb[0], script_input.sprite_bomb[picture]);
+        }
         else if (bomb.condition == sc_bomb.EnumCondition.Planted)
+        {
             (marker.Color, marker.Sprite) = (script_input.color_bomb[1], script_input.sprite_bomb[0]);
+        }
         else
+        {
             marker.Color = script_input.color_bomb[2];
+        }
     }
 
     private void UpdateFlagMarkers(sc_man? man)
@@ -118,9 +150,15 @@ public partial class sc_player
         int ownTeam = script_game.player_info!.team;
         var (flag, own) = (script_game.team[team].script_flag, script_game.team[ownTeam].script_flag);
         if (!flag.Alive())
+        {
             return null;
+        }
+
         if (man.script_flag.Alive())
+        {
             return team == ownTeam ? flag.base_point : null;
+        }
+
         bool ownIsAway = own.Alive() && own.condition is sc_flag.EnumCondition.Dropped or sc_flag.EnumCondition.Taken;
         bool wanted = ownIsAway ? team == ownTeam : team != ownTeam;
         return wanted ? flag.Entity : null;
@@ -130,7 +168,9 @@ public partial class sc_player
     {
         marker.Entity.Active = man.Alive() && goal.Alive() && Vector3.Distance(goal.Position, man.Entity.Position) > inSight;
         if (marker.Entity.Active)
+        {
             PointAt(marker, goal!.Position);
+        }
     }
 
     private void PointAt(UiRect marker, Vector3 place) =>

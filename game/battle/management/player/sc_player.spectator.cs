@@ -14,17 +14,25 @@ public partial class sc_player
     public void NextCameraBot()
     {
         if (script_camera.index == FreeCamera)
+        {
             LeaveFreeCamera();
+        }
         else
+        {
             StepCamera();
+        }
     }
 
     public void NextCameraFree()
     {
         if (script_camera.index == FreeCamera)
+        {
             LeaveFreeCamera();
+        }
         else
+        {
             EnterFreeCamera();
+        }
     }
 
     /// <summary>One button for all: through the presets, then into free flight if the level allows it, and round again.</summary>
@@ -57,7 +65,9 @@ public partial class sc_player
 
         // On an engine the choice waits until he leaves it.
         if (script_camera.camera_type.target_type != EnumCameraTargetType.siege)
+        {
             script_camera.SetCamera(ChosenCamera);
+        }
     }
 
     private void EnterFreeCamera() => script_camera.SetCamera(FreeCamera);
@@ -78,10 +88,15 @@ public partial class sc_player
         var watched = script_camera.target_man;
         script_input.input_spec_profile.Active = watching && watched.Alive() && script_game.game_mod != EnumGameMod.Arena;
         if (!watching)
+        {
             return;
+        }
 
         if (script_input.input_spec_profile.Active)
+        {
             ShowProfile(watched!);
+        }
+
         if (!watched.Alive() && (timer_next_target += Time.Delta) > IdleCameraSeconds)
         {
             timer_next_target = 0;
@@ -90,9 +105,14 @@ public partial class sc_player
         }
 
         if (MouseSteers && Input.Pressed(Key.Mouse0))
+        {
             PrevCameraTarget();
+        }
+
         if (MouseSteers && Input.Pressed(Key.Mouse1))
+        {
             NextCameraTarget();
+        }
     }
 
     private void ShowProfile(sc_man man)
@@ -105,7 +125,9 @@ public partial class sc_player
             ? avatars[Math.Clamp(record.avatar, 0, avatars.Count - 1)].texture.GetSprite()
             : script_info.GetUnitAvatar(man.unit);
         if (man.IsArmed)
+        {
             screen.img_spec_weapon.Sprite = man.current_weapon.info.image_res.GetSprite();
+        }
 
         screen.img_health_profile.Color = Functions.GetColorHealth(man.health, man.health_max);
         var bar = screen.bar_profile_health.Entity;
@@ -116,16 +138,23 @@ public partial class sc_player
     {
         var men = script_game.man;
         if (men.Count == 0)
+        {
             return;
+        }
+
         var watched = script_camera.target_man;
         if (watched.Alive() && men.IndexOf(watched) is var place and >= 0)
+        {
             cam_spec_index = place;
+        }
 
         for (int skipped = 0; skipped < MostSkipped; skipped++)
         {
             cam_spec_index = (Math.Min(cam_spec_index, men.Count - 1) + step + men.Count) % men.Count;
             if (men[cam_spec_index] is var next && next.Alive() && !next.death && next != watched)
+            {
                 break;
+            }
         }
         Watch(men[cam_spec_index]);
     }
@@ -133,9 +162,14 @@ public partial class sc_player
     private void Watch(sc_man? man)
     {
         if (!man.Alive())
+        {
             return;
+        }
+
         script_camera.SetTarget(man.Entity);
         if (script_camera.index != ChosenCamera)
+        {
             script_camera.SetCamera(ChosenCamera, man.Entity);
+        }
     }
 }

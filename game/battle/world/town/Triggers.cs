@@ -17,11 +17,15 @@ public class sc_trigger : Component
     protected override void OnFrame()
     {
         if (!hit_object.Alive())
+        {
             return;
+        }
 
         hit_timer += Time.Delta;
         if (hit_timer > Memory)
+        {
             (hit_object, hit_timer) = (null, 0);
+        }
     }
 }
 

@@ -55,7 +55,9 @@ public class sc_bot_town : Component
 
         var next = script_path.path[ways.AnyOne()];
         for (int redraw = 0; redraw < Redraws && ways.Count > 1 && next == point_old; redraw++)
+        {
             next = script_path.path[ways.AnyOne()];
+        }
 
         point_old = point;
         SetPoint(next);
@@ -69,14 +71,18 @@ public class sc_bot_town : Component
         dialog[(int)EnumBotTownDialog.Persuasion] = Rand.Range(0, 2);
         dialog[(int)EnumBotTownDialog.Price] = Rand.OneIn(2) ? 0 : Rand.Range(5, 50);
         for (int visitor = 0; visitor < see_unit_tavern.Length; visitor++)
+        {
             see_unit_tavern[visitor] = !Rand.OneIn(3);
+        }
     }
 
     /// <summary>The first blow makes a fighter of him.</summary>
     public void Attacked()
     {
         if (script_bot.Alive())
+        {
             return;
+        }
 
         attacked = true;
         script_man.AddScriptBot();
@@ -88,25 +94,33 @@ public class sc_bot_town : Component
         script_man.DoingLocalFalse();
         script_man.SpeedCondition(EnumSpeed.run);
         if (script_man.weapon.Count <= 1 && Rand.OneIn(2))
+        {
             script_man.AddWeapon(MakeshiftWeapons.AnyOne());
+        }
 
         script_man.WeaponSelectCurrent();
 
         // As one of the player's team he would have nobody to fight.
         script_man.SetTeam(sc_town.Hosts);
         if (script_game.script_man.Alive())
+        {
             script_bot.SetEnemy(script_game.script_man);
+        }
     }
 
     protected override void OnStart()
     {
         script_man = Entity.Get<sc_man>()!;
         if (!script_game.Alive())
+        {
             script_game = SceneObjects.Find<sc_game>("Game")!;
+        }
 
         script_man.SpeedCondition(EnumSpeed.walk);
         if (take_object > 0)
+        {
             script_man.TakeObject(take_object);
+        }
 
         script_man.WeaponSelect(0, false, false);
         script_man.Doing(man_doing, 0);
@@ -114,38 +128,56 @@ public class sc_bot_town : Component
 
         // Neither his table nor a passer-by may push him off his bench.
         if (doing_point.Alive())
+        {
             script_man.rigid_body.IsKinematic = true;
+        }
     }
 
     protected override void OnFrame()
     {
         if (script_man.death || script_bot.Alive())
+        {
             return;
+        }
 
         PlayRole();
         if (talk_man.Alive())
+        {
             Face(talk_man);
+        }
         else if (go_to_target)
+        {
             Walk();
+        }
         else if (doing_point.Alive())
+        {
             script_man.RotateTo(doing_point.Euler.Y, 1);
+        }
     }
 
     private void PlayRole()
     {
         if (type is not (EnumManTownType.musician or EnumManTownType.man))
+        {
             return;
+        }
 
         timer_type -= script_game.DeltaTime;
         if (timer_type > 0)
+        {
             return;
+        }
 
         timer_type = Rand.Range(5f, 10f);
         var instrument = script_man.script_take_object;
         if (type == EnumManTownType.man && !talk_man.Alive())
+        {
             script_man.Doing(man_doing, 0);
+        }
         else if (type == EnumManTownType.musician && instrument.Alive() && instrument.audio_source is { IsPlaying: false })
+        {
             instrument.PlaySound(-1);
+        }
     }
 
     private void Face(sc_man partner)
@@ -161,14 +193,20 @@ public class sc_bot_town : Component
         target_distance = way.WithY(way.Y * HeightShare).Length();
         LookAlong(way);
         if (target_distance >= Arrival)
+        {
             script_man.Run(Entity.Forward, Vector3.Forward, target_angle.Y, true);
+        }
         else
+        {
             NextPoint();
+        }
     }
 
     private void LookAlong(Vector3 way)
     {
         if (way != Vector3.Zero)
+        {
             target_angle = Quaternion.Look(way).Euler;
+        }
     }
 }

@@ -30,12 +30,16 @@ public class sc_interior_control : Component
         Invoke(nameof(FindManTalk), SearchPeriod);
         var player = script_game.script_man;
         if (talk_man.Alive() || !player.Alive())
+        {
             return;
+        }
 
         var near = script_game.man.Find(person => person.Alive() && IsPeaceful(person.script_bot_town)
             && Vector3.Distance(person.Entity.Position, player.Entity.Position) < MeetingDistance);
         if (!near.Alive())
+        {
             return;
+        }
 
         talk_man = near.script_bot_town!;
         talk_man.talk_man = player;
@@ -52,7 +56,9 @@ public class sc_interior_control : Component
     public void Leave(string scene)
     {
         if (leaving)
+        {
             return;
+        }
 
         leaving = true;
         Save();
@@ -75,16 +81,24 @@ public class sc_interior_control : Component
     {
         // Who has died, drawn his weapon or been left behind a door would else keep the player from everybody else.
         if (talk_man.Alive() && !IsPeaceful(talk_man))
+        {
             Part(talk_man);
+        }
 
         var player = script_game.script_man;
         if (player.Alive() && talk_man.Alive() && script_windows.current_window != EnumWindow.dialog && !script_game.pause)
+        {
             OfferTalk(player, talk_man);
+        }
         else
+        {
             Screen.but_talk.Disable();
+        }
 
         if (Screen.ui_but_exit.pressed)
+        {
             LeaveForMap();
+        }
 
         // Who loses a brawl comes to outside the gates.
         if (!fallen && player.Alive() && player.death)
@@ -118,7 +132,9 @@ public class sc_interior_control : Component
         }
 
         if (Vector3.Distance(person.Entity.Position, player.Entity.Position) > PartingDistance)
+        {
             Part(person);
+        }
     }
 
     private void Part(sc_bot_town person) => (person.talk_man, talk_man) = (null, null);

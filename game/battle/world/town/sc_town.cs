@@ -66,7 +66,9 @@ public partial class sc_town : Component
             var kind = man[node.man > 0 ? node.man : procent.AnyOne()];
             float distance = Vector3.Distance(node._position, CameraPlace);
             if (node.create && distance > distance_min && distance < distance_max)
+            {
                 PlaceMarker(node, kind);
+            }
         }
     }
 
@@ -75,13 +77,17 @@ public partial class sc_town : Component
     {
         // It was ordered a second ago, and from a room the whole town may look far away.
         if (interior_activate)
+        {
             return;
+        }
 
         foreach (var person in script_game.man.ToArray())
         {
             if (!person.Alive() || !person.script_town.Alive() || !person.Entity.ActiveInScene
                 || Vector3.Distance(person.Entity.Position, CameraPlace) <= distance_max)
+            {
                 continue;
+            }
 
             man_current--;
             town_man.Remove(person);
@@ -96,7 +102,9 @@ public partial class sc_town : Component
         var room = interior_activate ? interior[current_interior_point].interior : null;
         script_game.script_camera!.main_camera.Atmosphere = room.Alive() ? room.air : null;
         if (room.Alive())
+        {
             (lamp.Intensity, lamp.Color) = (room.dl_intensity, room.dl_color);
+        }
     }
 
     /// <summary>Brings a peaceful person into the scene.</summary>
@@ -110,7 +118,9 @@ public partial class sc_town : Component
         LoadTown();
         CreatePlayer();
         if (interior_point >= 0)
+        {
             PassDoor(interior_point, inwards: true);
+        }
 
         ListKinds();
         var options = script_game.script_info_simple.current_fight_opt;
@@ -120,14 +130,20 @@ public partial class sc_town : Component
     protected override void OnFrame()
     {
         if (script_game.script_man.Alive())
+        {
             CheckDoors(script_game.script_man.Entity);
+        }
 
         if (!create_mans || interior_activate)
+        {
             return;
+        }
 
         create_timer -= Time.Delta;
         if (create_timer > 0)
+        {
             return;
+        }
 
         CreateMan();
         create_timer = create_timer_max;
@@ -146,14 +162,18 @@ public partial class sc_town : Component
         {
             (interior_point, interior_index) = (HandOff.interior_start_point, HandOff.interior);
             if (HandOff.FU_1 is [var place, ..])
+            {
                 (build_unit_index, build_unit_clan) = (place.index_unit, place.index_clan);
+            }
         }
 
         create_buisness = script_info.GetLoadBusiness(build_unit_clan, build_unit_index);
         foreach (var (number, slot) in interior.Index())
         {
             if (slot.type != EnumInteriorType.business || create_buisness[number].type > 0)
+            {
                 slot.door.Entity.Active = true;
+            }
         }
     }
 
@@ -186,7 +206,9 @@ public partial class sc_town : Component
     {
         var place = node.stop ? node._position : node.AnySpot();
         if (Physics.Raycast(place + Vector3.Up * node.radius, Vector3.Down, out var ground, 2 * node.radius, LayerMask.All))
+        {
             place = ground.Point + Vector3.Up * MarkerLift;
+        }
 
         var marker = man_collider.Instantiate(place, Quaternion.FromEuler(node._rotation)).Get<sc_man_collider>()!;
         (marker.script_game, marker.script_path, marker.script_town) = (script_game, script_path, this);
@@ -210,7 +232,9 @@ public class sc_man_collider : Component
     public void Create()
     {
         if (!Spend())
+        {
             return;
+        }
 
         var person = script_town.CreatePerson(null, man.clan, man.type, Entity);
         var mind = person.script_bot_town!;
@@ -230,13 +254,17 @@ public class sc_man_collider : Component
     protected override void OnTriggerStay(Collider other)
     {
         if (Spend())
+        {
             script_town.man_current--;
+        }
     }
 
     private bool Spend()
     {
         if (spent)
+        {
             return false;
+        }
 
         Entity.Destroy();
         return spent = true;

@@ -19,11 +19,15 @@ public partial class sc_town
     {
         var slot = interior[_interior_point];
         if (!slot.interior.Alive())
+        {
             BuildRoom(slot, slot.interior_name.AtOrNearest(_interior_index));
+        }
 
         var room = slot.interior;
         if (!room.Alive())
+        {
             return;
+        }
 
         (interior_activate, current_interior_point) = (_activate, _interior_point);
         room.Entity.Active = _activate;
@@ -32,13 +36,18 @@ public partial class sc_town
         if (slot.type == EnumInteriorType.business)
         {
             if (HandOff.Alive())
+            {
                 room.buisnese_type = (sc_interior.EnumBuisneseType)(create_buisness[_interior_point].type - 1);
+            }
+
             CreateBusinessObjects(room);
         }
 
         ShowStreet(!_activate);
         if (script_game.script_man.Alive())
+        {
             MovePlayer(script_game.script_man, _activate ? room.door_trigger.point : slot.door.point);
+        }
 
         SetLight();
     }
@@ -47,23 +56,34 @@ public partial class sc_town
     public void CreateMans(sc_interior _interior)
     {
         if (_interior.create)
+        {
             return;
+        }
 
         _interior.create = true;
         var visit = HandOff.Alive() ? HandOff.build_info : null;
         var heroes = visit?.heroes.Select(hero => script_info.current_mod.hero[hero].type);
         foreach (int guest in heroes ?? [FirstGuest + Rand.Range(0, GuestCount)])
+        {
             SpawnManInterior(_interior, guest);
+        }
 
         if (visit?.bookseller ?? true)
+        {
             SpawnManInterior(_interior, Bookseller);
+        }
+
         if (visit?.traveler ?? true)
+        {
             SpawnManInterior(_interior, Traveller);
+        }
 
         foreach (var (number, place) in _interior.man.Index())
         {
             if (!place.used && (!Rand.OneIn(5) || place.blocked))
+            {
                 CreateManInterior(_interior, number, place.man);
+            }
         }
     }
 
@@ -92,19 +112,25 @@ public partial class sc_town
         (mind.type, mind.take_object) = (place.type, place.take_object);
         (mind.doing_point, mind.dialog_type) = (place.point, person.unit.dialog);
         if (place.doing.Length == 0)
+        {
             return;
+        }
 
         var pastime = place.doing.AnyOne();
         mind.man_doing = pastime.doing;
         if (pastime.take_object > 0)
+        {
             mind.take_object = pastime.take_object;
+        }
     }
 
     /// <summary>Shows what the player has bought for a business, what it has made, and who works there.</summary>
     public void CreateBusinessObjects(sc_interior _interior)
     {
         if (_interior.create || !_interior.buisnese.HasIndex((int)_interior.buisnese_type))
+        {
             return;
+        }
 
         _interior.create = true;
         var (set, business) = (_interior.buisnese[(int)_interior.buisnese_type], create_buisness[_interior.buisnese_point]);
@@ -113,19 +139,30 @@ public partial class sc_town
         foreach (var (fitting, installed) in set.current_object.Zip(business.objects))
         {
             if (fitting.object_index == installed)
+            {
                 Install(fitting, products, food);
+            }
         }
 
         foreach (var animal in set.animals.Take(business.animals_count))
+        {
             WindowKit.Show(animal, true);
+        }
 
         foreach (var (number, point) in set.worker_points.Take(business.workers_count).Index())
+        {
             Employ(Worker, point).take_object = set.worker_objects.ElementAtOrDefault(number);
+        }
 
         if (business.trader)
+        {
             Employ(Trader, set.trader_point);
+        }
+
         if (business.provider)
+        {
             Employ(Provider, set.provider_point);
+        }
     }
 
     public void MovePlayer(sc_man player, Entity point)
@@ -157,7 +194,9 @@ public partial class sc_town
     {
         slot.interior = Resources.Load<Template>(path)?.Instantiate(slot.interior_point).Get<sc_interior>();
         if (slot.interior.Alive() && slot.create_mans)
+        {
             CreateMans(slot.interior);
+        }
     }
 
     private void ShowStreet(bool shown)
@@ -167,7 +206,9 @@ public partial class sc_town
         foreach (var part in (Component?[])[.. town_man, script_weather, script_music])
         {
             if (part.Alive())
+            {
                 part.Entity.Active = shown;
+            }
         }
 
         WindowKit.Enable(Entity.Get<AudioSource>(), shown);
@@ -177,13 +218,19 @@ public partial class sc_town
     {
         WindowKit.Show(fitting.transform_object, true);
         if (!fitting.script_object.Alive())
+        {
             return;
+        }
 
         fitting.script_object.Entity.Active = true;
         if (fitting.object_index == ProductStand)
+        {
             Display(products, fitting.script_object, SquareProducts);
+        }
         else if (fitting.object_index == FoodStand)
+        {
             Display(food, fitting.script_object, SquareFood);
+        }
     }
 
     private void Display(Queue<int> goods, sc_interior_object stand, int[] squareNames)
@@ -192,7 +239,9 @@ public partial class sc_town
         {
             var item = script_info.objects[goods.Dequeue()];
             if (item.res_objects.Load(0) is { } model)
+            {
                 model.Instantiate(slot).LocalEuler = new Vector3(0, squareNames.Contains(item.name_index) ? 0 : Rand.Range(0, 360), 0);
+            }
         }
     }
 

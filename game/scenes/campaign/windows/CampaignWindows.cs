@@ -139,7 +139,9 @@ public static class CampaignWindows
         var line = new gwn_help_simple { script_windows = manager, language = manager.language };
         line.button_back = notice.Right(40, gap: 8).Middle(40, 40).GuiButton(icon: "cross");
         if (offersMoney)
+        {
             line.button_money = notice.Right(48, gap: 8).GuiNewButton("+");
+        }
 
         line.info = notice.GuiNewLabel(size: 18, align: Align.Center);
         Speaker(screen.Root, "notice");

@@ -22,9 +22,13 @@ internal static class Tiles
     {
         var room = place.Clickable("skin/button", click, out var button).On(Ground.Board);
         if (icon.Contains('/'))
+        {
             room.Inset(8).Top(88).Image(icon).Crops = true;
+        }
         else
+        {
             IconPlace(room).Image(icon);
+        }
 
         room.Inset(12, 10).Bottom(icon.Contains('/') ? 32 : 44).Paragraph(name, 17, Align.Center).Font = Typeface.Strong;
         return button;

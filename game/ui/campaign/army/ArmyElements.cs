@@ -29,7 +29,9 @@ public class ui_army_element : Component
         Write(txt_target, _target);
         Write(txt_target_clan, _clan);
         if (txt_target_clan.Alive())
+        {
             txt_target_clan.Color = WindowKit.OnWood(_color);
+        }
     }
 
     public void SetTargetImage(Sprite? _image, Sprite? _icon, Color _color) =>
@@ -43,7 +45,9 @@ public class ui_army_element : Component
     {
         DeActivateLordElements();
         foreach (var (i, lord) in _lords.Index())
+        {
             ActivateLordElement(i < lord_elements.Count ? lord_elements[i] : CreateLordElement(), lord, false);
+        }
 
         button_lord_plus.Entity.SiblingIndex = content.Entity.ChildCount - 1;
     }
@@ -81,7 +85,9 @@ public class ui_army_element : Component
     private static void Write(UiText? widget, string text)
     {
         if (widget.Alive())
+        {
             widget.Text = text;
+        }
     }
 }
 
@@ -135,7 +141,9 @@ public class ui_army_lord_element : Component
     {
         onButtonClick?.Invoke(this);
         if (selecting)
+        {
             Mark(_value);
+        }
     }
 
     public void SelectThumbler()

@@ -58,11 +58,17 @@ public class wn_army_controll : sc_window, IEscapeHandler
     public void Escape()
     {
         if (fon_windows.current_window >= 0)
+        {
             fon_windows.OpenWindow(-1);
+        }
         else if (current_window == EnumWindow.SelectLord)
+        {
             OpenWindow(EnumWindow.ArmyControll);
+        }
         else
+        {
             BackRoot();
+        }
     }
 
     public void OpenWindow(EnumWindow _window)
@@ -78,9 +84,13 @@ public class wn_army_controll : sc_window, IEscapeHandler
     public void WindowFunctions()
     {
         if (current_window == EnumWindow.ArmyControll)
+        {
             UpdateArmies();
+        }
         else
+        {
             UpdateLords();
+        }
     }
 
     public Sprite?[] GetLordIcons() => lord_icons;
@@ -111,9 +121,13 @@ public class wn_army_controll : sc_window, IEscapeHandler
         _element.SetName(sc_language.Pair($"{_index + 1}", language.gwn_king[0]));
         _element.SetTargetImage(target_images[task], target_icons[task], target_color_icons[task]);
         if (_army.target.Alive() && script_info.GetClan(_army.target.global_unit.clan) is var holder)
+        {
             _element.SetTargetText(_army.target.global_unit.name_text, holder.name_text, holder.color);
+        }
         else
+        {
             _element.SetTargetText("", "", Color.White);
+        }
 
         _element.SetSoldiersCount(fit == all ? $" - {all}" : $" - {fit} / {all}");
         _element.UpdateLordElements(_army.units);
@@ -130,7 +144,9 @@ public class wn_army_controll : sc_window, IEscapeHandler
         var free = LoadLordsFree(true);
         DeActivateLordElements();
         foreach (var (i, lord) in free.Concat(LoadLordsFree(false)).Index())
+        {
             ActivateLordElement(i < lord_elements.Count ? lord_elements[i] : CreateLordElement(), lord, i >= free.Count);
+        }
 
         (Picker.slider[0].Max, Picker.slider[0].Value, select_slider_value) = (free.Count, 0, 0);
     }
@@ -172,7 +188,9 @@ public class wn_army_controll : sc_window, IEscapeHandler
             create_army = false;
             current_army = clan_ai.CreateArmy(GetSelectedLords(), true);
             if (current_army is not null)
+            {
                 fon_windows.OpenWindow(ArmyActions);
+            }
         }
         else
         {
@@ -204,7 +222,9 @@ public class wn_army_controll : sc_window, IEscapeHandler
     {
         (current_unit, current_army) = (_lord.lord, _lord.army);
         if (!current_unit.Alive())
+        {
             return;
+        }
 
         fon_windows.GetWindow(LordActions).text[0].Text = current_unit.global_unit.name_text;
         fon_windows.OpenWindow(LordActions);
@@ -223,17 +243,23 @@ public class wn_army_controll : sc_window, IEscapeHandler
     {
         fon_windows.OpenWindow(-1);
         if (current_army is not null)
+        {
             script_global_windows.OpenMap((wn_global_map.EnumMod)_command, current_army);
+        }
     }
 
     protected override void OnFrame()
     {
         if (current_window != EnumWindow.SelectLord || (int)Picker.slider[0].Value == select_slider_value)
+        {
             return;
+        }
 
         select_slider_value = (int)Picker.slider[0].Value;
         for (int i = 0; i < lord_elements.Count; i++)
+        {
             lord_elements[i].Select(i < select_slider_value);
+        }
     }
 
     private void Exclude(sc_clan_ai.ClassArmy army)

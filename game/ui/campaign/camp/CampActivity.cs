@@ -18,9 +18,13 @@ public abstract class CampActivity : sc_window
     protected sealed override void OnFrame()
     {
         if (script_global_game.script_unit_move.condition != sc_global_move.EnumCondition.Camp)
+        {
             CampBroken();
+        }
         else if (!script_global_game.pause)
+        {
             Work(script_global_game.DeltaTime);
+        }
     }
 
     protected abstract void Work(float seconds);

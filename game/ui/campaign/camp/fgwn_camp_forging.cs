@@ -54,7 +54,9 @@ public class fgwn_camp_forging : CampActivity
     {
         ClearSlots();
         foreach (int weapon in Queue)
+        {
             CreateSlot(Functions.ReturnInvetoryItem(weapon, 100, 100));
+        }
 
         SelectSlot(0);
     }
@@ -75,21 +77,29 @@ public class fgwn_camp_forging : CampActivity
     public void SelectSlot(int _index)
     {
         if (_index >= slot.Count)
+        {
             return;
+        }
 
         for (int i = 0; i < slot.Count; i++)
+        {
             slot[i].slot!.select.Enabled = i == _index;
+        }
     }
 
     public void RemoveAtSlot(int _index)
     {
         if (_index >= slot.Count)
+        {
             return;
+        }
 
         WindowKit.DestroyRow(slot[_index].slot);
         slot.RemoveAt(_index);
         if (_index < Queue.Count)
+        {
             Queue.RemoveAt(_index);
+        }
     }
 
     public void StartForge()
@@ -97,7 +107,9 @@ public class fgwn_camp_forging : CampActivity
         SelectSlot(0);
         WindowKit.ScaleBar(bar, Progress);
         if (Queue.Count > 0)
+        {
             speed_forge = 1000f / script_info.objects[Queue[0]].price;
+        }
     }
 
     public void AddForgeWeapons()
@@ -118,7 +130,9 @@ public class fgwn_camp_forging : CampActivity
     {
         Progress = 0;
         if (slot.Count == 0)
+        {
             return;
+        }
 
         var weapon = slot[0].item;
         if (!script_info.AddInventory(EnumInventoryType.Goods, weapon))
@@ -137,7 +151,9 @@ public class fgwn_camp_forging : CampActivity
     public void AddForgeWeapon()
     {
         if (inv_add_objects.select_item is not { } weapon)
+        {
             return;
+        }
 
         // Counted afresh: the materials may have been sold or bought in a window in front of this one.
         CountNeeds(weapon);
@@ -149,7 +165,9 @@ public class fgwn_camp_forging : CampActivity
         }
 
         foreach (var used in inventory_iron.Take(iron_count).Concat(inventory_wood.Take(wood_count)))
+        {
             script_info.GetInventory(Materials).Remove(used);
+        }
 
         Queue.Add(weapon.index);
         AddObjects();
@@ -187,7 +205,9 @@ public class fgwn_camp_forging : CampActivity
     {
         WindowKit.ScaleBar(bar, Progress);
         if (Queue.Count > 0 && (Progress += seconds * speed_forge * (Skill / 50f + 1)) >= 100)
+        {
             EndForge();
+        }
 
         if (inv_add_objects is { selected: true, select_item: { } weapon })
         {

@@ -48,9 +48,13 @@ public class fgwn_camp_hunting : CampActivity
     public void CheckPopulations()
     {
         if (population.Find(known => Vector3.Distance(known.position, Here) < Range) is { } near)
+        {
             SelectPopulation(near);
+        }
         else
+        {
             AddPopulation();
+        }
     }
 
     public void AddPopulation()
@@ -71,9 +75,13 @@ public class fgwn_camp_hunting : CampActivity
         LieInWait();
         int skill = script_global_game.player.GetSkill(EnumSkill.HuntingFishing);
         if (Rand.Range(0, 100) < current_population.population && Rand.Range(0, 100) < skill)
+        {
             Catch(skill / 10 <= 1 ? 1 : Rand.Range(1, skill / 10));
+        }
         else
+        {
             Report(text_type_fail[(int)type], InfoColour.Failure);
+        }
 
         CalculatePrice();
     }
@@ -97,7 +105,9 @@ public class fgwn_camp_hunting : CampActivity
     public void CalculatePrice()
     {
         foreach (var shown in slot.Where(each => each.Alive()))
+        {
             script_info.CalculateItemPrice(shown.item!, 1f);
+        }
     }
 
     protected override void CampBroken() => script_global_windows.OpenWindowFon(EnumGWindowFon.none);
@@ -106,7 +116,9 @@ public class fgwn_camp_hunting : CampActivity
     {
         WindowKit.ScaleBar(bar, float.Lerp(bar.Entity.LocalScale.X * 100, current_population.population, Maths.Clamp01(3 * seconds)));
         if ((timer -= seconds) <= 0)
+        {
             AddLoot();
+        }
     }
 
     private void LieInWait() => timer = Rand.Range(5f, 10f);
@@ -116,7 +128,9 @@ public class fgwn_camp_hunting : CampActivity
         for (int i = 0; i < count; i++)
         {
             if (script_global_windows.LacksRoom(Provisions))
+            {
                 return;
+            }
 
             var prey = Functions.ReturnInvetoryItem(Rand.Pick(objects), 100, 100);
             CreateSlot(prey);

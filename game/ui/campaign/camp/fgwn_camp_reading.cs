@@ -40,14 +40,18 @@ public class fgwn_camp_reading : CampActivity
     public void ReadedBook()
     {
         if (Volume is not { } volume)
+        {
             return;
+        }
 
         var book = script_info.book[volume.type2];
         book.readed = true;
         Report(FinishedRow, InfoColour.Success);
         script_global_game.AddSkillScore(book.skill_first, (int)volume.info[0]);
         if (book.skill_second != EnumSkill.None)
+        {
             script_global_game.AddSkillScore(book.skill_second, (int)volume.info[0]);
+        }
 
         audio_source.Play();
     }
@@ -55,20 +59,28 @@ public class fgwn_camp_reading : CampActivity
     protected override void Work(float seconds)
     {
         if (list_books.selected)
+        {
             (list_books.selected, Chosen) = (false, list_books.select_index);
+        }
 
         if (Volume is not { } volume)
+        {
             return;
+        }
 
         var book = script_info.book[volume.type2];
         WindowKit.ScaleBar(bar, book.process);
         list_books.slot[Chosen].SetBar0(book.process);
         if (book.process >= 100)
+        {
             return;
+        }
 
         int intelligence = script_global_game.player.GetBaseSkill(EnumBaseSkill.Intellect);
         book.process = MathF.Min(book.process + seconds * (intelligence / 50f + 0.2f), 100);
         if (book.process >= 100 && !book.readed)
+        {
             ReadedBook();
+        }
     }
 }

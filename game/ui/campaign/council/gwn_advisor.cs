@@ -49,17 +49,29 @@ public class gwn_advisor : PolledWindow, ICampaignWindow
         int holdings = Realm.building.Count;
         int first = Realm.stat_buildings.FirstOrDefault(), last = Realm.stat_buildings.LastOrDefault();
         if (!script_info.player_global_unit.IsKing())
+        {
             Say(Lines[8]);
+        }
         else if (first == 0)
+        {
             Say(Lines[9]);
+        }
         else if (last < first)
+        {
             Say(Lines[14], $"{100 * (first - last) / first}%.");
+        }
         else if (holdings > 3 && first + 2 < last)
+        {
             Say(Lines[10], Lines[11], $"{100 * (last - first) / first}%.", Lines[12], Naming(13, Rival));
+        }
         else if (holdings > 3)
+        {
             Say(Lines[15], holdings > 15 ? Lines[16] : "");
+        }
         else
+        {
             Say(Lines[26]);
+        }
     }
 
     public void Trade()
@@ -84,9 +96,13 @@ public class gwn_advisor : PolledWindow, ICampaignWindow
     public void Tribute()
     {
         if (script_game.ClanTribute(Realm) is { } payer)
+        {
             Say(Lines[21], Lines[Realm.building.Count > Math.Max(5, payer.building.Count) ? 23 : 22], Naming(24, payer), Lines[25]);
+        }
         else
+        {
             Say(Lines[21]);
+        }
     }
 
     public void Kick()
@@ -112,27 +128,45 @@ public class gwn_advisor : PolledWindow, ICampaignWindow
     {
         (lab_money.text, lab_price.text, lab_price_week.text) = ($"{script_info.money}", $"{price}", $"{price_week}");
         if (WindowKit.TakePress(button_back))
+        {
             script_windows.Back();
+        }
         else if (!script_info.save_info.advisor && WindowKit.TakePress(button_recruit))
+        {
             Hire();
+        }
         else if (WindowKit.TakePress(button_politic))
+        {
             Politic();
+        }
         else if (WindowKit.TakePress(button_trade))
+        {
             Trade();
+        }
         else if (WindowKit.TakePress(button_booty))
+        {
             Booty();
+        }
         else if (WindowKit.TakePress(button_clans))
+        {
             Clans();
+        }
         else if (WindowKit.TakePress(button_tribute))
+        {
             Tribute();
+        }
         else if (WindowKit.TakePress(button_kicks))
+        {
             Kick();
+        }
     }
 
     private void Hire()
     {
         if (script_windows.LacksMoney(price))
+        {
             return;
+        }
 
         script_info.save_info.advisor = true;
         script_game.AddMoney(-price, false);

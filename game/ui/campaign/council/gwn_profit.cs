@@ -34,6 +34,8 @@ public class gwn_profit : PolledWindow, ICampaignWindow, IEscapeHandler
     protected override void OnFrame()
     {
         if (WindowKit.TakePress(button_back))
+        {
             Escape();
+        }
     }
 }

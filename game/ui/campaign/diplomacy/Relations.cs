@@ -27,10 +27,14 @@ public class gwn_clans : PolledWindow, ICampaignWindow
         button_back.text = language.Back;
         label_0.text = sc_language.Join(Chosen.name_text, language.gwn_other[AtWarRow]);
         if (script_windows.select_list_0)
+        {
             LoadEnemies();
+        }
 
         if (WindowKit.TakePress(button_back))
+        {
             script_windows.Back();
+        }
     }
 }
 
@@ -67,10 +71,14 @@ public class gwn_respect_clans : PolledWindow, ICampaignWindow
     {
         button_back.text = language.Back;
         if (WindowKit.TakePress(button_back))
+        {
             script_windows.Back();
+        }
 
         if (script_windows.select_list_0)
+        {
             LoadEnemies();
+        }
     }
 }
 
@@ -116,14 +124,20 @@ public class gwn_respect_clans_menu : PolledWindow, ICampaignWindow
             bar_respect._color = gui_list_bar.ColorOf(respect);
             (bar_respect.count_0, bar_respect.count_1, bar_respect.text) = (2 * BestRespect, respect + BestRespect, respect.ToString());
             if (pays)
+            {
                 Pay(current_clan, slider_money.value, respect);
+            }
         }
 
         if (WindowKit.TakePress(button_back))
+        {
             script_windows.Back();
+        }
 
         if (list_0.select)
+        {
             (current_clan, list_0.select) = (ClanRows.Chosen(list_0, script_info), false);
+        }
     }
 
     private void Pay(ClassClan clan, int thousands, int respect)

@@ -30,7 +30,9 @@ public class gwn_tribute : PolledWindow, ICampaignWindow, IEscapeHandler
     {
         ClanRows.Fill(list_0, ClanRows.AtPeace(script_info).Where(clan => clan.tribute_my == 0));
         for (int i = 0; i < old_tribute.Length; i++)
+        {
             current_tribute[i] = old_tribute[i] = script_info.clan[i].tribute;
+        }
 
         (current_clan, profit, lab_tribute.text) = (null, 0, "");
         CalculateTribute();
@@ -39,7 +41,9 @@ public class gwn_tribute : PolledWindow, ICampaignWindow, IEscapeHandler
     public void CalculateTribute()
     {
         if (list_0.element.Count == 0)
+        {
             return;
+        }
 
         current_clan = ClanRows.Chosen(list_0, script_info)!;
         profit = current_clan.building.Sum(place => script_info.global_unit[place].profit / 100);
@@ -51,7 +55,9 @@ public class gwn_tribute : PolledWindow, ICampaignWindow, IEscapeHandler
     public void Tribute()
     {
         if (current_clan is null)
+        {
             return;
+        }
 
         current_tribute[current_clan.index] = current_clan.tribute = current_clan.tribute != 0 ? 0 : slider_tribute.value;
         CalculateTribute();
@@ -61,7 +67,9 @@ public class gwn_tribute : PolledWindow, ICampaignWindow, IEscapeHandler
     public void Escape()
     {
         for (int i = 0; i < old_tribute.Length; i++)
+        {
             script_info.clan[i].tribute = Settle(script_info.clan[i], old_tribute[i], current_tribute[i]);
+        }
 
         script_windows.Back();
     }
@@ -81,10 +89,14 @@ public class gwn_tribute : PolledWindow, ICampaignWindow, IEscapeHandler
         }
 
         if (WindowKit.TakePress(button_back))
+        {
             Escape();
+        }
 
         if (list_0.select)
+        {
             CalculateTribute();
+        }
     }
 
     /// <summary>The clan takes a change well or badly; gives the level that it pays from now on.</summary>
@@ -94,14 +106,18 @@ public class gwn_tribute : PolledWindow, ICampaignWindow, IEscapeHandler
         if (asked <= before)
         {
             if (asked < before)
+            {
                 script_game.AddClanRespect(own.index, clan.index, (before - asked) / 4);
+            }
 
             return asked;
         }
 
         script_game.AddClanRespect(own.index, clan.index, -((asked - before) / 2 + 10));
         if (clan.building.Count <= own.building.Count && Rand.Range(0, 100) >= asked)
+        {
             return asked;
+        }
 
         script_game.AddDeclareWar(clan.index, own.index, WarReason.TributeImposed, "");
         return before;
@@ -138,18 +154,26 @@ public class gwn_tribute_aply : PolledWindow, IEscapeHandler
         lab_money.text = money.ToString();
         label.text = $"{script_info.clan[clan].name_text} {language.gwn_other[DemandRow]}";
         if (WindowKit.TakePress(button_back))
+        {
             Refuse(script_info.GetPlayerClanIndex());
+        }
         else if (WindowKit.TakePress(button_ok))
+        {
             Agree(script_info.GetPlayerClanIndex());
+        }
     }
 
     private void Refuse(int own)
     {
         script_windows.Back();
         if (Rand.OneIn(3))
+        {
             script_game.DeclareWarSingle(clan, own, true, WarReason.TributeRefused, "", true);
+        }
         else
+        {
             script_game.AddClanRespect(own, clan, -Rand.Range(30, 60));
+        }
     }
 
     private void Agree(int own)

@@ -22,15 +22,25 @@ public class gwn_diplomacy : PolledWindow
         button_tribute.text = language.gwn_king[TributeRow];
         button_respect.text = language.gwn_king[RelationsRow];
         if (WindowKit.TakePress(button_back))
+        {
             script_windows.Back();
+        }
         else if (WindowKit.TakePress(button_war))
+        {
             gwn_war_peace.Offer(script_windows, war: true);
+        }
         else if (WindowKit.TakePress(button_peace))
+        {
             gwn_war_peace.Offer(script_windows, war: false);
+        }
         else if (WindowKit.TakePress(button_tribute))
+        {
             script_windows.OpenWindow(EnumGWN.tribute, true);
+        }
         else if (WindowKit.TakePress(button_respect))
+        {
             script_windows.OpenWindow(EnumGWN.respect_clan_menu, true);
+        }
     }
 }
 
@@ -58,9 +68,13 @@ public class gwn_war_peace : PolledWindow, ICampaignWindow
     {
         player_clan = script_player.script_unit.global_unit.clan;
         if (war)
+        {
             AddFriendClan();
+        }
         else
+        {
             AddEnemyClan();
+        }
 
         script_windows.SelectList(0, 0);
     }
@@ -74,9 +88,13 @@ public class gwn_war_peace : PolledWindow, ICampaignWindow
         button_back.text = language.Back;
         button_go.text = language.gwn_king[war ? gwn_diplomacy.WarRow : gwn_diplomacy.PeaceRow];
         if (WindowKit.TakePress(button_back))
+        {
             script_windows.Back();
+        }
         else if (WindowKit.TakePress(button_go) && clan.Count > 0)
+        {
             gwn_wp_aply.Ask(script_windows, clan[script_windows.list_index_0], war);
+        }
     }
 
     private void Fill(EnumClanRespectType state)
@@ -142,21 +160,29 @@ public class gwn_wp_aply : PolledWindow, ICampaignWindow
     protected override void OnFrame()
     {
         if (button_back.Alive())
+        {
             button_back.text = language.Back;
+        }
 
         button_ok.text = language.menu_button[0];
         lab_money.text = money.ToString();
         label.text = Question();
         if (WindowKit.TakePress(button_back))
+        {
             script_windows.Back();
+        }
         else if (WindowKit.TakePress(button_ok) && IsPossible)
+        {
             Confirm();
+        }
     }
 
     private string Question()
     {
         if (!IsPossible)
+        {
             return war ? language.gwn_other[TruceRow] : Other.name_text + language.gwn_other[NoPeaceRow];
+        }
 
         string step = sc_language.Join(language.gwn_king[war ? gwn_diplomacy.WarRow : gwn_diplomacy.PeaceRow], "?");
         return money == 0 ? step : sc_language.Join(language.gwn_other[PayRow], " ", step);

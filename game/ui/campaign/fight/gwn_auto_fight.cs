@@ -39,7 +39,9 @@ public class gwn_auto_fight : PolledWindow, ICampaignWindow, IEscapeHandler
         (lab_loss_0.text, lab_loss_0.text_shadow) = list_loss_0.Caption(language.gwn_other[OwnLossRow], color_loss);
         (lab_loss_1.text, lab_loss_1.text_shadow) = list_loss_1.Caption(language.gwn_other[EnemyLossRow], color_loss);
         if (sc_fight_info.instance.Alive())
+        {
             win_fight_loss.BookConsequences(sc_fight_info.instance.info, list_loss_0.Fallen, list_loss_1.Fallen);
+        }
     }
 
     /// <summary>Ends the map fights that anybody here was drawn out of.</summary>
@@ -48,7 +50,9 @@ public class gwn_auto_fight : PolledWindow, ICampaignWindow, IEscapeHandler
         foreach (var army in script_windows.unit_all_0.Concat(script_windows.unit_all_1))
         {
             if (army.fight.Alive())
+            {
                 army.fight.End();
+            }
         }
     }
 
@@ -82,7 +86,9 @@ public class gwn_auto_fight : PolledWindow, ICampaignWindow, IEscapeHandler
         for (int i = 0; i < button_fight.Length; i++)
         {
             if (WindowKit.TakePress(button_fight[i]) && Entity.Active)
+            {
                 Fight(fight_scale[i]);
+            }
         }
     }
 
@@ -97,7 +103,9 @@ public class gwn_auto_fight : PolledWindow, ICampaignWindow, IEscapeHandler
     private void Fight(int steps)
     {
         if (!declare_war)
+        {
             script_game.DeclareWar(script_windows.unit_0[0], script_windows.unit_1);
+        }
 
         declare_war = true;
         CalculateLoss(script_game.GlobalFight(script_windows.unit_0, script_windows.unit_1, steps));
@@ -112,7 +120,9 @@ public class gwn_auto_fight : PolledWindow, ICampaignWindow, IEscapeHandler
         script_game.BootyClear();
         script_windows.Back();
         if (script_info.add_level)
+        {
             script_windows.OpenWindow(EnumGWN.menu_skills, true);
+        }
     }
 
     private void EndFight(bool whereItStands) => script_game.EndFight(

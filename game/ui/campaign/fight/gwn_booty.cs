@@ -77,10 +77,14 @@ public class gwn_booty : sc_window, IEscapeHandler
     {
         window_index = _index;
         for (int i = 0; i < window.Length; i++)
+        {
             window[i].Active = i == _index;
+        }
 
         if (_index == PrisonersTab)
+        {
             PrisonActivate();
+        }
     }
 
     public void PrisonActivate()
@@ -97,7 +101,9 @@ public class gwn_booty : sc_window, IEscapeHandler
         sc_body_screen.instance.ShowStage(Manager.body_screen_interior);
         var first = Captured.Concat(Prisoners).FirstOrDefault();
         if (first is not null)
+        {
             Preview(first);
+        }
 
         window_info.Active = first is not null;
         Manager.SetWindowSettings(true, 1, false, false);
@@ -123,7 +129,9 @@ public class gwn_booty : sc_window, IEscapeHandler
         for (int left = Captured[_index].count; left > 0; left--)
         {
             if (!AddPrisoner(_index))
+            {
                 return false;
+            }
         }
 
         return true;
@@ -134,7 +142,9 @@ public class gwn_booty : sc_window, IEscapeHandler
         for (int left = Captured.Count; left > 0; left--)
         {
             if (!AddPrisonerType(0))
+            {
                 return;
+            }
         }
     }
 
@@ -143,13 +153,17 @@ public class gwn_booty : sc_window, IEscapeHandler
     public void GivePrisonerType(int _index)
     {
         for (int left = Prisoners[_index].count; left > 0; left--)
+        {
             GivePrisoner(_index);
+        }
     }
 
     public void GivePrisonerAll()
     {
         for (int left = Prisoners.Count; left > 0; left--)
+        {
             GivePrisonerType(0);
+        }
     }
 
     public void ColculateSolders()
@@ -164,9 +178,13 @@ public class gwn_booty : sc_window, IEscapeHandler
     public void Escape()
     {
         if (window_index == ItemsTab)
+        {
             ActivateWindow(PrisonersTab);
+        }
         else
+        {
             Finish();
+        }
     }
 
     protected override void OnFrame()
@@ -175,10 +193,14 @@ public class gwn_booty : sc_window, IEscapeHandler
         ShowFigures();
         PollItems();
         if (window_index == PrisonersTab)
+        {
             PollPrisoners();
+        }
 
         if (WindowKit.TakePress(but_back))
+        {
             Escape();
+        }
     }
 
     private static int ChosenRow(gui_units2 list) => Math.Min(list.select_num, list.unit.Count - 1);
@@ -196,7 +218,9 @@ public class gwn_booty : sc_window, IEscapeHandler
         ShowCount(bar_squad_0, unit_count_0, max_units_0 = script_info.GetPrisonersCount());
         ShowCount(bar_squad_1, unit_count_1, max_units_1 = MostCaptured);
         if (unit is null)
+        {
             return;
+        }
 
         price.text = (unit.level * unit.price_index * Manager.unit_price).ToString();
         lab_level.text = sc_language.Pair(unit.level.ToString(), language.window_level[0]);
@@ -217,7 +241,9 @@ public class gwn_booty : sc_window, IEscapeHandler
         }
 
         if (WindowKit.TakePress(but_take_all))
+        {
             TakeAllItems();
+        }
 
         if ((WindowKit.TakePress(but_give) || inventory_0.TakeDoubleClick()) && Manager.object_index != 0)
         {
@@ -226,13 +252,17 @@ public class gwn_booty : sc_window, IEscapeHandler
         }
 
         if (WindowKit.TakePress(but_give_all))
+        {
             PutBack(0, Goods.Count);
+        }
     }
 
     private bool TakeItem(int row)
     {
         if (Manager.LacksRoom(0))
+        {
             return false;
+        }
 
         script_info.AddInventory(0, Booty.objects[row]);
         Booty.objects.RemoveAt(row);
@@ -243,7 +273,9 @@ public class gwn_booty : sc_window, IEscapeHandler
     {
         bool hasRoom = true;
         while (hasRoom && Booty.objects.Count > 0)
+        {
             hasRoom = TakeItem(0);
+        }
 
         Manager.SelectObject(0, Goods, Manager.select_index);
         Manager.SelectObject(1, Booty.objects, 0);
@@ -272,19 +304,33 @@ public class gwn_booty : sc_window, IEscapeHandler
         }
 
         if (Pressed(but_take_prisoner, Captured))
+        {
             AddPrisoner(ChosenRow(units_list_1));
+        }
         else if (Pressed(but_take_prisoner_type, Captured))
+        {
             AddPrisonerType(ChosenRow(units_list_1));
+        }
         else if (Pressed(but_take_prisoner_all, Captured))
+        {
             AddPrisonerAll();
+        }
         else if (Pressed(but_give_prisoner, Prisoners))
+        {
             GivePrisoner(ChosenRow(units_list_0));
+        }
         else if (Pressed(but_give_prisoner_type, Prisoners))
+        {
             GivePrisonerType(ChosenRow(units_list_0));
+        }
         else if (Pressed(but_give_prisoner_all, Prisoners))
+        {
             GivePrisonerAll();
+        }
         else
+        {
             return;
+        }
 
         ColculateSolders();
 
@@ -304,8 +350,12 @@ public class gwn_booty : sc_window, IEscapeHandler
         Manager.Close();
         sc_body_screen.Hide();
         if (script_info.add_level)
+        {
             Manager.OpenWindow(EnumGWN.menu_skills, true);
+        }
         else
+        {
             Save();
+        }
     }
 }

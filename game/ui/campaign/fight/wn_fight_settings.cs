@@ -40,7 +40,9 @@ public class wn_fight_settings : sc_window
         slider_fight_scale.Value = Prefs.GetInt(ScaleKey, UsualScale);
         slider_fight_distance.Value = Prefs.GetInt(DistanceKey, AverageDistance);
         foreach (var (toggle, key) in Options)
+        {
             toggle.IsOn = Prefs.GetInt(key) == 1;
+        }
 
         var place = script_global_windows.siege_build;
         var level = place.Alive() ? script_info.levels[place.build.level].fight_settings : null;
@@ -51,7 +53,9 @@ public class wn_fight_settings : sc_window
     public void Fight()
     {
         if (SceneLoader.IsLoading)
+        {
             return;
+        }
 
         var manager = script_global_windows;
         script_global_game.SetLandscapePlayer();
@@ -61,7 +65,9 @@ public class wn_fight_settings : sc_window
         Prefs.SetInt(ScaleKey, (int)slider_fight_scale.Value);
         Prefs.SetInt(DistanceKey, (int)slider_fight_distance.Value);
         foreach (var (toggle, key) in Options)
+        {
             Prefs.SetInt(key, toggle.IsOn ? 1 : 0);
+        }
 
         script_info_simple.SetGameMod(EnumGameMod.Battle);
         script_info_simple.LoadScene(manager.scene, true);

@@ -17,7 +17,9 @@ public class wn_global_fight : sc_window
         units_0 = script_global_windows.unit_0;
         units_1 = script_global_windows.unit_1;
         if (units_1.Count > 0)
+        {
             select_global_unit = units_1[0];
+        }
 
         // Whoever comes back from the settings has won nothing; the booty rolled for them must not wait for another day.
         script_global_game.BootyClear();
@@ -36,16 +38,22 @@ public class wn_global_fight : sc_window
     public void ButtonFight()
     {
         if (!AsksForWar())
+        {
             GoOn(script_global_windows.siege_build.Alive() ? EnumGWN.fight_set_siege : EnumGWN.fight_set);
+        }
     }
 
     public void ButtonAutoFight()
     {
         if (AsksForWar())
+        {
             return;
+        }
 
         if (M_Ads.sc_ads.instance.Alive())
+        {
             M_Ads.sc_ads.instance.ShowInterstitialAd(true);
+        }
 
         GoOn(EnumGWN.auto_fight);
     }
@@ -62,7 +70,9 @@ public class wn_global_fight : sc_window
         var manager = script_global_windows;
         var (met, own) = (manager.global_unit_1!, script_info.GetPlayerClanIndex());
         if (!met.script_build.Alive() || !met.script_build.build.siege || script_info.GetClanWar(met.global_unit.clan, own))
+        {
             return false;
+        }
 
         manager.clan_0 = own;
         gwn_wp_aply.Ask(manager, met.global_unit.clan, war: true);

@@ -24,7 +24,9 @@ public static class Refusal
     public static bool Refuses(this global_windows manager, bool refused, int hint, bool offerMoney = false)
     {
         if (refused)
+        {
             manager.Help(hint, offerMoney);
+        }
 
         return refused;
     }

@@ -63,6 +63,8 @@ public class ui_button_back : Component
         yield return Wait.RealSeconds(0.01f);
         var image = Entity.Get<UiImage>();
         if (image_back is not null && image_close is not null && image.Alive())
+        {
             image.Sprite = global_windows.instance.Alive() && global_windows.instance.history.Count < 2 ? image_close : image_back;
+        }
     }
 }

@@ -95,7 +95,9 @@ public partial class global_windows
     {
         LoadRate();
         if (rate < script_info.game_info.rate_min)
+        {
             script_info.game_info.rate_time = script_info.game_info.rate_time_max;
+        }
     }
 
     /// <summary>Shows a row of `gwn_help_simple`; with <paramref name="_money"/> it offers money for an advert, if there is one.</summary>
@@ -103,9 +105,13 @@ public partial class global_windows
     {
         bool offer = _money && M_Ads.sc_ads.instance.Alive() && M_Ads.sc_ads.instance.RewardedAdIsReady() && App.NetworkReachable;
         if (HintsPopUp)
+        {
             (offer ? window_help_simple_money : window_help_simple).Open(language.gwn_help_simple[_num]);
+        }
         else
+        {
             ShowHintLine(offer ? help_simple_money : help_simple, _num, "");
+        }
     }
 
     public void Help(string _text)
@@ -146,23 +152,37 @@ public partial class global_windows
     {
         var player = script_info.player_global_unit;
         if (player.king is not (King or Warlord))
+        {
             AskForCommand();
+        }
         else if (script_info.clan[player.clan].building.Count == 0)
+        {
             OpenInfo(language.gwn_help[NoHoldingsRow], language.realm_hints[RealmHint.FoundState], false);
+        }
         else
+        {
             OpenWindow(player.king == King ? EnumGWN.menu_king : EnumGWN.menu_warlord, true);
+        }
     }
 
     private void AskForCommand()
     {
         if (script_info.fame < script_info.info_warlord_fame)
+        {
             Refuse(NeedFameRow, script_info.info_warlord_fame);
+        }
         else if (script_info.respect < script_info.info_warlord_respect)
+        {
             Refuse(NeedRespectRow, script_info.info_warlord_respect);
+        }
         else if (script_info.lord_support < BackingNeeded)
+        {
             Refuse(NeedSupportRow, BackingNeeded);
+        }
         else
+        {
             Ask(AskCommandRow, ClaimCommand);
+        }
 
         void Refuse(int row, int needed) => OpenInfo(
             $"{language.gwn_help[row]} {Functions.GetColorText($"{needed}", Color.Green)}", language.realm_hints[RealmHint.Rise], false);
@@ -171,14 +191,18 @@ public partial class global_windows
     private void ShowKingButton()
     {
         if (button_king_ui.Alive() && button_king_ui.Entity.FindBelow("Icon") is var icon && icon.Alive())
+        {
             icon.Get<UiImage>()!.Sprite = icons_but_king[script_info.player_global_unit.king == King ? 1 : 0];
+        }
     }
 
     private void CarryOutConfirmed()
     {
         // Other actions belong to the windows that asked.
         if (!apply || apply_index is < ClaimCrown or > LeaveCampaign)
+        {
             return;
+        }
 
         int action = apply_index;
         (apply, apply_index) = (false, 0);
@@ -215,11 +239,15 @@ public partial class global_windows
     private void CountDownToRating()
     {
         if (!script_game.Alive() || script_game.pause || script_info.game_info is not { rate_time: > 0 } wait || rate >= wait.rate_min)
+        {
             return;
+        }
 
         wait.rate_time -= script_game.DeltaTime;
         if (wait.rate_time > 0)
+        {
             return;
+        }
 
         wait.rate_time = wait.rate_time_max;
         OpenWindow(EnumGWN.rate_app, true);

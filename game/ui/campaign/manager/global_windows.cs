@@ -134,23 +134,33 @@ public partial class global_windows : sc_windows
     {
         // A slot with nothing in it would pause the map behind no way out.
         if (_num >= 0 && !WindowObject((EnumGWN)_num).Alive())
+        {
             return null;
+        }
 
         HideOpenWindow();
         window_num = _num;
         if (_num < 0)
+        {
             ResumeMap();
+        }
         else
+        {
             Show(window[_num]);
+        }
 
         // A window may have opened another in its activation; the history then ends with that one.
         if (_history && window_num == _num)
         {
             history.Remove(_num);
             if (_num < 0)
+            {
                 history.Clear();
+            }
             else
+            {
                 history.Add(_num);
+            }
         }
 
         return Opened<sc_window>();
@@ -172,7 +182,9 @@ public partial class global_windows : sc_windows
     public Entity? WindowObject(EnumGWN number)
     {
         if (window.ElementAtOrDefault((int)number) is not { } slot)
+        {
             return null;
+        }
 
         if (!slot.window.Alive() && slot.window_ui.Has())
         {
@@ -209,22 +221,34 @@ public partial class global_windows : sc_windows
         current_window_fon = _window;
         script_game.script_camera.controll = slot.camera_controll;
         if (!slot.window.Alive() && slot.window_ui.Has())
+        {
             slot.window = CreateWindow(slot.window_ui, true);
+        }
 
         if (slot.touch_limit is { activate: true } limit)
+        {
             global_input.SetTouchLimit(limit.x, limit.y);
+        }
         else
+        {
             global_input.ReSetTouchLimit();
+        }
 
         foreach (var other in window_fon)
+        {
             WindowKit.Show(other.window, other == slot);
+        }
 
         if (!slot.window.Alive())
+        {
             return;
+        }
 
         gwnui_language_elements.Localise(slot.window, language);
         if (slot.window.Get<sc_window>() is var shown && shown.Alive())
+        {
             shown.Activate(language, script_info, script_info_simple, this);
+        }
     }
 
     /// <summary>For windows that change the map's settings while they are open.</summary>
@@ -239,9 +263,13 @@ public partial class global_windows : sc_windows
     {
         select_list_index = _index;
         if (_index == 0)
+        {
             (list_index_0, select_list_0) = (_num, true);
+        }
         else if (_index == 1)
+        {
             (list_index_1, select_list_1) = (_num, true);
+        }
     }
 
     protected override void OnCreate() => instance = this;
@@ -252,7 +280,9 @@ public partial class global_windows : sc_windows
 
         // A task outlives the scene in which it was given.
         if (global_input.Alive())
+        {
             CheckTask();
+        }
     }
 
     protected override void OnFrame()
@@ -268,7 +298,9 @@ public partial class global_windows : sc_windows
     private void HideOpenWindow()
     {
         if (Opened<sc_window>() is var open && open.Alive())
+        {
             open.DeActivate();
+        }
 
         WindowKit.Show(window.ElementAtOrDefault(window_num)?.window, false);
     }
@@ -287,17 +319,25 @@ public partial class global_windows : sc_windows
 
         // The figure of the window before must not stay in front of the map.
         if (slot._camera)
+        {
             sc_body_screen.Hide();
+        }
 
         var shown = slot.window!;
         if (shown.Get<sc_window>() is var canvas && canvas.Alive())
+        {
             canvas.Activate(language, script_info, script_info_simple, this);
+        }
         else
+        {
             CheckOldWindows(shown);
+        }
 
         shown.Active = window.ElementAtOrDefault(window_num) == slot;
         if (slot.play_sound)
+        {
             WindowKit.PlayOwnSound(this);
+        }
     }
 
     private void ShowSurroundings(bool hud, bool background, bool sun)

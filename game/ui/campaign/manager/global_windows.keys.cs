@@ -8,25 +8,39 @@ public partial class global_windows
     public void Escape()
     {
         if (WindowKit.CloseOpenList(Entity))
+        {
             return;
+        }
 
         if (help)
+        {
             HelpClose();
+        }
 
         if (window_num < 0)
+        {
             Button((int)HeadUpButton.Menu);
+        }
         else if (Opened<IEscapeHandler>() is { } handler)
+        {
             handler.Escape();
+        }
         else if (Opened<IGoesBack>() is { } page)
+        {
             page.Back();
+        }
         else
+        {
             Back();
+        }
     }
 
     private void ReadKeys()
     {
         if (Gui.IsTyping || Drel.sc_settings.gui_input_disabled)
+        {
             return;
+        }
 
         int button = Array.FindIndex(ButtonKeys, Input.Pressed);
         if (button == (int)HeadUpButton.Menu)

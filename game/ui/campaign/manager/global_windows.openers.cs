@@ -50,7 +50,9 @@ public partial class global_windows
     public void OpenSquadOf(sc_global_unit? piece)
     {
         if (!piece.Alive())
+        {
             return;
+        }
 
         back_level = (int)EnumGWN.unit_info;
         OpenUnits(EnumGwnTypeUnits.squad_other, piece.global_unit, piece.global_unit.unit, Drel.wn_squad_units.SoldierPrice);
@@ -83,7 +85,9 @@ public partial class global_windows
 
         // What an earlier window left here must not follow the answer to one of the manager's own questions.
         if (action >= ClaimCrown)
+        {
             back_level = -1;
+        }
 
         OpenWindow(EnumGWN.help, true);
     }
@@ -153,19 +157,25 @@ public partial class global_windows
     public void SetOptFPS()
     {
         if (script_game.Entity.Get<sc_fps>() is var label && label.Alive())
+        {
             label.DrawFPS();
+        }
     }
 
     public void SetOptPostProcess()
     {
         if (camera_transform.Alive() && camera_transform.GetInChildren<Camera>(includeInactive: true) is var camera && camera.Alive())
+        {
             camera.PostProcessing = Prefs.GetInt("postprocessing") == 1;
+        }
     }
 
     private void OpenMapWith(MapMode mode, params object[] subject)
     {
         if (OpenWindow(EnumGWN.map, true) is var map && map.Alive())
+        {
             map.SetMod((int)mode, subject);
+        }
     }
 
     private void OpenDialog(Action<sc_dialog> load, bool returns)

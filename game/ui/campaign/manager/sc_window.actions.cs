@@ -28,13 +28,21 @@ public partial class sc_window
     public void WF_King()
     {
         if (script_info.fame < script_info.info_king_fame)
+        {
             Refuse(global_windows.NeedFameRow, script_info.info_king_fame);
+        }
         else if (script_info.respect < script_info.info_king_respect)
+        {
             Refuse(global_windows.NeedRespectRow, script_info.info_king_respect);
+        }
         else if (script_info.throne < Manager.BackingNeeded)
+        {
             Refuse(NeedThroneRow, Manager.BackingNeeded);
+        }
         else
+        {
             Manager.Ask(AskCrownRow, global_windows.ClaimCrown);
+        }
 
         void Refuse(int row, int needed)
         {
@@ -51,9 +59,13 @@ public partial class sc_window
     {
         var army = script_info.player_global_unit;
         if (army.prisoner.Count == 0)
+        {
             Manager.Help(language.gwn_help[global_windows.NoPrisonersRow]);
+        }
         else
+        {
             OpenSoldiers(army, army.prisoner, EnumGwnTypeUnits.prisoners_sell, Drel.wn_squad_units.PrisonerPrice);
+        }
     }
 
     public void WF_Arena()
@@ -90,40 +102,62 @@ public partial class sc_window
     {
         const int Ranged = (int)EnumObjectType.Bows, Bow = 7, Crossbow = 8, BowName = 7, CrossbowName = 51;
         if (LacksCraft(EnumSkill.HuntingFishing))
+        {
             return;
+        }
 
         if (!script_info.CheckTypeInInventory(Ranged, Bow) && !script_info.CheckTypeInInventory(Ranged, Crossbow))
+        {
             AskForItems(NeedOneOfHint, BowName, CrossbowName);
+        }
         else if (AtSea)
+        {
             Manager.Help(NeedLandHint, false);
+        }
         else
+        {
             CampFor(EnumGWindowFon.camp_hunting);
+        }
     }
 
     public void WF_Fishing()
     {
         const int Tackle = 139, TackleName = 90;
         if (LacksCraft(EnumSkill.HuntingFishing))
+        {
             return;
+        }
 
         if (!script_info.CheckObjectInInventory(Tackle))
+        {
             AskForItems(NeedAllHint, TackleName);
+        }
         else if (!AtSea)
+        {
             Manager.Help(NeedWaterHint, false);
+        }
         else
+        {
             CampFor(EnumGWindowFon.camp_fishing);
+        }
     }
 
     public void WF_Forging()
     {
         const int FirstTool = 137, SecondTool = 138, FirstName = 91, SecondName = 92;
         if (LacksCraft(EnumSkill.Forging))
+        {
             return;
+        }
 
         if (script_info.CheckObjectInInventory(FirstTool) && script_info.CheckObjectInInventory(SecondTool))
+        {
             CampFor(EnumGWindowFon.camp_forging);
+        }
         else
+        {
             AskForItems(NeedAllHint, FirstName, SecondName);
+        }
     }
 
     public void WF_Reading()
@@ -131,27 +165,39 @@ public partial class sc_window
         const EnumBaseSkill Wit = EnumBaseSkill.Intellect;
         const int LeastWit = 3;
         if (Lacks(language.base_skills[(int)Wit], script_info.GetBaseSkill(Wit), LeastWit))
+        {
             return;
+        }
 
         if (script_info.CheckTypesInInventory((int)EnumInventoryType.Other, (int)EnumObjectType.Books).Count == 0)
+        {
             Manager.Help(language.gwn_help_simple[NoBooksHint]);
+        }
         else
+        {
             CampFor(EnumGWindowFon.camp_reading);
+        }
     }
 
     /// <summary>1 prepares a window that lists the player's own soldiers.</summary>
     public void WF_Function(int _index)
     {
         if (_index == 1)
+        {
             Manager.global_unit = script_info.player_global_unit;
+        }
     }
 
     private void Recruit(Func<sc_global_build, ClassGlobalMapUnit> poolOf, EnumGwnTypeUnits kind, int price)
     {
         if (Manager.unit_1 is [var town, ..] && town.script_build.Alive() && poolOf(town.script_build) is { unit.Count: > 0 } pool)
+        {
             OpenSoldiers(pool, pool.unit, kind, price);
+        }
         else
+        {
             Manager.Help(language.gwn_help[global_windows.NoVolunteersRow]);
+        }
     }
 
     private void OpenSoldiers(ClassGlobalMapUnit owner, List<ClassGlobalTypeUnit> entries, EnumGwnTypeUnits kind, int price)
@@ -166,7 +212,9 @@ public partial class sc_window
     private bool Lacks(string skill, int score, int needed)
     {
         if (score < needed)
+        {
             Manager.Help(language.gwn_help_simple[NeedSkillHint], skill, "*", $"{needed}", "&");
+        }
 
         return score < needed;
     }

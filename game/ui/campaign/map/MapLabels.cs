@@ -57,12 +57,16 @@ internal static class MapSigns
         var info = sc_info.instance;
         var mind = info.clan[info.player_global_unit.clan].clan_ai;
         if (!info.player_global_unit.IsKingOrWarlord() || !mind.Alive())
+        {
             yield break;
+        }
 
         foreach (var (index, army) in mind.armies.Index())
         {
             if (army.leader is var leader && leader.Alive() && !leader.player)
+            {
                 yield return (index + 1, army, leader);
+            }
         }
     }
 

@@ -49,7 +49,9 @@ public partial class sc_global_map : Component
     {
         Entity.Active = _activate;
         if (!_activate)
+        {
             return;
+        }
 
         current_camera!.Entity.Position = Game.script_unit.Entity.Position.WithY(GetCameraPos().Y);
         current_camera.OrthographicSize = (limit_zoom.Y - limit_zoom.X) / 2;
@@ -75,7 +77,9 @@ public partial class sc_global_map : Component
     public void ShowTask()
     {
         if (MapSigns.OfTask(default) is not null)
+        {
             TargetHelp(Game.task_castle!.Entity.Position);
+        }
     }
 
     public void ShowPlayer() => ShowLord(Game.script_unit);
@@ -83,41 +87,55 @@ public partial class sc_global_map : Component
     public void ShowLord(sc_global_unit? _unit)
     {
         if (_unit.Alive())
+        {
             TargetHelp(_unit.Entity.Position);
+        }
     }
 
     /// <summary>A clan without holdings has no middle to show.</summary>
     public void ShowClan(int _clan)
     {
         if (Game.GetClanBuildings(_clan) is { Count: > 0 } holdings)
+        {
             TargetHelp(Functions.MiddlePos(holdings));
+        }
     }
 
     public void TargetHelp(Vector3 _position)
     {
         if ((_position - GetCameraPos()).Flat.Length() > 2 * speed_move_help_distance)
+        {
             target_help = _position;
+        }
     }
 
     public void ViewAreaPressed()
     {
         var pixel = input_area.pressed_position;
         if (IsAttack || IsDefence)
+        {
             SelectBuild(pixel.X, pixel.Y, IsAttack);
+        }
         else if (current_mod == MapMode.Map && player_target)
+        {
             Game.script_global_player.GoToScreenPosition(pixel, current_camera!);
+        }
     }
 
     public void SelectBuild(float _x, float _y, bool _enemy)
     {
         var ray = Game.ScreenPosition(_x, _y, current_camera!);
         if (!ray.hit)
+        {
             return;
+        }
 
         int clan = Info.player_global_unit.clan;
         select_unit = _enemy ? Game.FindBuildEnemy(clan, ray.point, ChoiceReach) : Game.FindBuildClan(clan, ray.point, ChoiceReach);
         if (!select_unit.Alive())
+        {
             return;
+        }
 
         script_window.SelectUnit(select_unit);
         icon_target_build!.SetTarget(select_unit.Entity);
@@ -135,7 +153,9 @@ public partial class sc_global_map : Component
     protected override void OnCreate()
     {
         if (!Singleton<sc_global_map>.Value.Alive())
+        {
             Singleton<sc_global_map>.Value = this;
+        }
     }
 
     protected override void OnFrame()
@@ -144,7 +164,9 @@ public partial class sc_global_map : Component
         {
             Zoom(current_camera);
             if (zoom == 0)
+            {
                 Pan(current_camera);
+            }
         }
 
         WindowKit.ShowObjectOf(icon_target, player_target && Game.script_global_player.TargetDistaneGreater(Arrived));
@@ -165,7 +187,9 @@ public partial class sc_global_map : Component
             var way = new Vector2(target_help.X, target_help.Z) - GetCameraPosXZ();
             input = way * speed_move_help * GlideGain;
             if (way.Length() < speed_move_help_distance || input_area.drag_position != Vector2.Zero)
+            {
                 target_help = Vector3.Zero;
+            }
         }
 
         var spot = GetCameraPosXZ() + Time.Delta * speed_move * camera.OrthographicSize / 1000 * input;

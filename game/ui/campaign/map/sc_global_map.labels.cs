@@ -36,7 +36,9 @@ public partial class sc_global_map
     public void CreateNames()
     {
         if (create_names)
+        {
             return;
+        }
 
         create_names = true;
         Game.buildings.FindAll(place => place.global_unit.attack).ForEach(CreateName);
@@ -116,19 +118,28 @@ public partial class sc_global_map
     protected override void OnLateFrame()
     {
         if (!current_camera.Alive())
+        {
             return;
+        }
 
         HideElement(content_states, StatesFrom);
         foreach (var label in states)
+        {
             Put(label, label.target_position);
+        }
+
         foreach (var label in names)
+        {
             Put(label, label.target.Entity.Position);
+        }
 
         HideElement(content_icons, IconsFrom);
         foreach (var sign in icons)
         {
             if (sign.target.Alive())
+            {
                 Put(sign, sign.target.Position);
+            }
         }
     }
 

@@ -49,9 +49,14 @@ public class wn_global_map : sc_window
         toggle_target.IsOn = false;
         ButtonFunction(TargetToggled);
         if (create_clan_list)
+        {
             UpdateClanList();
+        }
         else
+        {
             CreateClanList();
+        }
+
         ToggleListClans();
         CreateTopPanelList();
     }
@@ -87,15 +92,22 @@ public class wn_global_map : sc_window
         clan_list.Active = shown.clan_list;
         (top_panel.Active, right_panel.Active, cross_target.Active) = (shown.top_panel, shown.right_panel, shown.cross_target);
         foreach (var (index, button) in buttons.Index())
+        {
             button.Entity.Active = shown.buttons.ElementAtOrDefault(index);
+        }
+
         foreach (var (index, label) in labels.Index())
+        {
             label.Entity.Active = shown.labels.ElementAtOrDefault(index);
+        }
     }
 
     public void SelectUnit(sc_global_unit? _unit)
     {
         if (!_unit.Alive())
+        {
             return;
+        }
 
         select_unit = _unit;
         buttons[0].Enable();
@@ -127,11 +139,17 @@ public class wn_global_map : sc_window
     public void ButtonFunction(int _function)
     {
         if (_function == TargetToggled)
+        {
             Overlay.SetPlayerTarget(toggle_target.IsOn);
+        }
         else if (_function == ToPlayer)
+        {
             Overlay.ShowPlayer();
+        }
         else if (_function == ToTask)
+        {
             Overlay.ShowTask();
+        }
     }
 
     public void ToggleListClans() => list_clans.Entity.Active = toggle_list_clans.IsOn;
@@ -164,7 +182,9 @@ public class wn_global_map : sc_window
         AddJump(script_info_simple.GetAvatar().sprite.LoadAsync(), Color.Green, () => ButtonFunction(ToPlayer));
         var pink = Functions.GetColor(EnumColor.pink);
         if (MapSigns.OfTask(garrison: pink) is var (picture, mark, color))
+        {
             AddJump(icons[picture], pink, () => ButtonFunction(ToTask)).SetImage(icons_simple[mark], 2).Color = color;
+        }
 
         foreach (var (number, _, leader) in MapSigns.Armies())
         {

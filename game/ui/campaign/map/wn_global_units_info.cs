@@ -11,7 +11,10 @@ public class wn_global_units_info : sc_window
     {
         units = script_global_windows.unit_1;
         if (units.Count > 0)
+        {
             SelectGloablUnit(units[0]);
+        }
+
         UpdateLists();
     }
 

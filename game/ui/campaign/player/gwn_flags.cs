@@ -35,10 +35,14 @@ public class gwn_flags : PolledWindow, ICampaignWindow
     protected override void OnFrame()
     {
         if (WindowKit.TakePress(button_back))
+        {
             script_windows.Back();
+        }
 
         if (WindowKit.TakePress(button_buy) && ForSale(Chosen))
+        {
             Buy();
+        }
 
         if (WindowKit.TakePress(button_use) && !ForSale(Chosen))
         {
@@ -71,7 +75,9 @@ public class gwn_flags : PolledWindow, ICampaignWindow
     private void Buy()
     {
         if (script_windows.LacksMoney(Cell.price))
+        {
             return;
+        }
 
         Chosen.buyed = true;
         Cell.text_0 = language.gwn_other[BoughtRow];

@@ -19,6 +19,8 @@ public class gwn_info : PolledWindow
         }
 
         if (WindowKit.TakePress(button_back))
+        {
             script_windows.Back();
+        }
     }
 }

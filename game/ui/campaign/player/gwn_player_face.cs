@@ -50,7 +50,9 @@ public class gwn_player_face : PolledWindow, ICampaignWindow
     {
         face_index = Step(face_index, _next, script_info.player_faces.Length);
         if (!Preview.face.Alive())
+        {
             return;
+        }
 
         sc_body_screen.PaintFace(Preview.face, script_info.res_tex_face[player_unit.man].LoadAsync(face_index));
         Look(EnumBodyType.Face) = face_index;
@@ -65,10 +67,14 @@ public class gwn_player_face : PolledWindow, ICampaignWindow
         }
 
         if (tum_helmet.down_pressed)
+        {
             CreatePersonage();
+        }
 
         if (but_man.down_pressed || but_woman.down_pressed)
+        {
             SetGender(but_man.down_pressed ? 0 : 1);
+        }
 
         Arrows(button_head_left, button_head_right, NextHead);
         Arrows(button_hair_left, button_hair_right, NextHair);
@@ -84,9 +90,13 @@ public class gwn_player_face : PolledWindow, ICampaignWindow
     private static void Arrows(gui_button2 left, gui_button2 right, Action<bool> step)
     {
         if (WindowKit.TakePress(left))
+        {
             step(false);
+        }
         else if (WindowKit.TakePress(right))
+        {
             step(true);
+        }
     }
 
     private void Change(EnumBodyType part, bool next, int count)
@@ -112,7 +122,9 @@ public class gwn_player_face : PolledWindow, ICampaignWindow
     private void TakeColour(gui_inventory_simple1 grid, EnumBodyType part, Entity? shown)
     {
         if (!grid.selected)
+        {
             return;
+        }
 
         grid.selected = false;
         Look(part) = grid.select_num;

@@ -65,16 +65,22 @@ public class gwn_player_menu : PolledWindow, ICampaignWindow, IEscapeHandler
     public void Next()
     {
         if (!OnLastPage)
+        {
             Turn(1);
+        }
     }
 
     /// <summary>Goes back a page, and from the first to the main menu.</summary>
     public void Escape()
     {
         if (window_index == 0)
+        {
             gwn_menu.LeaveForMainMenu();
+        }
         else if (!OnLastPage)
+        {
             Turn(-1);
+        }
     }
 
     /// <summary>Makes the player's character as chosen, then the world around him.</summary>
@@ -96,7 +102,9 @@ public class gwn_player_menu : PolledWindow, ICampaignWindow, IEscapeHandler
     protected override void OnFrame()
     {
         if (window_index == 0)
+        {
             ShowDifficulty();
+        }
 
         if (WindowKit.TakePress(button_ok))
         {
@@ -121,7 +129,9 @@ public class gwn_player_menu : PolledWindow, ICampaignWindow, IEscapeHandler
         button_ok.Enabled = !OnLastPage;
         button_back.Enabled = window_index > 0 && !OnLastPage;
         for (int i = 0; i < window.Length; i++)
+        {
             window[i].Active = i == window_index;
+        }
     }
 
     private void ShowDifficulty()
@@ -158,13 +168,17 @@ public class gwn_player_menu : PolledWindow, ICampaignWindow, IEscapeHandler
         const float Clearance = 10;
         var home = script_game.buildings.MinBy(place => place.DistanceTo(script_game.script_unit));
         if (!home.Alive())
+        {
             return;
+        }
 
         var land = CampaignLand.Of(script_info.mod);
         Vector3[] sides = [-Vector3.UnitZ, Vector3.UnitX, -Vector3.UnitX, Vector3.UnitZ];
         var spots = sides.Select(side => home.Entity.Position + side * (home.global_unit.scale + Clearance));
         foreach (var spot in spots.Where(spot => land.At(new Vector2(spot.X, spot.Z)).Inland > 0).Take(1))
+        {
             script_game.script_unit_move.JumpTo(spot);
+        }
     }
 
     private void Train(ClassGlobalUnit player, bool developer)
@@ -174,10 +188,14 @@ public class gwn_player_menu : PolledWindow, ICampaignWindow, IEscapeHandler
         player.level = level + story.level + (developer ? DeveloperLevels : 0);
         player.skills.score = 2 * level;
         foreach (var (i, points) in story.skill.Index())
+        {
             player.skills.skill[i].score += points + (developer ? Rand.Range(30, 50) : 0);
+        }
 
         foreach (var (i, points) in story.base_skill.Index())
+        {
             player.skills.base_skill[i].score += points + (developer ? Rand.Range(10, 15) : 0);
+        }
 
         script_info.SetHealthUnit(player);
     }
@@ -191,7 +209,9 @@ public class gwn_player_menu : PolledWindow, ICampaignWindow, IEscapeHandler
         }
 
         foreach (var (slot, choices) in outfit.body.Take((int)EnumBodyType.Face).Index().Where(each => each.Item.value.Length > 0))
+        {
             player.body[slot].value[0] = Rand.Pick(choices.value);
+        }
 
         foreach (var (slot, choices) in outfit.armor.Index().Where(each => each.Item.value.Length > 0))
         {
@@ -208,12 +228,16 @@ public class gwn_player_menu : PolledWindow, ICampaignWindow, IEscapeHandler
             for (int draw = 0; draw < draws; draw++)
             {
                 if (!Rand.OneIn(3))
+                {
                     script_info.AddInventoryOld(family, Rand.Pick(choices.value), Worn(), Worn());
+                }
             }
         }
 
         foreach (var (family, given) in outfit.inventory_main.Index())
+        {
             Array.ForEach(given.value, item => script_info.AddInventoryOld(family, item, Worn(), Worn()));
+        }
 
         script_info.clan[0].ships[0] = outfit.ship;
         script_info.AddInventoryOld((int)EnumInventoryType.Ships, outfit.ship, Rand.Range(0, 100), 100);

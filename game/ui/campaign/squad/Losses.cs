@@ -19,7 +19,9 @@ public class gwn_deserters : PolledWindow, ICampaignWindow
     protected override void OnFrame()
     {
         if (WindowKit.TakePress(button_back))
+        {
             script_windows.Back();
+        }
     }
 }
 

@@ -23,11 +23,17 @@ public class gwn_squad : PolledWindow
         Fill(bar_stamina, script_info.squad_stamina);
 
         if (WindowKit.TakePress(button_spirit))
+        {
             script_windows.OpenWindow(EnumGWN.up_spirit, true);
+        }
         else if (WindowKit.TakePress(button_stamina))
+        {
             script_windows.OpenWindow(EnumGWN.menu_camp, true);
+        }
         else if (WindowKit.TakePress(button_back))
+        {
             script_windows.Back();
+        }
     }
 
     private static void Fill(gui_bar bar, int value) =>
@@ -59,18 +65,26 @@ public class gwn_spiritup : PolledWindow
         lab_money.text = $"{script_info.money}";
         lab_spirit.text = sc_language.Join(language.gwn_info[3], " ", $"+{gain}");
         for (int i = 0; i < inventory.objects.Count; i++)
+        {
             inventory.objects[i].text_0 = language.gwn_spirit[i];
+        }
 
         if (WindowKit.TakePress(button_back))
+        {
             script_windows.Back();
+        }
         else if (WindowKit.TakePress(button_buy) && button_buy.Enabled)
+        {
             Buy(offer, price, gain);
+        }
     }
 
     private void Buy(int offer, int price, int gain)
     {
         if (script_windows.LacksMoney(price))
+        {
             return;
+        }
 
         script_game.AddSpirit(gain);
         script_game.AddMoney(-price, true);

@@ -40,13 +40,21 @@ public class gwn_create_solders : PolledWindow, ICampaignWindow
         button_up_level.text = language.gwn_other[2];
 
         if (WindowKit.TakePress(button_back))
+        {
             script_windows.Back();
+        }
         else if (WindowKit.TakePress(button_edit))
+        {
             Edit();
+        }
         else if (WindowKit.TakePress(button_recruit))
+        {
             Recruit();
+        }
         else if (WindowKit.TakePress(button_up_level) && BudgetCanGrow)
+        {
             RaiseBudget();
+        }
     }
 
     private void Edit()
@@ -71,7 +79,9 @@ public class gwn_create_solders : PolledWindow, ICampaignWindow
     private void RaiseBudget()
     {
         if (script_windows.LacksMoney(price))
+        {
             return;
+        }
 
         script_info.max_price_level++;
         up_level.Entity.Active = BudgetCanGrow;

@@ -52,7 +52,9 @@ public class gwn_units_town : PolledWindow, ICampaignWindow, IEscapeHandler
     {
         sc_body_screen.Hide();
         if (player_relation > 0)
+        {
             sc_dialog.instance.AddPlayerRelation(player_relation);
+        }
 
         script_windows.Back();
     }
@@ -60,7 +62,9 @@ public class gwn_units_town : PolledWindow, ICampaignWindow, IEscapeHandler
     public void GiveSoldiers(int _index)
     {
         if (KindAt(Own, _index) is not { character: false })
+        {
             return;
+        }
 
         Functions.ReplaceGlobalTypeUnit(Other.unit, Own.unit, _index, true);
         Oblige(1);
@@ -71,7 +75,9 @@ public class gwn_units_town : PolledWindow, ICampaignWindow, IEscapeHandler
     public void GiveSoldiersAll()
     {
         for (int i = 0; i < Own.unit.Count; i++)
+        {
             GiveEntry(i, remove: false);
+        }
 
         Functions.RemoveEmptyGlobalTypeUnit(script_info, Own.unit);
     }
@@ -89,7 +95,9 @@ public class gwn_units_town : PolledWindow, ICampaignWindow, IEscapeHandler
         }
 
         if (KindAt(Other, _index) is { character: false })
+        {
             Functions.ReplaceGlobalTypeUnit(Own.unit, Other.unit, _index, true);
+        }
 
         script_player.script_unit.ColculateSolders();
         return true;
@@ -100,7 +108,9 @@ public class gwn_units_town : PolledWindow, ICampaignWindow, IEscapeHandler
         for (int left = Other.unit.ElementAtOrDefault(_index)?.count ?? 0; left > 0; left--)
         {
             if (!TakeSoldiers(_index))
+            {
                 return false;
+            }
         }
 
         return true;
@@ -112,7 +122,9 @@ public class gwn_units_town : PolledWindow, ICampaignWindow, IEscapeHandler
         foreach (var entry in Other.unit.FindAll(entry => !script_info.GetClanUnit(entry).character))
         {
             if (!TakeSoldiersType(Other.unit.IndexOf(entry)))
+            {
                 return;
+            }
         }
     }
 
@@ -148,19 +160,33 @@ public class gwn_units_town : PolledWindow, ICampaignWindow, IEscapeHandler
         unit_0 = FollowChoice(Own, ref script_windows.list_index_0, ref script_windows.select_list_0);
 
         if (WindowKit.TakePress(button_give))
+        {
             Give(GiveSoldiers);
+        }
         else if (WindowKit.TakePress(button_give_type))
+        {
             Give(GiveSoldiersType);
+        }
         else if (WindowKit.TakePress(button_give_all))
+        {
             Give(_ => GiveSoldiersAll());
+        }
         else if (WindowKit.TakePress(button_take))
+        {
             Take(row => TakeSoldiers(row));
+        }
         else if (WindowKit.TakePress(button_take_type))
+        {
             Take(row => TakeSoldiersType(row));
+        }
         else if (WindowKit.TakePress(button_take_all))
+        {
             Take(_ => TakeSoldiersAll());
+        }
         else if (WindowKit.TakePress(button_back))
+        {
             Escape();
+        }
     }
 
     private static void Describe(ClassGlobalMapUnit side, int limit, gui_label label, gui_bar bar)
@@ -197,7 +223,9 @@ public class gwn_units_town : PolledWindow, ICampaignWindow, IEscapeHandler
     private void GiveEntry(int row, bool remove)
     {
         if (KindAt(Own, row) is not { character: false })
+        {
             return;
+        }
 
         Oblige(Own.unit[row].count);
         Functions.AddGlobalTypeUnit(Other.unit, Own.unit, row, remove);

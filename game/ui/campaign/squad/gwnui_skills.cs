@@ -48,16 +48,22 @@ public class gwnui_skills : sc_window, IEscapeHandler
     {
         Log.Trace(nameof(gwnui_skills));
         for (int i = 0; i < base_skill.Length; i++)
+        {
             base_skill[i].text_name.Text = language.base_skills[i];
+        }
 
         for (int i = 0; i < skill.Length; i++)
+        {
             skill[i].text_name.Text = language.skills[i];
+        }
 
         (global_unit, current_unit) = (Party(), 0);
         AddUnits();
         CalculateUnit();
         if (script_info.add_level)
+        {
             audio_source_level.Play();
+        }
 
         script_info.add_level = false;
     }
@@ -66,7 +72,9 @@ public class gwnui_skills : sc_window, IEscapeHandler
     {
         units = [.. Enumerable.Range(0, global_unit.unit.Count).Where(i => script_info.GetClanUnit(global_unit.unit[i]).character)];
         if (script_global_windows.Alive())
+        {
             current_unit = Math.Max(units.FindIndex(i => global_unit.unit[i] == script_global_windows.menu_skills_unit), 0);
+        }
 
         button_unit_next.Entity.Active = button_unit_prev.Entity.Active = units.Count > 1;
     }
@@ -74,7 +82,9 @@ public class gwnui_skills : sc_window, IEscapeHandler
     public void CalculateUnit()
     {
         if (units.Count == 0)
+        {
             return;
+        }
 
         unit_type = global_unit.unit[units[current_unit]];
         unit = script_info.GetClanUnit(unit_type);
@@ -125,7 +135,9 @@ public class gwnui_skills : sc_window, IEscapeHandler
             unit!.skills.base_skill[Table.skill[_index].base_skill].score_skills--;
             unit.skills.skill[_index].score++;
             if (_index == (int)EnumSkill.Health)
+            {
                 script_info.AddHealthUnit(unit, 1);
+            }
         }
 
         PlaySound(sound[PointSound]);
@@ -139,7 +151,9 @@ public class gwnui_skills : sc_window, IEscapeHandler
     public void PressButtonUndo()
     {
         if (unit is not null)
+        {
             (unit.skills, unit.health) = (old_skills.Clone(), oldHealth);
+        }
 
         Change(false);
     }
@@ -152,7 +166,9 @@ public class gwnui_skills : sc_window, IEscapeHandler
         var listed = Table.skill[_index];
         string type = language.skills_type[listed.type];
         if (listed.second_skill > 0)
+        {
             type = sc_language.Join(type, " ", sc_language.Pair(language.gwn_other[125], language.skills[listed.second_skill]));
+        }
 
         var ways = listed.experience.SelectMany(way => new[] { " ", language.skills_experience[way] });
         Explain(language.skills[_index], language.skills_info[_index], type, sc_language.Join([language.gwn_other[124], ":", .. ways]));
@@ -166,7 +182,9 @@ public class gwnui_skills : sc_window, IEscapeHandler
         const int Clan = 23, Hero = 24;
         var edited = script_global_windows.Alive() ? script_global_windows.SET_script_info : null;
         if (!edited.Alive() || unit is null || edited.clan.ElementAtOrDefault(Clan)?.units.ElementAtOrDefault(Hero) is not { } hero)
+        {
             return;
+        }
 
         var copy = unit.skills.Clone();
         (hero.skills.base_skill, hero.skills.skill) = (copy.base_skill, copy.skill);
@@ -176,14 +194,18 @@ public class gwnui_skills : sc_window, IEscapeHandler
     protected override void OnFrame()
     {
         if (unit is null || unit_type is null)
+        {
             return;
+        }
 
         ShowHeader(unit, unit_type);
         ShowSkills(unit.skills);
         float scrolled = content.AnchoredPosition.Y;
         WindowKit.ShowObjectOf(skill_scores, scrolled > 10 && content.Size.Y / scrolled < 7.5f);
         if (App.Developer && Input.Released(Key.U))
+        {
             script_info.player_unit.level = 1;
+        }
     }
 
     private static void ShowScore(ui_skill row, int score, int most, bool canRaise)
@@ -242,7 +264,9 @@ public class gwnui_skills : sc_window, IEscapeHandler
     private void Step(int by)
     {
         if (units.Count == 0)
+        {
             return;
+        }
 
         current_unit = (current_unit + by + units.Count) % units.Count;
         CalculateUnit();

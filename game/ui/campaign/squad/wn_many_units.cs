@@ -23,7 +23,9 @@ public class wn_many_units : sc_window
     {
         script_global_windows.Close();
         if (select_global_unit.Alive())
+        {
             script_global_game.script_unit_move.Go(select_global_unit, false);
+        }
     }
 
     public void ButtonSquad() => script_global_windows.OpenSquadOf(select_global_unit);

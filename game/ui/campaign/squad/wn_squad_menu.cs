@@ -32,7 +32,9 @@ public class wn_squad_menu : sc_window
         {
             text.Text = sc_language.Pair(language.skills[(int)skill], score);
             if (holder is { } place && party.unit.ElementAtOrDefault(place) is { } entry)
+            {
                 text.Text = sc_language.Join(text.Text, " (", script_info.GetClanUnit(entry).name_text, ")");
+            }
         }
     }
 
@@ -42,9 +44,13 @@ public class wn_squad_menu : sc_window
     {
         var prisoners = script_info.player_global_unit.prisoner;
         if (prisoners.Count == 0)
+        {
             script_global_windows.Help(language.gwn_help[global_windows.NoPrisonersRow]);
+        }
         else
+        {
             Open(EnumGwnTypeUnits.prisoners, prisoners, wn_squad_units.PrisonerPrice);
+        }
     }
 
     private void Open(EnumGwnTypeUnits mode, List<ClassGlobalTypeUnit> entries, int price)

@@ -16,22 +16,30 @@ public partial class wn_squad_units : IEscapeHandler
     public void Escape()
     {
         if (fon_windows.current_window >= 0)
+        {
             CloseLevelUpWindow();
+        }
         else
+        {
             BackRoot();
+        }
     }
 
     public EnumReturnVoid LevelUpUnit(ClassGlobalTypeUnit _unit, bool _random)
     {
         var kind = script_info.GetClanUnit(_unit);
         if (kind.hero || kind.next_solder.Length == 0 || _unit.count < 1 || _unit.experience < _unit.experience_max)
+        {
             return EnumReturnVoid.return_false;
+        }
 
         int target = _random ? Rand.Pick(kind.next_solder) : kind.next_solder[Targets.select_index];
         var promoted = new ClassGlobalTypeUnit { clan = _unit.clan, type = target };
         int cost = HeadPrice(script_info.GetClanUnit(promoted));
         if (script_global_windows.LacksMoney(cost, offerMoney: true))
+        {
             return EnumReturnVoid.return_break;
+        }
 
         script_global_game.AddMoney(-cost, true);
         global::Functions.UpgrateGlobalTypeUnit(global_units, _unit, promoted);
@@ -48,7 +56,9 @@ public partial class wn_squad_units : IEscapeHandler
         for (int left = _unit.count; left > 0; left--)
         {
             if (LevelUpUnit(_unit, _random) is var result and (EnumReturnVoid.return_break or EnumReturnVoid.return_restart))
+            {
                 return result;
+            }
         }
 
         return EnumReturnVoid.return_true;
@@ -59,7 +69,9 @@ public partial class wn_squad_units : IEscapeHandler
         if (_type == Everyone)
         {
             for (int i = 0; i < global_units.Count;)
+            {
                 i = LevelUpUnits(global_units[i], true) == EnumReturnVoid.return_restart ? 0 : i + 1;
+            }
 
             UpdateUnits();
         }
@@ -83,13 +95,19 @@ public partial class wn_squad_units : IEscapeHandler
     public void ButtonLevelUpYpply(int _type)
     {
         if (select_unit_type is null)
+        {
             return;
+        }
 
         var result = _type == One ? LevelUpUnit(select_unit_type, false) : LevelUpUnits(select_unit_type, _type == Everyone);
         if (result is EnumReturnVoid.return_break or EnumReturnVoid.return_restart)
+        {
             CloseLevelUpWindow();
+        }
         else
+        {
             UpdateUnits();
+        }
     }
 
     public void CloseLevelUpWindow()
@@ -101,7 +119,9 @@ public partial class wn_squad_units : IEscapeHandler
     public void Recruit(ClassGlobalTypeUnit _type_unit, bool _free)
     {
         if (global_units.Count == 0)
+        {
             return;
+        }
 
         var kind = script_info.GetClanUnit(_type_unit);
         int cost = RecruitPrice(kind);
@@ -116,12 +136,16 @@ public partial class wn_squad_units : IEscapeHandler
         }
 
         if (!_free)
+        {
             script_global_game.AddMoney(-cost, true);
+        }
 
         script_global_game.script_unit.AddSoldersSingle(_type_unit, false, false);
         Remove(_type_unit, 1);
         if (Mode == EnumGwnTypeUnits.prisoners)
+        {
             (respect, spirit) = (respect - RespectPerPrisoner, spirit - SpiritPerPrisoner);
+        }
     }
 
     public void ButtonRecruit(int _type)
@@ -129,7 +153,9 @@ public partial class wn_squad_units : IEscapeHandler
         foreach (var (entry, heads) in Meant(_type))
         {
             for (int i = 0; i < heads; i++)
+            {
                 Recruit(entry, Mode == EnumGwnTypeUnits.prisoners);
+            }
         }
 
         Refresh();
@@ -142,9 +168,13 @@ public partial class wn_squad_units : IEscapeHandler
     public void ButtonDisbandAll()
     {
         if (Mode == EnumGwnTypeUnits.prisoners)
+        {
             ButtonDisband(Everyone);
+        }
         else
+        {
             fon_windows.OpenWindow(DisbandQuestion);
+        }
     }
 
     public void ButtonSell(int _type) => PartWith(_type, (kind, heads) => script_global_game.AddMoney(HeadPrice(kind) * heads, true));
@@ -155,7 +185,9 @@ public partial class wn_squad_units : IEscapeHandler
     {
         Targets.Clear();
         foreach (int kind in kinds)
+        {
             ((ui_unit)Targets.AddElement(true, true)).SetUnit(script_info.GetClanUnit(clan, kind));
+        }
 
         Targets.SelectFirstElement(true);
         fon_windows.OpenWindow(PromotionChoice);
@@ -172,12 +204,16 @@ public partial class wn_squad_units : IEscapeHandler
     private void PartWith(int whom, Action<ClassGlobalUnit, int> reward)
     {
         if (!IsPlayers)
+        {
             return;
+        }
 
         foreach (var (entry, heads) in Meant(whom))
         {
             if (script_info.GetClanUnit(entry) is not { hero: false } kind)
+            {
                 continue;
+            }
 
             reward(kind, heads);
             Remove(entry, heads);
@@ -191,6 +227,8 @@ public partial class wn_squad_units : IEscapeHandler
     {
         entry.AddCount(-heads, true);
         if (entry.count < 1)
+        {
             global_units.Remove(entry);
+        }
     }
 }

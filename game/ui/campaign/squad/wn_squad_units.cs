@@ -65,10 +65,14 @@ public partial class wn_squad_units : sc_window
         var (gainedRespect, gainedSpirit) = (respect, spirit);
         (respect, spirit) = (0, 0);
         if (gainedRespect != 0)
+        {
             script_global_game.AddRespect(gainedRespect);
+        }
 
         if (gainedSpirit != 0)
+        {
             script_global_game.AddSpirit(gainedSpirit);
+        }
 
         sc_body_screen.Hide();
         script_global_game.StartRoutine(CheckExperienceOnceClosed());
@@ -113,7 +117,9 @@ public partial class wn_squad_units : sc_window
     public void UpdateUnitInfo()
     {
         foreach (var part in (Component[])[text_level, text_price, bar_defence, list_skills])
+        {
             part.Entity.Active = select_unit is not null;
+        }
 
         if (select_unit is not { } kind)
         {
@@ -188,6 +194,8 @@ public partial class wn_squad_units : sc_window
     {
         group.Entity.Active = offered && global_units.Count > 0;
         for (int i = 0; i < buttons.Length; i++)
+        {
             group.Entity.Children[i + 1].Active = buttons[i];
+        }
     }
 }

@@ -17,7 +17,9 @@ public class gwn_menu : PolledWindow
     public static void LeaveForMainMenu()
     {
         if (Entity.FindByName(sc_fight_info.ObjectName) is var handOff && handOff.Alive())
+        {
             handOff.Destroy();
+        }
 
         sc_info_simple.instance.LoadScene(EnumModScene.Menu, true);
     }
@@ -39,9 +41,14 @@ public class gwn_menu : PolledWindow
             case Quit:
                 // A campaign that could not be saved is not thrown away; the map says what is wrong.
                 if (script_info.SaveAndWait())
+                {
                     App.Quit();
+                }
                 else
+                {
                     script_windows.Close();
+                }
+
                 break;
             case Controls:
                 script_windows.OpenWindow(EnumGWN.menu_controll, true);
@@ -77,13 +84,17 @@ public class gwn_simple_windows : PolledWindow
     protected override void OnFrame()
     {
         if (WindowKit.TakePress(button_back))
+        {
             script_windows.Back();
+        }
 
         for (int i = 0; i < button.Length; i++)
         {
             button[i].text = language.gwn_open_windows[index][i];
             if (i < window.Length && WindowKit.TakePress(button[i]))
+            {
                 Open(i);
+            }
         }
     }
 }
@@ -104,7 +115,9 @@ public class gwn_open_window : gwn_simple_windows, ICampaignWindow
     public void Function(int _index)
     {
         if (_index == OwnArmy)
+        {
             script_windows.global_unit = script_info.player_global_unit;
+        }
     }
 
     protected override void Open(int choice)
@@ -113,7 +126,9 @@ public class gwn_open_window : gwn_simple_windows, ICampaignWindow
         base.Open(choice);
         (script_windows.inventory_type, script_windows.shop_sale) = (EnumGwnInventoryType.shop, true);
         if (choice < inventory_type.Length)
+        {
             script_windows.inventory_index = inventory_type[choice];
+        }
     }
 }
 
@@ -129,22 +144,38 @@ public class gwn_language_elements : Component, IMenuWindow
     {
         string text = language.GetLanguageType(bound.language_type, bound.language_index, bound.language_type_index);
         if (bound.label.Alive())
+        {
             bound.label.text = text;
+        }
+
         if (bound.button.Alive())
+        {
             bound.button.text = text;
+        }
+
         if (bound.new_label.Alive())
+        {
             bound.new_label.text = text;
+        }
+
         if (bound.new_button.Alive())
+        {
             bound.new_button.text = text;
+        }
+
         if (bound.tumbler.Alive())
+        {
             bound.tumbler.text = text;
+        }
     }
 
     public void Activate()
     {
         language = script_windows.Alive() ? script_windows.language : script_windows2.Alive() ? script_windows2.language : language;
         if (language.Alive())
+        {
             Array.ForEach(label, bound => Fill(bound, language));
+        }
     }
 
     protected override void OnStart() => Activate();
@@ -181,6 +212,8 @@ public class gwn_controll_settings : PolledWindow, IEscapeHandler
         button_back.Entity.LocalScale = new Vector3(0.08f + 0.01f * step);
         lab_bb_sc.text = sc_language.Join(language.menu_options[ScaleRow], " ", $"{(10 + step) / 10f}");
         if (WindowKit.TakePress(button_back))
+        {
             Escape();
+        }
     }
 }

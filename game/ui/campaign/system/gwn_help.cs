@@ -29,16 +29,22 @@ public class gwn_help : PolledWindow, IEscapeHandler
         script_windows.apply = true;
         script_windows.Close();
         if (script_windows.back_level >= 0)
+        {
             OpenFollowing();
+        }
     }
 
     protected override void OnFrame()
     {
         label.text = script_windows.help_text_0 + language.gwn_help[script_windows.help_index] + script_windows.help_text_1;
         if (WindowKit.TakePress(button_back))
+        {
             Escape();
+        }
         else if (WindowKit.TakePress(button_ok))
+        {
             Confirm();
+        }
     }
 
     private void ForgetTexts() => script_windows.help_text_0 = script_windows.help_text_1 = "";

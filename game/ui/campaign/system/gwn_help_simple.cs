@@ -26,10 +26,14 @@ public class gwn_help_simple : Component
         }
 
         if (!button_money.Alive() || !button_money.down_pressed)
+        {
             return;
+        }
 
         button_money.down_pressed = false;
         if (M_Ads.sc_ads.instance.Alive())
+        {
             M_Ads.sc_ads.instance.ShowRewardedAd(true);
+        }
     }
 }

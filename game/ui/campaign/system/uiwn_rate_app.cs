@@ -19,7 +19,9 @@ public class uiwn_rate_app : sc_window, IEscapeHandler
     {
         Prefs.SetInt(rate_key, rate = _rate);
         for (int i = 0; i < button_star.Length; i++)
+        {
             button_star[i].Color = i < _rate ? color_star : Color.White;
+        }
     }
 
     public void ButtonStar(int _star)
@@ -31,7 +33,9 @@ public class uiwn_rate_app : sc_window, IEscapeHandler
     public void ButtonRate()
     {
         if (rate >= rate_min && link_android.Length > 0)
+        {
             App.OpenLink(link_android);
+        }
 
         StartRoutine(CloseInvoke());
         button_rate.Active = false;
@@ -41,7 +45,9 @@ public class uiwn_rate_app : sc_window, IEscapeHandler
     {
         Hide();
         if (!Prefs.Has(rate_key))
+        {
             Prefs.SetInt(rate_key, 0);
+        }
     }
 
     public void Escape() => ButtonClose();
@@ -56,7 +62,9 @@ public class uiwn_rate_app : sc_window, IEscapeHandler
     {
         button_rate.Active = false;
         if (Prefs.GetInt(rate_key) is > 0 and var stored)
+        {
             SetRate(stored);
+        }
     }
 
     private void Hide()

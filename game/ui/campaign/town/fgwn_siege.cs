@@ -18,7 +18,9 @@ public class fgwn_siege : sc_window
     public override void Activate()
     {
         if (unit.Alive() && !unit.fight.Alive())
+        {
             Lift(EnumBuildStatus.Attack);
+        }
 
         unit = script_global_windows.global_unit_1;
         but_attack.Active = false;
@@ -52,15 +54,23 @@ public class fgwn_siege : sc_window
     protected override void OnFrame()
     {
         if (!script_global_game.script_unit_move.IsCamping())
+        {
             ButtonClose();
+        }
 
         if (script_global_game.pause || !Place.Alive())
+        {
             return;
+        }
 
         if (Place.status == EnumBuildStatus.Siege && Place.siege.process > 0)
+        {
             ShowProgress(Place.siege.process);
+        }
         else if (Place.status == EnumBuildStatus.Attack)
+        {
             WindowKit.Show(but_attack, true);
+        }
     }
 
     private void ShowProgress(float percent)
@@ -73,6 +83,8 @@ public class fgwn_siege : sc_window
     private void Lift(EnumBuildStatus stage)
     {
         if (Place.Alive() && Place.status == stage && Place.siege.unit == script_info.player_global_unit.index)
+        {
             Place.SiegeFalse();
+        }
     }
 }

@@ -16,9 +16,13 @@ public class gwn_defence_town : PolledWindow, IEscapeHandler
         button_defend.text = language.gwn_other[DefendRow];
         label.text = language.gwn_other[BesiegedRow];
         if (WindowKit.TakePress(button_back))
+        {
             Answer(defends: false);
+        }
         else if (WindowKit.TakePress(button_defend))
+        {
             Answer(defends: true);
+        }
     }
 
     private void Answer(bool defends)
@@ -27,6 +31,8 @@ public class gwn_defence_town : PolledWindow, IEscapeHandler
         script_windows.Close();
         script_game.script_unit_move.Hide(false, null);
         if (defends)
+        {
             script_game.HitUnit(script_game.script_unit, script_windows.global_unit_1!, true);
+        }
     }
 }

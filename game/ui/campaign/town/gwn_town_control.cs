@@ -44,7 +44,9 @@ public class gwn_town_control : PolledWindow, ICampaignWindow
     {
         type = script_info.levels[script_windows.global_unit_1!.script_build!.build.level].defence_control;
         for (int i = 0; i < window.Length; i++)
+        {
             window[i].Active = i == type;
+        }
 
         ShowDefences();
         LoadList(Gates, 0);
@@ -70,7 +72,9 @@ public class gwn_town_control : PolledWindow, ICampaignWindow
         button_gate[type].select = _type == Gates;
         button_gate_weapon[type].select = _type == GateWeapons;
         foreach (var (i, tower) in button_tower[type].button.Index())
+        {
             tower.select = _type == Towers && i == _button;
+        }
     }
 
     protected override void OnFrame()
@@ -79,22 +83,32 @@ public class gwn_town_control : PolledWindow, ICampaignWindow
         button_buy.text = language.other[5];
         lab_money.text = script_info.money.ToString();
         if (WindowKit.TakePress(button_gate[type]))
+        {
             LoadList(Gates, 0);
+        }
 
         if (WindowKit.TakePress(button_gate_weapon[type]))
+        {
             LoadList(GateWeapons, 0);
+        }
 
         for (int i = 0; i < button_tower[type].button.Length; i++)
         {
             if (WindowKit.TakePress(button_tower[type].button[i]))
+            {
                 LoadList(Towers, i);
+            }
         }
 
         if (WindowKit.TakePress(button_buy) && inv_list.select)
+        {
             Buy(objects[index].element[inv_list.select_index]);
+        }
 
         if (WindowKit.TakePress(button_back))
+        {
             script_windows.Back();
+        }
     }
 
     private void Buy(ClassOS offer)
@@ -121,6 +135,8 @@ public class gwn_town_control : PolledWindow, ICampaignWindow
         button_gate[type].text = Place.gate.ToString();
         button_gate_weapon[type].texture = res_texture_gate_weapon.LoadAsync(Place.gate_weapon);
         foreach (var (i, tower) in button_tower[type].button.Index())
+        {
             tower.texture = res_texture.LoadAsync(Place.tower[i]);
+        }
     }
 }

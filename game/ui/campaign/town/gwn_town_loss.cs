@@ -34,7 +34,9 @@ public class gwn_town_loss : PolledWindow, ICampaignWindow, IEscapeHandler
     protected override void OnFrame()
     {
         if (WindowKit.TakePress(button_back))
+        {
             Leave();
+        }
 
         for (int rule = 0; rule < tumb_recruit.Length; rule++)
         {
@@ -42,7 +44,9 @@ public class gwn_town_loss : PolledWindow, ICampaignWindow, IEscapeHandler
             lab_recruit[rule].text = language.gwn_town_loss[rule];
             tumb_recruit[rule].pressed = Place.global_unit.recruit == rule;
             if (tumb_recruit[rule].down_pressed)
+            {
                 Place.global_unit.recruit = rule;
+            }
         }
     }
 

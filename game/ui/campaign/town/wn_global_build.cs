@@ -34,7 +34,9 @@ public class wn_global_build : sc_window, IEscapeHandler
     {
         current_build = Manager.global_unit_1;
         if (!current_build.Alive())
+        {
             return;
+        }
 
         LoadLords();
         Describe(current_build);
@@ -65,7 +67,9 @@ public class wn_global_build : sc_window, IEscapeHandler
     {
         fon_windows.OpenWindow(-1);
         if (select_unit.Alive())
+        {
             Manager.OpenDialog(EnumDialog.Lord, select_unit, true, Backdrop.Street);
+        }
     }
 
     public void ButtonSoldiers() => Open(EnumGWN.menu_soldiers);
@@ -79,28 +83,40 @@ public class wn_global_build : sc_window, IEscapeHandler
     public void ButtonRecruits()
     {
         if (!current_build.Alive())
+        {
             return;
+        }
 
         var pool = current_build.script_build!.recruit;
         if (pool.unit.Count == 0)
+        {
             Manager.Notify(global_windows.NoVolunteersRow);
+        }
         else
+        {
             Manager.OpenUnits(EnumGwnTypeUnits.volunteers, pool, pool.unit, wn_squad_units.SoldierPrice);
+        }
     }
 
     public void ButtonFightSquad()
     {
         if (current_build.Alive() && current_build.IsPlayerClan())
+        {
             ButtonSquad();
+        }
         else
+        {
             Open(EnumGWN.fight);
+        }
     }
 
     /// <summary>Shows the garrison.</summary>
     public void ButtonSquad()
     {
         if (!current_build.Alive())
+        {
             return;
+        }
 
         Manager.body_screen_interior = Backdrop.Street;
         Manager.OpenUnits(EnumGwnTypeUnits.squad_other, current_build.global_unit, current_build.global_unit.unit, Manager.unit_price);
@@ -109,19 +125,25 @@ public class wn_global_build : sc_window, IEscapeHandler
     public void ButtonSquadControl()
     {
         if (current_build.Alive())
+        {
             Manager.OpenExchangeUnits(script_global_game.script_unit, current_build, Backdrop.Street);
+        }
     }
 
     public void ButtonStreet()
     {
         if (current_build.Alive())
+        {
             WF_Street();
+        }
     }
 
     public void ButtonWait()
     {
         if (!current_build.Alive())
+        {
             return;
+        }
 
         script_global_game.script_unit_move.Hide(true, current_build);
         Open(EnumGWN.none);
@@ -136,15 +158,21 @@ public class wn_global_build : sc_window, IEscapeHandler
     public void Escape()
     {
         if (fon_windows.current_window == LordCard)
+        {
             fon_windows.OpenWindow(-1);
+        }
         else
+        {
             ButtonBack();
+        }
     }
 
     protected override void OnDestroy()
     {
         if (image_photo.Alive())
+        {
             image_photo.Sprite = null;
+        }
     }
 
     private void Describe(sc_global_unit place)
@@ -158,7 +186,9 @@ public class wn_global_build : sc_window, IEscapeHandler
         text_name.Text = place.GetNameSoldiers2();
         text_owner.Enabled = owner.Alive();
         if (owner.Alive())
+        {
             text_owner.Text = sc_language.Pair(language.gwn_other[OwnerRow], owner.GetNameSoldiers2());
+        }
 
         var clan = script_info.GetClan(record.clan);
         text_clan.Text = Functions.GetColorText(clan.name_text, WindowKit.OnWood(clan.color));
@@ -180,6 +210,8 @@ public class wn_global_build : sc_window, IEscapeHandler
     private void Open(EnumGWN next)
     {
         if (current_build.Alive())
+        {
             Manager.OpenWindow(next, true);
+        }
     }
 }

@@ -11,20 +11,28 @@ public class wn_info : sc_window, IEscapeHandler
     {
         var manager = script_global_windows;
         if (text.Alive())
+        {
             text.Text = WindowKit.OnWood(manager.text_info);
+        }
 
         if (text_help.Alive())
+        {
             (text_help.Entity.Active, text_help.Text) = (manager.text_info_help != "", WindowKit.OnWood(manager.text_info_help));
+        }
 
         if (image.Alive() && manager.text_image is not null)
+        {
             image.Sprite = manager.text_image;
+        }
     }
 
     public void ButtonBack()
     {
         BackRoot();
         if (script_global_windows.save_after_close)
+        {
             Save();
+        }
     }
 
     public void Escape() => ButtonBack();

@@ -24,12 +24,18 @@ public abstract class ItemWindow : sc_window, IEscapeHandler
     {
         Described = _item;
         if (bar_condition.Alive() && bar_health.Alive())
+        {
             script_global_windows.SetItem(_item, info, label_name, label_price, bar_condition, bar_health);
+        }
         else
+        {
             script_global_windows.SetItem(_item, info, label_name, label_price);
+        }
 
         if (lab_skill_factor.Alive())
+        {
             script_global_windows.CheckSkillPermission(_item, Wearer, lab_skill_factor);
+        }
     }
 
     public virtual void Escape() => script_global_windows.Back();
@@ -51,9 +57,13 @@ public abstract class ItemWindow : sc_window, IEscapeHandler
     protected sealed override void OnFrame()
     {
         if (WindowKit.TakePress(button_back))
+        {
             Escape();
+        }
         else
+        {
             Poll();
+        }
 
         label_money.text = Phrases.Of($"{script_info.money}");
     }

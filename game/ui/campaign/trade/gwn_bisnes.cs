@@ -31,14 +31,20 @@ public class gwn_bisnes : PolledWindow, ICampaignWindow
     protected override void OnFrame()
     {
         if (inv_bisnes.select)
+        {
             Describe(inv_bisnes.select_num);
+        }
 
         if (WindowKit.TakePress(button_buy))
+        {
             Buy(inv_bisnes.select_num);
+        }
 
         lab_money.text = Phrases.Of($"{script_info.money}");
         if (WindowKit.TakePress(button_back))
+        {
             script_windows.Back();
+        }
     }
 
     private void Describe(int kind)
@@ -53,7 +59,9 @@ public class gwn_bisnes : PolledWindow, ICampaignWindow
     {
         int price = script_game.bisnes[kind].price;
         if (ChosenIsOwned || script_windows.LacksMoney(price))
+        {
             return;
+        }
 
         script_build.old_buisness[kind] = true;
         script_game.AddMoney(-price, true);

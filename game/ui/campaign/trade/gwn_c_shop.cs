@@ -67,24 +67,34 @@ public abstract class BuyingShop : gwn_c_shop
     {
         var (manager, offer) = (script_global_windows, Chosen);
         if (offer.index <= 0 || manager.LacksMoney(offer.price, offerMoney: true) || manager.LacksRoom(Destination))
+        {
             return;
+        }
 
         // An offer that stays can be bought again, and each purchase must be a thing of its own.
         var item = product ? offer : offer.Clone();
         script_info.AddInventory(Destination, item);
         script_global_game.AddMoney(-item.price, true);
         if (PriceType(item) != 0)
+        {
             Town.buyed_products.Add(item);
+        }
 
         if (item.condition > SoundCondition)
+        {
             script_info.AddTradeFactor(item.price);
+        }
 
         if (!product)
+        {
             return;
+        }
 
         // Below an empty stock the price rule has no meaning.
         if (Town.product_price[PriceType(item)] > 0)
+        {
             Town.AddProductPrice(item, -1);
+        }
 
         manager.sh_objects.Remove(item);
         Activate2();

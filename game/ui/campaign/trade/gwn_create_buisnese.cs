@@ -86,7 +86,9 @@ public partial class gwn_create_buisnese : PolledWindow, ICampaignWindow
     public void OpenWindow(int _window)
     {
         for (int i = 0; i < window.Length; i++)
+        {
             window[i].Active = button_activate[i].pressed = i == _window;
+        }
 
         lab_money.Enabled = draw_money[_window];
     }
@@ -95,12 +97,16 @@ public partial class gwn_create_buisnese : PolledWindow, ICampaignWindow
     {
         var kind = Kind;
         if (script_windows.Refuses(kind.resources.Any(need => Owned(need.value) < need.count), Refusal.NeedResources))
+        {
             return;
+        }
 
         foreach (var need in kind.resources)
         {
             for (int i = 0; i < need.count; i++)
+            {
                 Use(Sundries, need.value);
+            }
         }
 
         (Premises.type, Premises.objects) = (inv_create_buisness.select_num + 1, [.. new int[kind.objects.Length]]);
@@ -114,7 +120,9 @@ public partial class gwn_create_buisnese : PolledWindow, ICampaignWindow
         foreach (var (place, fitting) in Kind.objects.Index())
         {
             if (Premises.objects[place] != fitting && Use(Sundries, fitting))
+            {
                 (Premises.objects[place], placed) = (fitting, true);
+            }
         }
 
         LoadObjects();
@@ -125,7 +133,9 @@ public partial class gwn_create_buisnese : PolledWindow, ICampaignWindow
     public void TakeAnimalsInv()
     {
         if (Premises.animals_count >= Kind.animals_count || script_windows.Refuses(!Use(Sundries, Kind.animals_index), Refusal.NotOwned))
+        {
             return;
+        }
 
         Premises.animals_count++;
         LoadAnimals();
@@ -137,7 +147,9 @@ public partial class gwn_create_buisnese : PolledWindow, ICampaignWindow
     public void BuyWorkers()
     {
         if (Premises.workers_count >= Kind.workers_count || !Pay(script_info.objects[Kind.workers_index].price))
+        {
             return;
+        }
 
         Premises.workers_count++;
         LoadWorkers();
@@ -148,7 +160,9 @@ public partial class gwn_create_buisnese : PolledWindow, ICampaignWindow
     public void TakeProduct()
     {
         if (Premises.product.Count > 0)
+        {
             Collect(Math.Min(inv_products.select_num, Premises.product.Count - 1));
+        }
 
         LoadProducts();
     }
@@ -157,7 +171,9 @@ public partial class gwn_create_buisnese : PolledWindow, ICampaignWindow
     {
         bool hasRoom = true;
         while (hasRoom && Premises.product.Count > 0)
+        {
             hasRoom = Collect(0);
+        }
 
         LoadProducts();
     }
@@ -169,7 +185,9 @@ public partial class gwn_create_buisnese : PolledWindow, ICampaignWindow
             : Premises.workers_count < 1 ? Refusal.NeedWorkers
             : null;
         if (_help && lack is { } hint)
+        {
             script_windows.Help(hint, false);
+        }
 
         return lack is null;
     }
@@ -194,7 +212,9 @@ public partial class gwn_create_buisnese : PolledWindow, ICampaignWindow
 
         lab_money.text = Phrases.Of($"{script_info.money}");
         if (WindowKit.TakePress(button_back))
+        {
             script_windows.Back();
+        }
     }
 
     /// <summary>Gives up the first item of a catalogue number, if there is one.</summary>
@@ -213,33 +233,67 @@ public partial class gwn_create_buisnese : PolledWindow, ICampaignWindow
     private void PollTabs()
     {
         if (Array.FindIndex(button_activate, button => button.down_pressed) is >= 0 and var pressed)
+        {
             OpenWindow(pressed);
+        }
     }
 
     private void PollManagement()
     {
         if (WindowKit.TakePress(but_take_obj_inv))
+        {
             TakeObjInv();
+        }
+
         if (TakeTap(inv_animals))
+        {
             TakeAnimalsInv();
+        }
+
         if (TakeTap(inv_food))
+        {
             TakeFoodInv();
+        }
+
         if (TakeTap(inv_food_need))
+        {
             StoreFeed([Kind.food[inv_food_need.select_num]]);
+        }
+
         if (TakeTap(inv_workers))
+        {
             BuyWorkers();
+        }
+
         if (WindowKit.TakePress(but_take_product) | inv_products.TakeDoubleClick())
+        {
             TakeProduct();
+        }
+
         if (WindowKit.TakePress(but_take_product_all))
+        {
             TakeProductAll();
+        }
+
         if (WindowKit.TakePress(but_recruit_trader))
+        {
             HireOrDismiss(ref Premises.trader, trader_price);
+        }
+
         if (WindowKit.TakePress(but_recruit_provider))
+        {
             HireOrDismiss(ref Premises.provider, provider_price);
+        }
+
         if (WindowKit.TakePress(button_start))
+        {
             StartOrStop();
+        }
+
         if (WindowKit.TakePress(button_go_build))
+        {
             EnterRoom();
+        }
     }
 
     /// <summary>Moves the first of these feeds that the player has with him into the store.</summary>
@@ -248,7 +302,9 @@ public partial class gwn_create_buisnese : PolledWindow, ICampaignWindow
         var provisions = script_info.GetInventory(EnumInventoryType.Provisions);
         int feed = Array.Find(feeds, number => provisions.Exists(item => item.index == number));
         if (script_windows.Refuses(Premises.food.Count >= MostFeed || !Use(provisions, feed), Refusal.NotOwned))
+        {
             return;
+        }
 
         Premises.food.Add(feed);
         LoadFood();
@@ -257,7 +313,9 @@ public partial class gwn_create_buisnese : PolledWindow, ICampaignWindow
     private bool Pay(int price)
     {
         if (script_windows.LacksMoney(price))
+        {
             return false;
+        }
 
         script_game.AddMoney(-price, false);
         return true;
@@ -286,7 +344,9 @@ public partial class gwn_create_buisnese : PolledWindow, ICampaignWindow
             _ => EnumInventoryType.Other,
         };
         if (script_windows.LacksRoom((int)kind))
+        {
             return false;
+        }
 
         script_info.AddInventoryOld((int)kind, product, 100, 100);
         Premises.product.RemoveAt(place);

@@ -57,7 +57,9 @@ public class gwn_cs_inventory : DressingWindow
     protected override void PutOn(ClassInventoryItem item)
     {
         if (!script_global_windows.Refuses(Room() < script_info.objects[item.index].price, Refusal.OverBudget))
+        {
             Wear(item.index);
+        }
     }
 
     protected override void TakeOff() => Wear(0);

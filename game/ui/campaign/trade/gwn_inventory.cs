@@ -63,16 +63,24 @@ public abstract class DressingWindow : ItemWindow
         }
 
         if (TakeChoice())
+        {
             SetItem(Chosen);
+        }
 
         if (TakeOrder(button_take) && Chosen.index > 0)
+        {
             PutOn(Chosen);
+        }
 
         if (takeOff && unit.armor[current_inventory].value[0] != 0)
+        {
             TakeOff();
+        }
 
         for (int slot = 0; slot < button_inventory.Length; slot++)
+        {
             button_inventory[slot].pressed = slot == current_inventory;
+        }
     }
 }
 
@@ -105,7 +113,9 @@ public class gwn_inventory : DressingWindow
     public override void Activate()
     {
         if (script_global_windows.back_level == (int)EnumGWN.inventory)
+        {
             script_global_windows.back_level = -1;
+        }
 
         script_info.ColculateInventoryMax();
         AddUnits();
@@ -151,7 +161,9 @@ public class gwn_inventory : DressingWindow
     {
         var manager = script_global_windows;
         if (manager.select_object && SlotFor(manager.object_index) is { } slot)
+        {
             (current_inventory, manager.select_object) = (slot, false);
+        }
 
         base.Poll();
         if (manager is { apply: true, apply_index: ThrowAway })
@@ -162,12 +174,18 @@ public class gwn_inventory : DressingWindow
         }
 
         if (button_unit_next.down_pressed)
+        {
             UnitNext();
+        }
         else if (button_unit_prev.down_pressed)
+        {
             UnitPrev();
+        }
 
         if (WindowKit.TakePress(button_throw) && Chosen.index > 0)
+        {
             AskToThrow(Chosen);
+        }
     }
 
     protected override void PutOn(ClassInventoryItem item)
@@ -180,13 +198,19 @@ public class gwn_inventory : DressingWindow
         }
 
         if (SlotFor(item.index) is not { } slot)
+        {
             return;
+        }
 
         int row = Goods.IndexOf(item);
         if (unit.item[slot].index < 1)
+        {
             Goods.RemoveAt(row);
+        }
         else
+        {
             Goods[row] = unit.item[slot];
+        }
 
         unit.SetItem(item, slot);
         ShowChange();
@@ -195,7 +219,9 @@ public class gwn_inventory : DressingWindow
     protected override void TakeOff()
     {
         if (script_global_windows.LacksRoom(inventory_index))
+        {
             return;
+        }
 
         script_info.AddInventory(inventory_index, unit.item[current_inventory]);
         unit.SetItem(new ClassInventoryItem(), current_inventory);
@@ -214,7 +240,9 @@ public class gwn_inventory : DressingWindow
     private void Turn(int step)
     {
         if (units.Count > 0)
+        {
             SetUnit((current_unit + step + units.Count) % units.Count);
+        }
     }
 
     private void ShowGoods()

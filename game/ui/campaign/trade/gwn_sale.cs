@@ -40,10 +40,14 @@ public class gwn_sale : gwn_c_shop
         label_money_plus.Enabled = button_sale_mode.pressed = false;
         script_info.inventory_not_sell_index[kind] = inventory.not_sell_index;
         if (kind == (int)EnumInventoryType.Ships)
+        {
             script_info.ColculateShips();
+        }
 
         if (trade_experience > 0)
+        {
             script_global_game.AddSkillExperience(EnumSkill.Trade, trade_experience, true);
+        }
 
         trade_experience = 0;
     }
@@ -55,7 +59,9 @@ public class gwn_sale : gwn_c_shop
         buyed_in_this_town = price_factors.Active && Town.buyed_products.Contains(_item);
         ShowPriceFactors(_item, buy: false);
         if (buyed_in_this_town)
+        {
             lab_price_trade.text = language.gwn_other[BoughtHereRow];
+        }
     }
 
     public void CalculatePrice() => inventory.CalculatePrice(Town, false);
@@ -64,7 +70,9 @@ public class gwn_sale : gwn_c_shop
     {
         bool sound = _item.condition > SoundCondition;
         if (sound && script_info.GetPriceBuildFactor(Town, PriceType(_item)) > 1)
+        {
             trade_experience += script_info.objects[_item.index].price / 100;
+        }
 
         script_info.GetInventory(kind).Remove(_item);
         script_info.AddMoney(_item.price);
@@ -72,7 +80,9 @@ public class gwn_sale : gwn_c_shop
         Town.AddProductPrice(_item, 1);
         CalculatePrice();
         if (sound)
+        {
             script_info.AddTradeFactor(_item.price);
+        }
     }
 
     public void SellAll()
@@ -80,7 +90,9 @@ public class gwn_sale : gwn_c_shop
         var goods = inventory.objects.Skip(inventory.not_sell_index).Where(item => item.index > 0).ToList();
         goods.ForEach(Sell);
         if (goods.Count > 0)
+        {
             SellEffect();
+        }
     }
 
     public void SellEffect()
@@ -95,10 +107,14 @@ public class gwn_sale : gwn_c_shop
     {
         bool clicked = TakeChoice();
         if (clicked)
+        {
             SetItem(Chosen);
+        }
 
         if (WindowKit.TakePress(button_sale_all))
+        {
             SellAll();
+        }
 
         bool ordered = TakeOrder(button_sale) || (clicked && button_sale_mode.pressed);
         if (ordered && Chosen.index > 0 && inventory.select_num >= inventory.not_sell_index)
@@ -108,8 +124,12 @@ public class gwn_sale : gwn_c_shop
         }
 
         if (WindowKit.TakePress(button_lock_plus) && inventory.not_sell_index < inventory.objects.Count)
+        {
             inventory.not_sell_index++;
+        }
         else if (WindowKit.TakePress(button_lock_minus) && inventory.not_sell_index > script_info.inventory_not_sell_min[kind])
+        {
             inventory.not_sell_index--;
+        }
     }
 }

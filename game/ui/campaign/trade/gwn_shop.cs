@@ -38,16 +38,22 @@ public class gwn_shop : BuyingShop
     protected override void Poll()
     {
         if (TakeChoice())
+        {
             TryOn(Chosen);
+        }
 
         if (TakeOrder(button_buy))
+        {
             Buy();
+        }
     }
 
     private void TryOn(ClassInventoryItem item)
     {
         if (item.index > 0)
+        {
             unit.armor[script_info.objects[item.index].type].value = [item.index];
+        }
 
         ShowFigure(mounted: true);
         SetItem(item);
@@ -83,7 +89,9 @@ public class gwn_shop2 : BuyingShop
         inventory.SetObjects(Functions.ReturnInvetoryItemCopy(manager.sh_objects), Town, true);
         inventory.ReScale(manager.inventory_max);
         if (IsShop)
+        {
             inventory.Sort();
+        }
 
         inventory.SelectCurrentObject(true);
         inventory.SelectObject();
@@ -96,15 +104,21 @@ public class gwn_shop2 : BuyingShop
         bool counted = !product || script_info.product[script_global_windows.shop_product_type].add_price_count;
         price_factors.Active = IsShop && counted && PriceType(_item) != 0;
         if (price_factors.Active)
+        {
             ShowPriceFactors(_item, buy: true);
+        }
     }
 
     protected override void Poll()
     {
         if (TakeChoice())
+        {
             SetItem(Chosen);
+        }
 
         if (TakeOrder(button_buy) && IsShop)
+        {
             Buy();
+        }
     }
 }

@@ -39,12 +39,16 @@ public class gwn_shop_objects : sc_window
         var manager = script_global_windows;
         Current = _index;
         if (_index < inventory_type.Length)
+        {
             manager.inventory_index = inventory_type[_index];
+        }
 
         (manager.inventory_max, manager.inventory_type) = (0, EnumGwnInventoryType.shop);
         manager.sh_objects = script_global_game.all_products ? Everything(_index) : product ? Stock(_index) : Catalogue(_index);
         if (shop2)
+        {
             manager.WindowObject(EnumGWN.shop2)!.Get<gwn_shop2>()!.product = product;
+        }
 
         manager.OpenWindow(shop2 ? EnumGWN.shop2 : EnumGWN.shop, true);
     }
@@ -52,11 +56,17 @@ public class gwn_shop_objects : sc_window
     protected override void OnFrame()
     {
         if (WindowKit.TakePress(button_ships))
+        {
             script_global_windows.OpenWindow(EnumGWN.shop_ship, true);
+        }
         else if (WindowKit.TakePress(button_back))
+        {
             script_global_windows.Back();
+        }
         else if (Array.FindIndex(button, WindowKit.TakePress) is >= 0 and var pressed)
+        {
             ButtonPressed(pressed);
+        }
     }
 
     private List<ClassInventoryItem> Everything(int category)

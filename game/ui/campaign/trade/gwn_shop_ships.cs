@@ -47,25 +47,35 @@ public class gwn_shop_ships : PolledWindow, ICampaignWindow, IEscapeHandler
     protected override void OnFrame()
     {
         if (WindowKit.TakePress(button_buy) | inventory_0.TakeDoubleClick() && inventory_0.Chosen is { index: > 0 } offered)
+        {
             Buy(offered);
+        }
 
         if (WindowKit.TakePress(button_sell) | inventory_1.TakeDoubleClick() && CanSell && inventory_1.Chosen is { index: > 0 } own)
+        {
             Sell(own);
+        }
 
         lab_money.text = Phrases.Of($"{script_info.money}");
         lab_money1.text = Phrases.Of($"{inventory_0.Chosen?.price ?? 0}");
         lab_money2.text = Phrases.Of($"{inventory_1.Chosen?.price ?? 0}");
         if (script_windows.select_object)
+        {
             Describe(script_windows.object_index);
+        }
 
         if (WindowKit.TakePress(button_back))
+        {
             Escape();
+        }
     }
 
     private void Buy(ClassInventoryItem ship)
     {
         if (script_windows.LacksMoney(ship.price) || script_windows.LacksRoom(Ships))
+        {
             return;
+        }
 
         // The port remembers its ship, or a good trader could sell it at the market next door for more than he paid.
         script_windows.shop_build.buyed_products.Add(ship);
@@ -127,7 +137,9 @@ public class gwn_shop_siege : PolledWindow, ICampaignWindow
         lab_price.text = sc_language.Join(language.other[PriceRow], " ", $"{price[index]}");
         button_siege[FireProjectiles].text = $"{script_game.script_unit.fire_stone}";
         for (int i = 0; i < button_siege.Length; i++)
+        {
             button_siege[i].select = i == index;
+        }
     }
 
     protected override void OnFrame()
@@ -140,23 +152,33 @@ public class gwn_shop_siege : PolledWindow, ICampaignWindow
         }
 
         if (WindowKit.TakePress(button_buy))
+        {
             Buy();
+        }
 
         if (WindowKit.TakePress(button_back))
+        {
             script_windows.Back();
+        }
     }
 
     private void Buy()
     {
         const int Engines = (int)EnumInventoryType.SiegeEngines;
         if (script_windows.LacksMoney(price[index]) || (index != FireProjectiles && script_windows.LacksRoom(Engines)))
+        {
             return;
+        }
 
         script_info.AddMoney(-price[index]);
         if (index == FireProjectiles)
+        {
             Prefs.SetInt(script_info.SlotKey("fire_stone"), ++script_game.script_unit.fire_stone);
+        }
         else
+        {
             script_info.AddInventoryOld(Engines, goods[index], 100, 100);
+        }
 
         Activate();
     }

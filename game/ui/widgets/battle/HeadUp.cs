@@ -31,7 +31,9 @@ public class gui_score : Widget
     protected override void Draw()
     {
         if (!Gui.IsDrawing || !script_input.Alive() || !script_input.script_game.Alive())
+        {
             return;
+        }
 
         var game = script_input.script_game;
         (temp_pos_left, temp_pos_right, rigt_left) = (0, 0, false);
@@ -47,12 +49,16 @@ public class gui_score : Widget
         var plate = Take(2 * temp_size);
         Gui.DrawTexture(plate, tex_score);
         if (own)
+        {
             Gui.DrawTexture(plate, tex_score_team);
+        }
 
         var style = Sized(gui_style_text, temp_size / 10 * (font_size + 1));
         DrawText(plate.Shifted(0, temp_size * text_offset), Decimal(team.score), style, Color.White);
         for (int point = 0; point < team.controll_points; point++)
+        {
             Gui.DrawTexture(Take(temp_size), tex_point_controll);
+        }
     }
 
     /// <summary>The next place outwards on the current side.</summary>
@@ -134,14 +140,20 @@ public class gui_weapon_new : Widget
         DrawPicture(area, texture, Color.White.WithAlpha(fon_alpha), LookOf(button, held: false));
         Gui.DrawTexture(area.Shrunk(size.X * (1 - weapon_size) / 2), weapon[slot].info.image_res.LoadAsync());
         if (!select)
+        {
             return;
+        }
 
         if (slot == select_num)
+        {
             Gui.DrawTexture(area, texture_select);
+        }
 
         // The touch-down alone chooses: its release would count the same tap again.
         if (TouchIn(button) is { Phase: TouchPhase.Began })
+        {
             (select_num, selected) = (slot, true);
+        }
     }
 }
 
@@ -190,11 +202,15 @@ public class sc_squad_list : Widget
         {
             bool tapped = Gui.Button(Slot(i));
             if (i < objects.Count)
+            {
                 DrawSquad(i, tapped);
+            }
         }
 
         if (texture_plus is null)
+        {
             return;
+        }
 
         Gui.Button(Slot(objects.Count));
         Gui.DrawTexture(Slot(objects.Count), texture_plus);
@@ -209,10 +225,14 @@ public class sc_squad_list : Widget
         Gui.DrawTexture(picture, objects[number].res_image.LoadAsync());
         Gui.DrawTexture(new Rect(picture.Position, picture.Size / 3), objects[number].image_active);
         if (number == select_num)
+        {
             Gui.DrawTexture(Slot(number), texture_select);
+        }
 
         if (!tapped)
+        {
             return;
+        }
 
         PlaySound();
         (select_num, select) = (number, true);
@@ -264,7 +284,9 @@ public class gui_kills_list : Widget
             var (kill, row) = (element[i], new Rect(LocalBox.X, LocalBox.Y + pitch.Y * i - height / 2, pitch.X, height));
             DrawBox(row, color.WithAlpha(alpha));
             if (kill.texture is not null)
+            {
                 DrawWeapon(kill, new Rect(row.Center - height * weapon_size / 2, height * weapon_size), height / 30);
+            }
 
             float aside = pitch.X * (0.5f + text_offset);
             DrawName(row.Shifted(-aside, 0), kill.text1, gui_style_text, kill.color1);
@@ -283,11 +305,15 @@ public class gui_kills_list : Widget
     private void DrawName(Rect area, string name, GuiStyle? own, Color ink)
     {
         if (Sized(own, (font_size + 1) * TextUnit) is not { } style)
+        {
             return;
+        }
 
         (style.TextColor, style.RichText) = (ink.WithAlpha(alpha), false);
         if (shadow)
+        {
             DrawText(area.Shifted(new Vector2(shadow_size * FineUnit)), name, style, Color.Black);
+        }
 
         DrawText(area, name, style, color.WithAlpha(alpha));
     }

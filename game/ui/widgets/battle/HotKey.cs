@@ -4,6 +4,8 @@ public sealed class HotKey(Key key, Action press) : Component
     protected override void OnFrame()
     {
         if (Input.Pressed(key) && !Gui.IsTyping && !Drel.sc_settings.gui_input_disabled)
+        {
             press();
+        }
     }
 }

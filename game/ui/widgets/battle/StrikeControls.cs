@@ -81,17 +81,23 @@ public class gui_attack_area : PlacedWidget
     protected override void OnFrame()
     {
         if (!InputGated)
+        {
             Poll();
+        }
 
         Place(Third, Vector2.Zero, LocalBox.Size);
         if (gui_style is { WordWrap: true })
+        {
             (gui_style.FixedWidth, gui_style.FixedHeight) = (size.X * text_max_size.X, size.Y * text_max_size.Y);
+        }
 
         kick_direction = delta.Length() > radius_max * scale / 10 ? delta : Vector2.Zero;
         var swipe = draw_arrow ? touch_position - start_position : Vector2.Zero;
         delta = new Vector2(swipe.X, -swipe.Y);
         if (!draw_arrow || !arrow.Alive())
+        {
             return;
+        }
 
         arrow.Entity.LocalEuler = new Vector3(0, 0, -MathF.Atan2(swipe.X, swipe.Y) * Maths.RadToDeg);
         arrow.Entity.LocalScale = new Vector3(1, swipe.Length() / ArrowLength, 1);
@@ -100,10 +106,14 @@ public class gui_attack_area : PlacedWidget
     private void Show(UiRect? part, bool shown)
     {
         if (!part.Alive())
+        {
             return;
+        }
 
         if (shown)
+        {
             part.ScreenPosition = start_position;
+        }
 
         part.Entity.Active = shown;
     }
@@ -120,7 +130,9 @@ public class gui_attack_area : PlacedWidget
             }
 
             if (!draw_arrow || touch.FingerId != touch_id)
+            {
                 continue;
+            }
 
             if (touch.Phase != TouchPhase.Canceled)
             {
@@ -140,18 +152,26 @@ public class gui_attack_area : PlacedWidget
     {
         pressed_end = touch.Phase == TouchPhase.Ended && start_pressed;
         if (pressed_end)
+        {
             EndArrow();
+        }
 
         touch_position = touch.Position;
         in_side_touch_position = touch_invert_position = OnScreen(touch);
         if (press_timer > 0)
+        {
             press_timer -= Time.Delta;
+        }
 
         if (start_pressed && (press_timer <= 0 || pressed_end))
+        {
             pressed = true;
+        }
 
         if (pressed_end)
+        {
             start_pressed = false;
+        }
     }
 }
 
@@ -213,22 +233,30 @@ public class gui_button_fire : Widget
         touch_position = InputGated ? Vector2.Zero : Poll();
         kick_direction = touch_position.Length() > radius_min * scale / 3 ? touch_position : Vector2.Zero;
         if (radius_min < radius_max)
+        {
             joystick_position = Maths.MoveTowards(Vector2.Zero, touch_position, radius_min * scale);
+        }
         else
+        {
             radius_max = radius_min;
+        }
 
         scale = (Screen.Width + Screen.Height) / 10;
         size1 = LocalScale.X * scale;
         position2 = position1 + joystick_position;
         if (image.Alive())
+        {
             image.SetAnchor(new Vector2(position2.X / Screen.Width, 1 - position2.Y / Screen.Height));
+        }
     }
 
     private void Switch(bool on)
     {
         pressed = false;
         if (image.Alive())
+        {
             image.Entity.Active = on;
+        }
     }
 
     /// <summary>From the centre to the finger that holds the button.</summary>
@@ -238,7 +266,9 @@ public class gui_button_fire : Widget
         foreach (var touch in Input.Touches)
         {
             if (can_pressed && Vector2.Distance(OnScreen(touch), position1) <= radius * scale)
+            {
                 return Follow(touch);
+            }
         }
 
         (press_timer, radius, in_side_touch_position) = (press_timer_max, radius_min, Vector2.Zero);
@@ -253,10 +283,14 @@ public class gui_button_fire : Widget
         down_pressed = touch.Phase == TouchPhase.Began;
         start_pressed |= down_pressed;
         if (press_timer > 0)
+        {
             press_timer -= Time.Delta;
+        }
 
         if (!start_pressed)
+        {
             return Vector2.Zero;
+        }
 
         pressed |= press_timer <= 0 || pressed_end;
         radius = HeldReach * radius_max;

@@ -33,10 +33,14 @@ public class gui_damage : PlacedWidget
     public void AddElement(int picture, string caption)
     {
         if (!Drel.sc_settings.instance.game_settings.visual_damage)
+        {
             return;
+        }
 
         if (element.Count > 0)
+        {
             element[^1].timer = 0;
+        }
 
         element.Add(new ClassGUIDamageElement
         {
@@ -54,7 +58,9 @@ public class gui_damage : PlacedWidget
     {
         Place(Third);
         if (!update)
+        {
             return;
+        }
 
         int spent = 0;
         foreach (var marker in element)
@@ -65,13 +71,17 @@ public class gui_damage : PlacedWidget
 
         element.RemoveRange(0, spent);
         if (spent > 0 && element.Count == 0)
+        {
             Enabled = false;
+        }
     }
 
     protected override void Draw()
     {
         if (sc_input.instance.Alive() && sc_input.instance.canvas_group.Alpha == 0)
+        {
             return;
+        }
 
         var style = CaptionStyle(gui_style);
         foreach (var marker in element)
@@ -79,7 +89,9 @@ public class gui_damage : PlacedWidget
             var area = rect.Shifted(0, -marker.position * scale);
             DrawPicture(area, marker.image, color.WithAlpha(marker.alpha));
             if (Shadow)
+            {
                 DrawText(area.Shifted(font_pos + ShadowOffset), marker.text, style, Color.Black.WithAlpha(marker.alpha));
+            }
 
             DrawText(area.Shifted(font_pos), marker.text, style, Color.White.WithAlpha(marker.alpha));
         }
@@ -95,6 +107,8 @@ public class gui_damage : PlacedWidget
 
         marker.position += speed * Time.Delta;
         if (marker.alpha > 0)
+        {
             marker.alpha -= FadeFactor * speed * Time.Delta;
+        }
     }
 }

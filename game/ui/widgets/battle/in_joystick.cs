@@ -63,17 +63,23 @@ public class in_joystick : Widget
         size2 = size1 * size_diff;
         position2 = position1 + joystick_position;
         if (double_joystick.Alive())
+        {
             Mirror(double_joystick);
+        }
 
         if (image.Alive())
+        {
             image.SetAnchor(new Vector2(position2.X / Screen.Width, 1 - position2.Y / Screen.Height));
+        }
     }
 
     private void Switch(bool on)
     {
         direction = Vector2.Zero;
         if (image.Alive())
+        {
             image.Entity.Active = on;
+        }
     }
 
     private void Deflect(float travel)
@@ -81,10 +87,14 @@ public class in_joystick : Widget
         joystick_position = Maths.MoveTowards(Vector2.Zero, touch_position, travel);
         direction = travel > 0 ? Vector2.Clamp(touch_position / travel, -Vector2.One, Vector2.One) : Vector2.Zero;
         if (keyboard && !pressed && !InputGated && !Gui.IsTyping)
+        {
             direction = new Vector2(Input.Axis("Horizontal"), -Input.Axis("Vertical"));
+        }
 
         if (direction.Length() <= min_magnitude)
+        {
             direction = Vector2.Zero;
+        }
     }
 
     private void Mirror(in_joystick other)
@@ -100,24 +110,32 @@ public class in_joystick : Widget
     private Vector2 Hold()
     {
         if (InputGated)
+        {
             return Vector2.Zero;
+        }
 
         foreach (var touch in Input.Touches)
         {
             touch_pos = OnScreen(touch);
             if (Vector2.Distance(touch_pos, position1) > radius * scale)
+            {
                 continue;
+            }
 
             in_side_touch_position = touch_pos;
             if (touch.Phase == TouchPhase.Began && !statical)
+            {
                 offset_position = LocalPosition - touch_pos / Screen.Size;
+            }
 
             (pressed, radius) = (true, HeldReach * radius_max);
             return touch_pos - position1;
         }
 
         if (!pressed)
+        {
             offset_position = Vector2.Zero;
+        }
 
         (pressed, radius, in_side_touch_position) = (false, radius_max, Vector2.Zero);
         return Vector2.Zero;

@@ -14,11 +14,15 @@ public class gui_button : ButtonWidget
     protected override void Draw()
     {
         if (gui_style is not null)
+        {
             button_pressed = Gui.Button(rect, null, gui_style);
+        }
 
         var style = CaptionStyle(gui_style_text);
         if (Shadow)
+        {
             DrawText(rect.Shifted(shadow_size, shadow_size), text, style, Color.Black);
+        }
 
         DrawText(rect, text, style, Color.White);
     }
@@ -33,13 +37,17 @@ public class gui_button_empty : ButtonWidget
     protected override void OnLateFrame()
     {
         if (ui_text.Alive())
+        {
             ui_text.Text = text;
+        }
 
         Place(Third);
         Poll();
         button_pressed = down_pressed;
         if (down_pressed)
+        {
             PlaySound(sound);
+        }
     }
 }
 
@@ -91,14 +99,20 @@ public class gui_button_help : ButtonWidget
         Place(unit, offset_position / 10 * unit);
         Poll();
         if (InputGated)
+        {
             return;
+        }
 
         draw_timer += Time.Delta;
         if (draw_timer > BlinkSeconds)
+        {
             (draw_timer, draw) = (0, !draw);
+        }
 
         if (!down_pressed)
+        {
             return;
+        }
 
         PlaySound(sound);
         Prefs.SetInt(Key, 1);
@@ -108,7 +122,9 @@ public class gui_button_help : ButtonWidget
     protected override void Draw()
     {
         if (!has_pressed || !draw)
+        {
             return;
+        }
 
         DrawImageShadow();
         DrawSelection(behind: true);
@@ -134,7 +150,9 @@ public class gui_button_link : ButtonWidget
         Place(unit, offset_position * unit);
         Poll();
         if (!InputGated)
+        {
             rotate += Time.Delta * rotate_speed;
+        }
     }
 
     protected override void Draw()
@@ -143,12 +161,18 @@ public class gui_button_link : ButtonWidget
         Turn(rotate, rect);
         DrawImageShadow();
         if (texture is not null)
+        {
             DrawFace(rect, Tint, LookOf(rect, pressed));
+        }
         else if (box)
+        {
             DrawBox(rect, Gui.IsHovered(rect) ? Gui.Lit(Tint) : Tint);
+        }
 
         if (HiddenButton(rect))
+        {
             App.OpenLink(link);
+        }
 
         DrawCaption(gui_style_text);
     }
@@ -175,14 +199,22 @@ public class gui_new_button : AxisTextWidget
         var touch = TouchIn(Seen);
         (pressed, down_pressed) = (touch is not null, false);
         if (touch is { Phase: TouchPhase.Began })
+        {
             touched = true;
+        }
         else if (pressed && scroll_window.Alive() && !scroll_window.update_scroll.can_press)
+        {
             touched = false;
+        }
         else if (touch is { Phase: TouchPhase.Ended } && touched)
+        {
             ReportTap();
+        }
 
         if (AnyTouchEnded)
+        {
             touched = false;
+        }
     }
 
     protected override void Draw()
@@ -190,29 +222,43 @@ public class gui_new_button : AxisTextWidget
         bool skinned = BeginDrawing();
         Gui.Block(rect, wheelToo: false);
         if (!Gui.IsDrawing)
+        {
             return;
+        }
 
         var (tint, look) = (pressed || selected ? color_pressed : color_normal, LookOf(Seen, pressed, selected));
         if (skinned && shadow_box)
+        {
             DrawPlate(rect_shadow, color_shadow, Look.Normal);
+        }
 
         if (skinned)
+        {
             DrawPlate(rect, tint, look);
+        }
 
         DrawImage(tint, look);
         if (text_params.use)
+        {
             Functions.DrawText(text, rect_text, temp_text_params, Color.White);
+        }
         else
+        {
             DrawStyled(gui_style, shadow_text);
+        }
     }
 
     private void DrawPlate(Rect box, Color tint, Look look)
     {
         Gui.Color = tint;
         if (button_skin)
+        {
             Gui.ButtonLook(box, look);
+        }
         else
+        {
             Gui.Box(box);
+        }
     }
 
     private void ReportTap()
@@ -265,20 +311,28 @@ public class gui_button_animation : Component
         button_position = start ? button_start_position : button_end_position;
         temp_speed = start ? speed : speed / LeavingSlowdown;
         if (audio_source.Alive())
+        {
             audio_source.Play();
+        }
         else if (sound is not null)
+        {
             Sound.PlayAt(sound, Entity.Position, SoundVolume);
+        }
     }
 
     protected override void OnCreate()
     {
         if (!Enabled)
+        {
             return;
+        }
 
         button_start_position = [.. button.Select(each => each.Position)];
         button_end_position = [.. button_start_position.Select((home, i) => home + Direction * start_position * step * (i + 1))];
         for (int i = 0; i < button.Length; i++)
+        {
             button[i].Position = button_end_position[i];
+        }
     }
 
     protected override void OnStart() => Animate(true);
@@ -286,7 +340,9 @@ public class gui_button_animation : Component
     protected override void OnFrame()
     {
         for (int i = 0; i < button_position.Length; i++)
+        {
             button[i].Position = Maths.Lerp(button[i].Position, button_position[i], temp_speed * Time.Delta);
+        }
     }
 }
 

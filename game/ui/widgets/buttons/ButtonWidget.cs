@@ -51,7 +51,9 @@ public abstract class ButtonWidget : PlacedWidget
     protected void DrawImageShadow()
     {
         if (shadow_button)
+        {
             DrawPicture(rect.Shifted(ShadowOffset), Image, HalfBlack);
+        }
     }
 
     /// <summary>The image, or without one the skin's button or box.</summary>
@@ -65,9 +67,13 @@ public abstract class ButtonWidget : PlacedWidget
 
         Gui.Color = tint;
         if (skin_button)
+        {
             Gui.ButtonLook(box, look);
+        }
         else
+        {
             Gui.Box(box);
+        }
 
         Gui.Color = Color.White;
     }
@@ -75,6 +81,8 @@ public abstract class ButtonWidget : PlacedWidget
     protected void DrawSelection(bool behind)
     {
         if (select && select_back == behind)
+        {
             DrawPicture(rect, texture_select, Tint);
+        }
     }
 }

@@ -31,11 +31,15 @@ public class gui_convas_button : Widget
     {
         image = image.Alive() ? image : Get<UiImage>();
         if (image.Alive())
+        {
             image.Enabled = on;
+        }
 
         // What is drawn on the button goes with it.
         foreach (var child in Entity.Children)
+        {
             child.Active = on;
+        }
 
         Enabled = on;
     }
@@ -58,7 +62,9 @@ public class gui_convas_button : Widget
         Place();
         Poll();
         if (!image.Alive())
+        {
             return;
+        }
 
         image.Look = LookOf(rect, pressed);
         if (activate && pressing != pressing_old)
@@ -84,7 +90,9 @@ public class gui_convas_button : Widget
         pressing ^= down_pressed;
         in_side_touch_position = touch is { } inside ? OnScreen(inside) : Vector2.Zero;
         if (!InputGated && Input.TouchCount > 0)
+        {
             touch_position = OnScreen(touch ?? Input.Touches[^1]);
+        }
     }
 }
 
@@ -133,7 +141,9 @@ public class gui_convas_edit : Component
     protected override void OnFrame()
     {
         if (rotate != 0 && rect_transform.Alive())
+        {
             rect_transform.Entity.Rotate(0, 0, rotate * Time.Delta);
+        }
     }
 }
 
@@ -150,7 +160,9 @@ public class gui_convas_width_text : Component
     protected override void OnFrame()
     {
         if (!rect_transform.Alive() || !text.Alive())
+        {
             return;
+        }
 
         text_scale = offset + scale * text.Text.Length;
         rect_transform.SizeDelta = new Vector2(MathF.Max(text_scale, minimal), rect_transform.SizeDelta.Y);

@@ -29,18 +29,26 @@ public class gui_button2 : ButtonWidget
         if (CanPressButtons() && TouchIn(Seen(rect)) is { } touch)
         {
             if (touch.Phase == TouchPhase.Began)
+            {
                 touched = true;
+            }
             else if (ScrollCancels)
+            {
                 touched = false;
+            }
 
             if (IsTap(touch.Phase))
+            {
                 ReportTap();
+            }
 
             pressed = true;
         }
 
         if (AnyTouchEnded)
+        {
             touched = false;
+        }
     }
 
     public bool CanPressButtons()
@@ -48,7 +56,9 @@ public class gui_button2 : ButtonWidget
         foreach (var other in can_press_buttons)
         {
             if (other.pressed)
+            {
                 return false;
+            }
         }
 
         return can_press;
@@ -57,7 +67,9 @@ public class gui_button2 : ButtonWidget
     public void DownPressed()
     {
         if (!string.IsNullOrEmpty(text_copy))
+        {
             CopyText(text_copy);
+        }
     }
 
     public void CopyText(string copied) => App.Clipboard = copied;
@@ -91,11 +103,15 @@ public class gui_button2 : ButtonWidget
         ClipToWindow();
         Gui.Block(rect, wheelToo: false);
         if (!Gui.IsDrawing)
+        {
             return;
+        }
 
         UseSkin(gui_skin, res_gui_skin);
         if (shadow_button)
+        {
             DrawFace(rect.Shifted(new Vector2(shadow_button_size * FineUnit)), HalfBlack, Look.Normal);
+        }
 
         DrawSelection(behind: true);
         Turn(rotate, rect);
@@ -104,7 +120,9 @@ public class gui_button2 : ButtonWidget
         DrawSelection(behind: false);
         Turn(-rotate, rect);
         if (draw_text)
+        {
             DrawCaption(gui_style_text, alpha_text);
+        }
     }
 
     private void DrawIcon()

@@ -9,6 +9,8 @@ public sealed class AutoRepeat(UiButton button) : Component
     {
         held = button.IsHeld ? held + 1 : 0;
         if (held >= DelayTicks && held % IntervalTicks == 0)
+        {
             button.Click();
+        }
     }
 }

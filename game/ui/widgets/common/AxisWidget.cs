@@ -38,7 +38,9 @@ public abstract class AxisWidget : Widget
         temp_scale_simple = Functions.GetAxis(axis);
         temp_local_position = LocalPosition;
         if (parent && Entity.Parent.Alive())
+        {
             temp_local_position += new Vector2(Entity.Parent.LocalPosition.X, Entity.Parent.LocalPosition.Y);
+        }
 
         temp_offset_position = offset_position * temp_scale + offset_x_position * Screen.Width + offset_y_position * Screen.Height
             + offset_xy_position * Functions.GetAxis(EnumGuiAxis.xy);
@@ -89,7 +91,9 @@ public abstract class AxisTextWidget : AxisWidget
         rect_shadow = rect.Shifted(shadow_image_offset * temp_scale_simple * percent);
         rect_text_shadow = rect_text.Shifted(temp_text_params.shadow_offset * temp_text_size * percent);
         if (scaleOwnParams)
+        {
             Functions.SetTextParams(text_params, temp_size, temp_scale_simple);
+        }
 
         rotate += Time.Delta * rotate_speed;
     }
@@ -98,7 +102,9 @@ public abstract class AxisTextWidget : AxisWidget
     protected bool BeginDrawing()
     {
         if (scroll_window.Alive() && scroll_window.clip)
+        {
             Gui.Clip(scroll_window.rect);
+        }
 
         Turn(rotate, rect);
         return UseSkin(skin, res_skin);
@@ -108,7 +114,9 @@ public abstract class AxisTextWidget : AxisWidget
     {
         var image = Picture(texture, res_texture);
         if (shadow_image)
+        {
             DrawPicture(rect_shadow, image, color_shadow);
+        }
 
         DrawPicture(rect, image, tint, look);
     }
@@ -118,14 +126,20 @@ public abstract class AxisTextWidget : AxisWidget
     {
         var style = Sized(own, temp_text_size)!;
         if (font_setting.Alive())
+        {
             (style.Font, style.Bold, style.TextColor) =
                 (font_setting.gui_style.Font, font_setting.gui_style.Bold, font_setting.gui_style.TextColor);
+        }
 
         if (style.WordWrap)
+        {
             (style.FixedWidth, style.FixedHeight) = (temp_size.X * text_max_size.X, temp_size.Y * text_max_size.Y);
+        }
 
         if (shadow)
+        {
             DrawText(rect_text_shadow, text, style, temp_text_params.color_shadow);
+        }
 
         DrawText(rect_text, text, style, Color.White);
     }

@@ -63,7 +63,9 @@ public abstract class FractionWidget : Widget
     protected void Place(float unit, Vector2 offset, Vector2 pixels)
     {
         if (Scrolls && scroll_window.Alive())
+        {
             global_position = scroll_window.global_position;
+        }
 
         Unit = unit;
         position = LocalPosition * Screen.Size + offset + pixel_position - global_position;
@@ -76,7 +78,9 @@ public abstract class FractionWidget : Widget
     protected void ClipToWindow()
     {
         if (scroll_window.Alive() && scroll_window.clip)
+        {
             Gui.Clip(scroll_window.rect);
+        }
     }
 
     /// <summary>The style of this pass: the shared font settings' or the widget's own, sized and given its wrap box.</summary>
@@ -85,7 +89,9 @@ public abstract class FractionWidget : Widget
         bool shared = font_setting.Alive();
         var style = Sized(shared ? font_setting!.gui_style : own, ((shared ? font_setting!.font_size : font_size) + 1) * (Unit / 100));
         if (style is { WordWrap: true })
+        {
             (style.FixedWidth, style.FixedHeight) = (size.X * text_max_size.X, size.Y * text_max_size.Y);
+        }
 
         return style;
     }
@@ -95,11 +101,15 @@ public abstract class FractionWidget : Widget
     protected void DrawCaption(GuiStyle? own, string caption, string shadowCaption, Color shadowColor, float alpha)
     {
         if (!Gui.IsDrawing)
+        {
             return;
+        }
 
         var (style, box) = (CaptionStyle(own), rect.Shifted(font_pos));
         if (Shadow)
+        {
             DrawText(box.Shifted(ShadowOffset), shadowCaption, style, shadowColor);
+        }
 
         DrawText(box, caption, style, Color.White.WithAlpha(alpha));
     }

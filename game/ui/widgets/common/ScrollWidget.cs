@@ -14,7 +14,9 @@ public static class DragScroll
 
         // A mouse that holds the thumb, a slider or something in front may stray over the content without dragging it.
         if (Input.Held(Key.Mouse0) && !Gui.PressBeganIn(owner, state.rect_without_scroll))
+        {
             state.move_delta_temp = 0;
+        }
 
         return state.move_delta = state.move_delta_temp != 0
             ? state.move_delta_temp
@@ -90,7 +92,9 @@ public abstract class ScrollWidget : Widget
     protected void PullBack(int count)
     {
         if (count > 0 && select_num >= count)
+        {
             select_num = count - 1;
+        }
     }
 
     /// <summary>Places the frame: the layout with the bars beside it. Some grids take the lower bar out of their height instead.</summary>
@@ -114,9 +118,13 @@ public abstract class ScrollWidget : Widget
     protected void DrawBackground(Rect area, bool orBox)
     {
         if (Picture(texture, res_texture) is { } picture)
+        {
             Gui.DrawTexture(area, picture);
+        }
         else if (orBox)
+        {
             Gui.Box(area, null, GuiSkin.Default.Box);
+        }
     }
 
     /// <summary>Opens the scroll view. A bar without thickness is left out.</summary>
@@ -145,7 +153,9 @@ public abstract class ScrollWidget : Widget
     protected static void DrawHover(Rect cell)
     {
         if (Gui.IsHovered(cell))
+        {
             DrawPicture(cell.Shrunk(MathF.Round(2 * Gui.Scale)), Sprite.White, WidgetLook.Hover);
+        }
     }
 
     /// <summary>A cell's button that is seen only as a light under the pointer.</summary>
@@ -170,7 +180,9 @@ public abstract class ScrollWidget : Widget
     protected void DrawShadowed(Rect box, string? text, GuiStyle? style, Color tint)
     {
         if (shadow)
+        {
             DrawText(box.Shifted(new Vector2(ShadowOffset)), text, style, Color.Black);
+        }
 
         DrawText(box, text, style, tint);
     }
@@ -212,8 +224,12 @@ public abstract class ReportingList : ScrollWidget
         PlaySound();
         select_num = row;
         if (script_windows.Alive())
+        {
             script_windows.SelectList(row);
+        }
         else if (script_global_windows.Alive())
+        {
             script_global_windows.SelectList(row, select_index);
+        }
     }
 }

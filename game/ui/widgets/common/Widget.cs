@@ -29,7 +29,9 @@ public abstract class Widget : Component
             foreach (var touch in Input.Touches)
             {
                 if (touch.Phase is TouchPhase.Ended or TouchPhase.Canceled)
+                {
                     return true;
+                }
             }
 
             return false;
@@ -61,7 +63,9 @@ public abstract class Widget : Component
     {
         var skin = SkinOf(own, handle);
         if (skin is not null)
+        {
             Gui.Skin = skin;
+        }
 
         return skin is not null;
     }
@@ -83,7 +87,9 @@ public abstract class Widget : Component
     protected static void DrawText(Rect box, string? text, GuiStyle? style, Color tint)
     {
         if (style is null)
+        {
             return;
+        }
 
         Gui.Color = tint;
         Gui.Label(box, text, style);
@@ -103,7 +109,9 @@ public abstract class Widget : Component
     protected static void Turn(float degrees, Rect box)
     {
         if (degrees != 0)
+        {
             Gui.Rotate(degrees, box.Center);
+        }
     }
 
     /// <summary>A number in decimal, made once: lists show the same ones in every picture.</summary>
@@ -112,7 +120,9 @@ public abstract class Widget : Component
     protected sealed override void OnGui()
     {
         if (Drel.sc_settings.gui_disabled && !IgnoresGate)
+        {
             return;
+        }
 
         (Gui.Depth, Gui.Enabled) = (depth, !InputGated);
         Draw();
@@ -127,12 +137,16 @@ public abstract class Widget : Component
     protected Touch? TouchIn(Rect box)
     {
         if (InputGated)
+        {
             return null;
+        }
 
         foreach (var touch in Input.Touches)
         {
             if (box.Contains(OnScreen(touch)) && !Gui.IsCovered(OnScreen(touch), TouchDepth))
+            {
                 return touch;
+            }
         }
 
         return null;
@@ -144,7 +158,9 @@ public abstract class Widget : Component
     protected Look LookOf(Rect box, bool held, bool selected = false)
     {
         if (held)
+        {
             return Look.Pressed;
+        }
 
         var look = IsPointedAt(box) ? Look.Hovered : Look.Normal;
         return selected ? Gui.SelectedLook(look) : look;
@@ -154,7 +170,9 @@ public abstract class Widget : Component
     protected GuiStyle? Sized(GuiStyle? style, float fontSize)
     {
         if (style is null)
+        {
             return null;
+        }
 
         working.CopyFrom(style).FontSize = (int)fontSize;
         return working;
@@ -165,8 +183,12 @@ public abstract class Widget : Component
     {
         var source = Get<AudioSource>();
         if (source.Alive())
+        {
             source.Play();
+        }
         else if (clip is not null)
+        {
             Sound.PlayAt(clip, place);
+        }
     }
 }

@@ -68,7 +68,9 @@ public abstract class PictureChooser : ScrollWidget
     public void Select(int entry)
     {
         if (!can_select)
+        {
             return;
+        }
 
         PlaySound(sound, Entity.Position);
         (select_num, selected, select) = (entry, true, true);
@@ -94,10 +96,14 @@ public abstract class PictureChooser : ScrollWidget
         {
             bool tapped = Press(cell, Color.White, style: box_element ? Gui.Skin.Box : null);
             if (number < Count && Gui.IsDrawing)
+            {
                 DrawEntry(number, cell, new Rect(content * new Vector2(number % columns, number / columns), content));
+            }
 
             if (number < Count && tapped)
+            {
                 Select(number);
+            }
         }
 
         Gui.EndScrollView();
@@ -120,33 +126,49 @@ public abstract class PictureChooser : ScrollWidget
         DrawTexts(number, entry, content);
         DrawMarks(entry, picture with { Height = picture.Height - name_band }, content.Width);
         if (entry.Voted)
+        {
             Gui.DrawTexture(button, texture_voted);
+        }
 
         if (select && number == select_num)
+        {
             Gui.DrawTexture(button, SelectionPicture);
+        }
     }
 
     private void DrawTexts(int number, in Entry entry, Rect cell)
     {
         if (RowStyle() is not { } style)
+        {
             return;
+        }
 
         if (style.WordWrap)
+        {
             (style.FixedWidth, style.FixedHeight) = (cell.Width * text_max_size.X, cell.Height * text_max_size.Y);
+        }
 
         float tenth = Unit / 10;
         if (language.Alive())
+        {
             DrawShadowed(cell.Shifted(text_pos1 * tenth), NameAt(number, language), style, color);
+        }
 
         if (entry.Votes > 0)
+        {
             DrawShadowed(cell.Shifted(text_pos2 * tenth), Decimal(entry.Votes), style, color1);
+        }
 
         if (draw_number)
+        {
             DrawShadowed(cell.Shifted(numb_pos * tenth), Decimal(number), style);
+        }
 
         style.FontSize = (int)(style.FontSize / 1.2f);
         if (entry.InDevelopment && language.Alive())
+        {
             DrawShadowed(cell.Shifted(entry.NoticeOffset), language.GetText(language.menu_window, InDevelopmentRow), style, Notice);
+        }
     }
 
     private void DrawMarks(in Entry entry, Rect picture, float cellWidth)
@@ -168,7 +190,9 @@ public abstract class PictureChooser : ScrollWidget
 
         float team = cellWidth / 7;
         for (int i = 0; i < entry.Teams; i++)
+        {
             Gui.DrawTexture(new Rect(picture.X + team * i, picture.YMax - team, team, team), texture_team);
+        }
     }
 
     /// <summary>What a cell shows of a map or of a mode.</summary>

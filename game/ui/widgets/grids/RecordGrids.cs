@@ -82,7 +82,9 @@ public class gui_inventory_simple : RecordGrid<ClassISObject>
         {
             bool tapped = Press(cell);
             if (number < objects.Count)
+            {
                 DrawCell(number, cell, tapped);
+            }
         }
 
         Gui.EndScrollView();
@@ -92,16 +94,22 @@ public class gui_inventory_simple : RecordGrid<ClassISObject>
     {
         var record = objects[number];
         if (number == select_num && select_box && SelectionPicture is null)
+        {
             Gui.DrawTexture(cell, Gui.Skin.Box.Background, Look.Selected);
+        }
 
         Gui.DrawTexture(PictureIn(cell), Picture(record.image, record.res_image));
         DrawShadowed(cell, PriceOf(record), RowStyle());
         DrawShadowed(cell, record.text_0, Sized(gui_style_text1, (font_size + 1) * TextUnit));
         if (number == select_num)
+        {
             Gui.DrawTexture(cell, SelectionPicture);
+        }
 
         if (!tapped)
+        {
             return;
+        }
 
         PlaySound();
         (select_num, select) = (number, true);
@@ -149,11 +157,15 @@ public abstract class CaptionedGrid<T> : RecordGrid<T> where T : GridRecord
         {
             bool tapped = box_element ? Press(cell) : PressUnseen(cell);
             if (number >= objects.Count)
+            {
                 continue;
+            }
 
             DrawRecord(objects[number], cell, new Vector2(number % columns, number / columns), boxSize);
             if (select)
+            {
                 Mark(number, cell, tapped);
+            }
         }
     }
 
@@ -163,7 +175,9 @@ public abstract class CaptionedGrid<T> : RecordGrid<T> where T : GridRecord
     {
         var style = Sized(gui_style_text, (fontSize + 1) * TextUnit);
         if (style is { WordWrap: true })
+        {
             (style.FixedWidth, style.FixedHeight) = (wrapped.X * text_max_size.X, wrapped.Y * text_max_size.Y);
+        }
 
         DrawShadowed(area, text, style, tint);
     }
@@ -171,10 +185,14 @@ public abstract class CaptionedGrid<T> : RecordGrid<T> where T : GridRecord
     private void Mark(int number, Rect cell, bool tapped)
     {
         if (number == select_num)
+        {
             Gui.DrawTexture(cell, SelectionPicture);
+        }
 
         if (!tapped)
+        {
             return;
+        }
 
         PlaySound();
         (select_num, selected) = (number, true);
@@ -209,7 +227,9 @@ public class gui_inventory_hard : CaptionedGrid<ClassISObjectHard>
         var cell = fon_size * Lengths;
         BeginCells(cell, slot_size * Lengths.Y);
         if (Picture(texture_button, res_texture_button) is { } picture)
+        {
             button_pressed = Gui.Button(new Rect(cell.X * Extent.X, cell.Y * (Extent.Y - 1), cell.Y, cell.Y), picture);
+        }
 
         Gui.EndScrollView();
     }

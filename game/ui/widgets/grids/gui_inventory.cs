@@ -64,9 +64,13 @@ public class gui_inventory : SlotGrid<ClassInventoryItem>
         foreach (var item in objects.Where(each => each.index != 0))
         {
             if (town.Alive())
+            {
                 sc_info.instance.CalculateItemPrice(item, town, true, buy);
+            }
             else
+            {
                 sc_info.instance.CalculateItemPrice(item, 1f);
+            }
         }
     }
 
@@ -83,7 +87,9 @@ public class gui_inventory : SlotGrid<ClassInventoryItem>
     public void SelectObject(int slot, bool raise)
     {
         if (objects.Count == 0)
+        {
             return;
+        }
 
         selected |= raise;
         select_num = Math.Clamp(slot, 0, objects.Count - 1);
@@ -94,7 +100,9 @@ public class gui_inventory : SlotGrid<ClassInventoryItem>
     public void SelectObject()
     {
         if (script_windows.Alive())
+        {
             script_windows.SelectObject(index, objects, select_num);
+        }
     }
 
     public void ResetSelectObject() => (select_num, selected) = (0, false);
@@ -111,7 +119,9 @@ public class gui_inventory : SlotGrid<ClassInventoryItem>
     {
         bool filled = number < objects.Count && objects[number].index != 0;
         if (filled && Gui.IsDrawing)
+        {
             DrawItem(number, slot);
+        }
 
         if (draw_nums && number < inventory_max)
         {
@@ -120,7 +130,9 @@ public class gui_inventory : SlotGrid<ClassInventoryItem>
         }
 
         if (!filled || !tapped || !select)
+        {
             return;
+        }
 
         PlaySound();
         doubleClicked = clicks.Completes(number);
@@ -133,28 +145,40 @@ public class gui_inventory : SlotGrid<ClassInventoryItem>
         var item = objects[number];
         var entry = sc_info.instance.objects[item.index];
         if (unit is not null && !sc_info.instance.CheckSkillPermissionSimple(unit, item.index))
+        {
             DrawPicture(slot.Shrunk(border), texture_bar_back, color_skill_factor);
+        }
 
         if (select && number == select_num)
+        {
             Gui.DrawTexture(slot, SelectionPicture);
+        }
 
         Gui.DrawTexture(slot.Shrunk(slot_step * FineUnit), entry.image_res.LoadAsync());
         if (HasBars)
+        {
             DrawBars(slot, item, entry);
+        }
 
         DrawMarks(number, slot, entry);
         if (draw_price)
+        {
             DrawPrice(slot, Decimal(item.price));
+        }
     }
 
     private void DrawBars(Rect slot, ClassInventoryItem item, ClassObject entry)
     {
         if (draw_condition_bar && entry.condition_type != 0)
+        {
             DrawBar(slot, 0, item.condition / 100, color_item_condition, HalfBlack);
+        }
 
         bool owned = script_windows.Alive() && script_windows.inventory_type != EnumGwnInventoryType.shop;
         if (draw_health_bar && owned && entry.health_type != 0)
+        {
             DrawBar(slot, 1, item.health / 100, color_item_health, HalfBlack);
+        }
     }
 
     private void DrawMarks(int number, Rect slot, ClassObject entry)
@@ -180,7 +204,9 @@ public class gui_inventory : SlotGrid<ClassInventoryItem>
         }
 
         if (entry.dellete)
+        {
             Gui.DrawTexture(slot, Picture(texture_dellete, res_texture_dellete));
+        }
     }
 
     private void DrawPrice(Rect slot, string price)
@@ -189,7 +215,9 @@ public class gui_inventory : SlotGrid<ClassInventoryItem>
         if (shadow)
         {
             foreach (var offset in (ReadOnlySpan<Vector2>)[new(aside, 0), new(-aside, 0), new(0, aside), new(0, -aside)])
+            {
                 DrawText(slot.Shifted(offset), price, style, Color.Black);
+            }
         }
 
         DrawText(slot, price, style, Color.White);
@@ -249,30 +277,42 @@ public class gui_inventory_button : PlacedWidget
         down_pressed = TouchIn(rect) is { Phase: TouchPhase.Began };
         pressed ^= down_pressed;
         if (down_pressed)
+        {
             PlaySound();
+        }
     }
 
     protected override void Draw()
     {
         Gui.Block(rect, wheelToo: false);
         if (!Gui.IsDrawing)
+        {
             return;
+        }
 
         var ground = Picture(texture_backround, res_texture_backround) ?? (draw_box ? (gui_skin ?? GuiSkin.Default).Box.Background : null);
         DrawPicture(rect, ground, Color.White.WithAlpha(alpha), LookOf(rect, held: false, selected: pressed));
         if (texture is not null)
+        {
             DrawPicture(rect2, texture, Color.White.WithAlpha(alpha));
+        }
         else
+        {
             DrawPicture(rect2, Picture(texture_empty, res_texture_empty), normalColor.WithAlpha(alpha_emty));
+        }
 
         if (script_info.Alive() && texture_bar is not null && texture_bar_back is not null)
+        {
             DrawBars(script_info.objects[item.index]);
+        }
 
         Gui.DrawTexture(
             rect2, (blocked ? res_texture_blocked.LoadAsync() : null) ?? (pressed ? Picture(texture_select, res_texture_select) : null));
         var (style, line) = (CaptionStyle(gui_style_text), rect.Shifted(font_pos));
         if (Shadow)
+        {
             DrawText(line.Shifted(shadow_size, shadow_size), text, style, Color.Black);
+        }
 
         DrawText(line, text, style, Color.White);
     }
@@ -280,10 +320,14 @@ public class gui_inventory_button : PlacedWidget
     private void DrawBars(ClassObject entry)
     {
         if (entry.condition_type != 0)
+        {
             DrawBar(0, item.condition, ConditionColor);
+        }
 
         if (entry.health_type != 0)
+        {
             DrawBar(1, item.health, HealthColor);
+        }
     }
 
     private void DrawBar(int level, float percent, Color color)

@@ -63,29 +63,41 @@ public class gui_inventory_custom : SlotGrid<ClassICObject>
     {
         temp_scale_simple = Functions.GetAxis(EnumGuiAxis.xy);
         foreach (var style in (ReadOnlySpan<ClassTextParams>)[params_num, params_info, params_text_0])
+        {
             Functions.SetTextParams(style, LocalBox.Size + pixel_size, temp_scale_simple);
+        }
 
         hovered = default;
         base.Draw();
         Gui.Depth = depth - InfoLift;
         if (hovered.Record is not null)
+        {
             DrawInfo(hovered.Record.info, hovered.Place);
+        }
         else if (timer_info > 0 && select_num >= 0 && select_num < objects.Count)
+        {
             DrawInfo(objects[select_num].info, rect_info);
+        }
     }
 
     protected override void DrawSlot(int number, Rect slot, bool tapped)
     {
         if (draw_nums)
+        {
             Functions.DrawText(Decimal(number + 1), slot, params_num, params_num.color_shadow);
+        }
 
         if (number >= objects.Count)
+        {
             return;
+        }
 
         var record = objects[number];
         DrawRecord(record, slot);
         if (draw_info && Gui.IsHovered(slot))
+        {
             hovered = (record, slot.Shifted(rect.Position - scrollPosition));
+        }
 
         if (select && tapped)
         {
@@ -94,20 +106,28 @@ public class gui_inventory_custom : SlotGrid<ClassICObject>
         }
 
         if (number != select_num)
+        {
             return;
+        }
 
         if (draw_info)
+        {
             rect_info = slot.Shifted(rect.Position - scrollPosition);
+        }
 
         if (select)
+        {
             Gui.DrawTexture(slot, SelectionPicture);
+        }
     }
 
     /// <summary>On a plate of its own, to be read over the pictures; at the grid's sides it moves inwards.</summary>
     private void DrawInfo(string info, Rect slot)
     {
         if (!Gui.IsDrawing || info == "")
+        {
             return;
+        }
 
         var size = Gui.Measure(info, Sized(params_info.gui_style, params_info.temp_size)!, rect.Width) + InfoMargin * Gui.Scale;
         var plate = new Rect(slot.Center - size / 2, size);
@@ -126,6 +146,8 @@ public class gui_inventory_custom : SlotGrid<ClassICObject>
         }
 
         if (draw_text_0)
+        {
             Functions.DrawText(record.text_0, slot, params_text_0, record.color_text_0 == Color.White ? color_text_0 : record.color_text_0);
+        }
     }
 }

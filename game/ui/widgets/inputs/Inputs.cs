@@ -46,17 +46,25 @@ public class gui_tumbler : PlacedWidget
 
         var touch = TouchIn(Seen(rect_press));
         if (touch is { Phase: TouchPhase.Began })
+        {
             touched = true;
+        }
         else if (touch is not null && ScrollCancels)
+        {
             touched = false;
+        }
 
         down_pressed = touched && touch is { Phase: TouchPhase.Ended };
         pressed ^= down_pressed;
         if (down_pressed)
+        {
             PlaySound();
+        }
 
         if (AnyTouchEnded)
+        {
             touched = false;
+        }
     }
 
     protected override void Draw()
@@ -64,19 +72,27 @@ public class gui_tumbler : PlacedWidget
         ClipToWindow();
         Gui.Block(rect_press, wheelToo: false);
         if (!Gui.IsDrawing)
+        {
             return;
+        }
 
         var plate = Picture(texture, res_texture) ?? (SkinOf(skin, res_skin) ?? GuiSkin.Default).Box.Background;
         var (tint, look) = ((pressed ? pressedColor : normalColor).WithAlpha(alpha), LookOf(Seen(rect_press), held: false));
         if (shadow_button)
+        {
             DrawPicture(rect.Shifted(ShadowOffset), plate, HalfBlack);
+        }
 
         if (draw_button)
+        {
             DrawPicture(rect, plate, tint, look);
+        }
 
         DrawPicture(rect_box, Picture(texture_box, res_texture_box), tint, look);
         if (pressed)
+        {
             DrawPicture(rect_box.Shrunk(rect_box.Height * (1 - tumbler_scale) / 2), Picture(texture_true, res_texture_true), tint);
+        }
 
         DrawCaption(gui_style_text);
     }
@@ -112,7 +128,9 @@ public class gui_tumbler_new : PlacedWidget
     protected override void OnLateFrame()
     {
         if (InputGated)
+        {
             return;
+        }
 
         float unit = UnitOf(size_x, size_y);
         Place(unit, offset_position * unit);
@@ -123,7 +141,9 @@ public class gui_tumbler_new : PlacedWidget
     protected override void Draw()
     {
         if (shadow_button)
+        {
             DrawPicture(rect.Shifted(ShadowOffset), texture, HalfBlack);
+        }
 
         var tint = (locked ? pressedColor : normalColor).WithAlpha(alpha);
         DrawPicture(rect, texture ?? (skin_0 ?? GuiSkin.Default).Box.Background, tint, LookOf(rect, held: false));
@@ -174,7 +194,9 @@ public class gui_slider : PlacedWidget
     private void SizeParts(GuiStyle track, GuiStyle thumb)
     {
         if (fixed_height)
+        {
             track.FixedHeight = rect.Height;
+        }
 
         if (fixed_height_thumb)
         {
@@ -183,7 +205,9 @@ public class gui_slider : PlacedWidget
         }
 
         if (fixed_width_thumb)
+        {
             thumb.FixedWidth = thumb_size.X * (proporce_thumb ? rect.Height : ThumbShareOfWidth * rect.Width);
+        }
     }
 }
 
@@ -233,29 +257,43 @@ public class gui_mobile_label : PlacedWidget
         ClipToWindow();
         UseSkin(gui_skin, res_skin);
         if (texture is not null)
+        {
             DrawPicture(rect, texture, color.WithAlpha(alpha), LookOf(rect, held: false));
+        }
         else if (draw_box)
+        {
             DrawBox(rect, color.WithAlpha(alpha));
+        }
 
         if (CaptionStyle(gui_style) is { } style)
+        {
             DrawField(rect_text.Shifted(font_pos), style);
+        }
     }
 
     private void DrawField(Rect line, GuiStyle style)
     {
         style.RichText = false;
         if (style.WordWrap)
+        {
             (style.FixedWidth, style.FixedHeight) = (text_max_size.X * line.Width, text_max_size.Y * line.Height);
+        }
 
         bool empty = string.IsNullOrEmpty(text);
         if (Shadow && !secret)
+        {
             DrawText(line.Shifted(ShadowOffset), empty ? text_default : text, style, Color.Black);
+        }
 
         if (empty)
+        {
             DrawText(line, text_default, style, Color.White.WithAlpha(DefaultTextOpacity));
+        }
 
         if (wantsFocus)
+        {
             Gui.FocusNextField();
+        }
 
         wantsFocus = false;
         Gui.Enabled &= edit;

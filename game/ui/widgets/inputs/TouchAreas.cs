@@ -47,9 +47,13 @@ public class gui_move_button : Widget
         {
             var share = value / Screen.Size;
             if (OnCanvas)
+            {
                 rect_transform!.SetAnchor(new Vector2(share.X, 1 - share.Y));
+            }
             else
+            {
                 Entity.LocalPosition = new Vector3(share, 0);
+            }
         }
     }
 
@@ -65,7 +69,9 @@ public class gui_move_button : Widget
             : LocalScale * (proporce ? new Vector2(Third) : Screen.Size));
         rect = new Rect(center ? Anchor - size / 2 : Anchor, size);
         if (!InputGated)
+        {
             Drag();
+        }
     }
 
     protected override void Draw()
@@ -92,6 +98,8 @@ public class gui_move_button : Widget
 
         pressed = can_pressed;
         if (pressed)
+        {
             Anchor = Vector2.Clamp(touch_pos + touch_offset_pos, Vector2.Zero, Screen.Size);
+        }
     }
 }

@@ -43,7 +43,9 @@ public class gui_drop_down : ScrollWidget
         foreach (var element in deactivate_elements)
         {
             if (element.Alive())
+            {
                 element.Active = activate;
+            }
         }
     }
 
@@ -55,13 +57,19 @@ public class gui_drop_down : ScrollWidget
         Gui.Depth = open ? depth - OpenLift : depth;
         Frame();
         if (draw_texture)
+        {
             DrawBackground(Background, orBox: true);
+        }
 
         var field = new Rect(rect.Position, slot_size * Screen.Size);
         if (open)
+        {
             DrawOpen(field);
+        }
         else
+        {
             DrawClosed(field);
+        }
     }
 
     private void DrawClosed(Rect field)
@@ -75,10 +83,14 @@ public class gui_drop_down : ScrollWidget
 
         float margin = field.Height * (1 - arrow_size) / 2;
         if (names.Count > 1)
+        {
             Gui.DrawTexture(new Rect(field.XMax - field.Height, field.Y, field.Height, field.Height).Shrunk(margin), texture_arrow);
+        }
 
         if (names.Count == 0)
+        {
             return;
+        }
 
         int entry = Math.Min(select_index, names.Count - 1);
         var style = entry >= 0 && entry < colors.Count ? RowStyle(colors[entry]) : RowStyle();
@@ -90,7 +102,9 @@ public class gui_drop_down : ScrollWidget
         if (none)
         {
             if (Gui.Button(field))
+            {
                 Choose(NoEntry);
+            }
 
             DrawShadowed(field, text_none, RowStyle());
             rect.Y += field.Height;
@@ -99,21 +113,29 @@ public class gui_drop_down : ScrollWidget
         // A click beside the list closes it and does nothing else.
         Gui.Depth++;
         if (HiddenButton(new Rect(Vector2.Zero, Screen.Size)))
+        {
             Close();
+        }
 
         Gui.Depth--;
         rect.Height = MathF.Min(rect.Height, field.Height * MathF.Ceiling(scale.Y) + temp_scroll_size.Y);
         if (!draw_texture)
+        {
             Gui.Box(rect.Shrunk(-MathF.Round(GroundUnits * Gui.Scale)), null, GuiSkin.Default.Box);
+        }
 
         if (names.Count > 0)
+        {
             select_index = Math.Min(select_index, names.Count - 1);
+        }
 
         BeginView(field.Size * new Vector2(Columns(scale), scale.Y));
         foreach (var (i, cell) in Cells(field.Size, Columns(scale), scale.Y))
         {
             if (i < names.Count)
+            {
                 DrawEntry(i, cell);
+            }
         }
 
         Gui.EndScrollView();
@@ -124,10 +146,14 @@ public class gui_drop_down : ScrollWidget
         bool tapped = Press(cell);
         DrawShadowed(cell, names[entry], colors.Count > 0 ? RowStyle(colors[Math.Min(entry, colors.Count - 1)]) : RowStyle());
         if (entry == select_index)
+        {
             Gui.DrawTexture(cell, SelectionPicture);
+        }
 
         if (tapped)
+        {
             Choose(entry);
+        }
     }
 
     private void Choose(int entry)

@@ -27,13 +27,19 @@ public abstract class AttentionAnimation : Component
     protected override void OnFrame()
     {
         if (Leader.Alive())
+        {
             condition = Leader.condition;
+        }
 
         if (rotate_angle != Vector2.Zero)
+        {
             Wiggle();
+        }
 
         if (alpha != Vector2.Zero && condition != EnumRBCondition.none)
+        {
             Pulse();
+        }
     }
 
     private void Wiggle()
@@ -52,7 +58,9 @@ public abstract class AttentionAnimation : Component
             case EnumRBCondition.none when r_timer < rotate_timer:
                 r_timer += Time.Delta;
                 if (r_timer >= rotate_timer)
+                {
                     (r_timer, condition) = (0, EnumRBCondition.left);
+                }
 
                 break;
         }
@@ -67,7 +75,9 @@ public abstract class AttentionAnimation : Component
         bool resting = condition == EnumRBCondition.normal;
         Opacity = Maths.MoveTowards(Opacity, resting ? alpha.X : target_alpha, alpha_speed * Time.Delta);
         if (!resting && Opacity == target_alpha)
+        {
             target_alpha = target_alpha == alpha.X ? alpha.Y : alpha.X;
+        }
     }
 }
 

@@ -38,7 +38,9 @@ public abstract class LineBox : Widget
     protected void DrawLines()
     {
         if (Sized(gui_style_text, (font_size + 1) * TextUnit) is not { } style)
+        {
             return;
+        }
 
         Gui.Color = color.WithAlpha(alpha);
         foreach (var line in element)
@@ -65,7 +67,9 @@ public class gui_info : LineBox
     protected override void OnFrame()
     {
         if (!button_clear.Alive() || !button_clear.down_pressed)
+        {
             return;
+        }
 
         button_clear.down_pressed = false;
         element.Clear();
@@ -75,7 +79,9 @@ public class gui_info : LineBox
     protected override void Draw()
     {
         if (!Gui.IsDrawing)
+        {
             return;
+        }
 
         DrawBackground(LocalBox);
         Gui.BeginArea(LocalBox);
@@ -86,7 +92,9 @@ public class gui_info : LineBox
     private void ShowButton(bool shown)
     {
         if (button_clear.Alive())
+        {
             button_clear.Enabled = shown;
+        }
     }
 }
 

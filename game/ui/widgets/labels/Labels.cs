@@ -38,12 +38,16 @@ public class gui_label : FractionWidget
     protected override void Draw()
     {
         if (!Gui.IsDrawing)
+        {
             return;
+        }
 
         ClipToWindow();
         var image = Picture(texture, res_texture);
         if (shadow_label)
+        {
             DrawPicture(rect.Shifted(ShadowOffset), image, HalfBlack);
+        }
 
         Turn(rotate, rect);
         DrawPicture(rect, image, color.WithAlpha(alpha));
@@ -76,15 +80,21 @@ public class gui_box : PlacedWidget
     protected override void Draw()
     {
         if (!Gui.IsDrawing)
+        {
             return;
+        }
 
         ClipToWindow();
         UseSkin(skin_0, res_skin_0);
         if (shadow_label)
+        {
             DrawBox(rect.Shifted(ShadowOffset), HalfBlack);
+        }
 
         if (box)
+        {
             DrawBox(rect, color.WithAlpha(alpha));
+        }
 
         DrawCaption(gui_style, text, text, color_shadow, 1);
     }
@@ -103,23 +113,33 @@ public class gui_new_label : AxisTextWidget
     protected override void Draw()
     {
         if (!Gui.IsDrawing)
+        {
             return;
+        }
 
         if (BeginDrawing())
         {
             if (shadow_box)
+            {
                 DrawBox(rect_shadow, color_shadow);
+            }
 
             DrawBox(rect, color_normal);
         }
 
         DrawImage(color_normal);
         if (use_gui_style)
+        {
             DrawStyled(gui_style, temp_text_params.shadow != EnumTextShadow.none);
+        }
         else if (string.IsNullOrEmpty(text_shadow))
+        {
             Functions.DrawText(text, rect_text, temp_text_params, Color.White);
+        }
         else
+        {
             Functions.DrawText(text, text_shadow, rect_text, temp_text_params, Color.White);
+        }
     }
 }
 
@@ -172,15 +192,21 @@ public class gui_bar : PlacedWidget
     protected override void Draw()
     {
         if (!Gui.IsDrawing)
+        {
             return;
+        }
 
         ClipToWindow();
         if (front)
+        {
             DrawLayer(rect, Picture(texture_back, res_texture_back), SkinOf(gui_skin_back, res_skin_back), _color_back);
+        }
 
         DrawLayer(rect1, Picture(texture, res_texture), SkinOf(gui_skin, res_skin), _color.WithAlpha(alpha1));
         if (!front)
+        {
             DrawLayer(rect, Picture(texture_back, res_texture_back), SkinOf(gui_skin_back, res_skin_back), _color_back);
+        }
 
         DrawCaption(gui_style);
     }
@@ -200,30 +226,42 @@ public class gui_ui_label : Component
     public void SetText(string shown)
     {
         if (shown == text)
+        {
             return;
+        }
 
         text = shown;
         if (label.Alive())
+        {
             label.Text = shown;
+        }
 
         if (label_shadow.Alive())
+        {
             label_shadow.Text = shown;
+        }
     }
 
     public void Activate(bool shown)
     {
         activate = shown;
         if (label.Alive())
+        {
             label.Entity.Active = shown;
+        }
 
         if (label_shadow.Alive())
+        {
             label_shadow.Entity.Active = shown;
+        }
     }
 
     public void SetColor(float r, float g, float b, float a)
     {
         if (label.Alive())
+        {
             label.Color = new Color(r, g, b, a);
+        }
     }
 }
 
@@ -236,7 +274,9 @@ public class gui_image : Widget
     protected override void Draw()
     {
         if (texture is null)
+        {
             return;
+        }
 
         var size = LocalScale * new Vector2(texture.Width, texture.Height) * ((Screen.Width + Screen.Height) / 100);
         var area = new Rect(LocalPosition * new Vector2(Screen.Width / 2, Screen.Height / 2) - size / 2, size);
@@ -269,10 +309,14 @@ public class gui_health_restore : PlacedWidget
         size *= new Vector2(horisontal ? temp_scale.X : 1, vertical ? temp_scale.Y : 1);
         rect = new Rect(position + center_pos, size * texture_size);
         if (horisontal)
+        {
             Flip(ref temp_scale.X, ref direction1);
+        }
 
         if (vertical)
+        {
             Flip(ref temp_scale.Y, ref direction2);
+        }
     }
 
     protected override void Draw() => DrawPicture(rect, texture, color.WithAlpha(alpha));

@@ -47,17 +47,23 @@ public class gui_scroll_window : Widget
 
         // Attached widgets read the offset before the next pass would bring it back.
         if (content_size_temp != Vector2.Zero)
+        {
             global_position.Y = Maths.Clamp(global_position.Y, 0, MathF.Max(0, content_size_temp.Y - rect.Height + scroll_size_temp.Y));
+        }
     }
 
     protected override void Draw()
     {
         UseSkin(null, skin);
         if (scroll_size != Vector2.Zero)
+        {
             Gui.Skin.SizeBars(scroll_size_temp);
+        }
 
         if (draw)
+        {
             Gui.Box(rect);
+        }
 
         // The end element scrolls along with everything else; the content does not get shorter by that.
         var bar = new Vector2(Gui.Skin.VerticalBar.FixedWidth, Gui.Skin.VerticalBar.FixedHeight);
@@ -123,7 +129,9 @@ public class gui_box_scroll : ScrollingText
     {
         UseSkin(skin_0, res_skin_0);
         if (box)
+        {
             Gui.Box(rect);
+        }
 
         SizeBar();
         Gui.BeginArea(rect);
@@ -159,10 +167,14 @@ public class gui_label_scroll : ScrollingText
         Gui.Skin = gui_skin;
         SizeBar();
         if (CaptionStyle(gui_style) is not { } style)
+        {
             return;
+        }
 
         if (style.WordWrap)
+        {
             style.FixedWidth -= scroll_size.X;
+        }
 
         style.Shrink = false;
         var padding = 2 * style.Padding * Gui.Scale;

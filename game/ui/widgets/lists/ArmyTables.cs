@@ -62,7 +62,9 @@ public abstract class ArmyTable : ReportingList
     {
         Frame();
         if (draw_box)
+        {
             DrawBackground(Background, orBox: true);
+        }
 
         int count = Entries?.Count ?? 0;
         slot_size_temp = slot_size * Screen.Size + pixel_size;
@@ -72,10 +74,14 @@ public abstract class ArmyTable : ReportingList
         {
             bool tapped = Press(row, i == select_num ? select_color : Color.White, i == select_num);
             if (Gui.IsDrawing)
+            {
                 DrawEntry(Entries![i], row, i == select_num);
+            }
 
             if (!tapped)
+            {
                 continue;
+            }
 
             OnTapped();
             Choose(i);
@@ -91,13 +97,17 @@ public abstract class ArmyTable : ReportingList
         bool promotable = !portrait && template is { next_solder.Length: > 0 } && entry.experience > entry.experience_max;
         float indent = portrait ? row.Height - 2 * icon_border : promotable ? MarkShare * row.Height : 0;
         if (chosen)
+        {
             Gui.DrawTexture(row, SelectionPicture);
+        }
 
         DrawStrength(Strength(entry, template), row);
         string name = script_info.Alive() ? NameOf(entry, script_info) : NameWithoutCampaign;
         DrawShadowed(row with { X = indent, Width = row.Width - indent }, name, RowStyle());
         if (promotable || (portrait && template!.skills.score > 0))
+        {
             DrawMark(entry, row, promotable);
+        }
     }
 
     private float Strength(ClassGlobalTypeUnit entry, ClassGlobalUnit? template)
@@ -122,14 +132,18 @@ public abstract class ArmyTable : ReportingList
     private void DrawMark(ClassGlobalTypeUnit entry, Rect row, bool soldiers)
     {
         if (Picture(level_up, res_level_up) is not { } mark)
+        {
             return;
+        }
 
         float side = MarkShare * row.Height;
         rect_level_up = new Rect(new Vector2(icon_border / 2, row.Center.Y - side / 2), new Vector2(side));
         DrawPicture(rect_level_up.Shrunk(icon_border / 2), mark, soldiers ? Color.White : Color.Green);
         int ready = entry.experience_max == 0 ? 0 : Maths.Clamp(entry.experience / entry.experience_max, 0, entry.count);
         if (soldiers)
+        {
             DrawShadowed(rect_level_up, Decimal(ready), Sized(gui_style_text2, (FontStep + 1) * TextUnit));
+        }
     }
 }
 
@@ -169,7 +183,9 @@ public class gui_units : ArmyTable
     protected override bool DrawPortrait(ClassGlobalUnit template, Rect row)
     {
         if (template.unit < 1)
+        {
             return false;
+        }
 
         rect_icon = (row with { Width = row.Height }).Shrunk(icon_border);
         Gui.DrawTexture(rect_icon, script_info!.unit[template.unit].image.LoadAsync());
@@ -229,7 +245,9 @@ public abstract class GroupedArmyTable : ReportingList
     {
         Frame();
         if (draw_texture)
+        {
             DrawBackground(Background, orBox: true);
+        }
 
         var line = new Rect(Vector2.Zero, slot_size * Screen.Size);
         BeginView(new Vector2(1, line.Height * CountLines()));
@@ -237,10 +255,14 @@ public abstract class GroupedArmyTable : ReportingList
         Press(line);
         float top = line.Height;
         for (int group = 0; group < Count; group++)
+        {
             top += DrawGroup(group, line with { Y = top });
+        }
 
         if (Gui.IsDrawing && language.Alive() && language.gwn_other.language.Count > 0)
+        {
             DrawSummary(line, language);
+        }
 
         Gui.EndScrollView();
     }
@@ -249,7 +271,9 @@ public abstract class GroupedArmyTable : ReportingList
     private int CountLines()
     {
         if (Count > 0)
+        {
             unit_count = unit_count_alive = 0;
+        }
 
         int lines = 1;
         for (int group = 0; group < Count; group++)
@@ -268,17 +292,25 @@ public abstract class GroupedArmyTable : ReportingList
         var record = Record(group);
         var block = line with { Height = line.Height * (record.unit.Count + 2) };
         if (!block.Overlaps(Gui.Visible))
+        {
             return block.Height;
+        }
 
         bool tapped = Press(block, group == select_num ? Color.White : Color.Gray);
         if (Gui.IsDrawing)
+        {
             DrawArmy(record, line);
+        }
 
         if (group == select_num)
+        {
             Gui.DrawTexture(block, SelectionPicture);
+        }
 
         if (tapped)
+        {
             OnTapped(group);
+        }
 
         return block.Height;
     }
@@ -290,7 +322,9 @@ public abstract class GroupedArmyTable : ReportingList
         {
             var line = header.Shifted(0, header.Height * (i + 1));
             if (!line.Overlaps(Gui.Visible))
+            {
                 continue;
+            }
 
             rect_slot_temp = new Rect(line.Width / 10, line.Y, line.Width * 0.8f, line.Height * 0.9f);
             Gui.DrawTexture(rect_slot_temp, Picture(texture_button, res_texture_button) ?? Gui.Skin.Button.Background);

@@ -55,24 +55,32 @@ public class gui_list_loss : ScrollWidget
     protected override void OnStart()
     {
         if (script_windows.Alive())
+        {
             (language, script_info) = (script_windows.language, script_windows.script_info);
+        }
 
         if (script_global_windows.Alive())
+        {
             (language, script_info) = (script_global_windows.language, script_global_windows.script_info);
+        }
     }
 
     protected override void Draw()
     {
         Frame();
         if (draw_texture)
+        {
             DrawBackground(Background, orBox: true);
+        }
 
         Functions.SetTextParams(params_label, LocalBox.Size + pixel_size, 0);
         Functions.SetTextParams(params_units, LocalBox.Size + pixel_size, 0);
         var cell = slot_size * Screen.Size + pixel_slot_size;
         float height = 0;
         foreach (var group in units)
+        {
             height += GroupHeight(group, cell);
+        }
 
         BeginView(new Vector2(1, height));
         float top = 0;
@@ -99,7 +107,9 @@ public class gui_list_loss : ScrollWidget
             unit_count += entries[i].count;
             var line = new Rect(new Vector2(Indent(cell), top + cell.Y * (i + 1)), cell * LineShare);
             if (!line.Overlaps(Gui.Visible))
+            {
                 continue;
+            }
 
             Gui.Box(line);
             Functions.DrawText(script_info.Alive() ? script_info.GetUnitName(entries[i]) : LineWithoutCampaign, line, params_units, color);
@@ -138,7 +148,9 @@ public class gui_clan_towns : ScrollWidget
         var line = new Rect(Vector2.Zero, slot_size * Screen.Size);
         int lines = 1;
         foreach (var each in clan)
+        {
             lines += each.building.Count + 2;
+        }
 
         BeginView(new Vector2(1, lines * line.Height));
         Gui.Box(line);
@@ -147,7 +159,9 @@ public class gui_clan_towns : ScrollWidget
             PullBack(clan.Count);
             float top = line.Height;
             for (int i = 0; i < clan.Count; i++)
+            {
                 top += DrawClan(i, line with { Y = top });
+            }
 
             DrawShadowed(line, text, RowStyle(Color.White));
         }
@@ -161,14 +175,20 @@ public class gui_clan_towns : ScrollWidget
         var holdings = clan[number].building;
         var block = line with { Height = line.Height * (holdings.Count + 2) };
         if (!block.Overlaps(Gui.Visible))
+        {
             return block.Height;
+        }
 
         DrawBox(block, number == select_num ? Color.White : Color.Gray);
         for (int i = 0; i < holdings.Count; i++)
+        {
             DrawHolding(number, i, line with { Y = line.Y + line.Height * (i + 1) });
+        }
 
         if (Gui.IsDrawing)
+        {
             DrawShadowed(line, Phrases.Of($"{clan[number].name_text} ({holdings.Count})"), RowStyle(clan[number].color));
+        }
 
         return block.Height;
     }
@@ -184,11 +204,15 @@ public class gui_clan_towns : ScrollWidget
         }
 
         if (!Gui.IsDrawing)
+        {
             return;
+        }
 
         var record = script_game.unit[clan[number].building[holding]].global_unit;
         DrawShadowed(button, Phrases.Of($"{record.name_text} ({record.unit_count})"), RowStyle(clan[number].color));
         if (chosen)
+        {
             Gui.DrawTexture(button, SelectionPicture);
+        }
     }
 }

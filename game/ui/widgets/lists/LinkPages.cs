@@ -92,7 +92,9 @@ public class gui_list_watsnew : LinkPage
 
             int rows = RowsFor(element[i].armor.Length);
             for (int cell = 0; cell < rows * PerRow; cell++)
+            {
                 DrawCell(element[i], cell);
+            }
 
             temp_pos += rows * temp_slot_scale;
         }
@@ -102,14 +104,20 @@ public class gui_list_watsnew : LinkPage
     {
         Gui.Box(Cell(number));
         if (number >= news.armor.Length || news.armor[number] is not { } picture)
+        {
             return;
+        }
 
         var area = Cell(number).Shrunk(temp_size.Y * 0.025f);
         if (PressUnseen(area) && number < news.link.Length)
+        {
             App.OpenLink(news.link[number]);
+        }
 
         if (shadow_image)
+        {
             DrawPicture(area.Shifted(-ShadowOffset, ShadowOffset), picture, Color.Black);
+        }
 
         Gui.DrawTexture(area, picture);
     }
@@ -175,7 +183,9 @@ public class gui_toturial_list : LinkPage
             }
 
             for (int i = 0; i < entry.chanel_link.Length; i++)
+            {
                 DrawLink(entry.chanel_link[i], Cell(i));
+            }
 
             temp_pos += RowsFor(entry.chanel_link.Length) * temp_slot_scale;
         }
@@ -184,12 +194,16 @@ public class gui_toturial_list : LinkPage
     private void DrawLinePicture(ClassTEText line)
     {
         if (line.link_texture is null)
+        {
             return;
+        }
 
         float width = temp_slot_scale * link_scale;
         var area = new Rect((temp_size.X - width) / 2, temp_pos - LineHeight, width, width / 6);
         if (PressUnseen(area))
+        {
             App.OpenLink(line.link_text);
+        }
 
         Gui.DrawTexture(area, line.link_texture);
     }
@@ -199,7 +213,9 @@ public class gui_toturial_list : LinkPage
         var (side, gap) = (place.Width, temp_size.Y * element_border);
         var cell = place.Shrunk(gap / 2);
         if (link.image is not null && Press(cell))
+        {
             App.OpenLink(link.link);
+        }
 
         Gui.DrawTexture(cell.Shrunk(side * (1 - element_scale) / 2), link.image);
         Gui.DrawTexture(
@@ -212,7 +228,9 @@ public class gui_toturial_list : LinkPage
     {
         var style = Sized(own, (font_size_element + 1) * TextUnit);
         if (shadow)
+        {
             DrawText(cell.Shifted(new Vector2(shadow_size_element * FineUnit)), label, style, Color.Black);
+        }
 
         DrawText(cell, label, style, Color.White);
     }

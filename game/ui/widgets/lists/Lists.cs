@@ -56,7 +56,9 @@ public abstract class RowList : ReportingList
     protected void MarkIfChosen(int row, Rect cell)
     {
         if (marks_choice && row == select_num)
+        {
             Gui.DrawTexture(cell, SelectionPicture);
+        }
     }
 
     protected override void Draw()
@@ -71,7 +73,9 @@ public abstract class RowList : ReportingList
         foreach (var (row, cell) in Cells(pitch, columns, scale.Y))
         {
             if (row < Count)
+            {
                 DrawRow(row, new Rect(cell.Position, size));
+            }
         }
 
         Gui.EndScrollView();
@@ -102,7 +106,9 @@ public class gui_list : RowList
     protected override void DrawBackground()
     {
         if (draw_texture)
+        {
             DrawBackground(Background, orBox: true);
+        }
     }
 
     protected override void DrawRow(int row, Rect cell)
@@ -111,13 +117,17 @@ public class gui_list : RowList
 
         // The skin's boxes are opaque, so this mark goes under the text.
         if (row == select_num && box_select && SelectionPicture is null)
+        {
             Gui.Box(cell);
+        }
 
         var line = DrawIcon(cell, row < icons.Count ? icons[row] : null);
         DrawShadowed(line, names[row], row < colors.Count ? RowStyle(colors[row]) : RowStyle());
         MarkIfChosen(row, cell);
         if (!tapped)
+        {
             return;
+        }
 
         selected = true;
         Choose(row);
@@ -155,7 +165,9 @@ public class gui_list2 : RowList
     protected override void DrawBackground()
     {
         if (draw_texture)
+        {
             DrawBackground(Background, orBox: SkinOf(skin_0, res_skin_0) is not null);
+        }
     }
 
     protected override void DrawRow(int row, Rect cell)
@@ -165,13 +177,17 @@ public class gui_list2 : RowList
         DrawShadowed(cell, text_0[row], Sized(gui_style_text_0, (font_size + 1) * TextUnit));
         var second = Sized(gui_style_text_1, (font_size * font_size2 + 1) * TextUnit);
         if (row < colors.Count)
+        {
             second?.TextColor = colors[row];
+        }
 
         DrawShadowed(cell, row < text_1.Count ? text_1[row] : null, second);
         DrawShadowed(cell, row < text_2.Count ? text_2[row] : null, Sized(gui_style_text_2, (font_size * font_size3 + 1) * TextUnit));
         MarkIfChosen(row, cell);
         if (tapped)
+        {
             Choose(row);
+        }
     }
 }
 
@@ -223,7 +239,9 @@ public class gui_list_bar : RowList
         DrawBar(upper.Shifted(0, upper.Height), record);
         DrawShadowed(cell.Shifted(text_pos1 * Screen.Size / 10), Decimal(record.bar_count_1), RowStyle(Color.White));
         if (!tapped)
+        {
             return;
+        }
 
         PlaySound();
         (select_num, select) = (row, true);
@@ -266,7 +284,9 @@ public class gui_list_box : RowList
         DrawShadowed(DrawIcon(cell, element[row].icon), element[row].name, RowStyle(element[row]._color));
         MarkIfChosen(row, cell);
         if (!tapped)
+        {
             return;
+        }
 
         select = true;
         Choose(row);
@@ -311,12 +331,16 @@ public class gui_list_simple : ScrollWidget
             var style = RowStyle(line.color);
             DrawBox(area, color.WithAlpha(alpha));
             if (shadow)
+            {
                 DrawText(area.Shifted(new Vector2(ShadowOffset)), line.text_shadow is null or "" ? line.text : line.text_shadow, style,
                     Color.Black);
+            }
 
             DrawText(area, line.text, style, Color.White);
             if (row == select_num)
+            {
                 Gui.DrawTexture(area, SelectionPicture);
+            }
         }
 
         Gui.EndScrollView();

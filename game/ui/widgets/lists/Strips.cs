@@ -61,11 +61,15 @@ public class gui_list_squad_type : IconStrip
         {
             var cell = Cell(i, axis == EnumGuiAxis.x);
             if (HiddenButton(cell))
+            {
                 (select, select_index) = (true, i);
+            }
 
             Gui.DrawTexture(cell, texture_back.LoadAsync(), LookOf(cell, held: false));
             if (i == select_index)
+            {
                 Gui.DrawTexture(cell, texture_select.LoadAsync());
+            }
 
             Gui.DrawTexture(texture_back.Has() ? cell.Shrunk(cell.Width / 7) : cell, element[i].res_texture.LoadAsync());
         }
@@ -122,16 +126,22 @@ public class gui_inv_list : IconStrip
         UseSkin(skin, res_skin);
         var cells = axis == EnumGuiAxis.x ? new Vector2(element.Count, 1) : new Vector2(1, element.Count);
         if (box && element.Count > 0)
+        {
             Gui.Box(new Rect(temp_position, cells * temp_slot_size).Shrunk(-temp_slot_step));
+        }
 
         for (int i = 0; i < element.Count; i++)
+        {
             DrawCell(i, Cell(i, axis == EnumGuiAxis.x));
+        }
     }
 
     private void DrawCell(int number, Rect cell)
     {
         if (button_element ? Gui.Button(cell) : HiddenButton(cell))
+        {
             (select, select_index) = (true, number);
+        }
 
         var mark = select && number == select_index ? Picture(texture_select, res_texture_select) : null;
         Gui.DrawTexture(cell, texture_select_back ? mark : element[number].texture);
@@ -144,7 +154,9 @@ public class gui_inv_list : IconStrip
     {
         var style = Sized(own, temp_slot_size * size / 5);
         if (shadow)
+        {
             DrawText(cell.Shifted(new Vector2(shadow_size * FineUnit)), text, style, Color.Black);
+        }
 
         DrawText(cell, text, style, Color.White);
     }
@@ -197,7 +209,9 @@ public class gui_inventory_clamp : Widget
         current_slot_step = slot_step * scale / 10;
         current_slot_size = slot_size * (InRow ? size.X : size.Y) / Math.Max(1, element.Count);
         if (thickness > 0)
+        {
             current_slot_size[InRow ? 1 : 0] = thickness;
+        }
 
         current_text_offset_pos = current_slot_size * text_offset_pos;
     }
@@ -206,28 +220,38 @@ public class gui_inventory_clamp : Widget
     {
         UseSkin(gui_skin, res_gui_skin);
         if (element.Count == 0)
+        {
             return;
+        }
 
         select_index = Math.Min(select_index, element.Count - 1);
         var step = current_slot_size * (InRow ? Vector2.UnitX : Vector2.UnitY);
         var corner = position + Functions.GetOrintation(orintation, current_slot_size + step * (element.Count - 1));
         for (int i = 0; i < element.Count; i++)
+        {
             DrawEntry(i, new Rect(corner + step * i, current_slot_size));
+        }
     }
 
     private void DrawEntry(int number, Rect cell)
     {
         var entry = element[number];
         if (Gui.Button(cell, null, Gui.Skin.Box))
+        {
             (selected, select_index_old, select_index) = (true, select_index, number);
+        }
 
         if (number == select_index)
+        {
             DrawPicture(cell, Picture(texture_select, res_texture_select), entry.color);
+        }
 
         var style = Sized(gui_style_text, thickness > 0 ? font_pixels : cell.Width / 20 * (font_size + 1));
         var line = cell.Shifted(current_text_offset_pos);
         if (shadow)
+        {
             DrawText(line.Shifted(current_size_shadow, current_size_shadow), entry.text, style, color_shadow);
+        }
 
         DrawText(line, entry.text, style, entry.color);
     }

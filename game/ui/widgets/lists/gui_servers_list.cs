@@ -82,7 +82,9 @@ public class gui_servers_list : ScrollWidget
             {
                 // Joining may empty the lobby.
                 if (i < rooms.Count)
+                {
                     DrawRoom(rooms[i], i, row);
+                }
             }
         }
         else if (script_language.Alive())
@@ -105,7 +107,9 @@ public class gui_servers_list : ScrollWidget
     private string ContentSet(int number)
     {
         if (number < 0 || script_info_simple!.mod.ElementAtOrDefault(number) is not { } set)
+        {
             return Unknown;
+        }
 
         var table = script_language!.mod;
         return set.name_index < 0 ? set.name : number < table.Rows && set.name_index < table.Rows
@@ -120,17 +124,25 @@ public class gui_servers_list : ScrollWidget
         DrawBox(inner with { Width = inner.Width - temp_scroll_size.X + pixel_size.X },
             official ? Color.Green : number % 2 == 0 ? Color.White : Color.Gray);
         if (PressUnseen(inner with { Width = MathF.Min(inner.Width - current_button_size, pos_button * Screen.Width - inner.X) }))
+        {
             (selected, select_index) = (true, number);
+        }
 
         if (selected && number == select_index)
+        {
             DrawPicture(inner, SelectionPicture, Color.Green);
+        }
 
         if (Gui.IsDrawing)
+        {
             DrawColumns(room, number, row);
+        }
 
         float mark = current_icon_size;
         if (official)
+        {
             Gui.DrawTexture(new Rect(pos_admin * Screen.Width, row.Center.Y - mark / 2, mark, mark), icon_admin);
+        }
 
         DrawAction(room, new Rect(pos_button * Screen.Width, row.Y, current_button_size, row.Height));
     }
@@ -161,7 +173,9 @@ public class gui_servers_list : ScrollWidget
         if (version > script_menu!.online_version)
         {
             if (Press(area, Color.White, style: GuiSkin.Default.Button))
+            {
                 App.OpenLink(store_link);
+            }
 
             DrawPlain(area, MenuText(UpdateRow), color_button, shadowed: true, centred: true);
         }
@@ -180,7 +194,9 @@ public class gui_servers_list : ScrollWidget
         bool tapped = Press(area, Color.White, style: GuiSkin.Default.Button);
         DrawPlain(area, MenuText(JoinRow), color_button, shadowed: true, centred: true);
         if (room.Locked)
+        {
             Gui.DrawTexture((area with { Width = area.Height }).Shrunk(area.Height / 5), icon_lock.LoadAsync());
+        }
 
         if (tapped && !room.Locked)
         {
@@ -196,11 +212,15 @@ public class gui_servers_list : ScrollWidget
     private void DrawPlain(Rect area, string text, Color color, bool shadowed, bool centred)
     {
         if (Sized(gui_style_text, Third / 100f * (font_size + 1)) is not { } style)
+        {
             return;
+        }
 
         (style.RichText, style.Alignment) = (false, centred ? Align.Center : style.Alignment);
         if (shadowed)
+        {
             DrawText(area.Shifted(new Vector2(ShadowOffset)), text, style, color_shadow);
+        }
 
         DrawText(area, text, style, color);
     }

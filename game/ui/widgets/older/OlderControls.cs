@@ -53,7 +53,9 @@ public abstract class OlderButton : CentredWidget
         var box = Box;
         DrawPicture(box, image, LookOf(box, pressed) == Look.Hovered ? Gui.Lit(Tint) : Tint);
         if (!draw_text || Sized(gui_style_0, MathF.Ceiling(MathF.Sqrt(box.Width * box.Height) * 0.2f)) is not { } style)
+        {
             return;
+        }
 
         DrawText(box.Shifted(-ShadowPixels, -ShadowPixels), text, style, Color.Black);
         DrawText(box, text, style, Tint);
@@ -102,7 +104,9 @@ public class Joystick : CentredWidget
         foreach (var touch in Input.Touches)
         {
             if (pressed || Vector2.Distance(OnScreen(touch), box.Center) > maxRadius * radius)
+            {
                 continue;
+            }
 
             (pressed, offset) = (true, Maths.MoveTowards(Vector2.Zero, OnScreen(touch) - box.Center, minRadius * radius));
         }
@@ -146,13 +150,19 @@ public class InputManager : Component
     protected override void OnLateFrame()
     {
         if (Drel.sc_settings.gui_input_disabled)
+        {
             return;
+        }
 
         rotation = Vector3.Zero;
         if (mobile)
+        {
             ReadTouches();
+        }
         else
+        {
             (touch, touch_position) = (Input.Pressed(Key.Mouse0), Input.MousePosition);
+        }
     }
 
     private void ReadTouches()
@@ -162,7 +172,9 @@ public class InputManager : Component
         {
             (touch_position, touch) = (finger.Position, finger.Phase == TouchPhase.Began);
             if (finger.Position.X <= margin || finger.Position.X >= Screen.Width - margin)
+            {
                 continue;
+            }
 
             rotation = new Vector3(finger.Delta, 0);
             return;

@@ -16,7 +16,9 @@ public class sc_texture : Widget
     protected override void Draw()
     {
         foreach (var entry in texture)
+        {
             Gui.DrawTexture(new Rect(entry._position * Screen.Size, entry.size * Screen.Size), entry.texture);
+        }
     }
 }
 
@@ -62,7 +64,9 @@ public class Label : Widget
     protected override void OnFrame()
     {
         if (!button || InputGated)
+        {
             return;
+        }
 
         var touch = TouchIn(rect);
         (pressed, downPressed) = (touch is not null, touch is { Phase: TouchPhase.Began });
@@ -79,7 +83,9 @@ public class Label : Widget
         var (style, area) =
             (Sized(gui_stile, sides / 100 * (font_size + 1)), new Rect(rect.Position + size * label_position, new Vector2(TextBox)));
         if (Shadow)
+        {
             DrawText(area.Shifted(-shadow_size, -shadow_size), text, style, Color.Black);
+        }
 
         DrawText(area, text, style, Color.White);
     }
@@ -100,7 +106,9 @@ public class sc_bar : Widget
         var full = new Rect(corner, LocalScale * new Vector2(Screen.Width / 2, Screen.Height / 2));
         Gui.DrawTexture(full, texture_0);
         if (count_0 != 0)
+        {
             Gui.DrawTexture(full with { Width = count_1 * full.Width / count_0 }, texture_1);
+        }
     }
 }
 
@@ -133,7 +141,9 @@ public class sc_gui_scroll : PlacedWidget
         {
             Gui.Color = i == select ? Color.Yellow : Color.White;
             if (Gui.Button(cell, null, gui_style))
+            {
                 select = i;
+            }
 
             DrawText(cell.Shifted(0, ShadowPixels) with { Width = cell.Width + ShadowPixels }, button[i], style, Color.Black);
             DrawText(cell, button[i], style, Color.White);

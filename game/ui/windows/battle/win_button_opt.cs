@@ -25,7 +25,9 @@ public class win_button_opt : Component, IBattleWindow
     public void Activate()
     {
         if (!Controls.Alive())
+        {
             return;
+        }
 
         StartSaveButton();
         ActivateInput();
@@ -41,7 +43,9 @@ public class win_button_opt : Component, IBattleWindow
     public void StartSaveButton()
     {
         foreach (var button in script_windows.MovableButtons.Where(button => !script_windows.IsStored(button)))
+        {
             script_windows.StorePlace(button);
+        }
     }
 
     public void SaveButton()
@@ -68,7 +72,9 @@ public class win_button_opt : Component, IBattleWindow
     public void DeActivateInput()
     {
         if (!editing)
+        {
             return;
+        }
 
         editing = false;
         ShowGroups(activate_input_man, activate_input_spectator, activate_input_horse);
@@ -81,10 +87,14 @@ public class win_button_opt : Component, IBattleWindow
     public void DeactivateElements(bool working)
     {
         foreach (var element in deactivate_elements)
+        {
             WindowKit.Show(element, working);
+        }
 
         foreach (var button in deactivate_buttons)
+        {
             WindowKit.Enable(button, working);
+        }
 
         WindowKit.Enable(Controls.but_fire, working);
         WindowKit.Enable(Controls.joystick, working);
@@ -120,19 +130,29 @@ public class win_button_opt : Component, IBattleWindow
     protected override void OnFrame()
     {
         if (WindowKit.TakePress(but_back))
+        {
             script_windows.Back();
+        }
 
         if (WindowKit.TakePress(but_default))
+        {
             script_windows.DefaultButtonOpt();
+        }
 
         if (WindowKit.TakePress(but_save))
+        {
             SaveButton();
+        }
 
         if (tumbler_joystick.down_pressed && Controls.Alive() && Controls.joystick.Alive())
+        {
             Controls.joystick.statical = tumbler_joystick.pressed;
+        }
 
         if (tumbler_attack.down_pressed)
+        {
             script_windows.ShowAttackButton(tumbler_attack.pressed);
+        }
 
         tumbler_fire.down_pressed = false;
         tumbler_joystick.down_pressed = false;

@@ -32,7 +32,9 @@ public class win_chat : Component, IBattleWindow
     {
         string line = label_input.text;
         if (script_windows.chat_timer != 0 || string.IsNullOrWhiteSpace(line))
+        {
             return;
+        }
 
         script_windows.chat_timer = SecondsBetweenLines;
         script_windows.script_game.AddChatMessage(line.Length > LongestLine ? line[..LongestLine] : line);
@@ -43,15 +45,21 @@ public class win_chat : Component, IBattleWindow
     protected override void OnFrame()
     {
         if (WindowKit.TakePress(but_back))
+        {
             script_windows.Back();
+        }
 
         // Enter opens the chat too, and that press must not send.
         if (Input.Pressed(Key.Enter) && Time.Frame != openedAt)
+        {
             SendByKey();
+        }
 
         update_timer += Time.Delta;
         if (update_timer < RefreshSeconds)
+        {
             return;
+        }
 
         UpdateChat();
         update_timer = 0;

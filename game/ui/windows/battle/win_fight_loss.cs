@@ -29,7 +29,9 @@ public class win_fight_loss : Component, IBattleWindow
         lab_winer.text = language.gwn_other[Fight.winner ? VictoryRow : DefeatRow];
         CalculateLoss(Fight.unit_loss);
         if (Fight.unit_start_count_0 == list_loss_0.Fallen || Fight.unit_start_count_1 == list_loss_1.Fallen)
+        {
             button_fight.Enabled = false;
+        }
     }
 
     public void CalculateLoss(ClassAutoFightUnit _unit)
@@ -37,7 +39,9 @@ public class win_fight_loss : Component, IBattleWindow
         Tally(list_loss_0, lab_loss_0, OwnLossRow, _unit.unit_0, _unit.wounded_unit_0);
         Tally(list_loss_1, lab_loss_1, EnemyLossRow, _unit.unit_1, _unit.wounded_unit_1);
         if (Fight.script_fight_info.Alive())
+        {
             BookConsequences(Fight.script_fight_info.info, list_loss_0.Fallen, list_loss_1.Fallen);
+        }
     }
 
     /// <summary>What the campaign map applies on return. Allies share the toil.</summary>
@@ -53,17 +57,23 @@ public class win_fight_loss : Component, IBattleWindow
         button_exit.text = language.entrance[0];
         button_fight.text = language.Back;
         if (WindowKit.TakePress(button_fight))
+        {
             script_windows.Back();
+        }
 
         if ((WindowKit.TakePress(button_exit) || Input.Pressed(Key.Enter)) && !SceneLoader.IsLoading)
+        {
             Leave();
+        }
     }
 
     private void Leave()
     {
         bool campaign = script_windows.script_game.game_mod == EnumGameMod.Battle;
         if (campaign)
+        {
             Fight.SaveUnits();
+        }
 
         sc_info_simple.instance.LoadScene(campaign ? EnumModScene.GlobalMap : EnumModScene.Menu, true);
     }

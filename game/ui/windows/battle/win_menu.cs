@@ -32,7 +32,9 @@ public class win_menu : Component
     {
         LeaveRoom();
         if (sc_fight_info.instance.Alive())
+        {
             sc_fight_info.instance.Entity.Destroy();
+        }
 
         sc_info_simple.instance.LoadScene(EnumModScene.Menu, true);
     }
@@ -43,16 +45,24 @@ public class win_menu : Component
         {
             var each = button[i];
             if (!each.Alive())
+            {
                 continue;
+            }
 
             each.text = i == Options ? language.menu[3] : language.game_menu[CaptionRows[i]];
             if (i == Retreat && IsVisit)
+            {
                 each.text = language.global_menu[1];
+            }
             else if (i == Retreat)
+            {
                 each.normalColor = CanRetreat ? Color.White : Color.Gray;
+            }
 
             if (WindowKit.TakePress(each))
+            {
                 Act(i);
+            }
         }
     }
 
@@ -82,7 +92,9 @@ public class win_menu : Component
             case Retreat when CanRetreat:
                 script_windows.Back();
                 if (script_game.scrip_fight.Alive() && script_game.scrip_fight.Enabled)
+                {
                     script_game.scrip_fight.BackFight();
+                }
 
                 break;
             case ControlSettings:
@@ -97,14 +109,20 @@ public class win_menu : Component
     private void SaveVisit()
     {
         if (IsInTown)
+        {
             sc_interior_control.instance.Save();
+        }
         else if (IsVisit)
+        {
             script_game.script_arena!.Save();
+        }
     }
 
     private static void LeaveRoom()
     {
         if (Network.InRoom)
+        {
             Network.LeaveRoom();
+        }
     }
 }

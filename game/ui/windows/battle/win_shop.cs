@@ -31,12 +31,16 @@ public class win_shop : Component, IBattleWindow
         Input.PointerCaught = false;
         var ranged = button_armor[(int)EnumUnitArmor.Bow].button;
         if (ranged.Alive())
+        {
             ranged.blocked = !Game.bows;
+        }
 
         button_play.text = script_windows.language.menu_button[3];
         button_buy.text = script_windows.language.other[5];
         if (Game.player_info.Alive())
+        {
             unit = Game.player_info.unit ?? unit;
+        }
 
         sc_body_screen.instance.ShowStage();
         Preview();
@@ -68,7 +72,9 @@ public class win_shop : Component, IBattleWindow
         {
             var button = button_armor[slot].button;
             if (!button.Alive())
+            {
                 continue;
+            }
 
             button.item = Functions.ReturnInvetoryItem(unit.armor[slot].value[0], 100, 100);
             button.texture = Info.objects[button.item.index].image_res.LoadAsync();
@@ -80,13 +86,17 @@ public class win_shop : Component, IBattleWindow
     {
         label_price.text = script_windows.language.other[4];
         if (Game.player_info.Alive())
+        {
             money.text = Game.player_info.money.ToString();
+        }
 
         if (inventory.selected)
         {
             inventory.selected = false;
             if (ChosenItem() is { } chosen)
+            {
                 SetItem(chosen);
+            }
         }
 
         PollSlots();
@@ -94,7 +104,9 @@ public class win_shop : Component, IBattleWindow
         // Only what the labels describe can be bought, never the item that the grid happens to begin with.
         button_buy.Enabled = described == ChosenItem() && described.index > 0;
         if (WindowKit.TakePress(button_buy) && button_buy.Enabled)
+        {
             Buy(described);
+        }
 
         if (WindowKit.TakePress(button_play) || Input.Pressed(Key.Enter) || win_units.RoundHasBegun(Game))
         {
@@ -116,10 +128,14 @@ public class win_shop : Component, IBattleWindow
         {
             var button = button_armor[slot].button;
             if (!button.Alive())
+            {
                 continue;
+            }
 
             if (button.down_pressed && !button.blocked)
+            {
                 OpenSlot(slot, button.item);
+            }
 
             button.down_pressed = false;
             button.pressed = slot == current_inventory;
@@ -133,7 +149,9 @@ public class win_shop : Component, IBattleWindow
         SetItem(worn);
         AddArmor();
         if (worn.index > 0)
+        {
             script_windows.object_index = worn.index;
+        }
     }
 
     private void Buy(ClassInventoryItem item)

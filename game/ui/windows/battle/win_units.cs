@@ -44,16 +44,22 @@ public class win_units : Component, IBattleWindow
         for (int i = 0; i < label.Length; i++)
         {
             if (label[i] is var caption && caption.Alive())
+            {
                 caption.text = Texts.window_level[FirstCaptionRow + i];
+            }
         }
 
         list_teams.element = [.. Game.team.Select(team => TeamRow(team.team_name, team.color.color))];
         list_teams.element.Add(TeamRow(Texts.gwn_other[92], Color.White));
         if (!chosen && TeamsAreKnown)
+        {
             ChoseTeam(0);
+        }
 
         if (Game.player_info.Alive())
+        {
             list_teams.select_index = Game.player_info.team >= 0 ? Game.player_info.team : Game.team.Count;
+        }
 
         LoadUnits();
     }
@@ -64,7 +70,9 @@ public class win_units : Component, IBattleWindow
         chosen = true;
         int smaller = TeamMuchSmallerThan(_team);
         if (smaller < 0)
+        {
             return;
+        }
 
         list_teams.select_index = smaller;
         Game.SetTeam(smaller);
@@ -93,7 +101,9 @@ public class win_units : Component, IBattleWindow
         list.Reset();
         list.unit = Game.player_units;
         if (Game.player_info.Alive())
+        {
             list.select_num = Game.player_info.current_type;
+        }
 
         sc_body_screen.instance.ShowStage();
         CreateUnit();
@@ -102,12 +112,16 @@ public class win_units : Component, IBattleWindow
     public void CreateUnit()
     {
         if (list.unit.Count == 0)
+        {
             return;
+        }
 
         var entry = ChosenEntry();
         unit = Info.clan[entry.clan].units[entry.type].Clone(true);
         if (Game.game_mod == EnumGameMod.WeaponRace)
+        {
             GiveRaceWeapon(unit);
+        }
 
         armor = Info.CalculateArmor(unit, false, true);
         defence = Info.CalculateArmor(unit, true);
@@ -124,7 +138,9 @@ public class win_units : Component, IBattleWindow
     {
         timer.Enabled = Network.IsConnected && game.game_timer > 0;
         if (timer.Enabled)
+        {
             timer.text = game.game_timer.ToString("f0");
+        }
     }
 
     /// <summary>In the mode of rounds nobody may go on choosing once the round is under way.</summary>
@@ -146,7 +162,9 @@ public class win_units : Component, IBattleWindow
         }
 
         if (list.unit.Count > 0 && unit is not null)
+        {
             ShowStats(unit);
+        }
 
         if (list.selected)
         {
@@ -161,7 +179,9 @@ public class win_units : Component, IBattleWindow
         }
 
         if (WindowKit.TakePress(button_play) || Input.Pressed(Key.Enter) || (chosen && RoundHasBegun(Game)))
+        {
             Play();
+        }
 
         ShowCountdown(label_timer, Game);
     }
@@ -183,11 +203,15 @@ public class win_units : Component, IBattleWindow
     private void GiveRaceWeapon(ClassGlobalUnit soldier)
     {
         foreach (var slot in soldier.armor.Where(slot => slot.value.Length > 1))
+        {
             slot.value = [slot.value[0]];
+        }
 
         var player = Game.player_info;
         if (!player.Alive() || player.team < 0)
+        {
             return;
+        }
 
         var levels = Info.clan[Game.team[player.team].clan].game_mods.mod[(int)Game.game_mod].man;
         var choices = levels[Math.Clamp(player.current_unit, 0, levels.Length - 1)].man;
@@ -195,7 +219,9 @@ public class win_units : Component, IBattleWindow
         // Without bows the list leaves types out, so its rows are not those of the clan's table.
         var weapons = Array.Find(choices, choice => choice.man == ChosenEntry().type)?.weapon_race ?? [];
         if (weapons.Length == 0)
+        {
             return;
+        }
 
         var melee = soldier.armor[(int)EnumUnitArmor.Sword].value;
         var ranged = soldier.armor[(int)EnumUnitArmor.Bow].value;
@@ -212,17 +238,23 @@ public class win_units : Component, IBattleWindow
         for (int i = 1; i <= 2; i++)
         {
             if (bar[i] is var authored && authored.Alive())
+            {
                 authored.count_0 = 100;
+            }
         }
 
         if (Game.player_info.Alive())
+        {
             Fill(bar_experience, Texts.gwn_other[129], Game.player_info.experience, Game.player_info.experience_max);
+        }
     }
 
     private static void Fill(gui_bar? filled, string text, int value, int most)
     {
         if (!filled.Alive())
+        {
             return;
+        }
 
         filled.text = text;
         filled.count_0 = most;
@@ -247,13 +279,17 @@ public class win_units : Component, IBattleWindow
     {
         bool fights = Game.player_info.Alive() && Game.player_info.team >= 0;
         if (fights && list.unit.Count == 0)
+        {
             return;
+        }
 
         chosen = true;
         sc_body_screen.Hide();
         script_windows.Back();
         if (!fights)
+        {
             return;
+        }
 
         var entry = ChosenEntry();
         Game.SetPIUnit(entry.clan, entry.type, list.select_num);

@@ -14,7 +14,9 @@ public class win_vote : Component, IBattleWindow
     {
         var accused = script_windows.current_player_info;
         if (!accused.Alive())
+        {
             return;
+        }
 
         input_reason.text = "";
         input_reason.Focus();
@@ -22,22 +24,30 @@ public class win_vote : Component, IBattleWindow
         but_apply.text = texts.menu_window[46];
         label_reason.text = texts.gwn_war_reason[12];
         if (script_windows.current_vote == EnumVoteType.kick)
+        {
             label_info.text = sc_language.Join(texts.menu_window[44], " ", accused.profile_name, "?");
+        }
     }
 
     protected override void OnFrame()
     {
         if (WindowKit.TakePress(but_back))
+        {
             script_windows.Back();
+        }
 
         if (!WindowKit.TakePress(but_apply) && !Input.Pressed(Key.Enter))
+        {
             return;
+        }
 
         var accused = script_windows.current_player_info;
         if (accused.Alive())
         {
             if (accused.net_view.Alive() && accused.net_view.Owner is { } owner)
+            {
                 script_windows.script_game.Vote(owner, input_reason.text, script_windows.current_vote);
+            }
 
             script_windows.script_game.can_votekick_timer = SecondsBetweenVotes;
         }

@@ -93,16 +93,22 @@ public class win_winner : Component, IBattleWindow
     protected override void OnGui()
     {
         if (Drel.sc_settings.gui_disabled)
+        {
             return;
+        }
 
         Gui.Depth = depth;
         if (gui_skin is not null)
+        {
             Gui.Skin = gui_skin;
+        }
 
         for (int i = 0; i < player_info.Count; i++)
         {
             if (player_info[i].Alive())
+            {
                 DrawRow(player_info[i], position.Y + current_slot_size.Y * (i + 1));
+            }
         }
 
         Gui.Color = Color.White;
@@ -116,7 +122,9 @@ public class win_winner : Component, IBattleWindow
         Gui.Color = tint;
         Gui.DrawTexture(row, texture_player);
         if (player.player_controll)
+        {
             Gui.DrawTexture(row, texture_select);
+        }
 
         Gui.Color = Color.White;
         Gui.Box(row, "");

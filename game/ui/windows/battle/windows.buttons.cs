@@ -12,15 +12,21 @@ public partial class windows
     {
         default_but_pos = Array.ConvertAll(MovableButtons, PlaceOf);
         foreach (var button in MovableButtons.Where(IsStored))
+        {
             Place(button, new Vector3(Prefs.GetFloat(KeyOf(button, "pos_x")), Prefs.GetFloat(KeyOf(button, "pos_y")), 0));
+        }
 
         Prefs.SetInt(JoystickStaticKey, Prefs.GetInt(JoystickStaticKey, 1));
         Prefs.SetInt(AttackButtonKey, Prefs.GetInt(AttackButtonKey, 1));
         if (!script_input.Alive())
+        {
             return;
+        }
 
         if (Prefs.GetInt(JoystickStaticKey) == 1 && script_input.joystick.Alive())
+        {
             script_input.joystick.statical = true;
+        }
 
         ShowAttackButton(Prefs.GetInt(AttackButtonKey) == 1);
         UpdateSwipeHint();
@@ -29,7 +35,9 @@ public partial class windows
     public void DefaultButtonOpt()
     {
         for (int i = 0; i < default_but_pos.Length; i++)
+        {
             Place(MovableButtons[i], default_but_pos[i]);
+        }
     }
 
     /// <summary>Forgets the saved arrangement.</summary>
@@ -57,7 +65,9 @@ public partial class windows
     public void ShowAttackButton(bool shown)
     {
         if (!script_input.Alive())
+        {
             return;
+        }
 
         WindowKit.ShowObjectOf(script_input.but_fire, shown);
         WindowKit.ShowObjectOf(script_input.attack_area, !shown);
@@ -66,7 +76,9 @@ public partial class windows
     public void UpdateSwipeHint()
     {
         if (script_input.Alive() && script_input.attack_area.Alive())
+        {
             script_input.attack_area.draw_help = script_input.attack_area.Entity.Active && Prefs.GetInt("fire_help") == 0;
+        }
     }
 
     private string StoredKey(Entity button) => $"{button_save_version}button_{button.Name}";
@@ -83,8 +95,12 @@ public partial class windows
     {
         var rect = button.Get<UiRect>();
         if (rect.Alive())
+        {
             rect.SetAnchor(new Vector2(place.X, place.Y));
+        }
         else
+        {
             button.LocalPosition = place;
+        }
     }
 }

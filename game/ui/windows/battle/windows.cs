@@ -89,7 +89,9 @@ public partial class windows : sc_windows
         get
         {
             if (!Singleton<windows>.Value.Alive() && Entity.FindByName("Windows") is var found && found.Alive())
+            {
                 Singleton<windows>.Value = found.Get<windows>();
+            }
 
             return Singleton<windows>.Value!;
         }
@@ -99,10 +101,14 @@ public partial class windows : sc_windows
     public void ActivateWindow(EnumWindow _window)
     {
         if (!Exists(_window))
+        {
             return;
+        }
 
         if (current_window == EnumWindow.button_opt && Opened<win_button_opt>() is var editor && editor.Alive())
+        {
             editor.DeActivateInput();
+        }
 
         current_window = Resume(_window);
         var entry = window[(int)current_window];
@@ -110,16 +116,24 @@ public partial class windows : sc_windows
 
         // The battle may close a window at any time, and its preview must not stay in front of the battle's camera.
         if (entry._camera && current_window != EnumWindow.dialog)
+        {
             sc_body_screen.Hide();
+        }
 
         if (!entry.window.Alive() && entry.window_res.Has())
+        {
             entry.window = CreateWindow(entry.window_res, false);
+        }
 
         foreach (var other in window)
+        {
             WindowKit.Show(other.window, other == entry);
+        }
 
         if (entry.window.Alive())
+        {
             Activate(entry.window);
+        }
     }
 
     public void Back() => ActivateWindow(EnumWindow.none);
@@ -147,7 +161,9 @@ public partial class windows : sc_windows
     public void HelpFunction(int _fun)
     {
         if (_fun != UseAttackButton)
+        {
             return;
+        }
 
         ShowAttackButton(true);
         Prefs.SetInt(AttackButtonKey, 1);
@@ -186,14 +202,18 @@ public partial class windows : sc_windows
     {
         var label = script_input.Alive() ? script_input.Entity.GetInChildren<sc_fps>(includeInactive: true) : null;
         if (label.Alive())
+        {
             label.DrawFPS();
+        }
     }
 
     public void SetOptPostProcess()
     {
         var camera = Camera.Main;
         if (camera.Alive())
+        {
             camera.PostProcessing = Prefs.GetInt("postprocessing") == 1;
+        }
     }
 
     public void SetShadows() => script_game.LoadLight();
@@ -203,7 +223,9 @@ public partial class windows : sc_windows
     {
         loading.Active = _enabled;
         if (_disabled)
+        {
             loading_timer = LoadingSeconds;
+        }
     }
 
     public void LoadingDisabled()
@@ -229,7 +251,9 @@ public partial class windows : sc_windows
     protected override void OnFrame()
     {
         if (!PollButtons())
+        {
             PollKeys();
+        }
 
         if (help_box_timer > 0 && (help_box_timer -= Time.Delta) <= 0)
         {
@@ -239,7 +263,9 @@ public partial class windows : sc_windows
 
         // In real time: Escape pressed while the battle loads stops its clock, with the pause menu hidden behind the overlay.
         if (loading_timer > 0 && (loading_timer -= Time.UnscaledDelta) <= 0)
+        {
             LoadingDisabled();
+        }
 
         // Offline too: otherwise a battle against bots would take one chat line and never another.
         chat_timer = MathF.Max(0, chat_timer - Time.Delta);
@@ -262,7 +288,9 @@ public partial class windows : sc_windows
         script_network = Found(script_network);
         script_input = Found(script_input);
         if (!input.Alive() && script_input.Alive())
+        {
             input = script_input.Entity;
+        }
 
         static T? Found<T>(T? named) where T : Component => named.Alive() ? named : Entity.FindComponent<T>();
     }
@@ -282,21 +310,31 @@ public partial class windows : sc_windows
         gwnui_language_elements.Localise(opened, language);
         var canvasWindow = opened.Get<sc_window>();
         if (canvasWindow.Alive())
+        {
             canvasWindow.Activate(language, script_info, script_info_simple, this);
+        }
         else
+        {
             opened.Get<IBattleWindow>()?.Activate();
+        }
     }
 
     private void OpenDialog(Action<sc_dialog> load)
     {
         if (!script_dialog.Alive())
+        {
             script_dialog = sc_dialog.instance;
+        }
 
         if (!script_dialog.Alive())
+        {
             return;
+        }
 
         if (script_game.script_fight_info.Alive())
+        {
             script_dialog.build_info = script_game.script_fight_info.build_info;
+        }
 
         load(script_dialog);
         ActivateWindow(EnumWindow.dialog);

@@ -6,7 +6,9 @@ public partial class windows
     private bool PollButtons()
     {
         if (!script_input.Alive())
+        {
             return false;
+        }
 
         return OpenOnPress(script_input.ui_but_menu, EnumWindow.menu)
             || OpenOnPress(script_input.ui_but_list, EnumWindow.player_list)
@@ -16,7 +18,9 @@ public partial class windows
     private bool OpenOnPress(gui_convas_button? button, EnumWindow opened)
     {
         if (!button.Alive() || !button.down_pressed)
+        {
             return false;
+        }
 
         button.down_pressed = false;
         ActivateWindow(opened);
@@ -29,22 +33,34 @@ public partial class windows
         bool typing = wasTyping || Gui.IsTyping;
         wasTyping = Gui.IsTyping;
         if (Drel.sc_settings.gui_input_disabled)
+        {
             return;
+        }
 
         if (Input.Pressed(Key.Escape) && (!typing || current_window is EnumWindow.chat or EnumWindow.vote))
+        {
             Escape();
+        }
         else if (!typing && Input.Pressed(Key.Tab) && current_window == EnumWindow.player_list)
+        {
             Back();
+        }
         else if (!typing && current_window == EnumWindow.none && script_game.all_player_info.Count > 0)
+        {
             PollTeamKeys();
+        }
     }
 
     private void PollTeamKeys()
     {
         if (Input.Pressed(Key.Tab))
+        {
             ActivateWindow(EnumWindow.player_list);
+        }
         else if (Input.Pressed(Key.Enter))
+        {
             ActivateWindow(EnumWindow.chat);
+        }
     }
 
     private void Escape()
@@ -56,7 +72,9 @@ public partial class windows
         }
 
         if (WindowKit.CloseOpenList(canvas))
+        {
             return;
+        }
 
         switch (current_window)
         {
@@ -94,7 +112,9 @@ public partial class windows
     private EnumWindow Resume(EnumWindow asked)
     {
         if (asked is EnumWindow.menu or EnumWindow.menu_options or EnumWindow.button_opt)
+        {
             return asked;
+        }
 
         var opened = asked == EnumWindow.none ? interrupted : asked;
         interrupted = EnumWindow.none;

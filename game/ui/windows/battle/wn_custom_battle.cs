@@ -70,7 +70,9 @@ public class wn_custom_battle : sc_window
     {
         Click();
         if (ClanAt(_team, _clan_element) is { } clan)
+        {
             Side(_team).Remove(clan);
+        }
     }
 
     /// <summary>Gives a block another clan, and with it a hundred men of each of that clan's kinds.</summary>
@@ -78,38 +80,52 @@ public class wn_custom_battle : sc_window
     {
         Click();
         if (ClanAt(_team, _clan_element) is not { } block)
+        {
             return;
+        }
 
         block.clan = clans[_select];
         block.unit.Clear();
         if (_team == 0 && block.player)
+        {
             block.unit.Add(Entry(block.clan, 0, 1));
+        }
 
         int kinds = script_info.clan[block.clan].units.Length;
         if (block.clan == LordsClan)
+        {
             block.unit.Add(Entry(block.clan, Math.Min(FirstLordType, kinds - 1), AddedMen));
+        }
         else
+        {
             block.unit.AddRange(Enumerable.Range(1, kinds - 1).Select(type => Entry(block.clan, type, AddedMen)));
+        }
     }
 
     public void AddUnit(int _team, int _clan_element)
     {
         Click();
         if (ClanAt(_team, _clan_element) is { } block)
+        {
             block.unit.Add(Entry(block.clan, 0, AddedMen));
+        }
     }
 
     public void RemoveUnit(int _team, int _clan_element, int _unit_element)
     {
         Click();
         if (EntryAt(_team, _clan_element, _unit_element) is { } entry)
+        {
             Side(_team)[_clan_element].unit.Remove(entry);
+        }
     }
 
     public void SelectUnit(int _team, int _clan_element, int _unit_element, int _select)
     {
         if (EntryAt(_team, _clan_element, _unit_element) is { } entry)
+        {
             entry.type = _select;
+        }
 
         SelectCurrentUnit(_team, _clan_element, _unit_element);
     }
@@ -117,7 +133,9 @@ public class wn_custom_battle : sc_window
     public void SelectCurrentUnit(int _team, int _clan_element, int _unit_element)
     {
         if (EntryAt(_team, _clan_element, _unit_element) is not { } entry)
+        {
             return;
+        }
 
         Click();
         Preview(_team, entry.clan, entry.type);
@@ -126,7 +144,9 @@ public class wn_custom_battle : sc_window
     public void SelectUnitElement(ui_cb_unit_element _element)
     {
         if (current_unit_element.Alive())
+        {
             current_unit_element.select.Enabled = false;
+        }
 
         current_unit_element = _element;
         _element.select.Enabled = true;
@@ -140,12 +160,18 @@ public class wn_custom_battle : sc_window
     public void UpdateElements(List<ClassGlobalMapUnit> side, List<ui_cb_clan_element> rows, int team)
     {
         if (rows.Count < side.Count)
+        {
             rows.Add(CreateClanRow(team));
+        }
         else if (rows.Count > side.Count)
+        {
             DropLast(rows);
+        }
 
         for (int i = 0; i < Math.Min(rows.Count, side.Count); i++)
+        {
             UpdateClanRow(rows[i], side[i], team, i);
+        }
 
         count[team] = side.Sum(block => block.unit.Sum(entry => entry.count_alive)) - (team == 0 && spectator ? 1 : 0);
         text_count[team].Text = count[team].ToString();
@@ -183,7 +209,9 @@ public class wn_custom_battle : sc_window
     private void Click()
     {
         if (audio_source.Alive())
+        {
             audio_source.Play();
+        }
     }
 
     private void Preview(int team, int clan, int type) =>
@@ -285,19 +313,25 @@ public class ui_cb_clan_element : Component
     public void AddUnit()
     {
         if (script_custom_battle.Alive())
+        {
             script_custom_battle.AddUnit(team, clan_element);
+        }
     }
 
     public void SelectClan(int _select)
     {
         if (script_custom_battle.Alive())
+        {
             script_custom_battle.SelectClan(team, clan_element, _select);
+        }
     }
 
     public void RemoveClan()
     {
         if (script_custom_battle.Alive())
+        {
             script_custom_battle.RemoveClan(team, clan_element);
+        }
     }
 }
 
@@ -325,13 +359,17 @@ public class ui_cb_unit_element : Component
     public void RemoveUnit()
     {
         if (script_custom_battle.Alive())
+        {
             script_custom_battle.RemoveUnit(team, clan_element, unit_element);
+        }
     }
 
     public void SelectUnit(int _select)
     {
         if (!script_custom_battle.Alive())
+        {
             return;
+        }
 
         script_custom_battle.SelectUnit(team, clan_element, unit_element, _select);
         script_custom_battle.SelectUnitElement(this);
@@ -340,7 +378,9 @@ public class ui_cb_unit_element : Component
     public void SelectCurrentUnit()
     {
         if (!script_custom_battle.Alive())
+        {
             return;
+        }
 
         script_custom_battle.SelectCurrentUnit(team, clan_element, unit_element);
         script_custom_battle.SelectUnitElement(this);

@@ -33,14 +33,20 @@ public class wn_player_list : sc_window
         script_windows.current_player_info = null;
         int teams = Game.team.Count;
         while (element_team.Count <= teams)
+        {
             element_team.Add(CreateTeamElement());
+        }
 
         for (int i = 0; i < teams; i++)
+        {
             element_team[i].Begin(i, Game.team[i].team_name, Game.team[i].color.color);
+        }
 
         element_team[teams].Begin(-1, sc_language.instance.battle_labels[0], Color.White);
         foreach (var player in Game.all_player_info.Where(player => player.Alive()))
+        {
             element_team[player.team >= 0 && player.team < teams ? player.team : teams].player_info.Add(player);
+        }
 
         parent.Get<UiRect>()!.RebuildLayout();
     }
@@ -87,7 +93,9 @@ public class wn_player_list : sc_window
     public void ButtonVoteCick()
     {
         if (!HumanSelected)
+        {
             return;
+        }
 
         script_windows.current_vote = EnumVoteType.kick;
         script_windows.ActivateWindow(EnumWindow.vote);
@@ -96,14 +104,20 @@ public class wn_player_list : sc_window
     protected override void OnFrame()
     {
         if (Game.player_info.Alive())
+        {
             t_spectator.Text = Game.player_info.team < 0 ? language.menu_button[3] : language.gwn_other[92];
+        }
 
         WindowKit.Show(vote_buttons, Network.IsConnected && HumanSelected);
         if (!Network.IsConnected)
+        {
             return;
+        }
 
         if (Network.IsMaster)
+        {
             WindowKit.Show(restart_button, Game.can_restart_timer <= 0);
+        }
 
         WindowKit.Show(votekick_button, Game.can_votekick_timer <= 0);
     }
@@ -176,7 +190,9 @@ public class ui_player_element : Component
     public void SV(int index_)
     {
         if (player_info.Alive())
+        {
             player_info.SV_Index(index_);
+        }
     }
 
     // The administrator's menu has these entries, but no power: players are removed by vote only.
@@ -196,7 +212,9 @@ public class ui_player_element : Component
     {
         var player = player_info;
         if (!player.Alive())
+        {
             return;
+        }
 
         var list = script_player_list;
         WindowKit.Show(admin_menu, player.player);

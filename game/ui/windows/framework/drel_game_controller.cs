@@ -13,7 +13,9 @@ public class drel_game_controller : Component
     {
         Log.Trace("InitializationObjects");
         foreach (var listed in initialization_objects)
+        {
             listed.Initialization();
+        }
     }
 
     protected override void OnCreate() => InitializationObjects();

@@ -20,18 +20,24 @@ public class gwnui_language_elements : Component
     {
         var binding = window.Get<gwnui_language_elements>();
         if (binding.Alive())
+        {
             binding.Activate(language);
+        }
     }
 
     public void Activate(sc_language? _language)
     {
         if (!_language.Alive())
+        {
             return;
+        }
 
         foreach (var bound in element)
         {
             if (bound.text.Alive())
+            {
                 bound.text.Text = _language.GetLanguageType(bound.language_type, bound.language_index, bound.language_type_index);
+            }
         }
     }
 
@@ -40,6 +46,8 @@ public class gwnui_language_elements : Component
     protected override void OnFrame()
     {
         if (update)
+        {
             Activate(language);
+        }
     }
 }

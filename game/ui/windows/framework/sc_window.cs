@@ -69,23 +69,33 @@ public partial class sc_window : Component
     public void BackRoot()
     {
         if (script_windows.Alive())
+        {
             script_windows.Back();
+        }
         else if (script_global_windows.Alive())
+        {
             script_global_windows.Back();
+        }
         else if (script_menu.Alive())
+        {
             script_menu.ActivateWindow(sc_main_menu.EnumMenuWindow.back, 0, true);
+        }
     }
 
     public void Save()
     {
         if (script_global_windows.Alive())
+        {
             script_global_windows.SaveSoon();
+        }
     }
 
     public void SaveAndClose()
     {
         if (!script_global_windows.Alive())
+        {
             return;
+        }
 
         script_global_windows.OpenWindow(EnumGWN.none, true);
         Save();
@@ -94,10 +104,14 @@ public partial class sc_window : Component
     public void MainMenu()
     {
         if (sc_global_game.instance.Alive())
+        {
             sc_info.instance.Save();
+        }
 
         if (sc_fight_info.instance.Alive())
+        {
             sc_fight_info.instance.Entity.Destroy();
+        }
 
         sc_info_simple.instance.LoadScene(EnumModScene.Menu, true);
     }
@@ -105,29 +119,39 @@ public partial class sc_window : Component
     public void OpenGlobalWindow(int _window)
     {
         if (script_global_windows.Alive())
+        {
             script_global_windows.ActivateWindow(_window, true);
+        }
     }
 
     public void SetInventoryType(int _value)
     {
         if (!script_global_windows.Alive())
+        {
             return;
+        }
 
         script_global_windows.inventory_type = (EnumGwnInventoryType)_value;
         if (script_global_windows.inventory_type == EnumGwnInventoryType.shop)
+        {
             script_global_windows.shop_sale = true;
+        }
     }
 
     public void SetInventoryIndex(int _value)
     {
         if (script_global_windows.Alive())
+        {
             script_global_windows.inventory_index = _value;
+        }
     }
 
     public void LoadEvents(ClassEvent[] _events)
     {
         foreach (var each in _events)
+        {
             (CkeckConditions(each.conditions) ? each.true_event : each.false_event)?.Invoke();
+        }
     }
 
     public bool CkeckConditions(ClassEventCondition[] _conditions) => _conditions.All(CkeckCondition);
@@ -137,7 +161,9 @@ public partial class sc_window : Component
     private bool Test(ClassEventCondition condition)
     {
         if (condition.type == EnumEventCondition.PlayerKing)
+        {
             return script_global_game.Alive() && script_global_game.script_unit.IsKing();
+        }
 
         var town = script_global_windows.Alive() ? script_global_windows.GetCurrentBuild() : null;
         return town.Alive() && condition.type switch

@@ -6,7 +6,9 @@ public partial class sc_window
     {
         _list.Clear();
         foreach (var unit in _units)
+        {
             FillMapObjectRow(_list.AddElement(true, true), unit, _update_units);
+        }
     }
 
     /// <summary>One row with its soldiers for each map object; gives the number of them all, and of the fit.</summary>
@@ -32,7 +34,9 @@ public partial class sc_window
             var row = _list.AddElement(true, false);
             row.Entity.Get<Drel.ui_unit>()!.SetUnitType(entry, _level_up);
             if (row.GetImageMain() is var ground && ground.Alive())
+            {
                 ground.TakesPointer = _raycast_target;
+            }
 
             row.GetButton(0).Clicked += () => SelectUnit_0(place);
         }
@@ -44,10 +48,14 @@ public partial class sc_window
         var table = script_info.skill_info;
         _list.Clear();
         for (int i = 0; i < table.base_skill.Length; i++)
+        {
             AddRow(table.base_skill[i].image, _unit.skills.base_skill[i].score, sc_windows.BaseSkillBar, table.base_skill_color, 0);
+        }
 
         foreach (int i in table.skill_list)
+        {
             AddRow(table.skill[i].image, _unit.skills.skill[i].score, sc_windows.SkillBar, table.skill_color, 1);
+        }
 
         void AddRow(ResourcesTexture picture, int score, int most, Color color, int barColor)
         {
@@ -64,7 +72,9 @@ public partial class sc_window
     public void SelectGloablUnitElement(Drel.ui_element _element)
     {
         if (select_global_unit_element.Alive() && !ReferenceEquals(select_global_unit_element, _element))
+        {
             select_global_unit_element.UnSelect();
+        }
 
         select_global_unit_element = _element;
     }
@@ -76,6 +86,8 @@ public partial class sc_window
         row.SetText(unit.GetNameSoldiers2(), 0).Color = WindowKit.Readable(unit.color, row.GetText(0).Color);
         row.GetButton(0).Clicked += () => SelectGloablUnit(unit);
         if (withSoldiers)
+        {
             UpdateListUnits(row.Entity.GetInChildren<Drel.ui_list>(includeInactive: true)!, unit.global_unit.unit, false, false);
+        }
     }
 }

@@ -123,8 +123,12 @@ public partial class sc_windows : Component
     private void Choose(int slot, int row, int catalogueIndex, ClassInventoryItem? item)
     {
         if (slot == 0)
+        {
             (select_index, object_index, select_item, select_object) = (row, catalogueIndex, item ?? select_item, true);
+        }
         else if (slot == 1)
+        {
             (select_index1, object_index1, select_item1, select_object1) = (row, catalogueIndex, item ?? select_item1, true);
+        }
     }
 }

@@ -8,7 +8,9 @@ public class wn_help : Component
     public void Open(string? _text)
     {
         if (string.IsNullOrEmpty(_text))
+        {
             return;
+        }
 
         text_info.Text = _text;
         Entity.Active = true;
@@ -22,7 +24,9 @@ public class wn_help : Component
     public void ButtonMoney()
     {
         if (M_Ads.sc_ads.instance.Alive())
+        {
             M_Ads.sc_ads.instance.ShowRewardedAd(true);
+        }
     }
 
     private IEnumerator<Wait> CloseLater()
@@ -42,7 +46,9 @@ public class wn_language_text : Component
         foreach (var each in element)
         {
             if (each.text.Alive() && each.language_text.Length > 0)
+            {
                 each.text.Text = each.language_text.ElementAtOrDefault(sc_language.language_index) ?? each.language_text[0];
+            }
         }
     }
 
@@ -73,7 +79,9 @@ public class win_helpbox : Component
     {
         info.text = language.helpbox[info_num];
         if (WindowKit.TakePress(button_back) | WindowKit.TakePress(button_backround))
+        {
             Entity.Active = false;
+        }
     }
 }
 
@@ -104,7 +112,9 @@ public class win_help_aply : Component
         }
 
         if (WindowKit.TakePress(but_no))
+        {
             Entity.Active = false;
+        }
     }
 }
 
@@ -121,7 +131,9 @@ public class sc_help : Component
         var tips = new ClassLanguage { language = [.. text] };
         int tip = Prefs.GetInt(NextTipKey);
         if (tip < 0 || tip >= tips.Rows)
+        {
             tip = 0;
+        }
 
         Entity.Get<gui_label>()!.text = tips.Get(Prefs.GetInt("language"), tip);
         Prefs.SetInt(NextTipKey, Functions.IntLimitMax(tip + 1, tips.Rows));

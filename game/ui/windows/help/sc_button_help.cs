@@ -35,7 +35,9 @@ public class sc_button_help : Component
         foreach (int number in help_button)
         {
             if (!IsPressed(button[number]) && !IsPressed(button_copy1.ElementAtOrDefault(number)))
+            {
                 continue;
+            }
 
             Prefs.SetInt(Key(number), 1);
             help_button.Remove(number);
@@ -48,16 +50,22 @@ public class sc_button_help : Component
         for (int number = 0; number < button.Length; number++)
         {
             if (!Prefs.Has(Key(number)))
+            {
                 help_button.Add(number);
+            }
 
             button[number].index = number;
             if (button_copy1.ElementAtOrDefault(number) is var copy && copy.Alive())
+            {
                 copy.index = number;
+            }
         }
 
         color_button_ui = new Color[button_ui.Length];
         for (int number = 0; number < button_ui.Length; number++)
+        {
             Watch(number);
+        }
     }
 
     protected override void OnFrame()
@@ -66,14 +74,18 @@ public class sc_button_help : Component
         if (timer >= BlinkSeconds)
         {
             foreach (int number in help_button_ui)
+            {
                 Tint(number, draw ? color_select : color_button_ui[number]);
+            }
 
             timer = 0;
             draw = !draw;
         }
 
         if (help_button.Count == 0 && help_button_ui.Count == 0)
+        {
             Enabled = false;
+        }
 
         ActivateHelps();
     }
@@ -81,14 +93,18 @@ public class sc_button_help : Component
     protected override void OnGui()
     {
         if (Drel.sc_settings.gui_disabled || !draw || texture is null)
+        {
             return;
+        }
 
         Gui.Depth = FrontDepth;
         foreach (int number in help_button)
         {
             var shown = button[number].IsRunning ? button[number] : button_copy1.ElementAtOrDefault(number);
             if (shown.Alive() && shown.IsRunning)
+            {
                 Gui.DrawTexture(shown.rect, texture);
+            }
         }
     }
 
@@ -117,6 +133,8 @@ public class sc_button_help : Component
     {
         var watched = button_ui[number];
         if (watched.Alive() && watched.Get<UiImage>() is var face && face.Alive())
+        {
             face.Color = color;
+        }
     }
 }

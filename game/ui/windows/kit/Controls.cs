@@ -39,19 +39,27 @@ public class ui_slider : Component
     protected override void OnFrame()
     {
         if (!slider.Alive())
+        {
             return;
+        }
 
         if (text_value.Alive())
+        {
             text_value.Text = slider.Value.ToString(CultureInfo.InvariantCulture);
+        }
 
         if (image.Alive() && images.Length > 0)
+        {
             image.Sprite = images[Math.Clamp((int)slider.Value, 0, images.Length - 1)];
+        }
     }
 
     private void Step(int by)
     {
         if (slider.Alive())
+        {
             slider.Value += by;
+        }
     }
 }
 
@@ -83,7 +91,9 @@ public class ui_button : Component
     {
         var button = Entity.Get<UiButton>();
         if (button.Alive())
+        {
             button.Clicked += Pressed;
+        }
     }
 }
 
@@ -112,11 +122,15 @@ public class ui_button_help : Component
     protected override void OnFrame()
     {
         if (!draw || !image.Alive())
+        {
             return;
+        }
 
         timer += Functions.GetDeltaTime();
         if (timer < BlinkSeconds)
+        {
             return;
+        }
 
         image.Enabled = !image.Enabled;
         timer = 0;
@@ -134,7 +148,9 @@ public class ui_drop_down_controller : Component
     public void UpdateDropDown()
     {
         if (dropdown.Value < element.Count)
+        {
             dropdown.Caption.Color = element[dropdown.Value].text_color;
+        }
     }
 
     protected override void OnStart() =>
@@ -160,7 +176,9 @@ public class ui_drop_down_element : Component
         // The list's first child is not an entry.
         int entry = Entity.SiblingIndex - 1;
         if (controller.Alive() && entry >= 0 && entry < controller.element.Count)
+        {
             text.Color = controller.element[entry].text_color;
+        }
     }
 }
 
@@ -179,7 +197,9 @@ public class ui_activate_element : Component
     public void Check()
     {
         if (type == EnumType.is_save_slots)
+        {
             Entity.Active = sc_info_simple.instance.Alive() && sc_info_simple.instance.CheckSaveSlots();
+        }
     }
 
     protected override void OnCreate() => Check();
@@ -198,6 +218,8 @@ public class ui_avatar_element : Component
     public void PressButton()
     {
         if (script_profile.Alive())
+        {
             script_profile.SelectAvatar(index);
+        }
     }
 }

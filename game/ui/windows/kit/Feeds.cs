@@ -55,7 +55,9 @@ public abstract class Feed<TEntry, TRow> : Component where TRow : Component
     {
         Entries.Clear();
         foreach (var row in element)
+        {
             Hide(row);
+        }
 
         WindowKit.Show(button_clear, false);
     }
@@ -73,7 +75,9 @@ public abstract class Feed<TEntry, TRow> : Component where TRow : Component
     protected override void OnFrame()
     {
         if (Entries.Count > 0)
+        {
             Age();
+        }
 
         int shown = Math.Min(Entries.Count, most_shown);
         if (element.Count < shown)
@@ -92,7 +96,9 @@ public abstract class Feed<TEntry, TRow> : Component where TRow : Component
         for (int i = shown; i < element.Count; i++)
         {
             if (element[i].Entity.Active)
+            {
                 Hide(element[i]);
+            }
         }
     }
 
@@ -107,7 +113,9 @@ public abstract class Feed<TEntry, TRow> : Component where TRow : Component
         Entries.RemoveAt(0);
         timer = 0;
         if (Entries.Count == 0)
+        {
             WindowKit.Show(button_clear, false);
+        }
     }
 
     private void Hide(TRow row)

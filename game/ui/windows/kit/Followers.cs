@@ -26,29 +26,45 @@ public class ui_edit : Component
     public void UpdateUI()
     {
         if (!target.Alive() || !edit.Alive())
+        {
             return;
+        }
 
         var inset = WindowKit.ShownSize(target) * factor;
         if (size_to_posX)
+        {
             edit.SetLeft(inset.X);
+        }
 
         if (size_left)
+        {
             edit.SetLeft(inset.X + offset_x.X);
+        }
 
         if (size_right)
+        {
             edit.SetRight(inset.X + offset_x.Y);
+        }
 
         if (size_top)
+        {
             edit.SetTop(inset.Y + offset_y.X);
+        }
 
         if (size_bottom)
+        {
             edit.SetBottom(inset.Y + offset_y.Y);
+        }
 
         if (snap_size_x)
+        {
             edit.SizeDelta = edit.SizeDelta with { X = Snapped(target, 0) };
+        }
 
         if (snap_size_y)
+        {
             edit.SizeDelta = edit.SizeDelta with { Y = Snapped(target, 1) };
+        }
     }
 
     protected override void OnFrame() => UpdateUI();
@@ -73,7 +89,9 @@ public class ui_copy_params : Component
     protected override void OnFrame()
     {
         if (!current.Alive() || !target.Alive())
+        {
             return;
+        }
 
         var own = current.SizeDelta;
         var wanted = target.SizeDelta;
@@ -92,7 +110,9 @@ public class ui_copy_params_start : Component
     protected override void OnStart()
     {
         if (current.Alive() && target.Alive())
+        {
             target.SizeDelta = new Vector2((sizeDeltaX ? current : target).SizeDelta.X, (sizeDeltaY ? current : target).SizeDelta.Y);
+        }
     }
 }
 
@@ -107,7 +127,9 @@ public class ui_element : Component
     protected override void OnFrame()
     {
         if (rect_transform.Alive())
+        {
             rect_transform.SizeDelta = rect_transform.SizeDelta with { X = scale * Screen.Height };
+        }
     }
 }
 
@@ -120,13 +142,17 @@ public class ui_scroll_content : Component
     {
         var rect = Entity.Get<UiRect>();
         if (rect.Alive())
+        {
             rect.OffsetMax = Vector2.Zero;
+        }
     }
 
     protected override void OnEnable()
     {
         if (on_enable)
+        {
             ResetScroll();
+        }
     }
 }
 
@@ -137,7 +163,9 @@ public class ui_rebuild_layout : Component
     {
         var rect = Entity.Get<UiRect>();
         if (rect.Alive())
+        {
             rect.RebuildLayout();
+        }
     }
 
     protected override void OnStart() => Invoke(nameof(Rebuild), 0.1f);

@@ -19,12 +19,16 @@ public static partial class WindowKit
     {
         var made = template.LoadAsync()?.Instantiate(parent);
         if (!made.Alive())
+        {
             return null;
+        }
 
         made.LocalScale = Vector3.One;
         var rect = made.Get<UiRect>();
         if (rect.Alive())
+        {
             rect.Stretch();
+        }
 
         return made;
     }
@@ -34,7 +38,9 @@ public static partial class WindowKit
     {
         var list = windows.GetAllInChildren<UiDropDown>().Find(each => each.IsOpen);
         if (list.Alive())
+        {
             list.Close();
+        }
 
         return list.Alive();
     }
@@ -42,7 +48,9 @@ public static partial class WindowKit
     public static void DestroyRow(Component? row)
     {
         if (!row.Alive())
+        {
             return;
+        }
 
         // Hidden at once, so that no layout of this frame leaves room for it.
         row.Entity.Active = false;
@@ -54,41 +62,53 @@ public static partial class WindowKit
     {
         var source = owner.Entity.Get<AudioSource>();
         if (source.Alive())
+        {
             source.Play();
+        }
     }
 
     /// <summary>Shows or hides an object that a layout may have left out.</summary>
     public static void Show(Entity? entity, bool shown)
     {
         if (entity.Alive() && entity.Active != shown)
+        {
             entity.Active = shown;
+        }
     }
 
     public static void ShowObjectOf(Component? part, bool shown)
     {
         if (part.Alive())
+        {
             Show(part.Entity, shown);
+        }
     }
 
     /// <summary>Switches a component that a layout may have left out.</summary>
     public static void Enable(Component? part, bool enabled)
     {
         if (part.Alive())
+        {
             part.Enabled = enabled;
+        }
     }
 
     /// <summary>Makes a bar as long as its percentage.</summary>
     public static void ScaleBar(UiRect? bar, float percent)
     {
         if (bar.Alive())
+        {
             bar.Entity.LocalScale = new Vector3(percent / 100, 1, 1);
+        }
     }
 
     /// <summary>Shows or hides a bar together with the frame that it lies in.</summary>
     public static void ShowBar(UiRect? bar, bool shown)
     {
         if (bar.Alive())
+        {
             Show(bar.Entity.Parent, shown);
+        }
     }
 
     /// <summary>A rectangle's size, or zero while it is hidden.</summary>
@@ -98,7 +118,9 @@ public static partial class WindowKit
     public static void ResetOffsets(UiRect? content)
     {
         if (!content.Alive())
+        {
             return;
+        }
 
         content.OffsetMax = Vector2.Zero;
         content.OffsetMin = Vector2.Zero;
@@ -128,7 +150,9 @@ public static partial class WindowKit
     public static bool TakePress(gui_button2? button)
     {
         if (!button.Alive() || !button.down_pressed)
+        {
             return false;
+        }
 
         button.down_pressed = false;
         return true;

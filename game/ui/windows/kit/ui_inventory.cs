@@ -27,14 +27,18 @@ public class ui_inventory : Component
         item = _item;
         CreateSlots();
         if (_select >= 0)
+        {
             Select(_select);
+        }
     }
 
     public void CreateSlots()
     {
         Clear();
         for (int i = 0; i < item.Count; i++)
+        {
             CreateSlot(item[i], i);
+        }
     }
 
     public void Clear()
@@ -59,7 +63,9 @@ public class ui_inventory : Component
     public void RemoveSlot()
     {
         if (slot.Count == 0)
+        {
             return;
+        }
 
         WindowKit.DestroyRow(slot[0]);
         slot.RemoveAt(0);
@@ -83,14 +89,18 @@ public class ui_inventory : Component
     public void Select(int _index)
     {
         if (!select || _index < 0 || _index >= slot.Count)
+        {
             return;
+        }
 
         selected = true;
         Mark(select_index, false);
         select_index = _index;
         Mark(select_index, true);
         if (_index < item.Count)
+        {
             select_item = item[_index];
+        }
 
         WindowKit.PlayOwnSound(this);
     }
@@ -98,11 +108,17 @@ public class ui_inventory : Component
     protected override void OnFrame()
     {
         if (slot.Count < item.Count)
+        {
             CreateSlot();
+        }
         else if (slot.Count > item.Count)
+        {
             RemoveSlot();
+        }
         else
+        {
             RefillSlots();
+        }
 
         select_index = Drel.Functions.Clamp(select_index, 0, slot.Count - 1);
     }
@@ -112,14 +128,18 @@ public class ui_inventory : Component
         for (int i = 0; i < slot.Count; i++)
         {
             if (slot[i].Alive() && slot[i].item != item[i])
+            {
                 SetSlot(slot[i], item[i], i);
+            }
         }
     }
 
     private void Mark(int position, bool marked)
     {
         if (position < slot.Count && slot[position].Alive())
+        {
             slot[position].select.Enabled = marked;
+        }
     }
 }
 
@@ -140,19 +160,25 @@ public class ui_inventory_item : Component
     public void Select()
     {
         if (script_inventory.Alive())
+        {
             script_inventory.Select(index);
+        }
     }
 
     protected override void OnFrame()
     {
         if (item is null)
+        {
             return;
+        }
 
         WindowKit.ScaleBar(health, item.health);
         WindowKit.ScaleBar(condition, item.condition);
         price.Text = item.price.ToString();
         if (destroy && item.health <= 0)
+        {
             Entity.Destroy();
+        }
     }
 }
 

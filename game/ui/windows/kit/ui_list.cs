@@ -43,11 +43,15 @@ public class ui_list : Component
     public void Select(int _index)
     {
         if (!select || _index >= slot.Count || slot.Count == 0)
+        {
             return;
+        }
 
         selected = true;
         if (select_index < slot.Count && slot[select_index].Alive())
+        {
             slot[select_index].select.Enabled = false;
+        }
 
         select_index = Math.Max(_index, 0);
         current_element = slot[select_index];
@@ -75,7 +79,9 @@ public class ui_list_element : Component
     public void Select()
     {
         if (script_list.Alive())
+        {
             script_list.Select(index);
+        }
     }
 }
 

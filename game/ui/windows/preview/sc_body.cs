@@ -35,12 +35,16 @@ public class sc_body : Component
     {
         camera_index = _camera;
         if (unit.Alive())
+        {
             unit.DestroyNow();
+        }
 
         var armour = Worn(_unit, EnumUnitArmor.BodyArmour) ?? script_info.objects[DefaultBody];
         unit = Wear(armour, 0, Entity);
         if (!unit.Alive())
+        {
             return;
+        }
 
         unit.SetPose(create_point.Position, create_point.Rotation);
         FindBones(unit);
@@ -52,7 +56,9 @@ public class sc_body : Component
         CreateHead(_unit);
         Wear(_shield ? Worn(_unit, EnumUnitArmor.Shield) : null, 0, fofearm_l);
         if (_sword && Worn(_unit, EnumUnitArmor.Sword) is { } melee)
+        {
             Wear(melee, 0, point[melee.type2 == (int)EnumWeaponLocalType.sword_big ? 1 : 0]);
+        }
 
         var ranged = _bow ? Worn(_unit, EnumUnitArmor.Bow) : null;
         Wear(ranged, 1, spine_2);
@@ -72,7 +78,9 @@ public class sc_body : Component
         (hand_l, hand_r) = Pair("hand");
         (item_l, item_r) = Pair("item");
         for (int number = 0; number < point.Length; number++)
+        {
             point[number] = Hang(point_weapon[number], number == 0 ? spine_1 : spine_2)!.Child(0);
+        }
 
         (Entity, Entity) Pair(string bone) => (figure.Bone(bone + ".L"), figure.Bone(bone + ".R"));
     }
@@ -81,7 +89,9 @@ public class sc_body : Component
     {
         var goal = camera_point.ElementAtOrDefault(camera_index);
         if (!camera_tr.Alive() || !goal.Alive())
+        {
             return;
+        }
 
         camera_tr.Position = Maths.Lerp(camera_tr.Position, goal.Position, Time.Delta * GlideRate);
         camera_tr.Euler = Maths.Lerp(camera_tr.Euler, goal.Euler, Time.Delta * GlideRate);
@@ -97,11 +107,17 @@ public class sc_body : Component
         var helmet = Worn(wearer, EnumUnitArmor.Helmet);
         int hair = Pick(wearer.body, (int)EnumBodyType.Hair, missing: 1);
         if (helmet is not null)
+        {
             Wear(helmet, 0, head);
+        }
         else if (hair > 0)
+        {
             Dye(Hang(script_info.res_hair[wearer.man].LoadAsync(hair), head), Rand.Pick(script_game.color_hair));
+        }
 
         if (helmet is null || Flag(helmet, 0))
+        {
             Hang(script_info.res_head[wearer.man].LoadAsync(Pick(wearer.body, (int)EnumBodyType.Head, missing: 1)), head);
+        }
     }
 }

@@ -97,7 +97,9 @@ public partial class sc_body_screen : Component, IInitialization
         get
         {
             if (!Instance())
+            {
                 Resources.Need<Template>("BodyScreen").Instantiate().Get<sc_body_screen>()!.Initialization();
+            }
 
             return Singleton<sc_body_screen>.Value!;
         }
@@ -111,7 +113,9 @@ public partial class sc_body_screen : Component, IInitialization
     public static void Hide()
     {
         if (Instance())
+        {
             instance.Activate(false, ListLayout, 0, 0, Backdrop.Camp);
+        }
     }
 
     public void Initialization() => instance = this;
@@ -122,14 +126,18 @@ public partial class sc_body_screen : Component, IInitialization
         activate = _activate;
         Entity.Active = _activate;
         if (!_activate)
+        {
             return;
+        }
 
         angle = angle_man;
         WindowKit.Show(buttons, gui[_gui].buttons);
         touch_area.Enabled = gui[_gui].touch_area;
         touch_area.move_delta = Vector2.Zero;
         for (int i = 0; i < gui.Length; i++)
+        {
             WindowKit.Show(gui[i].gui, i == _gui);
+        }
 
         camera_index = _camera;
         RaiseBanner(_flag);
@@ -144,7 +152,9 @@ public partial class sc_body_screen : Component, IInitialization
     protected override void OnCreate()
     {
         if (instance_set)
+        {
             Initialization();
+        }
     }
 
     protected override void OnFrame()
@@ -160,20 +170,26 @@ public partial class sc_body_screen : Component, IInitialization
         }
 
         if (weapon.Alive())
+        {
             weapon_point.Euler = new Vector3(0, angle, weapon_point.Euler.Z);
+        }
     }
 
     private void Glide(float share)
     {
         var goal = camera_point.ElementAtOrDefault(camera_index);
         if (!camera_tr.Alive() || !goal.Alive())
+        {
             return;
+        }
 
         camera_tr.SetPose(Maths.Lerp(camera_tr.Position, goal.Position, share), Maths.Slerp(camera_tr.Rotation, goal.Rotation, share));
         for (int i = 0; i < button_camera.Length; i++)
         {
             if (button_camera[i].down_pressed)
+            {
                 camera_index = i;
+            }
         }
     }
 
@@ -181,22 +197,30 @@ public partial class sc_body_screen : Component, IInitialization
     {
         WindowKit.Show(flag, number >= 1);
         if (flag.Alive() && number >= 1)
+        {
             flag.Find("flag")!.Get<Renderer>()!.OwnMaterial.MainTexture = sc_info.instance.flag[number].res_image.LoadAsync();
+        }
     }
 
     private void ShowBackdrop(int number)
     {
         if (!interior[number].Alive())
+        {
             interior[number] = Hang(res_interior.LoadAsync(number), Entity);
+        }
 
         for (int i = 0; i < interior.Length; i++)
+        {
             WindowKit.Show(interior[i], i == number);
+        }
 
         var shown = interior[number];
         var landscape = shown.Alive() ? shown.Get<sc_bs_landscape_interior>() : null;
         var campaign = sc_global_game.instance;
         if (landscape.Alive() && campaign.Alive())
+        {
             landscape.CreateLandscape(campaign.GetLandscape(), campaign.GetLandscapeDistance());
+        }
     }
 
     /// <summary>How one kind of weapon is carried.</summary>
@@ -234,14 +258,20 @@ public class sc_bs_landscape_interior : Component
     public void CreateLandscape(int _landscape, bool _random)
     {
         foreach (var child in Entity.Children)
+        {
             child.Active = false;
+        }
 
         int variants = res_lanscape[_landscape].Lenght();
         current_landscape = Drel.Functions.Clamp(_random ? Rand.Range(0, variants) : current_landscape, 0, variants - 1);
         var built = lanscape[_landscape]._transform;
         if (built[current_landscape].Alive())
+        {
             built[current_landscape].Active = true;
+        }
         else
+        {
             built[current_landscape] = sc_body_screen.Hang(res_lanscape[_landscape].LoadAsync(current_landscape), Entity)!;
+        }
     }
 }

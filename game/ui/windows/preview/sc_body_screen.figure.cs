@@ -24,22 +24,30 @@ public partial class sc_body_screen
         bool _lider, int _point, int _anim)
     {
         if (_lider)
+        {
             DestroyUnit();
+        }
 
         ShowShadow(mounted: false);
         var armour = Worn(_unit, EnumUnitArmor.BodyArmour) ?? Info.objects[Rand.Pick(Info.body_type[_unit.man].body)];
         var model = armour.res_objects.LoadAsync(0) ?? Info.objects[FallbackBody].res_objects.LoadAsync(0);
         if (!CreateBody(model, _point, _anim < 0 ? _point : _anim))
+        {
             return;
+        }
 
         unit!.Get<Figure>()!.Livery = Liveries.OfArms(Info.ArmsOf(_unit.clan));
         bool takesPieces = !Flag(armour, 0) && armour.type2 == 0;
         if (takesPieces)
+        {
             CreateLimbs(Worn(_unit, EnumUnitArmor.Boots) ?? Info.objects[DefaultBoots]);
+        }
 
         CreateHead(_unit, _helmet ? Worn(_unit, EnumUnitArmor.Helmet) : null, takesPieces);
         if (!Flag(armour, 1))
+        {
             CreateArms(_unit, _sword, _bow, _shield);
+        }
 
         var steed = _horse ? Worn(_unit, EnumUnitArmor.Horse) : null;
         cameras.LocalPosition = steed is not null && Mount(steed) ? RiderCameraLift : Vector3.Zero;
@@ -56,7 +64,9 @@ public partial class sc_body_screen
         foreach (var body in (ReadOnlySpan<Entity?>)[unit, horse])
         {
             if (body.Alive() && body.Get<Figure>() is var figure && figure.Alive())
+            {
                 figure.Livery = Liveries.Sample(team, leadingClan);
+            }
         }
     }
 
@@ -67,19 +77,27 @@ public partial class sc_body_screen
         ShowShadow(mounted: false);
         var kind = (EnumObjectType)_object.type;
         if (!CreateBody(kind == EnumObjectType.Armour ? _object.res_objects.LoadAsync(0) : armour_preview.body.LoadAsync(), 0, 0))
+        {
             return;
+        }
 
         Hang(armour_preview.hands.LoadAsync(0), hand_l);
         Hang(armour_preview.hands.LoadAsync(1), hand_r);
         Hang(armour_preview.boots.LoadAsync(0), foot_l);
         Hang(armour_preview.boots.LoadAsync(1), foot_r);
         if (kind != EnumObjectType.Helmet || Flag(_object, 0))
+        {
             Hang(armour_preview.head.LoadAsync(), head);
+        }
 
         if (kind == EnumObjectType.Helmet)
+        {
             CreateArmor(null, _object, 0, head, false);
+        }
         else
+        {
             Hang(armour_preview.hair.LoadAsync(), head);
+        }
     }
 
     /// <summary>Clears the stage.</summary>
@@ -88,7 +106,9 @@ public partial class sc_body_screen
         foreach (var figure in create_point.SelectMany(Functions.GetChilds).Append(weapon).Append(horse))
         {
             if (figure.Alive())
+            {
                 figure.DestroyNow();
+            }
         }
 
         WindowKit.Show(shadow, false);
@@ -103,7 +123,9 @@ public partial class sc_body_screen
     {
         var piece = model?.Instantiate(parent);
         if (piece.Alive())
+        {
             piece.SetLocalPose(place, Quaternion.FromEuler(turn));
+        }
 
         return piece;
     }
@@ -118,7 +140,9 @@ public partial class sc_body_screen
     public static void Dye(Entity? part, Color color)
     {
         if (part.Alive())
+        {
             part.GetAllInChildren<Renderer>().ForEach(renderer => renderer.OwnMaterial.Color = color);
+        }
     }
 
     private static ClassObject? Worn(ClassGlobalUnit wearer, EnumUnitArmor slot) =>
@@ -134,7 +158,9 @@ public partial class sc_body_screen
     {
         unit = Hang(model, create_point[standPoint]);
         if (!unit.Alive())
+        {
             return false;
+        }
 
         WindowKit.Enable(unit.Get<sc_animation_man>(), false);
         var animator = unit.Get<Animator>()!;
@@ -157,7 +183,9 @@ public partial class sc_body_screen
         (hand_l, hand_r) = Pair("hand");
         (item_l, item_r) = Pair("item");
         for (int number = 1; number < point.Length; number++)
+        {
             CreatePoint(number, number is 1 or 3 or 8 ? spine_1 : spine_2);
+        }
 
         (Entity, Entity) Pair(string bone) => (figure.Bone(bone + ".L"), figure.Bone(bone + ".R"));
     }
@@ -182,7 +210,9 @@ public partial class sc_body_screen
         var model = _object ?? _object_class.res_objects.LoadAsync(_object_index)
             ?? Info.objects[standIn].res_objects.LoadAsync(_object_index);
         if (!_bone.Alive())
+        {
             return null;
+        }
 
         return _equip
             ? Hang(model, _bone, _object_class.rotation + _object_class.equip_rot, _object_class.equip_pos)
@@ -200,33 +230,47 @@ public partial class sc_body_screen
     private void CreateHead(ClassGlobalUnit wearer, ClassObject? helmet, bool takesPieces)
     {
         if (helmet is not null)
+        {
             CreateArmor(null, helmet, 0, head, false);
+        }
         else if (takesPieces)
+        {
             CreateHair(wearer);
+        }
 
         if (!takesPieces || (helmet is not null && !Flag(helmet, 0)))
+        {
             return;
+        }
 
         var heads = wearer.character ? Info.res_head_player : Info.res_head;
         var made = Hang(heads[wearer.man].LoadAsync(Pick(wearer.body, (int)EnumBodyType.Head)), head);
         if (!wearer.character || !made.Alive())
+        {
             return;
+        }
 
         face = made;
         PaintFace(made, Info.res_tex_face[wearer.man].LoadAsync(Pick(wearer.body, (int)EnumBodyType.Face)));
         if (wearer.man == 0 && (helmet is null || Flag(helmet, 1)))
+        {
             GrowBeard(made, wearer);
+        }
     }
 
     private void CreateHair(ClassGlobalUnit wearer)
     {
         int style = Pick(wearer.body, (int)EnumBodyType.Hair, missing: 1);
         if (style <= 0)
+        {
             return;
+        }
 
         var made = Hang((wearer.character ? Info.res_hair_player : Info.res_hair)[wearer.man].LoadAsync(style), head);
         if (wearer.character)
+        {
             hair = made;
+        }
 
         Dye(made, wearer.character ? Info.color_player_hair[Pick(wearer.body, (int)EnumBodyType.HairColor)] : Rand.Pick(Info.color_hair));
     }
@@ -235,7 +279,9 @@ public partial class sc_body_screen
     {
         var root = model.Find("root");
         foreach (var skin in (root.Alive() ? root : model.Child(0)).GetAllInChildren<Renderer>())
+        {
             skin.OwnMaterial.MainTexture = complexion;
+        }
     }
 
     private void GrowBeard(Entity model, ClassGlobalUnit wearer)
@@ -243,7 +289,9 @@ public partial class sc_body_screen
         int style = Pick(wearer.body, (int)EnumBodyType.Beard);
         var beards = model.Find("beards");
         if (style <= 0 || !beards.Alive() || style > beards.ChildCount)
+        {
             return;
+        }
 
         beard = beards.Child(style - 1);
         beard.Active = true;
@@ -253,7 +301,9 @@ public partial class sc_body_screen
     private void CreateArms(ClassGlobalUnit wearer, bool melee, bool ranged, bool shield)
     {
         if (shield && Worn(wearer, EnumUnitArmor.Shield) is { } carried)
+        {
             CreateShield(carried);
+        }
 
         if (melee)
         {
@@ -262,31 +312,41 @@ public partial class sc_body_screen
         }
 
         if (ranged && Worn(wearer, EnumUnitArmor.Bow) is { } bow)
+        {
             CreateRanged(bow);
+        }
     }
 
     private void CreateShield(ClassObject item)
     {
         var shield = CreateArmor(null, item, 0, point[ShieldPoint], false);
         if (shield.Alive() && shield.Find("shield_point") is var strap && strap.Alive())
+        {
             shield.SetLocalPose(strap.LocalPosition, strap.LocalRotation);
+        }
     }
 
     private void CreateMelee(ClassObject? item)
     {
         var place = item is null ? null : point[(int)weapon_type[item.type2].weapon_point];
         if (place.Alive() && place.ChildCount == 0)
+        {
             Scabbard.Sheathe(CreateArmor(null, item!, 0, place, true));
+        }
     }
 
     private void CreateRanged(ClassObject item)
     {
         var carrying = weapon_type[item.type2];
         if (carrying.weapon_point == EnumWeaponPointType.none)
+        {
             return;
+        }
 
         if (carrying.create_weapon)
+        {
             CreateArmor(null, item, 0, point[(int)carrying.weapon_point], false);
+        }
 
         var carrier = (EnumWeaponLocalType)item.type2 switch
         {
@@ -296,14 +356,18 @@ public partial class sc_body_screen
         };
 
         if (carrying.create_quiver)
+        {
             CreateArmor(null, item, 1, carrier, false);
+        }
     }
 
     private bool Mount(ClassObject steed)
     {
         horse = Hang(steed.res_objects.LoadAsync(0), create_point_horse, AboutFace);
         if (!horse.Alive())
+        {
             return false;
+        }
 
         ShowShadow(mounted: true);
         var clips = horse.Get<ClipPlayer>();
@@ -316,7 +380,9 @@ public partial class sc_body_screen
         var rider = unit!;
         var frame = horse.Get<Figure>();
         if (frame.Alive())
+        {
             frame.Livery = rider.Get<Figure>()!.Livery;
+        }
 
         bool saddled = frame.Alive() && frame.HasBone("bone");
         rider.SetParent(saddled ? frame!.Bone("bone") : horse);

@@ -21,7 +21,11 @@ public sealed class Drum(float tone, float depth, float fade) : IInstrument
         float[][][] strokes =
             [.. new[] { Middle, Edge, Touch }.Select(kind => Enumerable.Range(0, Takes).Select(_ => Stroke(dice, kind)).ToArray())];
         float[] track = Signal.Silence(seconds);
-        foreach (var note in notes) track.Mix(strokes[(int)note.Pitch][dice.Below(Takes)], note.Start, note.Force);
+        foreach (var note in notes)
+        {
+            track.Mix(strokes[(int)note.Pitch][dice.Below(Takes)], note.Start, note.Force);
+        }
+
         return track;
     }
 

@@ -25,7 +25,11 @@ public sealed class Flute : Sustained
         public float Sample(float pressure)
         {
             phase += step;
-            if (phase >= 1) phase -= 1;
+            if (phase >= 1)
+            {
+                phase -= 1;
+            }
+
             var (first, turn) = MathF.SinCos(2 * MathF.PI * phase);
             float second = 2 * first * turn;
             float third = 2 * turn * second - first;

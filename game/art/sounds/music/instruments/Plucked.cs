@@ -22,9 +22,9 @@ public sealed class Plucked : IInstrument
     public required Body Body { get; init; }
 
     public static readonly Plucked Lute = new()
-        { Fade = 3.2f, TrebleFade = 0.45f, Finger = 0.36f, Place = 0.15f, After = 0.9f, Body = Body.Lute };
+    { Fade = 3.2f, TrebleFade = 0.45f, Finger = 0.36f, Place = 0.15f, After = 0.9f, Body = Body.Lute };
     public static readonly Plucked Psaltery = new()
-        { Fade = 5.5f, TrebleFade = 1.6f, Finger = 0.25f, Place = 0.11f, After = 2.2f, Body = Body.Psaltery };
+    { Fade = 5.5f, TrebleFade = 1.6f, Finger = 0.25f, Place = 0.11f, After = 2.2f, Body = Body.Psaltery };
 
     public float[] Play(IReadOnlyList<Note> notes, float seconds, Dice dice)
     {
@@ -34,8 +34,12 @@ public sealed class Plucked : IInstrument
             // Lute and psaltery have their strings in pairs that are never quite in tune.
             float cents = dice.Between(0.8f, 2.2f) * 0.01f;
             Pluck(strings, note with { Pitch = note.Pitch - cents, Force = note.Force * 0.6f }, dice);
-            Pluck(strings, note with { Pitch = note.Pitch + cents, Force = note.Force * 0.45f,
-                Start = note.Start + dice.Between(0.001f, 0.004f) }, dice);
+            Pluck(strings, note with
+            {
+                Pitch = note.Pitch + cents,
+                Force = note.Force * 0.45f,
+                Start = note.Start + dice.Between(0.001f, 0.004f)
+            }, dice);
         }
         return Body.Sound(strings);
     }
@@ -63,11 +67,23 @@ public sealed class Plucked : IInstrument
             before = dull;
             float value = tuned * keep + 1e-18f;
             // The push leaves in both directions; what is turned round at the near end follows upside down.
-            if (i < push.Length) value += push[i];
+            if (i < push.Length)
+            {
+                value += push[i];
+            }
+
             int mirrored = i - (int)place;
-            if (mirrored >= 0 && mirrored < push.Length) value -= push[mirrored];
+            if (mirrored >= 0 && mirrored < push.Length)
+            {
+                value -= push[mirrored];
+            }
+
             swing[turn] = value;
-            if (++turn == whole) turn = 0;
+            if (++turn == whole)
+            {
+                turn = 0;
+            }
+
             float stop = count - i < release ? (float)(count - i) / release : 1;
             strings[start + i] += value * note.Force * stop * 8;
         }

@@ -11,7 +11,11 @@ internal struct Sawtooth(float start)
     public float Next(float step)
     {
         phase += step;
-        if (phase >= 1) phase -= 1;
+        if (phase >= 1)
+        {
+            phase -= 1;
+        }
+
         float value = 2 * phase - 1;
         if (phase < step)
         {

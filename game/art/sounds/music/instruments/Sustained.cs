@@ -31,7 +31,11 @@ public abstract class Sustained : IInstrument
                 float time = i * Signal.Step;
                 if (next < notes.Count && time >= notes[next].Start)
                 {
-                    if (!notes[next].Bound) (onset, pitch) = (1, notes[next].Pitch - Scoop);
+                    if (!notes[next].Bound)
+                    {
+                        (onset, pitch) = (1, notes[next].Pitch - Scoop);
+                    }
+
                     next++;
                 }
                 var note = next > 0 ? notes[next - 1] : default;
@@ -40,10 +44,18 @@ public abstract class Sustained : IInstrument
                 float way = Math.Clamp(age / Math.Max(note.Length, 0.1f), 0, 1);
                 float swell = 0.82f + 0.18f * MathF.Sin(MathF.PI * way);
                 // A long note before a rest dies away instead of breaking off.
-                if (note.Length > 1 && (next == notes.Count || notes[next].Start > note.End + 0.2f)) swell *= 1 - 0.85f * way * way;
+                if (note.Length > 1 && (next == notes.Count || notes[next].Start > note.End + 0.2f))
+                {
+                    swell *= 1 - 0.85f * way * way;
+                }
+
                 target = left > 0 || bound ? note.Force * swell : 0;
                 // Without a bond the tongue or the bow's turn parts a note from the next.
-                if (!bound && left < 0.025f) target = 0;
+                if (!bound && left < 0.025f)
+                {
+                    target = 0;
+                }
+
                 pitch += (note.Pitch - pitch) * (1 - MathF.Exp(-ControlStep * Signal.Step / Glide));
                 shake += VibratoRate * (1 + 0.1f * unrest) * ControlStep * Signal.Step;
                 unrest = 0.995f * unrest + 0.05f * dice.Noise();
@@ -54,7 +66,10 @@ public abstract class Sustained : IInstrument
             }
             float speed = target > pressure ? Attack : 0.035f;
             pressure += (target - pressure) * Signal.Step / speed * 2;
-            if (pressure > 1e-4f) sound[i] = tone.Sample(pressure);
+            if (pressure > 1e-4f)
+            {
+                sound[i] = tone.Sample(pressure);
+            }
         }
         return Finish(sound);
     }

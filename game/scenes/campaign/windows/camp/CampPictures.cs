@@ -89,7 +89,9 @@ internal static class CampPictures
         Thing(place, "animal/deer", 4.4f, 0, 9, 110, 1.1f);
         (float X, float Z)[] trees = [(-3.4f, 6), (6.5f, 13), (-1.5f, 19), (3, 26), (-8, 17), (11, 24), (-6, 30), (8, 36), (0, 40)];
         foreach (var (i, (x, z)) in trees.Index())
+        {
             place.Put(i % 3 == 1 ? Woods.Birch : Woods.Oak, x, z, i * 70, 0.8f, Leaves);
+        }
 
         place.Put(Woods.Shrub, -2.3f, 2.4f, tint: Leaves, scale: 0.7f);
         place.Put(Woods.Boulder, 0.4f, 7);
@@ -104,7 +106,9 @@ internal static class CampPictures
         Thing(place, "goods/barrel", -1.35f, 0.1f, -30.3f, 0);
         place.Put(Waterfront.Smack, 9, -8, 110, 0.8f, Red);
         for (int i = 0; i < 9; i++)
+        {
             place.Put(i % 2 == 0 ? Woods.Oak : Woods.Birch, -22 + i * 5.5f, 7 + i % 3 * 5, i * 50, 1, Leaves);
+        }
     }
 
     private static void Smithy(Diorama place)
@@ -155,7 +159,9 @@ internal static class CampPictures
     {
         string[] rags = ["body/rags hair/long", "body/shirt/worn hair/bowl head/man/v2", "body/tunic/ragged/grey hair/curly head/man/v5"];
         foreach (var (i, outfit) in rags.Index())
+        {
             place.Pose(outfit + " boots/bare", Rebels, "weary", i * 0.3f, -0.2f + i * 0.8f, 0.3f + i % 2 * 0.6f, 170 + i * 15);
+        }
 
         place.Pose(Spearman, England, "spear_idle", 0, -1.35f, -0.2f, 140);
         place.Put(Camp.Palisade, 1.5f, 3.2f, 185);
@@ -200,7 +206,9 @@ internal static class CampPictures
         Thing(place, "goods/table", -0.62f, 0, 0, 0);
         Thing(place, "goods/table", 0.68f, 0, 0, 0);
         foreach (var (i, dish) in ((string[])["bread", "roast", "cheese", "ham", "wine"]).Index())
+        {
             Thing(place, "goods/" + dish, -0.75f + i * 0.38f, TableTop, -0.15f, i * 40, 0.8f);
+        }
 
         Fire(place, 1, 3.5f);
         Tents(place);
@@ -219,7 +227,9 @@ internal static class CampPictures
     private static void Flight(Diorama place)
     {
         for (int i = 0; i < 3; i++)
+        {
             place.Pose((i == 1 ? Footman : Comrade) + " prop/sack", England, "fists_walk_0", i * 0.37f, i * 0.9f, 0.8f + i * 2.2f, 15);
+        }
 
         Thing(place, "shield/kite/red", -0.8f, 0.45f, -0.4f, 170, roll: 20);
         place.Put(Camp.Tent, -3.4f, 3.5f, 120);

@@ -100,7 +100,9 @@ internal static class CampWindows
     private static string Lesson(fgwn_camp_reading window, sc_language texts)
     {
         if (BookOf(window) is not { } book)
+        {
             return "";
+        }
 
         var gains = new[] { book.skill_first, book.skill_second }.Where(skill => skill != EnumSkill.None)
             .Select(skill => $"{texts.skills[(int)skill]} +{(int)window.Volume!.info[0]}");
@@ -180,7 +182,9 @@ internal static class CampWindows
         private void Move(float by)
         {
             if (news.Alive())
+            {
                 news.AnchoredPosition += new Vector2(by - moved, 0);
+            }
 
             moved = by;
         }

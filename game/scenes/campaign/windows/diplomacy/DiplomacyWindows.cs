@@ -170,7 +170,9 @@ internal static class DiplomacyWindows
         void Turn(EnumGWN target)
         {
             foreach (var (tab, own) in tabs.Zip(pages))
+            {
                 tab.Selected = own == shown;
+            }
 
             Manager.history.Remove((int)shown);
             Manager.OpenWindow(target, true);
@@ -198,9 +200,14 @@ internal static class DiplomacyWindows
         card.Bottom(32, 4).Text(Words.Live(() => clan()?.name_text ?? ""), 22, Align.Center, Palette.PaleGold, Typeface.Title);
         float height = MathF.Min(card.Height, 280);
         if (height > 200)
+        {
             Heralds.Banner(card.Middle(height * 0.55f, height).Image(), () => clan()?.index);
+        }
         else
+        {
             Heralds.Shield(card.Middle(height * 0.86f, height).Image(), () => clan()?.index);
+        }
+
         return foot;
     }
 

@@ -110,7 +110,9 @@ internal static class BootyWindow
             var grid = isOwn ? window.inventory_0 : window.inventory_1;
             var item = grid.objects.ElementAtOrDefault(grid.select_num);
             if (item == shown)
+            {
                 return;
+            }
 
             shown = item;
             (picture.Sprite, name.Text, details.Text) = item is null ? (null, "", "") : Describe(item, Info);

@@ -31,26 +31,35 @@ internal sealed class ChartLettering(sc_global_map map) : Component
     {
         float size = map.GetCameraOrthographicSize();
         if (size == letteredSize && Time.Frame % TicksBetween != 0)
+        {
             return;
+        }
 
         letteredSize = size;
         taken.Clear();
         foreach (var sign in map.icons)
         {
             if (sign.Entity.ActiveInScene)
+            {
                 Take(sign);
+            }
         }
 
         foreach (var label in map.names)
         {
             if (label.Entity.Active)
+            {
                 taken.Add((Around(Spot(label), EmblemSize(label) * Inked), Ranks[RankOf(label)].Weight));
+            }
         }
 
         // Towns are named before the states, which have more room to move.
         NamePlaces(rank: 0, size);
         if (map.content_states.Entity.Active)
+        {
             map.states.ForEach(NameState);
+        }
+
         NamePlaces(rank: 1, size);
         NamePlaces(rank: 2, size);
     }
@@ -79,12 +88,17 @@ internal sealed class ChartLettering(sc_global_map map) : Component
         const int MostCounts = 3;
         taken.Add((Around(Spot(sign), sign.Get<UiRect>()!.Size), Weight));
         if (sign.texts is not [var count, ..])
+        {
             return;
+        }
 
         // Armies that march together have their counts one over the other.
         var (shift, size) = (new Vector2(0, StrategicMap.CountAbove), SizeOf(count));
         for (int line = 0; line < MostCounts && Cost(Around(Spot(sign) + shift, size)) > 0; line++)
+        {
             shift.Y += size.Y;
+        }
+
         count.Rect.AnchoredPosition = shift;
         taken.Add((Around(Spot(sign) + shift, size), Weight));
     }
@@ -95,7 +109,9 @@ internal sealed class ChartLettering(sc_global_map map) : Component
         {
             // When a target is chosen, few places are shown, and each of them matters.
             if (label.Entity.Active && RankOf(label) == rank)
+            {
                 label.txt_name.Enabled = (size < Ranks[rank].NamedUntil || map.current_mod != wn_global_map.EnumMod.Map) && FindSide(label);
+            }
         }
     }
 
@@ -111,7 +127,10 @@ internal sealed class ChartLettering(sc_global_map map) : Component
                 var shift = side * ((EmblemSize(label) + size) / 2 + new Vector2(away));
                 var box = Around(Spot(label) + shift, size);
                 if (Cost(box) > 0)
+                {
                     continue;
+                }
+
                 label.txt_name.Rect.AnchoredPosition = shift;
                 taken.Add((box, Ranks[RankOf(label)].Weight));
                 return true;
@@ -134,7 +153,9 @@ internal sealed class ChartLettering(sc_global_map map) : Component
                 var shift = new Vector2(column, row) * size.Y * 0.6f;
                 float cost = Cost(Around(Spot(label) + shift, size)) + CostOfStraying * shift.LengthSquared();
                 if (cost < least)
+                {
                     (best, least) = (shift, cost);
+                }
             }
         }
 

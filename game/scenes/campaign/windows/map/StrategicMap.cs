@@ -160,7 +160,10 @@ internal static class StrategicMap
             var reach = half * (1 - 0.7f * Maths.Clamp01((size - FreeUntil) / (map.limit_zoom.Y - FreeUntil)));
             (map.limit_move_x, map.limit_move_z) = (new(-reach.X, reach.X), new(-reach.Y, reach.Y));
             foreach (var label in map.states)
+            {
                 label.texts[0].FontSize = MathF.Round(Math.Clamp(20_000 / size, 16, 27));
+            }
+
             foreach (var label in map.names)
             {
                 var record = label.target.global_unit;

@@ -135,7 +135,9 @@ internal static class ArmyWindow
         face.Image("skin/cell");
         tile.img_avatar = face.Inset(2).Image();
         if (size == NamedTile)
+        {
             room.Top(22, 0).Text(Words.Live(() => tile.lord.Alive() ? tile.lord.global_unit.name_text : ""), 15, Align.Center);
+        }
 
         tile.txt_soldiers_count = room.Strong(size: 15, align: Align.Center);
         tile.img_select = Selection(cell.Inset(2), "skin/white");
@@ -163,7 +165,9 @@ internal static class ArmyWindow
     {
         var page = Popup(screen, title, 460, 84 + 56 * orders.Length, window.Escape, out var popup);
         foreach (var (place, (row, icon, give)) in page.Rows(orders.Length).Zip(orders))
+        {
             place.Button(Row(row), give, icon);
+        }
 
         return popup;
     }

@@ -40,7 +40,9 @@ internal static class SkillsWindow
             window.base_skill[number] = BaseSkill(column.Top(HeadHeight - 4, 4), number, window);
             window.text_local_score2[number] = pools.Columns(Table.base_skill.Length)[number].Count("star");
             foreach (int skill in Table.base_skill[number].skills)
+            {
                 window.skill[skill] = Skill(column.Top(RowPitch - 2, 2), skill, window);
+            }
         }
 
         return screen.Root.Add(window).Entity;
@@ -53,7 +55,9 @@ internal static class SkillsWindow
         Keep(portrait.Entity, () =>
         {
             if (window.unit is { } character && character != shown)
+            {
                 portrait.Texture = Busts.Of(shown = character);
+            }
         });
         window.text_level = line.Left(120).Strong(size: 20);
         window.bar_experience = Measure(line.Left(240, 24), Title(texts => texts.gwn_other[129]), Palette.Gold, out window.text_experience);
@@ -62,7 +66,9 @@ internal static class SkillsWindow
         window.defence_skill = armour.Entity.Add(new ui_skill { text_score = value, bar_score = bar });
         window.button_undo = line.Right(180).Inset(0, 4).Button(Title(texts => texts.global_menu[7]), window.PressButtonUndo, "cross").Rect;
         if (App.Developer)
+        {
             line.Right(40).Inset(0, 4).IconButton("save", window.PressButtonSetSkills);
+        }
 
         window.text_score = line.Middle(line.Width, 30).Count("fame", size: 20);
     }

@@ -67,7 +67,9 @@ internal static class SquadUnitsWindow
     {
         WindowKit.ShowObjectOf(bar, window is { Mode: EnumGwnTypeUnits.squad, select_unit.next_solder.Length: > 0 });
         if (window.select_unit_type is not { } entry)
+        {
             return;
+        }
 
         bar.SetValue((int)Drel.Functions.Percent(entry.experience, entry.experience_max));
         bar.SetText(sc_language.Join(sc_language.instance.gwn_other[129], "  ", $"{entry.experience}/{entry.experience_max}"));
@@ -92,9 +94,13 @@ internal static class SquadUnitsWindow
         void Disband(int whom)
         {
             if (whom == Everyone)
+            {
                 window.ButtonDisbandAll();
+            }
             else
+            {
                 window.ButtonDisband(whom);
+            }
         }
     }
 
@@ -188,13 +194,17 @@ internal static class SquadUnitsWindow
         });
         element.texts[0].Font = Typeface.Strong;
         if (price is not null)
+        {
             end.Count("money", Words.Live(() => $"{price(element.Kind!)}"));
+        }
 
         Keep(row.Root, () =>
         {
             button.Selected = element.image_select!.Enabled;
             if (bust.Sprite is null)
+            {
                 (bust.Texture, sign.Sprite) = (Busts.Of(element.Kind!), Busts.SignOf(element.Kind!));
+            }
         });
         return row.Root;
     }

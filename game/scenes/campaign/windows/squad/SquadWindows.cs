@@ -180,7 +180,9 @@ internal static class SquadWindows
         protected override void OnFrame()
         {
             if (shown == chosen())
+            {
                 return;
+            }
 
             sc_body_screen.instance.ShowStage(Backdrop.CastleYard);
             sc_body_screen.instance.ShowArmed(shown = chosen());

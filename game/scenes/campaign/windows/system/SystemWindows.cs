@@ -27,7 +27,9 @@ internal static class SystemWindows
         var page = screen.Window(Title(texts => texts.gwn_other[98]), 400, 100 + entries.Length * 58, Manager.Back);
         page.Top(4, 4);
         foreach (var (number, icon, _, _) in entries)
+        {
             menu.button[number] = page.Top(48, 10).GuiButton("", icon: icon, main: number == gwn_menu.Resume);
+        }
 
         return screen.Root.Add(new gwn_language_elements
         {

@@ -86,7 +86,9 @@ internal static class TileMenus
         var window = screen.Root.Add<sc_window>();
         var (places, footer) = Tiles.Window(screen, title, choices.Length, choices.Length == 6 ? 3 : choices.Length, window.BackRoot);
         foreach (var (place, choice) in places.Zip(choices))
+        {
             place.Tile(choice.Name, choice.Icon, () => choice.Act(window));
+        }
 
         Tiles.WayBack(footer, window.BackRoot);
         Purse(footer, Money);

@@ -46,7 +46,9 @@ internal static class FortressWindows
         window.bar_weapon = Work(works[1], "ram", 134);
         buttons[1].Button(Say(texts => texts.engines[7]), window.ButtonClose, "exit");
         if (App.Developer)
+        {
             buttons[0].Button(default, window.Attack, "hourglass");
+        }
 
         window.but_attack = buttons[0].Button(Say(texts => texts.gwn_other[93]), window.ButtonAttack, "attack", main: true).Entity;
         return screen.Root;
@@ -132,7 +134,9 @@ internal static class FortressWindows
         window.inv_list = stock.GuiStrip<gui_inv_list>();
         Follow(TownWindows.Framed(page), () => TownWindows.PhotoOf(Manager.global_unit_1));
         foreach (var _ in Info.levels)
+        {
             Plan(page.Against(Align.Bottom, 600, 92, margin: 20).Group("Plan"), window);
+        }
 
         return screen.Root.Add(window).Entity;
     }

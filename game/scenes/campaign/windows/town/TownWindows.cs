@@ -70,7 +70,9 @@ internal static class TownWindows
         var room = actions.Top(64).Clickable("skin/button", click, out var button).On(Ground.Board).Inset(16, 0);
         room.Left(44, 14).Middle(44, 44).Image(icon);
         if (soldiers is not null)
+        {
             room.Right(44).Strong(Words.Live(() => $"{soldiers().Sum(entry => entry.count)}"), 20, Align.Right, Palette.PaleGold);
+        }
 
         room.Strong(Title(caption), 20);
         return button.Rect;
@@ -169,7 +171,9 @@ internal static class TownWindows
             Keep(view, () =>
             {
                 if (Manager.text_clans is var (attacker, victim) && Info.IsClanWar(attacker, victim))
+                {
                     window.image.Sprite = Ui.Picture(CampPictures.MusterOf(attacker));
+                }
             });
             Heralds.Banner(view.At(20, 2, 72, 136).Image(), () => Manager.text_clans?.First);
             Heralds.Banner(view.At(view.Width - 92, 2, 72, 136).Image(), () => Manager.text_clans?.Second);

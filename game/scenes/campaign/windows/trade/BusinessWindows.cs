@@ -147,7 +147,9 @@ internal static class BusinessWindows
         var kinds = Info.buisnese_create.Skip(1).ToList();
         window.inv_create_buisness = Trades(page, kinds.Select(kind => kind.name_index));
         foreach (var (entry, kind) in window.inv_create_buisness.objects.Zip(kinds))
+        {
             Say(texts => texts.gwn_bisnes[kind.name_index]).Bind(page.Entity, name => entry.text_0 = name);
+        }
 
         var card = side.Top(168).Panel(Ground.Board, 18);
         window.lab_info1 = CardTitle(card);

@@ -54,7 +54,9 @@ internal sealed partial class ItemCard(ItemWindow window, UiImage picture, gui_l
     {
         // The table takes the place of the line of stats, whenever the window has written a new one; a book keeps its prose.
         if (window.info.text == prose && window.Described == shown)
+        {
             return;
+        }
 
         shown = window.Described;
         picture.Texture = PictureOf(shown.index);
@@ -76,7 +78,9 @@ internal sealed partial class ItemCard(ItemWindow window, UiImage picture, gui_l
     private static Row Read(string measure)
     {
         if (Valued().Match(measure) is not { Success: true, Groups: var parts })
+        {
             return new Row(measure, "", null);
+        }
 
         float amount = float.Parse(parts["amount"].ValueSpan, System.Globalization.CultureInfo.InvariantCulture);
         return new Row(parts["caption"].Value, parts["value"].Value, amount);

@@ -53,11 +53,15 @@ internal sealed class Shelves(ItemWindow window) : Component
     protected override void OnLateFrame()
     {
         if (stale)
+        {
             Fill();
+        }
 
         int named = open;
         for (int i = 0; i < names.Length; i++)
+        {
             named = buttons[i].Rect.ScreenRect.Contains(Input.Pointer) ? i : named;
+        }
 
         caption.Text = names.ElementAtOrDefault(named) ?? "";
     }
@@ -83,7 +87,9 @@ internal sealed class Shelves(ItemWindow window) : Component
     private void Open(int number)
     {
         if (number == open)
+        {
             return;
+        }
 
         // The new list takes this one's place in the history, so that Back leaves them all.
         Manager.history.Remove(Manager.window_num);

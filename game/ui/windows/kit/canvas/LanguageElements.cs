@@ -16,12 +16,18 @@ public abstract class LanguageElement : Component
     {
         var language = sc_language.instance;
         if (!text.Alive() || !language.Alive())
+        {
             return;
+        }
 
         if (language_elements.Length > 0)
+        {
             text.Text = string.Concat(language_elements.Select(Piece));
+        }
         else if (language_type != EnumLanguageType.none)
+        {
             text.Text = language.GetLanguageType(language_type, language_index, language_type_index);
+        }
     }
 
     // An element of the scene may be enabled before the "Language" object is created.
@@ -32,7 +38,9 @@ public abstract class LanguageElement : Component
     protected override void OnFrame()
     {
         if (update)
+        {
             Activate();
+        }
     }
 
     private static string Piece(ClassLanguageElement piece) => piece.language_type == EnumLanguageType.none
@@ -61,6 +69,8 @@ public class ui_language_element : LanguageElement
     {
         base.Activate();
         for (int i = 0; i < activate_elements.Length; i++)
+        {
             WindowKit.Show(activate_elements[i], i == sc_language.Current);
+        }
     }
 }

@@ -28,7 +28,9 @@ public class ui_grid_layout_cell_size : Component
     public void UpdateCellSize()
     {
         if (!grid.Alive() || !transform.Alive())
+        {
             return;
+        }
 
         sizedFor = transform.Size;
         int count = Math.Max(grid.Columns, 1);
@@ -61,7 +63,9 @@ public class ui_grid_layout_cell_size : Component
     protected override void OnFrame()
     {
         if (transform.Alive() && transform.Size != sizedFor)
+        {
             UpdateCellSize();
+        }
     }
 }
 
@@ -85,20 +89,30 @@ public class ui_edit_element : Component
     public void UpdateUI()
     {
         if (!target.Alive() || !edit.Alive())
+        {
             return;
+        }
 
         var inset = WindowKit.ShownSize(target) * snap_factor;
         if (snap_left)
+        {
             edit.SetLeft(inset.X + snap_offset_x.X);
+        }
 
         if (snap_right)
+        {
             edit.SetRight(inset.X + snap_offset_x.Y);
+        }
 
         if (snap_top)
+        {
             edit.SetTop(inset.Y + snap_offset_y.X);
+        }
 
         if (snap_bottom)
+        {
             edit.SetBottom(inset.Y + snap_offset_y.Y);
+        }
     }
 
     protected override void OnFrame() => UpdateUI();
@@ -115,19 +129,25 @@ public class ui_element_functions : Component
     public void LoadFunctions()
     {
         if (reset_scroll)
+        {
             ResetScroll();
+        }
     }
 
     protected override void OnCreate()
     {
         if (!on_enable)
+        {
             LoadFunctions();
+        }
     }
 
     protected override void OnEnable()
     {
         if (on_enable)
+        {
             LoadFunctions();
+        }
     }
 }
 
@@ -138,7 +158,9 @@ public class ui_button_settings : Component
     {
         yield return Wait.RealSeconds(0.01f);
         if (Entity.Get<UiRect>().Alive())
+        {
             Entity.LocalScale = new Vector3(1 + 0.1f * sc_info_simple.controll_info.bb_scale);
+        }
     }
 
     protected override void OnEnable() => StartRoutine(SetButton());
@@ -152,6 +174,8 @@ public class ui_money_element : Component
     protected override void OnFrame()
     {
         if (text.Alive() && sc_info.instance.Alive())
+        {
             text.Text = sc_info.instance.money.ToString();
+        }
     }
 }

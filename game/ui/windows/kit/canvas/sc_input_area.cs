@@ -22,7 +22,9 @@ public class sc_input_area : Component, IPointerHandler, IDragHandler
     {
         pressed_position = pointer.Position;
         if (!drag && !block_pressed_down)
+        {
             event_pressed_down?.Invoke();
+        }
 
         pressed = true;
     }
@@ -31,7 +33,9 @@ public class sc_input_area : Component, IPointerHandler, IDragHandler
     {
         pressed_position = pointer.Position;
         if (!drag && !block_pressed_up)
+        {
             event_pressed_up?.Invoke();
+        }
 
         pressed = false;
         ResetInputs();
@@ -67,7 +71,9 @@ public class sc_input_area : Component, IPointerHandler, IDragHandler
     protected override void OnFrame()
     {
         if (reset_inputs)
+        {
             ResetInputs();
+        }
 
         reset_inputs = true;
     }

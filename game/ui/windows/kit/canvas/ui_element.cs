@@ -75,9 +75,13 @@ public class ui_element : Component
     {
         var own = GetImageMain();
         if (image_select.Alive())
+        {
             image_select.Enabled = marked;
+        }
         else if (own.Alive())
+        {
             own.Color = marked ? color_select : Color.White;
+        }
     }
 }
 
@@ -98,19 +102,25 @@ public class ui_bar : Component
     public void SetValue(int _value)
     {
         if (image_bar.Alive())
+        {
             image_bar.Fill = _value * 0.01f;
+        }
     }
 
     public void SetText(string _text)
     {
         if (text.Alive())
+        {
             text.Text = _text;
+        }
     }
 
     public void SetColor(int _color)
     {
         if (image_bar.Alive())
+        {
             image_bar.Color = colors[_color];
+        }
     }
 }
 
@@ -153,7 +163,9 @@ public class ui_unit : ui_element
         });
 
         if (_level_up)
+        {
             MarkLevelUp(_unit, template);
+        }
     }
 
     private void MarkLevelUp(ClassGlobalTypeUnit entry, ClassGlobalUnit template)
@@ -162,12 +174,16 @@ public class ui_unit : ui_element
             ? template.skills.score >= 1
             : entry.experience > entry.experience_max && template.next_solder.Length > 0;
         if (!ready)
+        {
             return;
+        }
 
         level_up.Entity.Active = true;
         level_up_count.Entity.Active = !template.hero;
         int trained = entry.experience_max == 0 ? 0 : entry.experience / entry.experience_max;
         if (!template.hero)
+        {
             level_up_count.Text = Functions.Clamp(trained, 0, entry.count).ToString();
+        }
     }
 }

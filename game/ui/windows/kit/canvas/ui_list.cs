@@ -22,7 +22,9 @@ public class ui_list : Component
         int position = elements.Count;
         var added = CreateElement();
         if (_select)
+        {
             added.GetButton(0).Clicked += () => SelectElement(position, _visual);
+        }
 
         return added;
     }
@@ -36,15 +38,21 @@ public class ui_list : Component
     public void SelectElement(int _index, bool _visual)
     {
         if (elements.Count == 0)
+        {
             return;
+        }
 
         select_index = Functions.Clamp(_index, 0, elements.Count - 1);
         if (select_element.Alive() && !ReferenceEquals(select_element, elements[select_index]))
+        {
             select_element.UnSelect();
+        }
 
         select_element = elements[select_index];
         if (_visual)
+        {
             select_element.Select();
+        }
     }
 
     public void SelectFirstElement(bool _visual) => SelectElement(0, _visual);
@@ -53,7 +61,9 @@ public class ui_list : Component
     public void ForceRebuildLayoutImmediate()
     {
         if (content.Alive())
+        {
             content.RebuildLayout();
+        }
     }
 
     /// <summary>Waits for the elements made in this frame, then lays them out.</summary>
@@ -68,7 +78,9 @@ public class ui_list : Component
     protected override void OnEnable()
     {
         if (reset_scroll)
+        {
             ResetScroll();
+        }
 
         StartRoutine(IEnumeratorForceRebuildLayoutImmediate());
     }
@@ -85,14 +97,20 @@ public class ui_windows : Component
     public void OpenWindow(int _window)
     {
         if (current_window >= 0)
+        {
             windows[current_window].window.Entity.Active = false;
+        }
 
         if (_window >= 0)
+        {
             windows[_window].window.Entity.Active = true;
+        }
 
         current_window = _window;
         if (play_sound)
+        {
             WindowKit.PlayOwnSound(this);
+        }
     }
 
     public ClassWindow GetWindow(int _window) => windows[_window];
