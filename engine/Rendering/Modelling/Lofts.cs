@@ -16,6 +16,9 @@ public readonly record struct Ring(Vector3 Centre, float Width, float Depth, flo
 /// <summary>Bodies spanned between cross-sections.</summary>
 public static class Lofts
 {
+    /// <summary>The cosine from which on a path counts as folded back on itself, and not as a sharp bend.</summary>
+    private const float FoldedBack = -0.9f;
+
     /// <summary>
     /// Spans a skin over rings along a path. Width lies along x (or along z for a path that runs along x).
     /// The first and last ring are closed unless <paramref name="open"/>.
@@ -30,12 +33,13 @@ public static class Lofts
             girth = MathF.Max(girth, MathF.Tau * MathF.Sqrt(((ring.Width * ring.Width) + (ring.Depth * ring.Depth)) / 2));
         }
 
+        var frames = Frames(rings);
         Span<Vector3> below = new Vector3[sides + 1];
         Span<Vector3> above = new Vector3[sides + 1];
         var length = 0f;
         for (var i = 0; i < rings.Count; i++)
         {
-            Outline(rings, i, above);
+            Outline(rings[i], frames[i], above);
             if (i > 0)
             {
                 var step = Vector3.Distance(rings[i].Centre, rings[i - 1].Centre)
@@ -151,23 +155,68 @@ public static class Lofts
         return most;
     }
 
-    /// <summary>The points of a ring, from the back round by way of +x; the last repeats the first.</summary>
-    private static void Outline(List<Ring> rings, int index, Span<Vector3> points)
+    /// <summary>
+    /// How each ring lies across the path. The points of neighbours face each other, wherever the path turns or folds back on itself,
+    /// as the profile of a basin does; and the skin looks outwards.
+    /// </summary>
+    private static Frame[] Frames(List<Ring> rings)
     {
-        var ring = rings[index];
-        var path = rings[Math.Min(index + 1, rings.Count - 1)].Centre - rings[Math.Max(index - 1, 0)].Centre;
-        path = path.LengthSquared() > 1e-10f ? Vector3.Normalize(path) : Vector3.UnitY;
-        var reference = MathF.Abs(path.X) > 0.8f ? Vector3.UnitZ : Vector3.UnitX;
-        var across = Vector3.Normalize(reference - (path * Vector3.Dot(reference, path)));
-        var front = Vector3.Cross(across, path);
+        var frames = new Frame[rings.Count];
+        var volume = 0f;
+        for (var i = 0; i < frames.Length; i++)
+        {
+            var path = Way(rings, i);
+            frames[i] = Frame.Across(i > 0 && Vector3.Dot(path, frames[i - 1].Path) < FoldedBack ? -path : path);
+            if (i > 0)
+            {
+                var (last, ring) = (rings[i - 1], rings[i]);
+                volume += ((last.Width * last.Depth) + (ring.Width * ring.Depth))
+                    * Vector3.Dot(ring.Centre - last.Centre, frames[i - 1].Path + frames[i].Path);
+            }
+        }
+
+        for (var i = 0; i < frames.Length; i++)
+        {
+            if (volume < 0)
+            {
+                frames[i] = Frame.Across(-frames[i].Path);
+            }
+
+            if (i > 0)
+            {
+                frames[i] = frames[i].Facing(frames[i - 1]);
+            }
+        }
+
+        return frames;
+    }
+
+    /// <summary>Where the path leads at a ring; where neighbours share their centre, those farther off tell.</summary>
+    private static Vector3 Way(List<Ring> rings, int index)
+    {
+        for (var reach = 1; reach < rings.Count; reach++)
+        {
+            var way = rings[Math.Min(index + reach, rings.Count - 1)].Centre - rings[Math.Max(index - reach, 0)].Centre;
+            if (way.LengthSquared() > 1e-10f)
+            {
+                return Vector3.Normalize(way);
+            }
+        }
+
+        return Vector3.UnitY;
+    }
+
+    /// <summary>The points of a ring, from the back round by way of +x; the last repeats the first.</summary>
+    private static void Outline(Ring ring, Frame frame, Span<Vector3> points)
+    {
         for (var i = 0; i < points.Length; i++)
         {
-            var (sin, cos) = MathF.SinCos(MathF.Tau * ((i % (points.Length - 1) / (float)(points.Length - 1)) - 0.25f));
+            var (sin, cos) = MathF.SinCos(MathF.Tau * ((i % (points.Length - 1) / (float)(points.Length - 1)) + (frame.Quarter / 4f)));
             var reach = ring.Square == 2
                 ? 1
                 : MathF.Pow(
                     MathF.Pow(MathF.Abs(cos), ring.Square) + MathF.Pow(MathF.Abs(sin), ring.Square), -1 / ring.Square);
-            points[i] = ring.Centre + (across * (cos * ring.Width * reach)) + (front * (sin * ring.Depth * reach));
+            points[i] = ring.Centre + (frame.Side * (cos * ring.Width * reach)) + (frame.Front * (sin * ring.Depth * reach));
         }
     }
 
@@ -183,6 +232,32 @@ public static class Lofts
             {
                 mesh.Triangle(centre, points[i], points[i + 1]);
             }
+        }
+    }
+
+    /// <summary>The axes of a ring's width and depth, and the quarter turn at which its points begin.</summary>
+    private readonly record struct Frame(Vector3 Path, Vector3 Side, Vector3 Front, int Quarter)
+    {
+        private Vector3 Start => Quarter switch { 0 => Side, 1 => Front, 2 => -Side, _ => -Front };
+
+        public static Frame Across(Vector3 path)
+        {
+            var reference = MathF.Abs(path.X) > 0.8f ? Vector3.UnitZ : Vector3.UnitX;
+            var side = Vector3.Normalize(reference - (path * Vector3.Dot(reference, path)));
+            return new Frame(path, side, Vector3.Cross(side, path), Quarter: 3);
+        }
+
+        /// <summary>The same ring, beginning where the last one does.</summary>
+        public Frame Facing(Frame last)
+        {
+            var best = this;
+            for (var quarter = 0; quarter < 4; quarter++)
+            {
+                var turned = this with { Quarter = quarter };
+                best = Vector3.Dot(turned.Start, last.Start) > Vector3.Dot(best.Start, last.Start) ? turned : best;
+            }
+
+            return best;
         }
     }
 }

@@ -56,9 +56,9 @@ internal static partial class Garment
             rings.Insert(0, Thicker(Section(Arm, from), thick));
         }
 
-        var last = Section(Arm, cuff);
-        rings.Add(Thicker(last, thick + flare));
-        rings.Add(Thicker(last, thick + flare - 0.012f) with { Centre = last.Centre + new Vector3(0, 0.012f, 0) });
+        // The cuff turns in and meets the arm, so that nobody looks through a wide one.
+        rings.Add(Thicker(Section(Arm, cuff), thick + flare));
+        rings.Add(Section(Arm, cuff + 0.012f + flare));
         mesh.BothSides(() => mesh.Loft(12, [.. rings], open: true));
     }
 
