@@ -6,6 +6,7 @@ namespace Oathfield.Tests;
 public sealed class ShoreAndVillageTests
 {
     private const int Swordsmen = 1;
+    private const int Onager = 91;
     private const float Waterline = 54;
 
     [Fact]
@@ -48,6 +49,27 @@ public sealed class ShoreAndVillageTests
     {
         using var battle = CampaignBattle(EnumScene.Village, own: 12, enemies: 6);
         battle.PlayUntil(() => battle.Fight.restart, 180);
+    }
+
+    [Theory]
+    [InlineData(1, true)]
+    [InlineData(0, false)]
+    public void TheVillagesDefendersLieInAmbushWhenAskedToAndBringTheirCatapults(int asked, bool hidden)
+    {
+        using var battle = new SmallBattle(EnumGameMod.Battle, scene: nameof(EnumScene.Village), prepare: () =>
+        {
+            Prefs.SetInt("ambush", asked);
+            Prefs.SetInt("catapults_active", 1);
+            sc_fight_info handOff = FieldBattleTests.HandOff(Army(France, (Swordsmen, 20)), Army(England, (Swordsmen, 20)));
+            handOff.team = 0;
+            handOff.siege_weapon_0.Add(Functions.AddInvetoryItem(Onager, -1, -1));
+        });
+        battle.Play(2);
+        List<sc_man> ambush = battle.Game.man.FindAll(man => man.target_point is { ambush: true });
+        Assert.Equal((hidden, 1), (ambush.Count > 4, battle.Game.siege.Count));
+        Assert.All(ambush, man =>
+            Assert.True(man.team == 0 && Vector3.Distance(man.Entity.Position, man.target_point!.position) < 0.5f));
+        battle.PlayUntil(() => battle.Fight.restart, 240);
     }
 
     [Fact]

@@ -176,7 +176,7 @@ public partial class sc_fight
         else
         {
             sc_man soldier = script_game.CreateUnit(entry.unit, 0, 0, position, rotation, entry.player, entry.team, entry, 0, true, true);
-            if (castle)
+            if (castle || (!entry.support && AmbushIsLaid))
             {
                 soldier.TacticCastle(tactic_team, 100, 0);
             }
@@ -184,6 +184,10 @@ public partial class sc_fight
 
         Advance(grid);
     }
+
+    /// <summary>In the open, the only posts are those where the defenders' first wave lies in wait.</summary>
+    private bool AmbushIsLaid => script_game.game_setting.spawn_area is [var holders, ..]
+        && (holders.archer_points.Exists(static post => post.ambush) || holders.swordsman_points.Exists(static post => post.ambush));
 
     private Vector3 PlaceOf(ClassFU entry, ClassFS grid)
     {

@@ -13,6 +13,9 @@ public sealed class VillageScene : BattleScene
 {
     private const float CampDistance = 58;
 
+    /// <summary>Catapults halt so far from the crossroads, before the first fences.</summary>
+    private const float CatapultLine = 62;
+
     private static readonly KitPiece Barn = new("barn",
         (mesh, style) => (style.IsSouthern ? Farm.Granary : (Action<MeshBuilder>)Farm.Barn)(mesh),
         Solid.Box(Vector3.Down, new Vector3(11.2f, 6, 7.2f), Stuff.Wood));
@@ -45,6 +48,10 @@ public sealed class VillageScene : BattleScene
         (-37, -10, 4), (11, 22, -84), (10, 35, -95), (36, 11, 176), (-10, 39, 93),
     ];
 
+    /// <summary>Open ground of 8 m square behind the houses, and which way the road lies. Defenders in ambush wait in one of them.</summary>
+    private static readonly (float X, float Z, float Yaw)[] Hideouts =
+        [(20.8f, -34.5f, -90), (-20, -32, 90), (19.3f, 22.6f, -90), (-23.5f, 36.5f, 90)];
+
     private static readonly Colour[] Blossoms = [0xF0ECDC, 0xE8C440, 0xC84434, 0x8C84D0];
 
     private Site site;
@@ -68,11 +75,16 @@ public sealed class VillageScene : BattleScene
         BuildFields();
         PlantMeadows();
 
-        Level.horses = !IsVisited;
+        Level.horses = Level.catapults = !IsVisited;
         Level.spawn_height = 8;
         Level.spawn_points = [Ring(Vector3.Up * Green, 66, 4), Ring(Vector3.Up * Green, 78, 4), Ring(Vector3.Up * Green, 92, 4)];
         Level.spawn_area = [Camp(-1), Camp(1)];
+        Level.catapult_stop_point = Point("Catapult stop", Vector3.Up * Green).Add(new sc_point_radius { radius = CatapultLine });
         PlaceBomb(Soil.At(0, 8 - CampDistance), (Soil.At(26, 24), 0), (Soil.At(-30, 3), 0));
+        if (!IsVisited)
+        {
+            LayAmbush();
+        }
     }
 
     protected override Visit PlanVisit()
@@ -116,6 +128,16 @@ public sealed class VillageScene : BattleScene
         area = [Rectangle("Camp", Soil.At(0, side * CampDistance), side < 0 ? 0 : 180, 14, 5)],
         flag_point = Point("Flag point", Soil.At(side * 19, side * 41) + (Vector3.Up * 0.4f), 90),
     };
+
+    private static void LayAmbush() => new Entity("Ambush").Add(new le_soldiers_area
+    {
+        ambush = true,
+        size_x = 7.5f,
+        size_z = 7.5f,
+        step = 1.5f,
+        height = 3,
+        random_pos_points = Array.ConvertAll(Hideouts, yard => Point("Hideout", Soil.At(yard.X, yard.Z), yard.Yaw)),
+    });
 
     private void BuildHouses()
     {
