@@ -42,6 +42,30 @@ public sealed class CombatTests
         Assert.True(wrong.Count == 0, string.Join('\n', wrong));
     }
 
+    [Fact]
+    public void AShieldComesUpTheFasterTheBetterItsBearerIsTrained()
+    {
+        using var field = new Skirmish(Shown.Animator);
+        List<int> ticks = [];
+        foreach (int skill in (int[])[0, 20, 40, 60, 100])
+        {
+            var man = field.Add(new Recruit(sword) { Shield = true, Skill = skill, Player = true }, 0);
+            field.Settle();
+            man.Shield(true, false);
+            List<Vector3> path = [];
+            for (int tick = 0; tick < Time.TicksPerSecond; tick++)
+            {
+                field.Play(1f / Time.TicksPerSecond);
+                path.Add(man.Entity.PointToLocal(man.shield!.Position));
+            }
+
+            ticks.Add(path.FindLastIndex(place => Vector3.Distance(place, path[^1]) > 0.05f));
+            man.DestroyObject();
+        }
+
+        Assert.Equal(ticks.Distinct().OrderDescending(), ticks);
+    }
+
     [Theory]
     [MemberData(nameof(InView))]
     public void ARaisedShieldTakesTheBlowsUntilItBreaks(Shown shown)

@@ -401,6 +401,19 @@ public sealed class ConversationTests
         }
     }
 
+    [Theory]
+    [InlineData(0, true)]
+    [InlineData(1, false)]
+    public void OnlyAWomanListensToACharmer(int sex, bool unmoved)
+    {
+        using var parley = new Parley();
+        int townsperson = Info.clan[(int)EnumClanName.Town].units.ToList().FindIndex(person => person.man == sex);
+        Address(EnumDialog.Local, townsperson);
+        SetEloquence(0);
+        Info.player_unit.skills.skill[(int)EnumSkill.Courtship].score = 100;
+        Assert.Equal(unmoved, !Holds("PlayerConvinces"));
+    }
+
     [Fact]
     public void InATownTheTalkLeavesTheCameraAloneAndEndsWhenTheyPart()
     {

@@ -25,6 +25,10 @@ public sealed class LordTests
         Windows.Close();
         map.Stage.Tick();
         Assert.Equal(20f / 2 / 2, move.local_speed, 0.01f);
+        record.shipping = 100;
+        map.Stage.Tick();
+        Assert.Equal(1.5f * 20 / 2 / 2, move.local_speed, 0.01f);
+        record.shipping = 0;
 
         move.JumpTo(Sea + Vector3.UnitZ * 10);
         map.Until(() => !move.move, seconds: 3);

@@ -117,7 +117,16 @@ public partial class sc_dialog
 
     private int? WhimOfRespondent(int whim) => MoverOf(EnumInsertUnit.Respondent) is var mover && mover.Alive() ? mover.dialog[whim] : null;
 
-    private bool Convinces(ClassGlobalUnit? speaker) => speaker is not null
-        && Rand.Range(0, script_info.skill_info.conviction_random)
-        < speaker.GetSkill(EnumSkill.Persuasion) + speaker.GetBaseSkill(EnumBaseSkill.Charisma) / 2;
+    private bool Convinces(ClassGlobalUnit? speaker)
+    {
+        if (speaker is null)
+        {
+            return false;
+        }
+
+        ClassGlobalUnit? listener = speaker == player ? respondent : player;
+        int charm = listener is { man: 1 } ? speaker.GetSkill(EnumSkill.Courtship) : 0;
+        return Rand.Range(0, script_info.skill_info.conviction_random)
+            < speaker.GetSkill(EnumSkill.Persuasion) + speaker.GetBaseSkill(EnumBaseSkill.Charisma) / 2 + charm;
+    }
 }

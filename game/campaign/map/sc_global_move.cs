@@ -291,6 +291,9 @@ public partial class sc_global_move : Component
     /// <summary>The number of soldiers that halves an army's speed.</summary>
     private int MarchingColumn => 100 + 2 * Record.scouting;
 
+    /// <summary>The share by which each point of the best seaman's skill speeds the player's ships.</summary>
+    private const float SpeedPerSeamanship = 0.005f;
+
     private float SpeedAtSea()
     {
         int fullColumns = Record.unit_count / MarchingColumn;
@@ -301,7 +304,7 @@ public partial class sc_global_move : Component
         }
 
         int overload = Math.Max(Record.unit_count - Info.overall_capacity, 0);
-        return sailing * Info.overall_speed * 0.1f / (1 + 0.05f * overload);
+        return sailing * Info.overall_speed * 0.1f * (1 + Record.shipping * SpeedPerSeamanship) / (1 + 0.05f * overload);
     }
 
     private void Step(float seconds)

@@ -22,6 +22,9 @@ public sealed class SoldierController
         "param_polearm", "param_polearm", "param_bow", "param_crossbow", "param_throwing", "param_throwing",
     ];
 
+    /// <summary>The seconds in which the shield comes up, by "param_shield".</summary>
+    private static readonly float[] ShieldRaising = [0.45f, 0.36f, 0.27f, 0.18f, 0.1f];
+
     private static readonly Carry[] Carries = Enum.GetValues<Carry>();
 
     // States are asked for their clips every tick, so no name is put together then.
@@ -75,6 +78,10 @@ public sealed class SoldierController
 
     private static bool Rides(Animator a) => a.GetBool("horse");
 
+    /// <summary>The rider moves with his horse; one who fights sits still, as his "speed" then falls to nothing.</summary>
+    private static int Gait(Animator a) => Math.Min(
+        Maths.RoundToInt(MathF.Abs(a.GetFloat("direction_fwd")) / 2), Maths.RoundToInt(MathF.Abs(a.GetFloat("speed"))));
+
     private static float Rate(Animator a, string parameter) => a.GetFloat(parameter) is > 0 and var rate ? rate : 1;
 
     // The directions are shares of the man's own full run, which grows twice as fast with his skill as "param_speed" does.
@@ -112,7 +119,7 @@ public sealed class SoldierController
 
     private AnimatorState[] Legs() =>
     [
-        new("ride", a => At(seats, Maths.RoundToInt(MathF.Abs(a.GetFloat("direction_fwd")) / 2))) { When = Rides, Fade = 0.3f },
+        new("ride", a => At(seats, Gait(a))) { When = Rides, Fade = 0.3f },
         new("move", Stride)
         {
             When = a => GroundSpeed(a) > SlowestStride,
@@ -190,7 +197,16 @@ public sealed class SoldierController
         {
             When = If(a => a.GetInteger("doing") is >= (int)CrewWork.Push and <= (int)CrewWork.Crank),
         };
-        yield return new("shield", shield) { When = If(a => a.GetBool("shield") && a.GetBool("have_shield")), Fade = 0.15f };
+        for (int step = 0; step < ShieldRaising.Length; step++)
+        {
+            int mastered = step;
+            yield return new("shield", shield)
+            {
+                When = If(a => a.GetBool("shield") && a.GetBool("have_shield") && a.GetInteger("param_shield") == mastered),
+                Fade = ShieldRaising[step],
+            };
+        }
+
         yield return new("parry", Parry) { When = If(a => a.GetBool("shield")), Fade = 0.15f };
 
         Func<Animator, bool> If(Func<Animator, bool> wanted) => a => wanted(a) && !a.GetBool("death") && !(onFoot && Rides(a));
