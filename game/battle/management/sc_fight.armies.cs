@@ -38,6 +38,9 @@ public partial class sc_fight
         AddCatapultsOf(1, point_1, FU_siege_1);
     }
 
+    /// <summary>The holders of a castle have its own engines, and between armies that start close together there is no room.</summary>
+    public bool BringsCatapults(int side) => !script_game.game_setting.near_fight && !(castle && tactic_team == side);
+
     /// <summary>Queues the first wave of both sides and sets up what they bring to a siege.</summary>
     public void CreateFightUnits()
     {
@@ -208,7 +211,7 @@ public partial class sc_fight
 
     private void AddCatapultsOf(int side, Drel.drel_spawn_point point, List<ClassFU> entries)
     {
-        if (script_game.game_setting.near_fight || (castle && tactic_team == side))
+        if (!BringsCatapults(side))
         {
             return;
         }

@@ -113,8 +113,9 @@ public partial class sc_siege
             Shot();
         }
 
+        // One that has thrown its last stone stays as it is, and looks it.
         bool hasLoadClip = ClipOf(EnumAnim.load) is not null;
-        if (TakeClipEnd())
+        if (TakeClipEnd() && projectile_count > 0)
         {
             if (hasLoadClip)
             {

@@ -15,6 +15,7 @@ internal sealed partial class BattleScreen
         Aim,
         Shoot,
         Pour,
+        Spent,
     }
 
     private static Words Say(EngineWord word) => Title(texts => texts.engines[(int)word]);
@@ -42,6 +43,9 @@ internal sealed partial class BattleScreen
         card.Joining = Hint(NameOf(BattleKeys.Use), Say(EngineWord.Join));
         card.Leaving = Hint(NameOf(BattleKeys.Use), Say(EngineWord.Leave));
         card.Pouring = Hint(NameOf(BattleKeys.Use), Say(EngineWord.Pour));
+        var spent = stack.Against(Align.Top, Width, 30).Panel(Ground.Glass, 4);
+        spent.Text(Say(EngineWord.Spent), 15, Align.Center);
+        card.Spent = spent.Entity;
 
         var loading = layer.Middle(72, 10).Move(0, 46).Group("Loading");
         (card.LoadingHolder, card.Loading) = (Hidden(loading), loading.Bar(Palette.PaleGold));
@@ -58,7 +62,7 @@ internal sealed partial class BattleScreen
 
     private sealed class EngineCard(sc_game game) : Component
     {
-        public Entity Body, Figures, StonesHolder, LoadingHolder, Driving, Joining, Leaving, Pouring;
+        public Entity Body, Figures, StonesHolder, LoadingHolder, Driving, Joining, Leaving, Pouring, Spent;
         public Entity[] Aiming = [];
         public UiImage Picture, Health, Loading;
         public UiText Title, Crew, Stones;
@@ -76,6 +80,7 @@ internal sealed partial class BattleScreen
             sc_siege? served = onFoot ? man!.script_siege : null;
             sc_katel? pot = onFoot && !served.Alive() ? player.PotAtHand : null;
             sc_siege? engine = served.Alive() ? served : onFoot && !pot.Alive() ? player.script_near_siege : null;
+            engine = engine.Alive() || !onFoot || pot.Alive() ? engine : player.SpentEngineAtHand;
             bool commands = served.Alive() && sc_player.Commands(man!, served);
 
             Loading.Fill = commands ? served!.LoadedShare : pot.Alive() ? pot.Heat : 1;
@@ -106,7 +111,8 @@ internal sealed partial class BattleScreen
             }
 
             Driving.Active = keyboard && commands && engine!.can_steer;
-            Joining.Active = keyboard && engine.Alive() && !serves;
+            Joining.Active = keyboard && engine.Alive() && !serves && engine.TakesCrew;
+            Spent.Active = engine.Alive() && engine.projectile_count < 1;
             Leaving.Active = keyboard && serves;
             Pouring.Active = keyboard && !engine.Alive() && !LoadingHolder.Active;
         }

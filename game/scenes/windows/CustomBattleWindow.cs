@@ -22,6 +22,7 @@ internal static class CustomBattleWindow
     [Resource(CustomBattle)]
     private static Entity Window()
     {
+        MusterLords();
         var screen = Ui.Screen("Custom battle");
         var window = new wn_custom_battle
         {
@@ -44,13 +45,27 @@ internal static class CustomBattleWindow
         return screen.Root.Add(window).Entity;
     }
 
+    /// <summary>
+    /// The lords' clan also has the people of the towns, who are no soldiers. The heroes come first, as the player begins as the first.
+    /// </summary>
+    private static void MusterLords()
+    {
+        ClassClan lords = sc_info.instance.clan[(int)EnumClanName.Town];
+        lords.units = [.. lords.units.Where(person => person.unit > 0).OrderByDescending(person => person.hero)];
+        foreach (var (place, person) in lords.units.Index())
+        {
+            person.type = place;
+        }
+    }
+
     private static int TeamRow(int team) => sc_game.instance.team_info[team].all_mod.name;
 
     private static void Side(wn_custom_battle window, int team, Area page, Action addClan)
     {
         var totals = page.Bottom(34, 12);
         var engines = totals.Right(250).Group("Catapults");
-        engines.Entity.Active = sc_game.instance.game_setting.catapults;
+        var game = sc_game.instance;
+        Keep(page, () => engines.Entity.Active = game.game_setting.catapults && game.scrip_fight!.BringsCatapults(team));
         window.catapults_count[team] = engines.Right(64).Input("0", 2, content: FieldContent.Digits);
         engines.Right(30).Middle(30, 30).Image("catapult");
         engines.Text(Title(texts => texts.shop_objects[2][1]), 17, Align.Right);

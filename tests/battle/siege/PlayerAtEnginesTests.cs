@@ -55,6 +55,22 @@ public sealed class PlayerAtEnginesTests : IDisposable
         Assert.Equal((false, sword, man), (man.script_siege.Alive(), man.current_weapon, Rig.target_man));
     }
 
+    [Fact]
+    public void ACatapultThatHasThrownItsLastStoneStaysEmptyAndSaysSo()
+    {
+        sc_siege catapult = Game.CreateSiege(Resources.Need<Template>(Catapults.Light), new Vector3(10, 0, -80), Vector3.Zero)!;
+        catapult.projectile_count = 1;
+        sc_man man = Enter(Besiegers, catapult.Entity.Position + Vector3.Right * 2.6f);
+        Tap(BattleKeys.Use);
+        Tap(BattleKeys.Attack);
+        battle.PlayUntil(() => !man.script_siege.Alive(), 15);
+        man.SetPosition(catapult.find_point.Position, true);
+        battle.Play(8);
+        Tap(BattleKeys.Use);
+        Assert.Equal((false, false, catapult),
+            (man.script_siege.Alive(), catapult.visual_projectile!.Active, Game.script_player!.SpentEngineAtHand));
+    }
+
     [Theory]
     [InlineData(25)]
     [InlineData(60)]

@@ -18,15 +18,26 @@ public partial class sc_player
         script_game.game_setting.oil_pot.oil_pot is var pot && pot.Alive() && pot.Entity.Active && script_man.Alive()
         && pot.team == script_man.team && Vector3.Distance(pot.Entity.Position, script_man.Entity.Position) < PotReach ? pot : null;
 
+    /// <summary>A catapult at his side that nobody can serve, as its stones are used up.</summary>
+    public sc_siege? SpentEngineAtHand { get; private set; }
+
     public void FindSiege()
     {
+        SpentEngineAtHand = null;
         foreach (var engine in script_game.siege)
         {
-            if (script_man.Alive() && CanMan(script_man, engine))
+            if (!script_man.Alive() || !StandsAt(script_man, engine))
+            {
+                continue;
+            }
+
+            if (CanMan(script_man, engine))
             {
                 script_near_siege = engine;
                 return;
             }
+
+            SpentEngineAtHand = engine.projectile_count < 1 ? engine : SpentEngineAtHand;
         }
     }
 
@@ -39,9 +50,12 @@ public partial class sc_player
             ? first
             : null;
 
+    private static bool StandsAt(sc_man man, [System.Diagnostics.CodeAnalysis.NotNullWhen(true)] sc_siege? engine) =>
+        engine.Alive() && engine.health >= 1 && engine.find_point.Alive()
+        && Vector3.Distance(engine.find_point.Position, man.Entity.Position) < engine.find_radius;
+
     private static bool CanMan(sc_man man, sc_siege? engine) =>
-        engine.Alive() && engine.health >= 1 && engine.TakesCrew && (!engine.full || WhoMakesWay(man, engine).Alive())
-        && engine.find_point.Alive() && Vector3.Distance(engine.find_point.Position, man.Entity.Position) < engine.find_radius;
+        StandsAt(man, engine) && engine.TakesCrew && (!engine.full || WhoMakesWay(man, engine).Alive());
 
     private void OfferPot(sc_katel pot, bool used)
     {
