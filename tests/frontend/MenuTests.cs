@@ -62,7 +62,7 @@ public sealed class MenuTests : IDisposable
         Start();
         stage.Click("CUSTOMIZABLE BATTLE", "Castle", "Next", "On the side of the defenders", "Back");
         Assert.False(Prefs.Has("tactic_team"));
-        stage.Click("Field", "Next", "On the side of the defenders");
+        stage.Click("Field", "Next");
         Assert.True(Shown<wn_cb_settings>().dropdown_tactic_team.IsOn);
         stage.Click("Back", "Castle", "Next", "On the side of the defenders");
         Shown<wn_cb_settings>().slider_catapults.Value = 3;
@@ -76,6 +76,34 @@ public sealed class MenuTests : IDisposable
         stage.Tap(Key.Escape);
         stage.Click("Options", "Horses");
         Assert.False(sc_game.instance.horses_active);
+    }
+
+    [Theory]
+    [InlineData("Field", 3, "Time Fire")]
+    [InlineData("Village", 3, "Time Fire")]
+    [InlineData("Port", 2, "Fire On Rams Siege")]
+    [InlineData("Sea", 1, "")]
+    public void ACustomBattleOffersOnlyWhatItsMapHas(string map, int sliders, string switches)
+    {
+        Start();
+        stage.Click("CUSTOMIZABLE BATTLE", map, "Next");
+        var page = Shown<wn_cb_settings>().Entity;
+        Assert.Equal(sliders, page.GetAllInChildren<UiSlider>().Count(slider => slider.Entity.ActiveInScene));
+        Assert.Equal(switches, string.Join(' ', page.GetAllInChildren<UiToggle>().Where(toggle => toggle.Entity.ActiveInScene)
+            .Select(toggle => toggle.Entity.GetInChildren<UiText>()!.Text.Split(' ')[0])));
+    }
+
+    [Fact]
+    public void TheClassicMenuLeadsToItsOwnFormsOfEveryWindow()
+    {
+        Prefs.SetInt("0save", 1);
+        StartClassic(Page.menu);
+        stage.Click("SINGLE GLOBAL MODE");
+        Assert.True(Shown<sc_menu_mod>().Alive());
+        stage.Click("Back", "Continue game");
+        Assert.True(Shown<sc_menu_save_slots>().Alive());
+        stage.Click("Back", "Language");
+        Assert.True(Shown<sc_menu_language>().Alive());
     }
 
     [Fact]

@@ -89,6 +89,32 @@ public sealed class BattleWindowTests : IDisposable
     }
 
     [Fact]
+    public void TheLordsClanOffersOnlyArmedPeopleOfName()
+    {
+        var setUp = Open<wn_custom_battle>(EnumGameMod.CustomBattle, EnumWindow.custom_battle);
+        setUp.SelectClan(0, 0, setUp.clans.Count - 1);
+        stage.Tick(5);
+        var people = sc_info.instance.clan[setUp.FU_0[0].clan].units;
+        Assert.Equal([(0, 1), (50, 100)], setUp.FU_0[0].unit.Select(entry => (entry.type, entry.count_alive)));
+        Assert.Equal((true, false), (people[0].hero, people[50].hero));
+        Assert.All(people, person => Assert.Contains(
+            person.armor[(int)EnumUnitArmor.Sword].value.Concat(person.armor[(int)EnumUnitArmor.Bow].value), item => item > 0));
+
+        // Two lords of different realms may both be called Martin.
+        Assert.DoesNotContain(people.CountBy(sc_info.instance.GetUnitName), name => name.Value > 2);
+    }
+
+    [Theory]
+    [InlineData(0, false)]
+    [InlineData(1, true)]
+    public void TheCameraFollowsThePostProcessingOption(int option, bool processed)
+    {
+        Prefs.SetInt("postprocessing", option);
+        Open<wn_custom_battle>(EnumGameMod.CustomBattle, EnumWindow.custom_battle);
+        Assert.Equal(processed, Camera.Main!.PostProcessing);
+    }
+
+    [Fact]
     public void ACustomBattleThatIsWatchedEndsInItsResults()
     {
         var setUp = Open<wn_custom_battle>(EnumGameMod.CustomBattle, EnumWindow.custom_battle);

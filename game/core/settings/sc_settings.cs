@@ -30,6 +30,7 @@ public partial class sc_settings : Component
         ("s_vd", 1),
         ("s_ve", 1),
         ("s_ia", 100),
+        ("postprocessing", 1),
     ];
 
     /// <summary>A fixed frame rate; below 1 the player's choice decides.</summary>

@@ -125,19 +125,18 @@ internal static class BattlePages
         window.dropdown_landscape = place.Line(Menu(LandscapeRow), 0.64f).DropDown();
         window.dropdown_weather = place.Line(Menu(WeatherRow), 0.64f).DropDown();
 
-        page.Heading(Title(texts => texts.game_mod[(int)EnumGameMod.Battle]));
-        window.slider_fight_scale = Number(page, Option(11), 20, 300);
-        var distance = page.Line(default, out window.text_fight_distance, 0.55f);
+        var choices = page.Stack();
+        Row(36).Heading(Title(texts => texts.game_mod[(int)EnumGameMod.Battle]));
+        window.slider_fight_scale = Number(Row(34), Option(11), 20, 300);
+        var distance = Row(34, IsOpenGround).Line(default, out window.text_fight_distance, 0.55f);
         distance.Right(48, 4);
         window.slider_fight_distance = distance.Slider(0, 2);
+        window.toggle_fight_time = Switch(Row(30, IsOpenGround), Title(texts => texts.gwn_other[69]));
+        window.slider_catapults = Number(Row(34, IsAshore), Catapults, 0, 20);
+        window.dropdown_fire = Switch(Row(30, IsAshore), Menu(92));
 
-        var engines = Meant(page.Top(70), () => Manager.ChosenMap.scene != EnumScene.BattleSea);
-        window.slider_catapults = Number(engines, Catapults, 0, 20);
-        window.dropdown_fire = Switch(engines, Menu(92));
-        var placing = Meant(page.Top(30, 16), () => Manager.ChosenMap.scene is EnumScene.BattleField or EnumScene.Village);
-        window.toggle_fight_time = Switch(placing, Title(texts => texts.gwn_other[69]));
-
-        var siege = Meant(page, () => Manager.ChosenMap.scene is EnumScene.Town or EnumScene.Castle or EnumScene.Port);
+        var siege = Row(130, () => IsAshore() && !IsOpenGround());
+        siege.Top(8, 0);
         siege.Heading(Title(texts => texts.gwn_other[131]));
         window.dropdown_tactic_team = Switch(siege, Option(46));
         var halves = siege.Columns(2, 16);
@@ -149,13 +148,20 @@ internal static class BattlePages
         window.dropdown_intower.Entity.Active = false;
         return screen.Root;
 
-        // Choices that mean nothing on the chosen map are greyed out.
-        Area Meant(Area room, Func<bool> matters)
+        static bool IsAshore() => Manager.ChosenMap.scene != EnumScene.BattleSea;
+
+        static bool IsOpenGround() => Manager.ChosenMap.scene is EnumScene.BattleField or EnumScene.Village;
+
+        // A choice that means nothing on the chosen map is left out.
+        Area Row(float height, Func<bool>? matters = null)
         {
-            var group = room.Group("Choices");
-            var look = group.Entity.Add<UiGroup>();
-            AtEveryOpening(window, () => (look.TakesPointer, look.Alpha) = matters() ? (true, 1) : (false, Faint));
-            return group;
+            var row = choices.Top(height).Group("Choice");
+            if (matters is not null)
+            {
+                AtEveryOpening(window, () => row.Entity.Active = matters());
+            }
+
+            return row;
         }
     }
 

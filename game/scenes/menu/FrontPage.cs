@@ -16,7 +16,8 @@ internal static class FrontPage
     private static readonly EnumClanName[] LanguageArms =
         [England, Rus, SongEmpire, Japan, Town, RomanEmpire, Ayyubids, KonyaSultanate, Germany, France, Poland, India];
 
-    public static Entity Build(sc_main_menu menu)
+    /// <param name="isClassic">The ways lead to the older, immediate forms of the windows.</param>
+    public static Entity Build(sc_main_menu menu, bool isClassic)
     {
         var screen = Ui.Screen(menu.canvas.AddChild("Front page"));
         var dusk = screen.Backdrop("skin/fade");
@@ -25,9 +26,9 @@ internal static class FrontPage
         column.Top(136, 12).Middle(408, 136).Image("skin/wordmark");
 
         var board = column.Top(476).Panel(Ground.Board, 28);
-        Ways(board, menu);
-        Others(board, menu);
-        Continue(column.Top(44), menu);
+        Ways(board, menu, isClassic);
+        Others(board, menu, isClassic);
+        Continue(column.Top(44), menu, isClassic);
 
         Player(screen.Pinned(Align.TopRight).Against(Align.TopRight, 260, 64, margin: 20), menu);
         var foot = screen.Pinned(Align.BottomRight).Against(Align.BottomRight, 380, 34, margin: 20);
@@ -37,9 +38,9 @@ internal static class FrontPage
         return screen.Root;
     }
 
-    private static void Ways(Area board, sc_main_menu menu)
+    private static void Ways(Area board, sc_main_menu menu, bool isClassic)
     {
-        Way(board, "crown", Name(0), 72, () => Campaign(menu, isNew: true)).Selected = true;
+        Way(board, "crown", Name(0), 72, () => Campaign(menu, isNew: true, isClassic)).Selected = true;
         Way(board, "attack", Name(1), 73, () => Battle(EnumGameType.quick_battle, online: false, EnumMenuWindow.maps));
         Way(board, "army", Name(2), 74, () => Battle(EnumGameType.custom_battle, online: false, EnumMenuWindow.maps));
         Way(board, "map", Title(texts => sc_language.Upper(texts.menu_window[0])), 75,
@@ -55,10 +56,16 @@ internal static class FrontPage
         }
     }
 
-    private static void Campaign(sc_main_menu menu, bool isNew)
+    private static void Campaign(sc_main_menu menu, bool isNew, bool isClassic)
     {
         menu.SetNewGame(isNew);
-        menu.OpenWindow(isNew ? EnumMenuWindow.global_game_mods : EnumMenuWindow.save_slot);
+        menu.OpenWindow((isNew, isClassic) switch
+        {
+            (true, true) => EnumMenuWindow.mods,
+            (true, false) => EnumMenuWindow.global_game_mods,
+            (false, true) => EnumMenuWindow.continue_game,
+            (false, false) => EnumMenuWindow.save_slot,
+        });
     }
 
     /// <summary>A way to play, with a line about it.</summary>
@@ -71,17 +78,22 @@ internal static class FrontPage
         return button;
     }
 
-    private static void Others(Area board, sc_main_menu menu)
+    private static void Others(Area board, sc_main_menu menu, bool isClassic)
     {
         board.Top(16, 12).Rule();
         var pair = board.Top(44).Columns(2);
         pair[0].Button(Title(texts => texts.menu[3]), () => menu.OpenWindow(EnumMenuWindow.options), "settings");
         pair[1].Button(Option(KeyList.TitleRow), () => menu.OpenWindow(EnumMenuWindow.toturials), "gloves");
-        board.Top(44).Button(ExitWord, () => menu.OpenWindow(EnumMenuWindow.exit), "exit");
+        var last = board.Top(44).Columns(isClassic ? 2 : 1);
+        last[0].Button(ExitWord, () => menu.OpenWindow(EnumMenuWindow.exit), "exit");
+        if (isClassic)
+        {
+            last[1].Button(Title(texts => texts.menu[2]), () => menu.OpenWindow(EnumMenuWindow.language), "chat");
+        }
     }
 
-    private static void Continue(Area place, sc_main_menu menu) => place
-        .Button(Title(texts => texts.menu[1]), () => Campaign(menu, isNew: false), "save", main: true).Entity
+    private static void Continue(Area place, sc_main_menu menu, bool isClassic) => place
+        .Button(Title(texts => texts.menu[1]), () => Campaign(menu, isNew: false, isClassic), "save", main: true).Entity
         .Add(new ui_activate_element { type = ui_activate_element.EnumType.is_save_slots });
 
     private static void Player(Area place, sc_main_menu menu)

@@ -10,7 +10,7 @@ internal static class KeyList
 {
     public const int TitleRow = 73;
 
-    private const float LineHeight = 28;
+    private const float LineHeight = 26;
 
     public static void Fill(Area page)
     {
@@ -25,7 +25,6 @@ internal static class KeyList
         Line(halves[0], Option(85), Name(BattleKeys.Zoom));
         Line(halves[0], Option(86), Name(BattleKeys.Pace));
         Line(halves[0], Menu(66), Name(BattleKeys.AimAssist));
-        Line(halves[0], Option(87), Name(BattleKeys.Voice));
         Line(halves[0], Option(93), Name(BattleKeys.Ready));
 
         halves[1].Heading(Option(103));
@@ -35,11 +34,16 @@ internal static class KeyList
         Line(halves[1], Option(94), Name(BattleKeys.FreeCamera));
         Line(halves[1], Option(91), Name(BattleKeys.FreePointer));
         Line(halves[1], Option(92), Name(BattleKeys.HideScreen));
+        Line(halves[1], Option(74), Name(Key.F11));
+        Line(halves[1], Title(texts => texts.gwn_other[98]), Name(Key.Escape));
+
+        // A custom battle and the campaign's have no other players to call to.
+        halves[1].Top(8, 0);
+        halves[1].Heading(Option(106));
+        Line(halves[1], Option(87), Name(BattleKeys.Voice));
         Line(halves[1], Option(95), Name(Key.Tab));
         Line(halves[1], Option(96), Name(Key.Enter));
         Line(halves[1], Title(texts => $"{texts.menu_button[0]} / {texts.menu_button[1]}"), $"{BattleKeys.VoteYes} / {BattleKeys.VoteNo}");
-        Line(halves[1], Option(74), Name(Key.F11));
-        Line(halves[1], Title(texts => texts.gwn_other[98]), Name(Key.Escape));
     }
 
     public static void FillForMap(Area page)
@@ -91,7 +95,7 @@ internal static class KeyList
 
     private static void Line(Area column, Words deed, Words keys)
     {
-        var line = column.Top(LineHeight, 5);
+        var line = column.Top(LineHeight, 3);
         line.Right(164).Panel(Ground.Slate, 0).Inset(8, 0).Strong(keys, 15, Align.Center, Palette.PaleGold);
         line.Text(deed);
     }

@@ -68,7 +68,7 @@ public sealed class MenuScene : Scene
             color_log_green = Color.Hex(0xB8F0A0),
             color_log_text_green = Color.Hex(0xC4EEA8),
         };
-        menu.window[(int)EnumMenuWindow.menu] = FrontPage.Build(menu);
+        menu.window[(int)EnumMenuWindow.menu] = FrontPage.Build(menu, isClassic: Name == ClassicName);
         root.Add(menu);
         Adverts.Build();
         BattleSupplies.Order();

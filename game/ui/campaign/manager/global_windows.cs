@@ -277,6 +277,7 @@ public partial class global_windows : sc_windows
     protected override void OnStart()
     {
         LoadRate();
+        SetOptPostProcess();
 
         // A task outlives the scene in which it was given.
         if (global_input.Alive())

@@ -246,6 +246,7 @@ public partial class windows : sc_windows
     {
         LoadButtonOpt();
         open_button_options = Prefs.GetInt("open_button_opt") == 1;
+        SetOptPostProcess();
     }
 
     protected override void OnFrame()
