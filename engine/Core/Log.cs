@@ -90,9 +90,3 @@ public sealed class Journal
         Write(level, text);
     }
 }
-
-/// <summary>The mark on what the game does not do yet.</summary>
-public static class Unfinished
-{
-    public static void NotBuilt(string what) => Log.WarnOnce($"Not built yet: {what}");
-}

@@ -1,4 +1,5 @@
 using System.Reflection;
+using System.Text.Json;
 
 namespace Oathfield.Engine;
 
@@ -73,6 +74,14 @@ public static class Commands
                 Registry.Call(method, arguments);
             }
         }
+        catch (NullReferenceException error) when (error.TargetSite == method)
+        {
+            stage.Journal.Write(LogLevel.Error, $"This scene has not what {name} works on. {name} {mark.Help}");
+        }
+        catch (Exception error) when (BlamesItsInput(error))
+        {
+            stage.Journal.Write(LogLevel.Error, $"{error.Message.ReplaceLineEndings(" ")} {name} {mark.Help}");
+        }
         catch (Exception error)
         {
             stage.Journal.Write(LogLevel.Error, $"{name} failed: {error}");
@@ -82,4 +91,9 @@ public static class Commands
         stage.Enter();
         return stage.Journal.ErrorCount == errors;
     }
+
+    /// <summary>Whether somebody asked for what is not there or can't be read. Any other exception is a fault, and its trace is wanted.</summary>
+    private static bool BlamesItsInput(Exception error) => error is ArgumentException or FormatException or OverflowException
+        or InvalidDataException or InvalidOperationException or IndexOutOfRangeException or KeyNotFoundException
+        or JsonException or IOException or UnauthorizedAccessException;
 }

@@ -1,6 +1,9 @@
 /// <summary>The clans: who they are, how they stand with each other, their titles and their end.</summary>
 public partial class sc_info
 {
+    /// <summary>The clan of the hired swords of quick and online battles; it has no <see cref="EnumClanName"/>.</summary>
+    public const int MercenaryClan = 23;
+
     public ClassClan GetClan(int _index) => clan[_index];
 
     public ClassClan GetPlayerClan() => clan[GetPlayerClanIndex()];

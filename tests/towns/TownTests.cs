@@ -205,13 +205,11 @@ public sealed class TownTests : IDisposable
     }
 
     [Fact]
-    public void TheHeraldsTentLeadsToTheArenaAndItsPrizeReachesTheMap()
+    public void TheArenasPrizeReachesTheMap()
     {
         var (purse, fame) = (Info.money, Info.fame);
-        Strolls.Enter(LiveCampaign.Game.buildings.First(place => place.script_build!.arena > 0), tavern: false);
-        Arrive();
-        Strolls.StandBefore(Town.Entity.Children.ToArray().Last(child => child.Name == "Way"), -1);
-        Tap(BattleKeys.Use);
+        Encounters.Meet(LiveCampaign.Game.buildings.First(place => place.script_build!.arena > 0));
+        LiveCampaign.Windows.Opened<Drel.wn_global_build>()!.WF_Arena();
         Await(() => sc_game.instance.Alive() && sc_game.instance.script_arena is { activate_gui: true }, seconds: 30);
         var arena = sc_game.instance.script_arena!;
         arena.but_bet_2500.down_pressed = true;

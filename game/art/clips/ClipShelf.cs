@@ -24,6 +24,14 @@ public static class ClipShelf
     }
 
     [Command("check-clips", "measures the clips whose names contain the given word, or all: sliding feet, jolts, wrung joints")]
-    private static void Check(string[] args) =>
-        Environment.ExitCode = Report.Print([.. Motions.All.Where(motion => args.Length == 0 || motion.Name.Contains(args[0]))]);
+    private static void Check(string[] args)
+    {
+        var chosen = Motions.All.Where(motion => args.Length == 0 || motion.Name.Contains(args[0])).ToArray();
+        if (chosen.Length == 0)
+        {
+            throw new ArgumentException($"No clip's name contains '{args[0]}'.");
+        }
+
+        Environment.ExitCode = Report.Print(chosen);
+    }
 }

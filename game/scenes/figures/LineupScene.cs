@@ -77,6 +77,11 @@ public sealed class LineupScene : Scene
         string words = args.Length > 1 ? "/" + args[1] : "";
         string[] paths = [.. ItemModels.Paths.Where(path =>
             args[0].Split('+').Any(family => path.StartsWith(family + "/", StringComparison.Ordinal)))];
+        if (paths.Length == 0)
+        {
+            throw new ArgumentException($"There is no family '{args[0]}'.");
+        }
+
         Row().Add(new Sheet([.. paths.Select(path => Resources.Need<Texture>($"picture/{path}{words}"))]));
     }
 

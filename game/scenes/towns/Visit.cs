@@ -123,8 +123,6 @@ public sealed class Visit
         }
 
         site.Put(Clutter.Pavilion, At(place), 180);
-        signs.Add(At(place - new Vector2(0, 2.6f)), "attack", () => game.language.entrance[1],
-            () => sc_interior_control.instance.Leave(nameof(EnumScene.ArenaEur)));
     }
 
     /// <summary>Between tall houses one walks mostly in the shade, which would else be too deep to enjoy.</summary>

@@ -76,8 +76,14 @@ public static class LoadBench
         var (stage, journey, opening) = (Stage.Current, new Timings(), new Timings());
         var (watch, allBefore) = (Stopwatch.StartNew(), Environment.CpuUsage.TotalTime);
         journey.Take(setOut);
+        int errors = stage.Journal.ErrorCount;
         while (SceneLoader.ActiveName != scene)
         {
+            if (stage.Journal.ErrorCount > errors)
+            {
+                throw new ArgumentException($"No way leads to '{scene}'.");
+            }
+
             journey.Take(() => stage.Tick());
         }
 

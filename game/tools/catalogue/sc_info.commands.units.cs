@@ -5,8 +5,6 @@ using Oathfield.Content;
 /// </summary>
 public partial class sc_info
 {
-    /// <summary>The clan of the hired swords of quick and online battles; it has no <see cref="EnumClanName"/>.</summary>
-    public const int MercenaryClan = 23;
     /// <summary>Where the characters, and among them the lords, begin in the town's templates.</summary>
     public const int FirstCharacter = 50;
     public const int FirstLord = 70;

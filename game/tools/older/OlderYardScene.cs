@@ -42,10 +42,10 @@ public sealed class OlderYardScene : SiegeYardScene
         new Entity("Muster").Add<Muster>();
     }
 
-    [Command("older-yard", "strike | wreck | restart: deals the older yard the blows that nothing in a battle deals")]
+    [Command("older-yard", "BLOW: deals the older yard a blow that nothing in a battle deals (strike, wreck), or has it begin again (restart)")]
     private static void Direct(string[] words)
     {
-        switch (words.FirstOrDefault())
+        switch (words[0])
         {
             case "wreck":
                 All<sc_siege_old>().ForEach(body => body.Damage(body.health));
@@ -56,11 +56,13 @@ public sealed class OlderYardScene : SiegeYardScene
                 All<sc_wall_crusher2>().ForEach(crusher => crusher.Restart());
                 All<sc_siege_tower_old>().ForEach(tower => tower.Restart());
                 break;
-            default:
+            case "strike":
                 All<sc_gate_old>().ForEach(gate => gate.Damage(500, Vector3.Forward * 200));
                 All<sc_gate_new>().ForEach(gate => Array.Find(gate.gate, leaf => !leaf.crash)?.joint!.Destroy());
                 All<sc_object>().ForEach(prop => prop.Damage(35, new Vector3(0, 0.02f, 0.02f)));
                 break;
+            default:
+                throw new ArgumentException("That is no blow.");
         }
     }
 

@@ -98,7 +98,7 @@ public partial class sc_player
     {
         // His own shield is no reason not to see.
         var lift = Vector3.Up * ChestHeight;
-        var mask = script_game.layer_mask_kick & ~LayerMask.Of(PlayerLayer, Oathfield.Scenes.Layers.Shields);
+        var mask = script_game.layer_mask_kick & ~LayerMask.Of(PlayerLayer, Layers.Shields);
         return Physics.Linecast(man.Entity.Position + lift, other.Entity.Position + lift, out var hit, mask)
             && (hit.Root == other.Entity.Root || (other.script_horse.Alive() && hit.Root == other.script_horse.Entity));
     }

@@ -206,7 +206,7 @@ public partial class sc_player
     private bool FindImpact(sc_siege engine, out RayHit hit)
     {
         // Gates and engines stop it too, or the mark would lie in the yard behind them.
-        var marks = script_game.layer_mask_static_default_water | LayerMask.Of(Oathfield.Scenes.Layers.Units);
+        var marks = script_game.layer_mask_static_default_water | LayerMask.Of(Layers.Units);
         var (eye, turn) = (engine.camera_point.Position + Vector3.Up * SightHeight, engine.Entity.Euler);
         float pitch = MathF.Max(Functions.AngleSingle180(script_camera.camera_main_transform.Euler.X), engine.angle_max.X);
         while (!Physics.Raycast(eye, Quaternion.FromEuler(pitch, turn.Y, turn.Z) * Vector3.Forward, out hit, engine.range, marks))

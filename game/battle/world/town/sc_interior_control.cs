@@ -53,7 +53,7 @@ public class sc_interior_control : Component
         script_info.SaveClanUnits();
     }
 
-    public void Leave(string scene)
+    public void LeaveForMap()
     {
         if (leaving)
         {
@@ -62,10 +62,8 @@ public class sc_interior_control : Component
 
         leaving = true;
         Save();
-        script_game.script_info_simple.LoadScene(scene, true);
+        script_game.script_info_simple.LoadScene(script_game.script_info_simple.SceneOf(EnumModScene.GlobalMap), true);
     }
-
-    public void LeaveForMap() => Leave(script_game.script_info_simple.SceneOf(EnumModScene.GlobalMap));
 
     protected override void OnCreate() => instance = this;
 

@@ -35,9 +35,7 @@ public class ClassWindow
 }
 
 /// <summary>The window manager of every battle: at most one window at a time, and no history.</summary>
-#pragma warning disable CS8981 // The game's design names it in lower case.
 public partial class windows : sc_windows
-#pragma warning restore CS8981
 {
     private const float HelpBoxSeconds = 3;
     private const float LoadingSeconds = 0.1f;

@@ -1,5 +1,3 @@
-namespace Oathfield.Scenes;
-
 /// <summary>The game's physics layers, which of them touch, and the masks that its rays use.</summary>
 public static class Layers
 {

@@ -1,7 +1,7 @@
 using System.Globalization;
-using Oathfield.Tools;
+using Oathfield.Scenes;
 
-namespace Oathfield.Scenes;
+namespace Oathfield.Tools;
 
 /// <summary>A clan's soldiers in a row, for looking at: start it with "--set team_0=CLAN". Riders stand behind the foot.</summary>
 [Scene("parade")]
