@@ -47,6 +47,24 @@ public sealed class BodyTests : IDisposable
     }
 
     [Theory]
+    [InlineData(float.NaN)]
+    [InlineData(3e38f)]
+    public void A_thing_that_is_nowhere_costs_one_step_and_not_the_game(float place)
+    {
+        Ground();
+        Body crate = Box(new Vector3(0, 3, 0), Vector3.One).Entity.Add(new Body { Mass = 10 });
+        Body man = Walker(new Vector3(5, 1, 0), gravity: true);
+        stage.Tick(5);
+        stage.Forgiving = true;
+        Body lost = Box(new Vector3(-5, 3, 0), Vector3.One).Entity.Add(new Body { Mass = 10 });
+        lost.Position = new Vector3(place, 3, 0);
+        stage.Tick(240);
+        Assert.Equal(0.5f, crate.Position.Y, 0.03f);
+        Assert.Equal(0, man.Position.Y, 0.05f);
+        Assert.InRange(stage.Journal.ErrorCount, 0, 1);
+    }
+
+    [Theory]
     [InlineData(false)]
     [InlineData(true)]
     public void A_walker_slides_along_a_thin_wall_and_climbs_a_ramp(bool shell)

@@ -14,10 +14,10 @@ internal sealed class PhysicsWorld : StageSystem
     private readonly List<Body> bodies = [];
     private readonly List<Collider> nearby = [];
     private readonly TouchPoints touches = new();
-    private readonly WalkerSolver walkers = new();
-    private readonly TumblerSolver tumblers = new();
     private readonly FirstContacts firstContacts = new();
     private readonly Triggers triggers = new();
+    private WalkerSolver walkers = new();
+    private TumblerSolver tumblers = new();
     private int colliderIds;
 
     /// <summary>Raised when a solid collider that no body carries comes or goes; when it moves, also with where it was.</summary>
@@ -83,7 +83,20 @@ internal sealed class PhysicsWorld : StageSystem
 
     public override void StepPhysics()
     {
-        float delta = Time.Delta;
+        try
+        {
+            MakeStep(Time.Delta);
+        }
+        catch (Exception error) when (Stage.Current.Forgives(error))
+        {
+            BeginAnew();
+        }
+    }
+
+    public override void Dispose() => tumblers.Dispose();
+
+    private void MakeStep(float delta)
+    {
         Colliders.Settle(LayerMask.All.Bits);
         triggers.Search(Colliders, Matrix, touches);
         for (int i = 0; i < bodies.Count; i++)
@@ -108,7 +121,26 @@ internal sealed class PhysicsWorld : StageSystem
         triggers.Announce();
     }
 
-    public override void Dispose() => tumblers.Dispose();
+    /// <summary>A fault leaves the solvers in the middle of a step, and it would come again while the thing stands that caused it.</summary>
+    private void BeginAnew()
+    {
+        tumblers.Dispose();
+        (walkers, tumblers) = (new WalkerSolver(), new TumblerSolver());
+        foreach (Body body in bodies.ToArray())
+        {
+            body.Tumbler = null;
+            if (body.Hinge.Alive())
+            {
+                body.Hinge.Joint = null;
+            }
+
+            bool isSound = body.Position.Finite && float.IsFinite(body.Rotation.LengthSquared()) && MassSpread.Of(body).Inertia.Finite;
+            if (!isSound)
+            {
+                body.Entity.Active = false;
+            }
+        }
+    }
 
     private void Accelerate(Body body, float delta)
     {
