@@ -229,6 +229,13 @@ public sealed class OnlineBattleTests : Peers
         Until(host, () => Game.chat.Count == 1);
         Assert.Equal(1, Game.vote_player.vote_count);
 
+        // Whoever comes after the vote was opened, as one who has already voted and returns, has none.
+        Join("Bo");
+        Game.VotePlus();
+        Game.AddChatMessage("again");
+        Until(host, () => Game.chat.Count == 2);
+        Assert.Equal(1, Game.vote_player.vote_count);
+
         second.Enter();
         Game.VotePlus();
         Until(accused, () => !Network.InRoom);

@@ -270,6 +270,8 @@ public partial class sc_game : Component
     public List<Drel.sc_object_parent> object_parents = [];
     public List<drel_lod_group> lod_groups = [];
 
+    /// <summary>The numbers of those who were there when the running vote was opened.</summary>
+    private readonly HashSet<int> voters = [];
     private readonly HashSet<int> agreedVoters = [];
     private ShownRow[] shownRows = [];
     private int shownSpawnSeconds = -1;

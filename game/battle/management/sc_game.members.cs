@@ -101,6 +101,7 @@ public partial class sc_game
         vote_player.type = _type;
         vote_player.vote = true;
         vote_player.timer = VoteSeconds;
+        voters.UnionWith(Network.Players.Append(Network.LocalPlayer).Select(player => player.Number));
 
         // The room vouches for the sender; the name in the call is only his word.
         script_network.InfoAdd(EnumInfoAdd.vote, Network.Sender.Name, "", false);
@@ -133,13 +134,16 @@ public partial class sc_game
     public void VotePlusNet()
     {
         sc_player_info? accused = vote_player.player_info;
-        if (!HasAuthority || !vote_player.vote || !accused.Alive() || !agreedVoters.Add(Network.Sender.Number))
+        int voter = Network.Sender.Number;
+        if (!HasAuthority || !vote_player.vote || !accused.Alive() || !voters.Contains(voter) || !agreedVoters.Add(voter))
         {
             return;
         }
 
         vote_player.vote_count++;
-        int players = Network.PlayerCount;
+
+        // Whoever came later does not count on either side, or one man could come back again and again until he has enough.
+        int players = Network.Players.Count(player => voters.Contains(player.Number));
         if (players < SmallestVotingRoom || vote_player.vote_count < players / 2)
         {
             return;
@@ -164,6 +168,7 @@ public partial class sc_game
         vote_player.vote = false;
         vote_player.timer = 0;
         vote_player.vote_count = 0;
+        voters.Clear();
         agreedVoters.Clear();
     }
 
