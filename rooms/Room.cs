@@ -13,7 +13,14 @@ namespace Oathfield.Rooms;
 /// <remarks>What an honest client could send a moment too late is ignored; what it could never send is a bad packet.</remarks>
 internal sealed class Room
 {
-    private const int MostObjects = 8192;
+    /// <summary>A hundred bots with their horses, engines and dead, and a full room of players, come to about half of it.</summary>
+    private const int MostThings = 2048;
+
+    /// <summary>His record, his soldier, and those of him that lie about dead.</summary>
+    private const int MostOfAPlayer = 16;
+
+    /// <summary>The lobby hears of every change, so what it is shown is short.</summary>
+    private const int MostListingBytes = 1024;
     private const int MostArguments = 32;
     private const int LastNumber = int.MaxValue / Wire.ViewsAPlayer - 1;
 
@@ -40,6 +47,7 @@ internal sealed class Room
         }
 
         properties = options.Properties();
+        CheckListing();
     }
 
     public string Version { get; }
@@ -50,7 +58,7 @@ internal sealed class Room
 
     public bool IsEmpty => players.Count == 0;
 
-    private Client Master => players[0];
+    public Client? Master => players.Count > 0 ? players[0] : null;
 
     public ReadOnlySpan<byte> Listing(PacketWriter into) => into.Start(Message.Listed)
         .Put(Name).Put(players.Count).Put(maxPlayers).Put(open).Put(lockHash is not null)
@@ -66,36 +74,27 @@ internal sealed class Room
     public void Add(Client client)
     {
         (client.Room, client.Number) = (this, ++lastNumber);
-        Tell(writer.Start(Message.PlayerJoined).Put(client.Number).Put(client.Name).Bytes);
+        Tell(writer.Start(Message.PlayerJoined).Put(client.Number).Put(client.Name));
         players.Add(client);
 
-        writer.Start(Message.Joined).Put(client.Number).Put(Master.Number).Put(Name).Put(maxPlayers).Put(properties);
+        writer.Start(Message.Joined).Put(client.Number).Put(players[0].Number).Put(Name).Put(maxPlayers).Put(properties);
         foreach (var player in players)
         {
             writer.Put(player.Number).Put(player.Name);
         }
 
-        client.Send(writer.Bytes);
+        client.Send(writer.Bytes.ToArray());
 
         foreach (var (id, thing) in things)
         {
-            if (thing.Gone)
-            {
-                client.Send(Despawning(id));
-            }
-            else if (thing.Birth is { } birth)
-            {
-                client.Send(writer.Start(Message.Spawn).Put(id).Put(thing.Owner).Append(birth).Bytes);
-            }
-            else
-            {
-                client.Send(Transferring(id, thing.Owner));
-            }
+            var news = thing.Gone ? Despawning(id) : thing.Birth is null ? Transferring(id, thing.Owner) : Spawning(id, thing);
+            client.Send(news.Bytes.ToArray());
         }
     }
 
     public void Remove(Client client)
     {
+        bool wasGuest = client != Master;
         players.Remove(client);
         client.Room = null;
         if (IsEmpty)
@@ -103,19 +102,33 @@ internal sealed class Room
             return;
         }
 
-        // His things go first: were he gone before them, the master would take them for its own for a tick.
-        foreach (var (id, thing) in things.Where(entry => entry.Value.Owner == client.Number).ToList())
+        if (wasGuest)
         {
-            // A horse that he only rode stays on the field.
-            thing.Owner = Wire.Room;
-            if (!thing.OfRoom)
-            {
-                things.Remove(id);
-            }
-
-            Tell(thing.OfRoom ? Transferring(id, Wire.Room) : Despawning(id));
+            players.ForEach(player => player.Forget(client));
         }
-        Tell(writer.Start(Message.PlayerLeft).Put(client.Number).Put(Master.Number).Bytes);
+
+        // His things go first: were he gone before them, the master would take them for its own for a tick.
+        var his = things.Where(entry => entry.Value.Owner == client.Number).ToList();
+        writer.Start(Message.Despawn);
+        foreach (var (id, thing) in his.Where(entry => !entry.Value.OfRoom))
+        {
+            things.Remove(id);
+            writer.Put(id);
+        }
+
+        if (writer.Count > 0)
+        {
+            Tell(writer);
+        }
+
+        // A horse that he only rode stays on the field.
+        foreach (var (id, thing) in his.Where(entry => entry.Value.OfRoom))
+        {
+            thing.Owner = Wire.Room;
+            Tell(Transferring(id, Wire.Room));
+        }
+
+        Tell(writer.Start(Message.PlayerLeft).Put(client.Number).Put(players[0].Number));
     }
 
     public void Handle(Client sender, PacketReader packet)
@@ -159,7 +172,16 @@ internal sealed class Room
             properties[key] = value;
         }
 
-        Tell(writer.Start(Message.Properties).Put(changes).Bytes, except: sender);
+        CheckListing();
+        Tell(writer.Start(Message.Properties).Put(changes), except: sender);
+    }
+
+    private void CheckListing()
+    {
+        if (Listing(writer).Length > MostListingBytes)
+        {
+            throw PacketReader.Bad("more than the lobby shows of a room");
+        }
     }
 
     private void Spawn(Client sender, PacketReader packet)
@@ -173,13 +195,15 @@ internal sealed class Room
             throw PacketReader.Bad("an object that it may not make");
         }
 
-        if (things.Values.Count(thing => thing.Maker == sender.Number) >= MostObjects)
+        // He has gone ahead and made it; where there is no room for it, he takes it away again.
+        if (things.Count >= MostThings || (owner != Wire.Room && things.Values.Count(other => other.Owner == owner && !other.OfRoom) >= MostOfAPlayer))
         {
-            throw PacketReader.Bad("too many objects");
+            sender.Send(Despawning(id).Bytes.ToArray());
+            return;
         }
 
-        things[id] = new Thing { Owner = owner, Maker = sender.Number, OfRoom = owner == Wire.Room, Birth = packet.Since(start).ToArray() };
-        Tell(writer.Start(Message.Spawn).Put(id).Put(owner).Append(packet.Since(start)).Bytes, except: sender);
+        var thing = things[id] = new Thing { Owner = owner, OfRoom = owner == Wire.Room, Birth = packet.Since(start).ToArray() };
+        Tell(Spawning(id, thing), except: sender, speaker: sender);
     }
 
     private void Despawn(Client sender, int id)
@@ -189,13 +213,15 @@ internal sealed class Room
             return;
         }
 
-        if (id >= Wire.ViewsAPlayer)
+        bool stood = id < Wire.ViewsAPlayer ? Find(id) is { Gone: false } : things.Remove(id);
+        if (!stood)
         {
-            things.Remove(id);
+            return;
         }
-        else if (Find(id) is { } ofScene)
+
+        if (id < Wire.ViewsAPlayer)
         {
-            ofScene.Gone = true;
+            things[id].Gone = true;
         }
 
         Tell(Despawning(id), except: sender);
@@ -203,21 +229,19 @@ internal sealed class Room
 
     private void Transfer(Client sender, int id, int owner)
     {
-        if (Find(id) is not { Gone: false } thing)
-        {
-            return;
-        }
-
-        // Nobody helps himself: whoever drives a view may stream it, call as its owner and destroy it.
-        bool allowed = Drives(sender, id) || sender == Master;
-        if (allowed && (owner == Wire.Room || players.Exists(player => player.Number == owner)))
+        // Nobody helps himself: whoever drives a view may stream it, call as its owner and destroy it. Nor does anybody hand
+        // over what he made for himself: it leaves with him.
+        bool allowed = (Drives(sender, id) || sender == Master) && (owner == Wire.Room || players.Exists(player => player.Number == owner));
+        if (allowed && Find(id) is { Gone: false, OfRoom: true } thing)
         {
             thing.Owner = owner;
-            thing.OfRoom |= owner == Wire.Room;
+            Tell(Transferring(id, owner));
         }
-
-        // The sender has gone ahead with its wish; this settles it for all, either way.
-        Tell(Transferring(id, thing.Owner));
+        else
+        {
+            // He has gone ahead with his wish, and is told how it stands.
+            sender.Send(Transferring(id, things.GetValueOrDefault(id)?.Owner ?? Wire.Room).Bytes.ToArray());
+        }
     }
 
     private void Call(Client sender, PacketReader packet)
@@ -235,14 +259,14 @@ internal sealed class Room
             throw PacketReader.Bad("too many arguments");
         }
 
-        var call = writer.Start(Message.Call).Put(sender.Number).Append(packet.Since(start)).Bytes;
+        var call = writer.Start(Message.Call).Put(sender.Number).Append(packet.Since(start));
         if (receiver == Wire.Others)
         {
-            Tell(call, except: sender);
+            Tell(call, except: sender, speaker: sender);
         }
         else
         {
-            (receiver == Wire.Master ? Master : players.Find(player => player.Number == receiver))?.Send(call);
+            (receiver == Wire.Master ? Master : players.Find(player => player.Number == receiver))?.Send(call.Bytes.ToArray(), GuestOf(sender));
         }
     }
 
@@ -259,6 +283,7 @@ internal sealed class Room
                 writer.Append(packet.Since(start));
             }
         }
+
         if (packet.Position > Wire.MostStreamBytes)
         {
             throw PacketReader.Bad("a stream that is too long");
@@ -266,7 +291,10 @@ internal sealed class Room
 
         if (writer.Bytes.Length > 1)
         {
-            Tell(writer.Bytes, except: sender, DeliveryMethod.Sequenced);
+            foreach (var player in players.Where(player => player != sender))
+            {
+                player.SendStream(writer.Bytes);
+            }
         }
     }
 
@@ -277,7 +305,7 @@ internal sealed class Room
     /// <summary>The scene's own views are never announced: the room takes note of one when something first happens to it.</summary>
     private Thing? Find(int id)
     {
-        if (id < Wire.ViewsAPlayer && things.Count < MostObjects)
+        if (id < Wire.ViewsAPlayer && things.Count < MostThings)
         {
             things.TryAdd(id, new Thing { OfRoom = true });
         }
@@ -285,17 +313,24 @@ internal sealed class Room
         return things.GetValueOrDefault(id);
     }
 
-    private ReadOnlySpan<byte> Despawning(int id) => writer.Start(Message.Despawn).Put(id).Bytes;
+    private PacketWriter Spawning(int id, Thing thing) =>
+        writer.Start(Message.Spawn).Put(id).Put(thing.Owner).Put(thing.OfRoom).Append(thing.Birth);
 
-    private ReadOnlySpan<byte> Transferring(int id, int owner) => writer.Start(Message.Transfer).Put(id).Put(owner).Bytes;
+    private PacketWriter Despawning(int id) => writer.Start(Message.Despawn).Put(id);
 
-    private void Tell(ReadOnlySpan<byte> packet, Client? except = null, DeliveryMethod method = DeliveryMethod.ReliableOrdered)
+    private PacketWriter Transferring(int id, int owner) => writer.Start(Message.Transfer).Put(id).Put(owner);
+
+    private Client? GuestOf(Client speaker) => speaker == Master ? null : speaker;
+
+    /// <param name="speaker">Whose own words these are, and not news of the room.</param>
+    private void Tell(PacketWriter news, Client? except = null, Client? speaker = null)
     {
+        byte[] packet = news.Bytes.ToArray();
         foreach (var player in players)
         {
             if (player != except)
             {
-                player.Send(packet, method);
+                player.Send(packet, speaker is null ? null : GuestOf(speaker));
             }
         }
     }
@@ -303,7 +338,6 @@ internal sealed class Room
     private sealed class Thing
     {
         public int Owner;
-        public int Maker;
 
         /// <summary>Whether it falls back to the room when its owner leaves, rather than leaving with them.</summary>
         public bool OfRoom;

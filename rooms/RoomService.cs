@@ -5,16 +5,29 @@ using Oathfield.Engine.Rooms;
 
 namespace Oathfield.Rooms;
 
-/// <summary>Where online battles meet: the lobby and its rooms. It believes nothing; a bad packet ends its sender's connection.</summary>
+/// <summary>
+/// Where online battles meet: the lobby and its rooms. It believes nothing, and whoever makes work for others pays for it:
+/// a bad packet, or too many, ends its sender's connection and nothing else.
+/// </summary>
 public sealed class RoomService : IDisposable
 {
     private const int MostClients = 1024;
+    private const int MostFromAnAddress = 128;
+    private const int MillisecondsBetweenNews = 200;
 
     private readonly NetManager manager;
     private readonly Action<string> log;
     private readonly Dictionary<NetPeer, Client> clients = [];
     private readonly Dictionary<(string Version, string Name), Room> rooms = [];
+    private readonly Door door = new();
+
+    /// <summary>Who asks to enter a room, in the order of asking.</summary>
+    private readonly List<(Client Client, PacketReader Wish)> wishes = [];
+
+    /// <summary>Rooms of which the lobby must hear. It is told only now and then, however often they change.</summary>
+    private readonly HashSet<(string Version, string Name)> changed = [];
     private readonly PacketWriter writer = new();
+    private long nextNews;
 
     public RoomService(Action<string> log)
     {
@@ -42,38 +55,75 @@ public sealed class RoomService : IDisposable
     public void Poll()
     {
         manager.PollEvents();
+        HearWishes();
+        TellNews();
 
         // Not while sending: a room must not lose a player in the middle of telling all of them something.
         while (clients.Values.FirstOrDefault(client => client.IsBehind) is { } late)
         {
-            Expel(late.Peer, "It does not take what it is sent.");
+            Expel(late, "It does not take what it is sent.");
+        }
+
+        foreach (var client in clients.Values)
+        {
+            client.Post();
         }
     }
 
     public void Dispose() => manager.Stop();
 
+    private static string? VersionOf(ConnectionRequest request)
+    {
+        try
+        {
+            return request.Data.TryGetString(out string version) && version.Length <= Wire.MostNameLetters ? version : null;
+        }
+        catch (Exception)
+        {
+            // The library throws at letters that are none. Here nobody has a connection yet that it could cost him.
+            return null;
+        }
+    }
+
     private void Admit(ConnectionRequest request)
     {
-        if (clients.Count >= MostClients || !request.Data.TryGetString(out string version) || version.Length > Wire.MostNameLetters)
-        {
-            request.Reject();
-        }
-        else if (request.Accept() is { } peer)
+        if (VersionOf(request) is { } version && HasRoomFor(request.RemoteEndPoint.Address) && request.Accept() is { } peer)
         {
             clients[peer] = new Client(peer, version);
         }
+        else
+        {
+            request.Reject();
+        }
+    }
+
+    /// <summary>In a crowd, whoever has been idle in the lobby for the longest gives way; nobody in a room does.</summary>
+    private bool HasRoomFor(IPAddress address)
+    {
+        var neighbours = clients.Values.Where(client => client.Peer.Address.Equals(address));
+        var crowd = neighbours.Count() >= MostFromAnAddress ? neighbours : clients.Count >= MostClients ? clients.Values : null;
+        if (crowd?.Where(client => client.Room is null).MinBy(client => client.LastSeen) is { } idle)
+        {
+            Expel(idle, "It makes room for another.");
+            return true;
+        }
+
+        return crowd is null;
     }
 
     private void Welcome(NetPeer peer)
     {
-        if (!clients.TryGetValue(peer, out var client))
+        if (clients.TryGetValue(peer, out var client))
         {
-            return;
+            ShowLobby(client);
         }
+    }
 
+    private void ShowLobby(Client client)
+    {
         foreach (var room in rooms.Values.Where(room => room.Visible && room.Version == client.Version))
         {
-            client.Send(room.Listing(writer));
+            client.Send(room.Listing(writer).ToArray());
         }
     }
 
@@ -85,11 +135,11 @@ public sealed class RoomService : IDisposable
         }
     }
 
-    private void Expel(NetPeer peer, string why)
+    private void Expel(Client client, string why)
     {
-        log($"Client {peer.Id} is dropped. {why}");
-        Drop(peer);
-        peer.Disconnect();
+        log($"Client {client.Peer.Id} is dropped. {why}");
+        Drop(client.Peer);
+        client.Peer.Disconnect();
     }
 
     private void Receive(NetPeer peer, byte[] bytes)
@@ -99,14 +149,23 @@ public sealed class RoomService : IDisposable
             return;
         }
 
+        Guard(client, () =>
+        {
+            client.Charge(bytes);
+            Handle(client, new PacketReader(bytes));
+        });
+    }
+
+    /// <summary>Whatever goes wrong with what a client sent costs it the connection, and no more.</summary>
+    private void Guard(Client client, Action work)
+    {
         try
         {
-            client.Charge(bytes.Length);
-            Handle(client, new PacketReader(bytes));
+            work();
         }
-        catch (InvalidDataException error)
+        catch (Exception error)
         {
-            Expel(peer, error.Message);
+            Expel(client, error is InvalidDataException ? error.Message : error.ToString());
         }
     }
 
@@ -115,15 +174,17 @@ public sealed class RoomService : IDisposable
         switch (packet.Message)
         {
             case Message.Create or Message.Join:
-                if (TryEnter(client, packet) is { } failure)
+                if (client.Room is not null || wishes.Exists(other => other.Client == client))
                 {
-                    client.Send(writer.Start(Message.Refused).Put((int)failure).Bytes);
+                    throw PacketReader.Bad("a wish for a room that makes no sense");
                 }
 
+                wishes.Add((client, packet));
                 break;
             case Message.Leave:
                 Leave(client);
-                client.Send(writer.Start(Message.Leave).Bytes);
+                client.Send(writer.Start(Message.Leave).Bytes.ToArray());
+                ShowLobby(client);
                 break;
             case Message.Streams when client.Room is null:
                 // Streams travel apart from the rest and may come after their sender has left.
@@ -140,14 +201,35 @@ public sealed class RoomService : IDisposable
         }
     }
 
+    private void HearWishes()
+    {
+        for (int i = 0; i < wishes.Count; i++)
+        {
+            var (client, wish) = wishes[i];
+            if (!door.Opens(client.Peer.Address))
+            {
+                continue;
+            }
+
+            wishes.RemoveAt(i--);
+            Guard(client, () =>
+            {
+                if (TryEnter(client, wish) is { } failure)
+                {
+                    client.Send(writer.Start(Message.Refused).Put((int)failure).Bytes.ToArray());
+                }
+            });
+        }
+    }
+
     private JoinFailure? TryEnter(Client client, PacketReader packet)
     {
         string name = packet.Text(Wire.MostNameLetters);
         string player = packet.Text(Wire.MostNameLetters);
         string proof = packet.Text(Wire.MostNameLetters);
-        if (client.Room is not null || name.Length == 0)
+        if (name.Length == 0)
         {
-            throw PacketReader.Bad("a wish for a room that makes no sense");
+            throw PacketReader.Bad("a room without a name");
         }
 
         var room = rooms.GetValueOrDefault((client.Version, name));
@@ -166,6 +248,11 @@ public sealed class RoomService : IDisposable
         }
         else if (room.Objection(proof) is { } failure)
         {
+            if (failure == JoinFailure.WrongPassword)
+            {
+                door.NoteWrongPassword(client.Peer.Address);
+            }
+
             return failure;
         }
 
@@ -177,6 +264,7 @@ public sealed class RoomService : IDisposable
 
     private void Leave(Client client)
     {
+        wishes.RemoveAll(other => other.Client == client);
         if (client.Room is not { } room)
         {
             return;
@@ -193,18 +281,34 @@ public sealed class RoomService : IDisposable
 
     private void Announce(Room room)
     {
-        if (!room.Visible)
+        if (room.Visible)
+        {
+            changed.Add((room.Version, room.Name));
+        }
+    }
+
+    private void TellNews()
+    {
+        if (changed.Count == 0 || Environment.TickCount64 < nextNews)
         {
             return;
         }
 
-        var news = room.IsEmpty ? writer.Start(Message.Unlisted).Put(room.Name).Bytes : room.Listing(writer);
-        foreach (var client in clients.Values)
+        nextNews = Environment.TickCount64 + MillisecondsBetweenNews;
+        foreach (var (version, name) in changed)
         {
-            if (client.Version == room.Version)
+            var room = rooms.GetValueOrDefault((version, name));
+            byte[] news = room is { Visible: true } ? room.Listing(writer).ToArray() : writer.Start(Message.Unlisted).Put(name).Bytes.ToArray();
+            foreach (var client in clients.Values)
             {
-                client.Send(news);
+                // Whoever fights has no eye for the lobby; he is shown it anew when he comes out.
+                if (client.Room is null && client.Version == version)
+                {
+                    client.Send(news);
+                }
             }
         }
+
+        changed.Clear();
     }
 }

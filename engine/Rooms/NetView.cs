@@ -26,7 +26,8 @@ public enum Caller
 
 /// <summary>
 /// Opens a method of a component to the peers of its entity's view. Parameters may be bool, int, enumerations (only their
-/// members arrive), float (always finite), string, Vector2, Vector3, Quaternion and <see cref="NetPlayer"/>.
+/// members arrive), float (always finite), string, Vector2 and Vector3 (no
+/// part beyond 100,000), Quaternion and <see cref="NetPlayer"/>.
 /// <see cref="Network.Sender"/> tells who called.
 /// </summary>
 [AttributeUsage(AttributeTargets.Method)]
@@ -138,7 +139,7 @@ public sealed class NetStream
 
     public int ReadInt() => Next().Int();
 
-    /// <summary>Always finite, like the parts of vectors and rotations.</summary>
+    /// <summary>Always finite; the parts of vectors are also never beyond 100,000.</summary>
     public float ReadFloat() => Next().Float();
 
     public string ReadString() => Next().Text();
@@ -146,6 +147,9 @@ public sealed class NetStream
     public Vector2 ReadVector2() => Next().Vector2();
 
     public Vector3 ReadVector3() => Next().Vector3();
+
+    /// <summary>Where something stands: always within the world.</summary>
+    public Vector3 ReadPlace() => Next().Place();
 
     public Quaternion ReadQuaternion() => Next().Rotation();
 

@@ -29,6 +29,18 @@ public enum JoinFailure
     WrongPassword,
 }
 
+/// <summary>Who may make a thing for a whole room.</summary>
+public enum NetMaker
+{
+    Nobody,
+
+    /// <summary>The master, for the room.</summary>
+    Master,
+
+    /// <summary>Also every player, for himself.</summary>
+    Player,
+}
+
 /// <summary>Somebody in the room. The service vouches for the number, and for the name under which it joined.</summary>
 public sealed class NetPlayer(int number, string name)
 {
@@ -131,7 +143,7 @@ public static class Network
 
     public static int PlayerCount => Players.Count;
 
-    /// <summary>The lobby, kept current while connected.</summary>
+    /// <summary>The lobby, kept current outside a room.</summary>
     public static IReadOnlyList<RoomInfo> Rooms => Client.Lobby;
 
     public static string RoomName => Client.RoomName ?? "";
@@ -141,6 +153,11 @@ public static class Network
     public static IReadOnlyDictionary<string, object> RoomProperties => Client.Properties;
 
     private static RoomClient Client => Stage.Get<RoomClient>();
+
+    /// <summary>
+    /// Who may have which template made on this peer, by its path. Until the scene says so, everybody may, whatever carries a view.
+    /// </summary>
+    public static void Permit(IReadOnlyDictionary<string, NetMaker> makers) => Client.Makers = makers;
 
     /// <summary>Starts to connect, and never waits. Only clients that give the same version meet.</summary>
     public static void Connect(string version) => Client.Connect(version);

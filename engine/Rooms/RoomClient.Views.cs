@@ -125,10 +125,10 @@ internal sealed partial class RoomClient
         entity.SetPose(place, turn);
         if (entity.Get<NetView>() is not { } view)
         {
-            // A peer must not be able to fill the scene with whatever has a path.
             entity.DestroyNow();
             throw new InvalidDataException($"The template {template.Name} is not made for rooms.");
         }
+
         (view.Id, view.OwnerNumber) = (id, owner);
     });
 
@@ -138,11 +138,15 @@ internal sealed partial class RoomClient
         {
             case Message.Spawn:
                 var (id, owner) = (packet.Int(), packet.Int());
-                var template = Resources.Find<Template>(packet.Text()) ?? throw PacketReader.Bad("an unknown template");
-                Make(template, id, owner, packet.Vector3(), packet.Rotation());
+                var maker = packet.Bool() ? NetMaker.Master : NetMaker.Player;
+                Make(FindTemplate(packet.Text(), maker), id, owner, packet.Place(), packet.Rotation());
                 break;
             case Message.Despawn:
-                ViewNumbered(packet.Int())?.Entity.DestroyNow();
+                while (!packet.AtEnd)
+                {
+                    ViewNumbered(packet.Int())?.Entity.DestroyNow();
+                }
+
                 break;
             case Message.Transfer when ViewNumbered(packet.Int()) is { } view:
                 view.OwnerNumber = packet.Int();
@@ -155,6 +159,11 @@ internal sealed partial class RoomClient
                 break;
         }
     }
+
+    /// <summary>A stranger must not be able to fill the scene with whatever has a path, nor to have it built and looked at.</summary>
+    private Template FindTemplate(string path, NetMaker maker) =>
+        (Makers is null || Makers.GetValueOrDefault(path) >= maker ? Resources.Find<Template>(path) : null)
+        ?? throw PacketReader.Bad("something that it may not make");
 
     private object?[] ReadArguments(PacketReader packet)
     {

@@ -9,6 +9,7 @@ internal sealed partial class RoomClient : StageSystem
     public Action? Joined;
     public Action<JoinFailure>? JoinFailed;
     public Action<NetPlayer>? PlayerLeft;
+    public IReadOnlyDictionary<string, NetMaker>? Makers;
 
     /// <summary>Half a second apart.</summary>
     private const int Knocks = 5;
@@ -169,7 +170,7 @@ internal sealed partial class RoomClient : StageSystem
 
     public override void SceneUnloaded()
     {
-        (Joined, JoinFailed, PlayerLeft, answered) = (null, null, null, null);
+        (Joined, JoinFailed, PlayerLeft, Makers, answered) = (null, null, null, null, null);
         sceneViews = 0;
     }
 
@@ -227,7 +228,9 @@ internal sealed partial class RoomClient : StageSystem
             }
             else if (packet.Message == Message.Leave)
             {
+                // The service does not tell of the lobby in a room; it shows it anew.
                 leavesUnanswered--;
+                Lobby.Clear();
             }
             else if (leavesUnanswered == 0)
             {

@@ -37,10 +37,10 @@ internal enum Message : byte
     /// <summary>Both ways: (properties)</summary>
     Properties,
 
-    /// <summary>Both ways: (view, owner, template, position, rotation)</summary>
+    /// <summary>Client: (view, owner, template, position, rotation). Service: the same with, after the owner, whether it is the room's.</summary>
     Spawn,
 
-    /// <summary>Both ways: (view)</summary>
+    /// <summary>Client: (view). Service: one view or more.</summary>
     Despawn,
 
     /// <summary>Both ways: (view, owner)</summary>
@@ -77,6 +77,12 @@ internal static class Wire
     public const int MostProperties = 32;
     public const int MostPropertyLetters = 128;
     public const int MostStreamValues = 200;
+
+    /// <summary>No part of a place, an angle, a speed or a force is greater; a stone from the heaviest engine starts with three quarters of it.</summary>
+    public const float MostOfAVector = 100_000;
+
+    /// <summary>No part of a place in a battle is greater.</summary>
+    public const float WorldEdge = 4000;
 
     /// <summary>A packet is put together from its datagrams before anybody can measure it, so their number is limited too.</summary>
     public const int MostFragments = 64;
@@ -127,14 +133,15 @@ internal sealed class PacketWriter
 
     public PacketWriter Put(int value) => Put(Tag.Int, value);
 
-    // The service drops a client that sends what is no number, and an honest one should survive its own arithmetic.
+    // The service drops a client that sends what no world holds, and an honest one should survive its own arithmetic.
     public PacketWriter Put(float value) => Put(Tag.Float, float.IsFinite(value) ? value : 0);
 
-    public PacketWriter Put(Vector2 value) => Put(Tag.Vector2, float.IsFinite(value.LengthSquared()) ? value : default);
+    public PacketWriter Put(Vector2 value) => Put(Tag.Vector2, new Vector2(Held(value.X), Held(value.Y)));
 
-    public PacketWriter Put(Vector3 value) => Put(Tag.Vector3, value.Finite ? value : default);
+    public PacketWriter Put(Vector3 value) => Put(Tag.Vector3, new Vector3(Held(value.X), Held(value.Y), Held(value.Z)));
 
-    public PacketWriter Put(Quaternion value) => Put(Tag.Rotation, float.IsFinite(value.LengthSquared()) ? value : Quaternion.Identity);
+    public PacketWriter Put(Quaternion value) =>
+        Put(Tag.Rotation, value.LengthSquared() is > 1e-6f and < 1e6f ? Quaternion.Normalize(value) : Quaternion.Identity);
 
     /// <summary>A text that is too long is cut off.</summary>
     public PacketWriter Put(string value)
@@ -177,6 +184,9 @@ internal sealed class PacketWriter
         return this;
     }
 
+    private static float Held(float part) =>
+        float.IsFinite(part) ? Math.Clamp(part, -Wire.MostOfAVector, Wire.MostOfAVector) : 0;
+
     private PacketWriter Put<T>(Tag tag, T value) where T : unmanaged
     {
         Count++;
@@ -205,13 +215,17 @@ internal sealed class PacketReader(byte[] bytes)
 
     public int Int(int min, int max) => Int() is var value && value >= min && value <= max ? value : throw Bad("a number out of range");
 
-    public float Float() => TakeFinite<float>(Tag.Float);
+    public float Float() => Take<float>(Tag.Float, float.MaxValue);
 
-    public Vector2 Vector2() => TakeFinite<Vector2>(Tag.Vector2);
+    public Vector2 Vector2() => Take<Vector2>(Tag.Vector2, Wire.MostOfAVector);
 
-    public Vector3 Vector3() => TakeFinite<Vector3>(Tag.Vector3);
+    public Vector3 Vector3() => Take<Vector3>(Tag.Vector3, Wire.MostOfAVector);
 
-    public Quaternion Rotation() => TakeFinite<Quaternion>(Tag.Rotation);
+    /// <summary>A place in the world. One beyond its edge is taken to lie on the edge.</summary>
+    public Vector3 Place() => System.Numerics.Vector3.Clamp(Vector3(), new(-Wire.WorldEdge), new(Wire.WorldEdge));
+
+    public Quaternion Rotation() =>
+        Take<Quaternion>(Tag.Rotation, 2) is var turn && turn.LengthSquared() is > 0.9f and < 1.1f ? turn : throw Bad("no rotation");
 
     public string Text(int mostLetters = Wire.MostTextBytes)
     {
@@ -268,14 +282,15 @@ internal sealed class PacketReader(byte[] bytes)
     private unsafe T Take<T>(Tag tag) where T : unmanaged =>
         Take(1)[0] == (byte)tag ? MemoryMarshal.Read<T>(Take(sizeof(T))) : throw Bad($"something else where a {tag} belongs");
 
-    private T TakeFinite<T>(Tag tag) where T : unmanaged
+    private T Take<T>(Tag tag, float most) where T : unmanaged
     {
         var value = Take<T>(tag);
         foreach (float part in MemoryMarshal.Cast<T, float>(new ReadOnlySpan<T>(in value)))
         {
-            if (!float.IsFinite(part))
+            // This way round it also holds back what is no number.
+            if (!(MathF.Abs(part) <= most))
             {
-                throw Bad("what is no number");
+                throw Bad("what no world holds");
             }
         }
         return value;

@@ -29,18 +29,6 @@ public static class Objectives
         }
     }
 
-    /// <summary>Destroys one that a player has made for himself: he could stream it into any state, and so decide rounds.</summary>
-    public static bool RemoveIfForged(NetView? view)
-    {
-        bool forged = view.BelongsToAPlayer;
-        if (forged)
-        {
-            view!.Entity.DestroyNow();
-        }
-
-        return forged;
-    }
-
     /// <summary>Only the master decides, and only while the round is played.</summary>
     public static bool AreDecidedHere(sc_game game) => game.HasAuthority && game.round_condition == EnumRoundCondition.play;
 }

@@ -202,7 +202,7 @@ public partial class sc_bomb : sc_unit, INetStreamed
 
     public void ReadStream(NetStream stream)
     {
-        network_pos = stream.ReadVector3();
+        network_pos = stream.ReadPlace();
         condition = stream.ReadMember(condition);
         team = stream.ReadIndex(script_game.team.Count, team);
         health = Math.Min(stream.ReadInt(), health_max);
@@ -216,7 +216,7 @@ public partial class sc_bomb : sc_unit, INetStreamed
             script_game = sc_game.instance;
         }
 
-        if (!Objectives.RemoveIfForged(net_view) && !script_game.game_setting.bomb.Alive())
+        if (!script_game.game_setting.bomb.Alive())
         {
             script_game.game_setting.bomb = this;
         }

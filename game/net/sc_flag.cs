@@ -160,7 +160,7 @@ public partial class sc_flag : Component, INetStreamed
 
     public void ReadStream(NetStream stream)
     {
-        network_pos = stream.ReadVector3();
+        network_pos = stream.ReadPlace();
         condition = stream.ReadMember(condition);
         team = stream.ReadIndex(script_game.team.Count, team);
         bp_index = stream.ReadIndex(script_game.game_setting.spawn_area.Length, bp_index);
@@ -173,8 +173,6 @@ public partial class sc_flag : Component, INetStreamed
         {
             script_game = sc_game.instance;
         }
-
-        Objectives.RemoveIfForged(net_view);
     }
 
     protected override void OnFrame()

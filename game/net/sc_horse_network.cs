@@ -35,7 +35,7 @@ public partial class sc_horse_network : Component, INetStreamed
     public void ReadStream(NetStream stream)
     {
         var horse = script_horse;
-        correctPlayerPos = stream.ReadVector3();
+        correctPlayerPos = stream.ReadPlace();
         correctPlayerRot = stream.ReadVector3();
         velocity = stream.ReadVector3();
         body_rotation = stream.ReadVector3();

@@ -60,7 +60,7 @@ public partial class sc_man_network : Component, INetStreamed
     public void ReadStream(NetStream stream)
     {
         var man = script_man;
-        correctPlayerPos = stream.ReadVector3();
+        correctPlayerPos = stream.ReadPlace();
         correctPlayerRot = stream.ReadVector3();
         aim_point_rot = stream.ReadVector3();
         velocity = stream.ReadVector3();

@@ -26,6 +26,9 @@ public partial class sc_net_work : Component, INetStreamed
     public bool master_client;
     public Template player_info_template;
 
+    /// <summary>Who may have which template made on every peer.</summary>
+    public IReadOnlyDictionary<string, NetMaker> makers;
+
     /// <summary>0 chat, 2 left and banned, 3 joined.</summary>
     public Color[] color_network = [];
     public List<ClassBanList> ban_list = [];
@@ -165,6 +168,7 @@ public partial class sc_net_work : Component, INetStreamed
     protected override void OnCreate()
     {
         StartOptions();
+        Network.Permit(makers);
         Network.Joined += OnJoined;
         Network.JoinFailed += failure => GiveUp(Lobby.WhyRefused(failure));
         Network.PlayerLeft += OnPlayerLeft;

@@ -40,7 +40,7 @@ public class sc_siege_network : Component, INetStreamed
     {
         sc_siege engine = script_siege;
         sc_game game = engine.script_game;
-        correctPlayerPos = stream.ReadVector3();
+        correctPlayerPos = stream.ReadPlace();
         correctPlayerRot = stream.ReadVector3();
         velocity = stream.ReadVector3();
         engine.network_anim = stream.ReadMember(engine.network_anim);

@@ -1,3 +1,4 @@
+using System.Diagnostics;
 using LiteNetLib;
 using Oathfield.Engine.Rooms;
 
@@ -155,6 +156,88 @@ public sealed class RoomTests : Peers
             deaf.PollEvents();
             return true;
         }
+    }
+
+    [Fact]
+    public void NobodyTalksAnotherOutOfTheRoom()
+    {
+        var host = Seat("Ann");
+        var slow = new NetManager(new EventBasedNetListener());
+        slow.StartInManualMode(0);
+        var victim = slow.Connect("127.0.0.1", Service.Port, "1");
+        Until(host, () => Hears() && victim.ConnectionState == ConnectionState.Connected);
+        victim.Send(new PacketWriter().Start(Message.Join).Put("field").Put("Slow").Put("").Bytes, DeliveryMethod.ReliableOrdered);
+        Until(host, () => Hears() && Network.PlayerCount == 2);
+
+        // He comes back each time that he is thrown out, and his victim's line takes a few letters at a time.
+        var words = new PacketWriter().Start(Message.Call).Put(Network.Players[1].Number).Put(1).Put("").Bytes.ToArray();
+        for (int visit = 0; visit < 8; visit++)
+        {
+            var rogue = new NetManager(new EventBasedNetListener());
+            rogue.Start();
+            var peer = rogue.Connect("127.0.0.1", Service.Port, "1");
+            Until(host, () => Hears() && peer.ConnectionState == ConnectionState.Connected);
+            peer.Send(new PacketWriter().Start(Message.Join).Put("field").Put("Rogue").Put("").Bytes, DeliveryMethod.ReliableOrdered);
+            Until(host, () => Hears() && Network.PlayerCount == 3);
+            for (int i = 0; i < 2000; i++)
+            {
+                peer.Send(words, DeliveryMethod.ReliableOrdered);
+            }
+
+            Until(host, () => Hears() && peer.ConnectionState == ConnectionState.Disconnected);
+            rogue.Stop();
+        }
+
+        Assert.Equal(8, ServiceLog.Count(line => line.Contains("too much too fast")));
+        Until(host, () => Hears() && Network.PlayerCount == 2);
+        Assert.Equal(ConnectionState.Connected, victim.ConnectionState);
+        slow.Stop();
+
+        bool Hears()
+        {
+            slow.ManualUpdate(1);
+            slow.PollEvents();
+            return true;
+        }
+    }
+
+    [Fact]
+    public void WhatAGuestMakesIsLimitedStaysHisAndLeavesWithHim()
+    {
+        var (host, guest) = (Seat("Ann"), Seat("Bo"));
+        for (int i = 0; i < 60; i++)
+        {
+            NetView made = NetView.Find(Spawn(guest, Network.Instantiate))!;
+            made.Transfer(i % 2 == 0 ? null : Network.Master);
+        }
+
+        Until(guest, () => guest.Roots.Count < 60 && guest.Roots.All(thing => thing.Get<NetView>()!.IsMine));
+        int left = guest.Roots.Count;
+        Assert.InRange(left, 5, 30);
+        Until(host, () => host.Roots.Count == left);
+        guest.Enter();
+        Network.LeaveRoom();
+        Until(host, () => host.Roots.Count == 0);
+        Seat("Cy");
+        Play(20);
+        Assert.Empty(Stages[^1].Roots);
+    }
+
+    [Fact]
+    public void WhoeverGuessesAtAPasswordMustWaitAndAFriendStillGetsIn()
+    {
+        var (host, guest, friend) = (Connect("Ann"), Connect("Bo"), Connect("Cy"));
+        host.Enter();
+        Network.CreateRoom("keep", new(4, new Dictionary<string, object>()) { Password = "oak" });
+        var clock = Stopwatch.StartNew();
+        int guesses = 0;
+        Until(guest, () =>
+        {
+            guesses += Network.JoinRoom("keep", $"{guesses}") ? 1 : 0;
+            return clock.ElapsedMilliseconds > 500;
+        });
+        Assert.InRange(guesses, 3, 20);
+        Assert.Equal("joined", Answer(friend, () => Network.JoinRoom("keep", "oak")));
     }
 
     [Theory]

@@ -63,7 +63,7 @@ public partial class sc_man
     public void TakeObject(int _object)
     {
         DropObject();
-        if (_object == 0)
+        if (_object == 0 || IsUnseenCopy)
         {
             return;
         }

@@ -113,6 +113,7 @@ public abstract class BattleScene : Scene
             script_info = Game.script_info,
             script_info_simple = Game.script_info_simple,
             player_info_template = Resources.Need<Template>(ObjectiveTemplates.PlayerRecord),
+            makers = RoomThings.Makers,
             color_network = [Color.White, Color.White, Color.Hex(0xF0907C), Color.Hex(0xB8E0A0)],
         });
 

@@ -41,7 +41,7 @@ public static class BattleTables
         game.textures = BarPictures;
         game.res_projectile = new([.. kinds.Select(kind => $"projectiles/{kind}")]);
         game.projectile = [.. kinds.Select(_ => new ClassTransformList())];
-        game.res_object = new() { bomb = "objectives/bomb", flag = "objectives/flag", flag_base = "objectives/flag-stand" };
+        game.res_object = new() { bomb = ObjectiveTemplates.Bomb, flag = ObjectiveTemplates.Flag, flag_base = "objectives/flag-stand" };
         game.explosion = [Resources.Need<Template>("explosions/blast")];
         game.res_explosion_effect = new("explosions/fireball");
         game.squad_catapult = new Template("Engine marker", EngineMarker);

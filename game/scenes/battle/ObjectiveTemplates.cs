@@ -6,6 +6,8 @@ namespace Oathfield.Scenes;
 public static class ObjectiveTemplates
 {
     public const string PlayerRecord = "rooms/player-record";
+    public const string Flag = "objectives/flag";
+    public const string Bomb = "objectives/bomb";
 
     /// <summary>Several blows, so that its guards have time to step in.</summary>
     private const int BombHealth = 600;
@@ -17,8 +19,8 @@ public static class ObjectiveTemplates
     [Resource("objectives/flag-stand")]
     private static Entity FlagStand() => new Entity("Flag stand").Show(Prizes.FlagStand).Entity;
 
-    [Resource("objectives/flag")]
-    private static Entity Flag()
+    [Resource(Flag)]
+    private static Entity BuildFlag()
     {
         Entity root = Networked("Flag");
         var flag = new sc_flag { mesh = root.AddChild("standing"), dropped = root.AddChild("lying"), texture = TeamLooks.Banners() };
@@ -30,8 +32,8 @@ public static class ObjectiveTemplates
         return root.Add(flag).Entity;
     }
 
-    [Resource("objectives/bomb")]
-    private static Entity Bomb()
+    [Resource(Bomb)]
+    private static Entity BuildBomb()
     {
         Entity root = Networked("Bomb");
         Entity keg = root.AddChild("keg").Show(Prizes.Keg).Entity;

@@ -15,7 +15,7 @@ public sealed class EarlierEngineStream(sc_siege_new engine) : Component, INetSt
 
     public void ReadStream(NetStream stream)
     {
-        (position, angles) = (stream.ReadVector3(), stream.ReadVector3());
+        (position, angles) = (stream.ReadPlace(), stream.ReadVector3());
         engine.network_anim = stream.ReadMember(engine.network_anim);
         engine.anim_speed = stream.ReadFloat();
         engine.health = stream.ReadInt();
