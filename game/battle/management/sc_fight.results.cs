@@ -98,9 +98,13 @@ public partial class sc_fight
     /// <summary>Retreats.</summary>
     public void BackFight()
     {
-        // Leaving while the winners still cheer is no retreat: the result stands.
-        winner &= restart;
         CalculateLoss();
+        if (!restart)
+        {
+            // The last enemy may have fallen a moment ago, and then this is no retreat.
+            winner = unit_count_0 > 0 && unit_count_1 == 0;
+        }
+
         script_game.OpenWindow(EnumWindow.fight_loss);
     }
 
@@ -140,11 +144,10 @@ public partial class sc_fight
             return;
         }
 
-        // After a retreat men go on falling behind the result window.
+        // Men who burn go on falling while the winners cheer.
         CalculateLoss();
         script_fight_info.booty.active = unit_loss.unit_1.Count + unit_loss.wounded_unit_1.Count == unit_start_count_1;
-        NameVictors(FU_0, FU_1);
-        NameVictors(FU_1, FU_0);
+        NameVictors();
         script_info.SaveTogether(() =>
         {
             script_info.SaveMain();
@@ -161,15 +164,24 @@ public partial class sc_fight
     private static void Restore(ClassGlobalUnit character, int healingSkill) =>
         character.health = character.health_restore = (int)((healingSkill * 0.006f + 0.2f) * character.health_restore);
 
-    /// <summary>Tells each army that has nobody left standing who has beaten it.</summary>
-    private static void NameVictors(List<ClassGlobalMapUnit> armies, List<ClassGlobalMapUnit> enemies)
+    /// <summary>
+    /// Tells the armies of a side that is beaten as a whole who has beaten them. Whoever has merely lost all his own men stays where he
+    /// is if his friends have won, or have left the field with men still standing.
+    /// </summary>
+    private void NameVictors()
     {
-        foreach (ClassGlobalMapUnit army in armies)
+        (List<ClassGlobalMapUnit> beaten, List<ClassGlobalMapUnit> victors) = winner ? (FU_1, FU_0) : (FU_0, FU_1);
+        if (victors.Count == 0 || beaten.Exists(IsStanding))
         {
-            if (army.unit_alive_count < 1 && enemies.Count > 0)
-            {
-                army.start_loss = enemies.AnyOne().index;
-            }
+            return;
         }
+
+        List<ClassGlobalMapUnit> standing = victors.FindAll(IsStanding);
+        foreach (ClassGlobalMapUnit army in beaten)
+        {
+            army.start_loss = (standing.Count > 0 ? standing : victors).AnyOne().index;
+        }
+
+        static bool IsStanding(ClassGlobalMapUnit army) => army.unit_alive_count > 0;
     }
 }

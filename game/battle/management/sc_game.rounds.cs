@@ -25,6 +25,11 @@ public partial class sc_game
         }
 
         OfferChoiceWindows();
+        if (pause)
+        {
+            return;
+        }
+
         if (HasAuthority)
         {
             RunVoteTimer();

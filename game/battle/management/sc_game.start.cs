@@ -241,8 +241,13 @@ public partial class sc_game
         max_bots = Prefs.GetInt("max_bots");
         horses = Prefs.GetInt("max_horses");
         catapults = Prefs.GetInt("max_catapults");
-        bows = StoredSwitch("bows", bows);
-        aim = StoredSwitch("qb_aim", aim);
+        if (game_mod.IsTeamMode)
+        {
+            // The rules of a quick battle; the campaign and custom battles have no such switches to bring them back.
+            bows = StoredSwitch("bows", bows);
+            aim = StoredSwitch("qb_aim", aim);
+        }
+
         for (int slot = 0; slot < team_info.Length; slot++)
         {
             var side = new ClassTeam { clan = Math.Clamp(Prefs.GetInt("team_" + slot), 0, script_info.clan.Count - 1) };

@@ -50,31 +50,34 @@ public static class BattleWindows
     private static ClassWindow[] Table() =>
     [
         new() { name = EnumWindow.none, pause = false, time = 1, _camera = true, camera_controll = true, input = true, _weather = true },
-        Paused(EnumWindow.level, Skills),
+        Stands(EnumWindow.level, Skills),
         new() { name = EnumWindow.button_opt, window_res = ButtonLayout, _camera = true, input = true },
-        OverBattle(EnumWindow.player_list, PlayerList),
-        OverBattle(EnumWindow.winner, Winner),
-        OnStage(EnumWindow.units, Units),
-        OverBattle(EnumWindow.chat, Chat),
-        OnStage(EnumWindow.shop, Shop),
-        OverBattle(EnumWindow.dialog, ""),
-        Paused(EnumWindow.menu, Menu),
-        OverBattle(EnumWindow.fight_loss, Results),
-        OverBattle(EnumWindow.fight_soldiers, ""),
-        OverBattle(EnumWindow.vote, Vote),
-        OnStage(EnumWindow.custom_battle, CustomBattle),
-        Paused(EnumWindow.menu_options, Options),
+        Stands(EnumWindow.player_list, PlayerList),
+        Runs(EnumWindow.winner, Winner),
+        RunsUnseen(EnumWindow.units, Units),
+        Stands(EnumWindow.chat, Chat),
+        RunsUnseen(EnumWindow.shop, Shop),
+        Runs(EnumWindow.dialog, ""),
+        Stands(EnumWindow.menu, Menu),
+        Stands(EnumWindow.fight_loss, Results),
+        Stands(EnumWindow.fight_soldiers, ""),
+        Stands(EnumWindow.vote, Vote),
+        RunsUnseen(EnumWindow.custom_battle, CustomBattle),
+        Stands(EnumWindow.menu_options, Options),
     ];
 
-    /// <summary>The battle stands still behind it.</summary>
-    private static ClassWindow Paused(EnumWindow name, string template) => new() { name = name, window_res = template, _camera = true };
+    // Offline a battle either runs behind a window, with time and minds together, or it stands. Online it always runs.
 
-    /// <summary>The battle goes on behind it, without the player.</summary>
-    private static ClassWindow OverBattle(EnumWindow name, string template) =>
-        new() { name = name, window_res = template, time = 1, _camera = true };
+    /// <summary>For what the player opens in the middle of a fight, and for results, which must not change while he reads them.</summary>
+    private static ClassWindow Stands(EnumWindow name, string template) => new() { name = name, window_res = template, _camera = true };
 
-    /// <summary>The preview's stage takes the place of the battle's camera.</summary>
-    private static ClassWindow OnStage(EnumWindow name, string template) => new() { name = name, window_res = template, time = 1 };
+    /// <summary>For what is part of the play: a new game follows the winners by itself, and a street lives on around two who talk.</summary>
+    private static ClassWindow Runs(EnumWindow name, string template) =>
+        new() { name = name, window_res = template, pause = false, time = 1, _camera = true };
+
+    /// <summary>For whoever is not in the field yet. The preview's stage takes the place of the battle's camera.</summary>
+    private static ClassWindow RunsUnseen(EnumWindow name, string template) =>
+        new() { name = name, window_res = template, pause = false, time = 1 };
 
     private static Entity HelpBox(Entity parent)
     {

@@ -112,6 +112,59 @@ public sealed class FieldBattleTests
         static XElement Stored(ClassGlobalMapUnit army) => new($"cl_{army.index_clan}", new XElement("ut_0", new XElement("u_0")));
     }
 
+    /// <summary>The armies are: the player's, his friend's, and two of the enemy's.</summary>
+    [Theory]
+    [InlineData("1 2 3", "2 3", "The walls that have been held stay with their lord, though his garrison is spent.")]
+    [InlineData("0 2 3", "2 3", "The player's friends have won for him.")]
+    [InlineData("0 1", "0 1", "All are beaten.")]
+    [InlineData("2", "", "The player retreats from those who have come to help a village without men.")]
+    [InlineData("0", "", "The friends retreat in order.")]
+    [InlineData("0 1 2", "0 1", "The last enemies have the field.")]
+    public void OnlyASideThatIsBeatenAsAWholeSuffersTheLoss(string fallen, string losers, string why)
+    {
+        ClassGlobalMapUnit[] armies = [.. Enumerable.Range(0, 4).Select(index => Army(index < 2 ? France : England, (1, 2 + index)))];
+        for (int index = 0; index < armies.Length; index++)
+        {
+            (armies[index].index, armies[index].start_loss) = (index, -1);
+        }
+
+        using var battle = new SmallBattle(EnumGameMod.Battle, prepare: () =>
+        {
+            sc_fight_info handOff = HandOff(armies[0], armies[2]);
+            handOff.FU_0.Add(armies[1]);
+            handOff.FU_1.Add(armies[3]);
+        });
+        battle.PlayUntil(() => battle.Game.man.Count == 14, 2);
+        battle.Game.man.Where(man => fallen.Contains($"{man.fight_unit!.global_unit.index}")).ToList().ForEach(sc_game.KillOutright);
+        battle.Fight.BackFight();
+        battle.Fight.SaveUnits();
+        Assert.True(losers == string.Join(' ', armies.Where(army => army.start_loss >= 0).Select(army => army.index)), why);
+        Assert.All(armies.Where(army => army.start_loss >= 0), army =>
+            Assert.True(armies[army.start_loss].clan != army.clan && armies[army.start_loss].unit_alive_count > 0));
+    }
+
+    [Theory]
+    [InlineData(0, 55, 83)]
+    [InlineData(100, 8, 31)]
+    [InlineData(138, 0, 0)]
+    public void SurgerySavesTheFallenFromDeath(int surgery, int fewestKilled, int mostKilled)
+    {
+        ClassGlobalMapUnit own = Army(France, (1, 100));
+        own.surgery = surgery;
+        using var battle = new SmallBattle(EnumGameMod.Battle, prepare: () => HandOff(own, Army(England, (1, 1))));
+        battle.PlayUntil(() => battle.Game.team[0].man.Count > 0, 2);
+        ClassFU soldiers = battle.Game.team[0].man[0].fight_unit!;
+        for (int falls = 0; falls < 100; falls++)
+        {
+            battle.Fight.DeathUnit(soldiers);
+        }
+
+        ClassAutoFightUnit losses = battle.Fight.unit_loss;
+        Assert.InRange(losses.unit_0.Count, fewestKilled, mostKilled);
+        Assert.Equal(100, losses.unit_0.Count + losses.wounded_unit_0.Count);
+        Assert.Equal((100 - losses.unit_0.Count, 0), (own.unit[0].count, own.unit[0].count_alive));
+    }
+
     [Theory]
     [InlineData(40, 6, 50)]
     [InlineData(20, 6, 10)]

@@ -150,6 +150,25 @@ public sealed class TeamModeTests
         Assert.Equal((0, 2, sc_flag.EnumCondition.Base), (battle.Game.team_winner, battle.Game.team[1].score, red.condition));
     }
 
+    [Theory]
+    [InlineData(BattleOfNations, false)]
+    [InlineData(Battle, true)]
+    [InlineData(CustomBattle, true)]
+    [InlineData(EnumGameMod.Arena, true)]
+    public void TheRulesOfAQuickBattleStayInIt(EnumGameMod mode, bool allowed)
+    {
+        using var battle = new SmallBattle(mode, prepare: () =>
+        {
+            Prefs.SetString("qb_aim", "False");
+            Prefs.SetString("bows", "False");
+            if (mode is Battle or EnumGameMod.Arena)
+            {
+                FieldBattleTests.HandOff(SmallBattle.Army(EnumClanName.France, (1, 1)), SmallBattle.Army(EnumClanName.England, (1, 1)));
+            }
+        });
+        Assert.Equal((allowed, allowed), (battle.Game.aim, battle.Game.bows));
+    }
+
     [Fact]
     public void WithoutBowsEveryChoiceKeepsItsOwnWeaponRace()
     {

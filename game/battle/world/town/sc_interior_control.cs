@@ -14,6 +14,9 @@ public class sc_interior_control : Component
     /// <summary>Whom the player can talk to now.</summary>
     public sc_bot_town? talk_man;
 
+    /// <summary>Those who talk and have to be let go again.</summary>
+    private readonly List<sc_man> speakers = [];
+
     private bool leaving;
     private bool fallen;
 
@@ -83,6 +86,11 @@ public class sc_interior_control : Component
             Part(talk_man);
         }
 
+        if (script_windows.current_window != EnumWindow.dialog)
+        {
+            LetSpeakersGo();
+        }
+
         var player = script_game.script_man;
         if (player.Alive() && talk_man.Alive() && script_windows.current_window != EnumWindow.dialog && !script_game.pause)
         {
@@ -127,12 +135,39 @@ public class sc_interior_control : Component
             button.Disable();
             script_windows.script_man_talk = person;
             script_windows.OpenDialog(person.dialog_type, person.script_man, -1, person.Entity);
+            HoldSpeakers(player, person.script_man);
         }
 
         if (Vector3.Distance(person.Entity.Position, player.Entity.Position) > PartingDistance)
         {
             Part(person);
         }
+    }
+
+    /// <summary>The street goes on around a conversation, and no passer-by may part the two.</summary>
+    private void HoldSpeakers(params ReadOnlySpan<sc_man> pair)
+    {
+        foreach (sc_man speaker in pair)
+        {
+            if (!speaker.rigid_body.IsKinematic)
+            {
+                speaker.rigid_body.IsKinematic = true;
+                speakers.Add(speaker);
+            }
+        }
+    }
+
+    private void LetSpeakersGo()
+    {
+        foreach (sc_man speaker in speakers)
+        {
+            if (speaker.Alive() && !speaker.death)
+            {
+                speaker.rigid_body.IsKinematic = false;
+            }
+        }
+
+        speakers.Clear();
     }
 
     private void Part(sc_bot_town person) => (person.talk_man, talk_man) = (null, null);

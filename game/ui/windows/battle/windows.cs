@@ -111,6 +111,11 @@ public partial class windows : sc_windows
         current_window = Resume(_window);
         var entry = window[(int)current_window];
         script_game.Pause(entry.pause, entry.time, entry._weather, entry._camera, entry.input, entry.camera_controll);
+        if (script_player.Alive())
+        {
+            // Also where the battle runs on: its keys and the mouse belong to the window.
+            script_player.Enabled = current_window == EnumWindow.none;
+        }
 
         // The battle may close a window at any time, and its preview must not stay in front of the battle's camera.
         if (entry._camera && current_window != EnumWindow.dialog)
