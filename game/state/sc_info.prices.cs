@@ -52,9 +52,16 @@ public partial class sc_info
         return GetPriceFactor(_build.product_price[_price_type], product_price[_price_type].price_count);
     }
 
+    /// <summary>How dear goods of a group are to the player who buys them here, or sells them.</summary>
+    public float GetPriceBuildFactor(sc_global_build _build, int _price_type, bool _buy) =>
+        GetPriceFactor(_build.StockFor(_price_type, _buy), product_price[_price_type].price_count);
+
     public int GetPricePercent(int _count, int _count_normal) => AsPercent(GetPriceFactor(_count, _count_normal));
 
     public int GetPricePercent(sc_global_build _build, int _product_type) => AsPercent(GetPriceBuildFactor(_build, _product_type));
+
+    public int GetPricePercent(sc_global_build _build, int _product_type, bool _buy) =>
+        AsPercent(GetPriceBuildFactor(_build, _product_type, _buy));
 
     /// <summary>The item's worth in its present state, times a factor; it is also stored in the item.</summary>
     public int CalculateItemPrice(ClassInventoryItem _item, float _factor)
@@ -94,7 +101,7 @@ public partial class sc_info
             return plain;
         }
 
-        float price = plain * GetPriceBuildFactor(_build, (int)group);
+        float price = plain * GetPriceBuildFactor(_build, (int)group, _buy);
         if (_trade_factor)
         {
             price *= GetTradeFactor(_item, _build, _buy);

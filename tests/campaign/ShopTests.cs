@@ -46,7 +46,7 @@ public class ShopTests : Shopper
     }
 
     [Fact]
-    public void AMasterTraderGainsNextToNothingByCorneringAShelfAndSellingItBack()
+    public void AMasterTraderLosesByCorneringAShelfAndSellingItBack()
     {
         foreach (var name in (EnumGWN[])[EnumGWN.market_armor, EnumGWN.market_horses, EnumGWN.market_food])
         {
@@ -58,10 +58,76 @@ public class ShopTests : Shopper
             int paid = Spent;
             Click(Baggage<gwn_sale>((EnumInventoryType)shop.Destination).button_sale_all);
             Assert.Empty(Info.GetInventory(shop.Destination));
-
-            // The dearest piece is bought from a full shelf and sold to an empty one, which now and then just covers the loss on the rest.
-            Assert.InRange(Spent, -paid / 50, paid / 2);
+            Assert.InRange(Spent, 1, paid / 2);
         }
+    }
+
+    [Fact]
+    public void AtOneGateNothingSellsForMoreThanItCostHoweverTheMarketIsFloodedOrTheMapLoaded()
+    {
+        Windows.Close();
+        Encounters.Meet(Encounters.ForeignPlace(Encounters.Port));
+        int gate = Town.script_unit.index;
+        SetMoney(100 * Fortune);
+        Info.player_unit.skills.skill[(int)EnumSkill.Trade].score = Info.player_global_unit.trading = 0;
+        Give(EnumInventoryType.PackAnimals, [.. Enumerable.Repeat(Info.product[(int)EnumProduct.Caravan].product[0], 10)]);
+        Give(EnumInventoryType.Ships, Smack);
+
+        List<(int Bag, int Price)> paid = [];
+        CornerTheMarket(buy: false);
+        foreach (var name in Stalls)
+        {
+            for (int shelf = 0; shelf < Enter<gwn_shop_objects>(name).button.Length; shelf++)
+            {
+                Shown<gwn_shop_objects>().ButtonPressed(shelf);
+                var shop = Shown<BuyingShop>();
+                paid.Add((shop.Destination, shop.inventory.Chosen!.price));
+                Click(shop.button_buy);
+                Assert.Equal(paid[^1].Price, Info.GetInventory(shop.Destination)[^1].price);
+                Windows.Back();
+            }
+        }
+
+        var yard = Enter<gwn_shop_ships>(EnumGWN.shop_ship);
+        paid.Add(((int)EnumInventoryType.Ships, yard.inventory_0.Chosen!.price));
+        Click(yard.button_buy);
+
+        Reload();
+        Encounters.Meet(Game.unit[gate]);
+        CornerTheMarket(buy: true);
+        Assert.Equal(0, Info.player_global_unit.trading);
+        foreach (var bag in paid.GroupBy(one => one.Bag, one => one.Price))
+        {
+            var offers = Baggage<gwn_sale>((EnumInventoryType)bag.Key).inventory.objects.TakeLast(bag.Count()).Select(item => item.price);
+            Assert.All(offers.Zip(bag), trade => Assert.InRange(trade.First, 1, trade.Second));
+        }
+
+        Assert.InRange(Enter<gwn_shop_ships>(EnumGWN.shop_ship).inventory_1.objects[^1].price, 1, paid[^1].Price);
+
+        static void CornerTheMarket(bool buy)
+        {
+            foreach (var item in Town.product.SelectMany(shelf => shelf.item))
+            {
+                Town.Deal(item, buy);
+                Town.Deal(item, buy);
+            }
+        }
+    }
+
+    [Fact]
+    public void GoodsCarriedFromWhereTheyAboundToWhereTheyLackPay()
+    {
+        Info.player_global_unit.trading = 0;
+        var groups = Enum.GetValues<EnumProductPriceType>().Skip(1).Where(group => BestBid(group) > Game.buildings.Min(place => Ask(place, group)));
+        Assert.InRange(groups.Count(), 6, 20);
+
+        // Booksellers ask the plain price, and must not be a source for the market next door.
+        Assert.InRange(BestBid(EnumProductPriceType.Furniture), 0.9f, 1);
+
+        static float BestBid(EnumProductPriceType group) => Game.buildings.Max(place => Factor(place, group, buy: false));
+        static float Ask(sc_global_unit place, EnumProductPriceType group) => Factor(place, group, buy: true);
+        static float Factor(sc_global_unit place, EnumProductPriceType group, bool buy) =>
+            Info.GetPriceBuildFactor(place.script_build!, (int)group, buy) * Info.GetTradeFactor(buy);
     }
 
     [Fact]
@@ -148,9 +214,9 @@ public class ShopTests : Shopper
         var (fleet, stock) = (Give(EnumInventoryType.Ships, Smack), Town.product[(int)EnumProduct.Ships].item);
         Click(Enter<gwn_shop_objects>(EnumGWN.trade).button_ships!);
         var yard = Shown<gwn_shop_ships>();
-        var ship = yard.inventory_0.objects[0];
+        var (ship, price) = (yard.inventory_0.objects[0], yard.inventory_0.objects[0].price);
         Click(yard.button_buy);
-        Assert.Equal((ship, ship.price, false), (fleet[1], Spent, stock.Contains(ship)));
+        Assert.Equal((ship, price, false), (fleet[1], Spent, stock.Contains(ship)));
         Assert.Equal(Info.objects[Smack].info[1] + Info.objects[ship.index].info[1], Info.overall_capacity);
 
         Info.player_global_unit.trading = 100;
@@ -161,7 +227,8 @@ public class ShopTests : Shopper
         Click(Enter<gwn_shop_ships>(EnumGWN.shop_ship).inventory_1, 1);
         Click(yard.button_sell, times: 2);
         Click(Baggage<gwn_sale>(EnumInventoryType.Ships).button_sale_all);
-        Assert.Equal((Smack, 0), (Assert.Single(fleet).index, Spent));
+        Assert.Equal(Smack, Assert.Single(fleet).index);
+        Assert.InRange(Spent, price / 5, price / 3);
     }
 
     [Theory]

@@ -76,7 +76,11 @@ public abstract class Shopper : IDisposable
         stage.Tick(25);
     }
 
-    protected void Reload() => campaign.Reload();
+    protected void Reload()
+    {
+        campaign.Reload();
+        campaign.Run(0.1f);
+    }
 
     protected void Escape()
     {

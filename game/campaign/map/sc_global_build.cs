@@ -24,6 +24,8 @@ public class sc_global_build : Component
     public ClassInventoryItemList[] product = Records.Make<ClassInventoryItemList>(Enum.GetValues<EnumProduct>().Count(kind => kind >= 0));
     /// <summary>How much of each <see cref="EnumProductPriceType"/> is in stock; plenty lowers the price.</summary>
     public int[] product_price = new int[Enum.GetValues<EnumProductPriceType>().Length];
+    /// <summary>How much more of each group the player has sold here than bought since the map opened.</summary>
+    public int[] dealt = new int[Enum.GetValues<EnumProductPriceType>().Length];
     public ClassBuildBuisnes[] create_buisness = [];
     public sc_global_unit script_unit;
     public sc_info script_info;
@@ -96,8 +98,13 @@ public class sc_global_build : Component
         }
     }
 
+    /// <summary>
+    /// The pieces change from visit to visit, but not how many there are of each group. Trade pays between places; were the supply
+    /// rolled anew, it would pay to walk out of a gate and back in.
+    /// </summary>
     public void AddProducts()
     {
+        var supply = new Random(Record.index);
         var goods = script_info.clan[Record.old_clan].product;
         foreach (var (family, shelf) in product.Index())
         {
@@ -112,9 +119,11 @@ public class sc_global_build : Component
             }
             else if (known.Count > 0)
             {
-                for (int left = (int)(Rand.Range(0.5f, 1.5f) * script_info.product[family].count); left > 0; left--)
+                var kinds = known.ToLookup(index => script_info.objects[index].price_type);
+                for (int left = (int)((0.5f + supply.NextSingle()) * script_info.product[family].count); left > 0; left--)
                 {
-                    Stock(shelf, Functions.ReturnInvetoryItem(Rand.Pick(known), Rand.Range(50, 100), 100));
+                    var group = script_info.objects[known[supply.Next(known.Count)]].price_type;
+                    Stock(shelf, Functions.ReturnInvetoryItem(Rand.Pick(kinds[group].ToList()), Rand.Range(50, 100), 100));
                 }
             }
         }
@@ -122,13 +131,33 @@ public class sc_global_build : Component
 
     public void AddProduct(ClassInventoryItem _item) => Stock(product[(int)script_info.objects[_item.index].global_type], _item);
 
+    /// <summary>The player sells something here, or buys it.</summary>
+    public void Deal(ClassInventoryItem _item, bool _buy)
+    {
+        int group = (int)script_info.objects[_item.index].price_type;
+
+        // Below an empty stock the price rule has no meaning.
+        if (!_buy || product_price[group] > 0)
+        {
+            AddProductPrice(_item, _buy ? -1 : 1);
+            dealt[group] += _buy ? -1 : 1;
+        }
+    }
+
+    /// <summary>
+    /// The stock that sets a price. The player's own deals move it only against him, or he could flood a town with what is cheap
+    /// to buy up what is dear.
+    /// </summary>
+    public int StockFor(int _group, bool _buy) =>
+        product_price[_group] - (_buy ? Math.Max(dealt[_group], 0) : Math.Min(dealt[_group], 0));
+
     public void AddProductPrice(ClassInventoryItem _item, int _value) =>
         product_price[(int)script_info.objects[_item.index].price_type] += _value;
 
     protected override void OnStart()
     {
         LoadSettings();
-        Invoke(nameof(AddProducts), Rand.Range(0.05f, 0.3f));
+        AddProducts();
     }
 
     protected override void OnFrame()

@@ -38,7 +38,7 @@ public abstract class gwn_c_shop : ItemWindow
     protected void ShowPriceFactors(ClassInventoryItem item, bool buy)
     {
         bool traded = PriceType(item) != 0;
-        int supply = traded ? script_info.GetPricePercent(Town, PriceType(item)) : 0;
+        int supply = traded ? script_info.GetPricePercent(Town, PriceType(item), buy) : 0;
         int trade = traded ? script_info.GetTradePercent(item, Town, buy) : 0;
         SetPriceFactor(lab_price_factor_count, supply, buy);
         SetPriceFactor(lab_price_factor_trade, trade, buy);
@@ -85,18 +85,12 @@ public abstract class BuyingShop : gwn_c_shop
             script_info.AddTradeFactor(item.price);
         }
 
-        if (!product)
+        Town.Deal(item, _buy: true);
+        if (product)
         {
-            return;
+            manager.sh_objects.Remove(item);
         }
 
-        // Below an empty stock the price rule has no meaning.
-        if (Town.product_price[PriceType(item)] > 0)
-        {
-            Town.AddProductPrice(item, -1);
-        }
-
-        manager.sh_objects.Remove(item);
         Activate2();
     }
 }

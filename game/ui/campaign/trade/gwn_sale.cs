@@ -69,7 +69,7 @@ public class gwn_sale : gwn_c_shop
     public void Sell(ClassInventoryItem _item)
     {
         bool sound = _item.condition > SoundCondition;
-        if (sound && script_info.GetPriceBuildFactor(Town, PriceType(_item)) > 1)
+        if (sound && script_info.GetPriceBuildFactor(Town, PriceType(_item), false) > 1)
         {
             trade_experience += script_info.objects[_item.index].price / 100;
         }
@@ -77,7 +77,7 @@ public class gwn_sale : gwn_c_shop
         script_info.GetInventory(kind).Remove(_item);
         script_info.AddMoney(_item.price);
         money += _item.price;
-        Town.AddProductPrice(_item, 1);
+        Town.Deal(_item, _buy: false);
         CalculatePrice();
         if (sound)
         {

@@ -30,7 +30,7 @@ public class gwn_shop_ships : PolledWindow, ICampaignWindow, IEscapeHandler
         inventory_0.SetObjects(Functions.ReturnInvetoryItemCopy(Stock), script_windows.shop_build, true);
         inventory_0.Sort();
         inventory_0.SelectCurrentObject(true);
-        inventory_1.SetObjects(script_info.GetInventory(Ships), script_windows.shop_build, true);
+        inventory_1.SetObjects(script_info.GetInventory(Ships), script_windows.shop_build, false);
         inventory_1.SelectCurrentObject(true);
         (inventory_0.objects.Count > 0 ? inventory_0 : inventory_1).SelectObject();
         script_info.ColculateShips();
