@@ -31,6 +31,9 @@ public sealed class CollisionMesh
 
     internal Extent Extent => nodes[0].Extent;
 
+    /// <summary>Whether a ray in the mesh's own space meets it anywhere.</summary>
+    public bool Meets(Ray ray) => Raycast(ray.Origin, ray.Direction, float.MaxValue, out _, out _);
+
     internal bool Raycast(Vector3 origin, Vector3 direction, float length, out float distance, out Triangle hit)
     {
         Vector3 inverse = Extent.Invert(direction);

@@ -142,7 +142,12 @@ public sealed class BattleRoadTests : WarTable
 
     private void GoIntoBattle(EnumGWN settings, EnumScene scene, string options)
     {
-        Shown<Drel.wn_global_fight>(EnumGWN.fight);
+        var clash = Shown<Drel.wn_global_fight>(EnumGWN.fight);
+        Assert.Equal(clash.select_global_unit!.GetNameSoldiers2(), MarkedArmy());
+        var own = clash.list_units_0.elements[0].GetButton(0).Rect.ScreenRect.Center;
+        Stage.Input.Click(own.X, own.Y);
+        Stage.Tick(3);
+        Assert.Equal((clash.units_0[0], clash.units_0[0].GetNameSoldiers2()), (clash.select_global_unit, MarkedArmy()));
         Click("Fight");
         var window = Shown<Drel.wn_fight_settings>(settings);
         var shown = window.Entity.GetAllInChildren<UiToggle>().Where(toggle => toggle.Entity.ActiveInScene);
@@ -153,6 +158,9 @@ public sealed class BattleRoadTests : WarTable
         Assert.True(Stage.TickUntil(() => Fight.fight_ready && Fight.FU.Count == 0, 20));
         Assert.Equal(40, Fight.fight_scale);
         Assert.Contains(sc_game.instance.team[0].man, soldier => soldier.player);
+
+        string MarkedArmy() => clash.list_units_0.elements.Concat(clash.list_units_1.elements)
+            .Single(row => row.image_select!.Enabled).GetText(0).Text;
     }
 
     private void Win()

@@ -23,6 +23,14 @@ public sealed class CampTests : IDisposable
     public void TheForgeTakesItsMaterialsAtOnceAndGoesOnWhereItStopped()
     {
         var forge = Begin<fgwn_camp_forging>("forging");
+        var smithing = Game.player.skills.skill[(int)EnumSkill.Forging];
+        foreach (int score in (int[])[10, 50])
+        {
+            smithing.score = score;
+            forge.AddForgeWeapons();
+            Assert.NotEmpty(forge.add_object);
+        }
+
         Assert.All(forge.add_object, weapon => Assert.InRange(Info.objects[weapon.index].price, 1, 50 * 200));
         var listed = Info.objects[forge.add_object[^1].index];
         listed.price = 4001;

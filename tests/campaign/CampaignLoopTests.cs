@@ -50,9 +50,14 @@ public sealed class CampaignLoopTests
     public void TheYearTurnsAndAPauseHoldsBackClockAndRules()
     {
         using var campaign = new LiveCampaign();
-        Game.time = new ClassTime { minute = 60, hour = 24, day = 31, day1 = 1, mounth = 11, year = 1340 };
-        campaign.Stage.Tick(2);
-        Assert.Equal(("1 : 1", "We 1 Jan 1341"), (Game.lab_time_0!.Text, Game.lab_time_1!.Text));
+        foreach (var (hour, minute, face) in (Span<(int, int, string)>)
+            [(8, 2, "8 : 03 Tu 31 Dec 1340"), (17, 59, "18 : 00 Tu 31 Dec 1340"), (24, 21, "0 : 22 We 1 Jan 1341"),
+                (24, 60, "1 : 01 We 1 Jan 1341")])
+        {
+            Game.time = new ClassTime { minute = minute, hour = hour, day = 31, day1 = 1, mounth = 11, year = 1340 };
+            campaign.Stage.Tick(2);
+            Assert.Equal(face, $"{Game.lab_time_0!.Text} {Game.lab_time_1!.Text}");
+        }
 
         var wounded = Enlist(5, fit: 0);
         Info.clan[1].war_time = 5;

@@ -166,6 +166,18 @@ public sealed class ConversationTests
     }
 
     [Fact]
+    public void NobodyIsSentToAKingWhomTheStateHasLost()
+    {
+        using var parley = new Parley();
+        (parley.King.global_unit.king, parley.King.GetClan().king) = (ClassGlobalMapUnit.NoTitle, -1);
+        Meet(parley.Lord);
+        Choose("My name", "swear");
+        Assert.DoesNotContain("contact", Speech);
+        Assert.DoesNotContain("Where can I find him?", Replies);
+        Assert.True(Speech.Length > 10 && Replies.Length > 0);
+    }
+
+    [Fact]
     public void AnEloquentVassalFindsLordsEnoughToBackHim()
     {
         using var parley = new Parley();
@@ -195,9 +207,10 @@ public sealed class ConversationTests
         parley.Lord.NewClan(0);
         Info.SetKing(Player, ClassGlobalMapUnit.NoTitle);
         (Info.fame, Info.respect) = (1000, 1000);
-        parley.Lord.script_move!.dialog[(int)EnumDialogMove.LordsSupport] = 1;
         Meet(parley.Lord);
-        Choose("My name", "proposal", "warlord");
+        Choose("My name");
+        parley.Lord.script_move!.dialog[(int)EnumDialogMove.LordsSupport] = 1;
+        Choose("proposal", "warlord");
         Assert.Equal(15, Info.lord_support);
     }
 

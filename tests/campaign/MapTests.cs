@@ -90,6 +90,19 @@ public sealed class MapTests
     }
 
     [Fact]
+    public void AClickOnAKeepChoosesItThoughTheGroundBehindLiesFarOff()
+    {
+        using var campaign = Quiet(out var town);
+        var hand = Game.script_global_player;
+        var keep = Enumerable.Range(1, 200).Select(step => Rig.main_camera.WorldToScreen(town.Entity.Position) + new Vector3(0, step, 0))
+            .Select(pixel => new Vector2(pixel.X, pixel.Y))
+            .Last(pixel => hand.ShownAt(pixel) == town && hand.PointAt(pixel) is { } ground && !hand.FindNearUnit(ground).Contains(town));
+        campaign.Stage.Input.Click(keep.X, Screen.Height - keep.Y);
+        campaign.Stage.Tick(4);
+        Assert.Equal((EnumGWN.unit_info, town), (Open, Windows.unit_1[0]));
+    }
+
+    [Fact]
     public void AnArmyWithinATownIsShownBeforeItsWallsAndIsChosenThere()
     {
         using var map = new QuietMap();

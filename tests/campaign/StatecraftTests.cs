@@ -131,6 +131,51 @@ public sealed class StatecraftTests : IDisposable
         Assert.False(Game.target_task.Active || place.player_controll);
     }
 
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void AGarrisonIsThePlayersToCommandOnlyWhileHeServesItsState(bool renounces)
+    {
+        Player.NewClan(France);
+        Info.respect = 100;
+        Until(() => Info.save_info.task_type == (int)TaskKind.Garrison, () =>
+        {
+            Game.ResetTask();
+            Game.AddTask();
+        });
+        var place = Game.task_castle!;
+        Assert.True(place.ObeysPlayer);
+        (renounces ? Player : place).NewClan(renounces ? 0 : England);
+        Assert.False(place.ObeysPlayer);
+        Game.LoadTask();
+        Assert.False(place.ObeysPlayer);
+
+        place.global_unit.unit_count += 1000;
+        Game.CheckTask();
+        Assert.Equal((0, 70), (Info.save_info.task_type, Info.respect));
+    }
+
+    [Theory]
+    [InlineData(0)]
+    [InlineData(France)]
+    public void AKingsTownsRecruitAsHeOrdersUntilTheyAreLost(int realm)
+    {
+        var town = TownOf(France);
+        town.NewClan(realm);
+        Player.NewClan(realm);
+        Info.SetKing(Player, ClassGlobalMapUnit.KingTitle);
+        SetMoney(0);
+        foreach (var (mode, holder, grows) in (Span<(RecruitMode, int, bool)>)
+            [(RecruitMode.Free, realm, true), (RecruitMode.Paid, realm, false), (RecruitMode.None, realm, false),
+                (RecruitMode.None, England, true)])
+        {
+            town.NewClan(holder);
+            (town.global_unit.recruit, int before) = ((int)mode, town.global_unit.unit_count);
+            town.AddSoldersOldClan(2, 5);
+            Assert.Equal((mode, grows), (mode, town.global_unit.unit_count > before));
+        }
+    }
+
     [Fact]
     public void SearchesKnowVillagesAndFoes()
     {

@@ -18,12 +18,14 @@ public sealed class UpkeepTests : IDisposable
 
     public void Dispose() => campaign.Dispose();
 
-    [Fact]
-    public void TheSquadEatsInOrderAndLeavesWhatIsSpoilt()
+    [Theory]
+    [InlineData(1)]
+    [InlineData(sc_global_unit.ShelterPower)]
+    public void TheSquadEatsInOrderAndLeavesWhatIsSpoiltAndNoMoreBehindWalls(int walls)
     {
         int bread = Kind(EnumObjectConditionGlobalType.Food);
         Info.objects[bread].price = 100;
-        Player.power = 95;
+        (Player.power, Player.power_index) = (95 * walls, walls);
         Provisions.AddRange([Food(condition: 20, left: 100), Food(100, left: 20), Food(100, left: 50), Food(5, left: 0)]);
         Game.CheckFood();
 

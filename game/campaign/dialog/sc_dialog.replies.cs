@@ -16,7 +16,8 @@ public partial class sc_dialog
         CreateList(_element.type);
         foreach (var (index, child) in _element.element.Index())
         {
-            if (CheckCondition(child.condition))
+            bool seeksKing = Array.Exists(child.function.element, function => function.type == EnumDialogFunction.WhereIsKing);
+            if (CheckCondition(child.condition) && !(seeksKing && KingOf(global_respondent) is null))
             {
                 CreateButton(index, LoadAnswer(child.question) is { Length: > 0 } words ? words : StockLabel(child.type));
             }
@@ -72,7 +73,7 @@ public partial class sc_dialog
 
     /// <summary>The price of an army's life, from the cheapest offer, 0, to the dearest.</summary>
     public int GetPriceGlobalUnit(sc_global_unit? _unit, int _index) =>
-        (100 + 20 * _index) * Math.Clamp(_unit.Alive() ? _unit.power / 100 : 0, 1, 1000);
+        (100 + 20 * _index) * Math.Clamp(_unit.Alive() ? _unit.OpenPower / 100 : 0, 1, 1000);
 
     private string StockLabel(EnumDialogType type) => type switch
     {

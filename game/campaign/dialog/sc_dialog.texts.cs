@@ -28,6 +28,7 @@ public partial class sc_dialog
 
     public string GetText(ClassAnswerElement _element) => _element.type switch
     {
+        _ when Array.Exists(_element.insert.insert, NamesMissingKing) => "",
         EnumDialogTextType.Text => GetLanguageDialog(_element.text, _element.insert),
         EnumDialogTextType.History when unit_respondent is not null =>
             GetLanguageDialog(unit_respondent.history[_element.text], _element.insert),
@@ -137,6 +138,14 @@ public partial class sc_dialog
 
         return string.Join(words, pieces);
     }
+
+    /// <summary>A state can be without a king. Nobody is sent to him then, nor told where he is.</summary>
+    private bool NamesMissingKing(ClassDialogInsertElement insert) => insert.insert switch
+    {
+        PlayerKing or PlayerKingTitled => KingOf(global_player) is null,
+        RespondentKing or RespondentKingTitled => KingOf(global_respondent) is null,
+        _ => false,
+    };
 
     private static string EachWithBlank(IEnumerable<string> texts) => sc_language.Join([.. texts.SelectMany(text => new[] { text, " " })]);
 

@@ -45,7 +45,7 @@ public partial class sc_clan_ai
 
         /// <summary>Without help its lords will not dare to besiege their goal.</summary>
         public bool IsTooWeak => type == EnumArmyType.attack && target.Alive()
-            && !sc_global_bot.Dares(units.Sum(lord => lord.power / lord.power_index), target.power);
+            && !sc_global_bot.Dares(units.Sum(lord => lord.OpenPower), target.power);
 
         internal Vector3 Middle => Drel.Functions.MiddlePos(units.ConvertAll(lord => lord.Entity));
 

@@ -32,7 +32,7 @@ public partial class sc_global_game
         {
             ArriveAt(other.script_build);
         }
-        else if (ready_to_fight && other.IsAtWarWith(script_unit) && !ObeysPlayer(other))
+        else if (ready_to_fight && other.IsAtWarWith(script_unit) && !other.ObeysPlayer)
         {
             script_windows.OpenWindow(EnumGWN.fight, true);
         }
@@ -119,15 +119,13 @@ public partial class sc_global_game
         }
     }
 
-    private bool ObeysPlayer(sc_global_unit other) => other.player_controll || (player_global_unit.IsKing() && other.IsPlayerClan());
-
     private bool IsStormedByEnemies(sc_global_unit place) =>
         place.fight.Alive() && script_info.GetClanWarGlobalUnits(place.fight.units_all_1, player_global_unit.clan);
 
     private void ArriveAt(sc_global_build town)
     {
         var (windows, place) = (script_windows, town.script_unit);
-        bool own = ObeysPlayer(place);
+        bool own = place.ObeysPlayer;
         if (!own && place.IsAtWarWith(script_unit))
         {
             ArriveAsEnemy(town);

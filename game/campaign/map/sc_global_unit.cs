@@ -40,6 +40,8 @@ public partial class sc_global_unit : Component
     /// <summary>The player has the command of this place, though it is not his own.</summary>
     public bool player_controll;
     public Color color;
+    /// <summary>Whether a ray meets the walls and houses of a place. Only the scene knows what they look like.</summary>
+    public Predicate<Ray>? walls;
     public TextMesh name_text_tmp;
     public Entity flag_ob;
     public float camera_timer;
@@ -51,6 +53,9 @@ public partial class sc_global_unit : Component
     public float timer_30;
     public string name_text = "";
     public int font_size = 26;
+
+    /// <summary>Its power in the open, whatever walls it shelters behind: what its men eat, and what they can do to others.</summary>
+    public int OpenPower => power / power_index;
 
     public bool IsBuilding => global_unit.type != EnumGlobalUnitType.Army;
 
@@ -73,6 +78,11 @@ public partial class sc_global_unit : Component
     public bool IsKingOrWarlord() => global_unit.IsKingOrWarlord();
 
     public bool IsPlayerClan() => global_unit.clan == script_info.GetPlayerClanIndex();
+
+    /// <summary>The player is its king; what he orders there holds.</summary>
+    public bool IsOfPlayersRealm => IsPlayerClan() && script_info.player_global_unit.IsKing();
+
+    public bool ObeysPlayer => player_controll || IsOfPlayersRealm;
 
     public bool IsPeace() => GetClan().peace_time > 0;
 

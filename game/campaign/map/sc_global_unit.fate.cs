@@ -51,6 +51,7 @@ public partial class sc_global_unit
         SetColor();
         new_clan = -1;
         ClanRoll.Add(global_unit.index);
+        script_game.LendCommand();
     }
 
     /// <summary>Nobody changes sides in the middle of a fight.</summary>

@@ -85,7 +85,7 @@ public partial class sc_global_unit
     public void AddSoldersOldClan(int min, int max)
     {
         var mode = (RecruitMode)global_unit.recruit;
-        if (global_unit.clan == (int)EnumClanName.Player && mode == RecruitMode.None)
+        if (mode == RecruitMode.None && (IsOfPlayersRealm || global_unit.clan == (int)EnumClanName.Player))
         {
             return;
         }
@@ -98,8 +98,7 @@ public partial class sc_global_unit
         var slot = composition.squad[Rand.Pick(composition.procent)].unit;
         int type = script_info.clan[global_unit.old_clan].soldier_type[(int)slot];
         var recruits = ClassGlobalTypeUnit.Of(global_unit.old_clan, type, Rand.Range(Math.Max(min, 1), max));
-        bool paid = mode == RecruitMode.Paid && script_info.player_global_unit.IsKing() && IsPlayerClan();
-        if (!paid || script_game.AddSoldersOldClan(recruits))
+        if (mode != RecruitMode.Paid || !IsOfPlayersRealm || script_game.AddSoldersOldClan(recruits))
         {
             AddSolders(recruits);
         }
@@ -156,10 +155,14 @@ public partial class sc_global_unit
         ColculateSolders();
     }
 
-    /// <summary>Garrisons recruit, and armies while they shelter: quickly up to their strength, slowly beyond it.</summary>
+    /// <summary>
+    /// Garrisons recruit, and armies while they shelter: quickly up to their strength, slowly beyond it. Where rebels rule, nobody
+    /// takes service, and they hold the walls with what they have.
+    /// </summary>
     public void AddSoldierTimer()
     {
-        if (player || !global_unit.attack || fight.Alive() || !(IsBuilding || hide))
+        bool enlists = hide || (IsBuilding && global_unit.clan != (int)EnumClanName.Rebels);
+        if (player || !global_unit.attack || fight.Alive() || !enlists)
         {
             return;
         }

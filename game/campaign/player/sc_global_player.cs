@@ -42,7 +42,12 @@ public class sc_global_player : Component
             return;
         }
 
-        var near = ShownAt(_position) is var shown && shown.Alive() ? [shown] : FindNearUnit(point);
+        var (shown, near) = (ShownAt(_position), FindNearUnit(point));
+        if (shown.Alive() && !(shown.IsBuilding && near.Contains(shown)))
+        {
+            near = [shown];
+        }
+
         if (near.Count == 0)
         {
             script_move.Go(point);
@@ -66,36 +71,39 @@ public class sc_global_player : Component
 
     public List<sc_global_unit> FindNearUnit(Vector3 _position) => script_game.unit.FindAll(piece => IsTouched(piece, _position));
 
-    /// <summary>Whose name or figure stands on a pixel. The ground that is met there lies far behind him.</summary>
+    /// <summary>Whose name, figure or walls stand on a pixel. The ground that is met there lies far behind them.</summary>
     public sc_global_unit? ShownAt(Vector2 pixel)
     {
-        sc_global_unit? figure = null;
+        sc_global_unit? figure = null, place = null;
         var ray = main_camera.ScreenRay(pixel);
         foreach (var piece in script_game.unit)
         {
-            if (!piece.draw_name || !CanBeChosen(piece))
+            if (!CanBeChosen(piece))
             {
                 continue;
             }
 
-            if (piece.name_text_tmp.Covers(main_camera, pixel))
+            if (piece.draw_name && piece.name_text_tmp.Covers(main_camera, pixel))
             {
                 return piece;
             }
 
             if (piece.IsBuilding)
             {
-                continue;
+                bool hidden = place.Alive() && place.DistanceTo(ray.Origin) < piece.DistanceTo(ray.Origin);
+                place = !hidden && piece.walls?.Invoke(ray) == true ? piece : place;
             }
-
-            float radius = FigureRadius * piece.script_move!.body.LocalScale.Y;
-            if (Vector3.Cross(piece.ShownPosition + Vector3.Up * radius - ray.Origin, ray.Direction).Length() < radius)
+            else if (piece.draw_name)
             {
-                figure = piece;
+                float radius = FigureRadius * piece.script_move!.body.LocalScale.Y;
+                if (Vector3.Cross(piece.ShownPosition + Vector3.Up * radius - ray.Origin, ray.Direction).Length() < radius)
+                {
+                    figure = piece;
+                }
             }
         }
 
-        return figure;
+        return figure.Alive() ? figure : place;
     }
 
     public static bool IsTouched(sc_global_unit piece, Vector3 point) => CanBeChosen(piece)

@@ -10,8 +10,8 @@ public partial class sc_global_game
     private const int MonthsInYear = 12;
 
     /// <summary>The clock shows another text in every tick; each is made only once.</summary>
-    private readonly Dictionary<(int Hour, int Minute), string> clockFaces = [];
-    private (int Weekday, int Day, int Month, int Year, int Language)? shownDate;
+    private readonly Dictionary<int, string> clockFaces = [];
+    private (int Day, int Month, int Year, int Language)? shownDate;
 
     public void NextTime()
     {
@@ -28,15 +28,7 @@ public partial class sc_global_game
 
         time.hour = 1;
         time.day1++;
-        if (++time.day > DaysInMonth)
-        {
-            time.day = 1;
-            if (++time.mounth >= MonthsInYear)
-            {
-                (time.mounth, time.year) = (0, time.year + 1);
-            }
-        }
-
+        (time.day, time.mounth, time.year) = DayAfter(time.day, time.mounth, time.year);
         if (time.day1 >= DaysInWeek)
         {
             Profit();
@@ -89,26 +81,36 @@ public partial class sc_global_game
     public void NextMounth() { }
     public void NextYear() { }
 
+    private static (int Day, int Month, int Year) DayAfter(int day, int month, int year) =>
+        day < DaysInMonth ? (day + 1, month, year) : month < MonthsInYear - 1 ? (1, month + 1, year) : (1, 0, year + 1);
+
     private void ShowTime()
     {
+        // The clock counts from 1 : 1 to 24 : 60. What it calls the last hour is the first of the next day.
+        const int MinutesInDay = HoursInDay * MinutesInHour;
+        int moment = time.hour * MinutesInHour + time.minute;
+        bool pastMidnight = moment >= MinutesInDay;
         if (lab_time_0.Alive())
         {
-            if (!clockFaces.TryGetValue((time.hour, time.minute), out string? face))
+            moment %= MinutesInDay;
+            if (!clockFaces.TryGetValue(moment, out string? face))
             {
-                clockFaces[(time.hour, time.minute)] = face = $"{time.hour} : {time.minute}";
+                clockFaces[moment] = face = $"{moment / MinutesInHour} : {moment % MinutesInHour:D2}";
             }
 
             lab_time_0.Text = face;
         }
 
-        var date = (time.day1, time.day, time.mounth, time.year, sc_language.Current);
+        var (day, month, year) = pastMidnight ? DayAfter(time.day, time.mounth, time.year) : (time.day, time.mounth, time.year);
+        var date = (day, month, year, sc_language.Current);
         if (date == shownDate || !lab_time_1.Alive())
         {
             return;
         }
 
         shownDate = date;
-        lab_time_1.Text = $"{language.week[time.day1]} {time.day} {language.mounth[time.mounth]} {time.year}";
+        int weekday = pastMidnight ? (time.day1 + 1) % DaysInWeek : time.day1;
+        lab_time_1.Text = $"{language.week[weekday]} {day} {language.mounth[month]} {year}";
     }
 
     private void AdvanceClock()

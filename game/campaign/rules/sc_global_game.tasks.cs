@@ -53,13 +53,19 @@ public partial class sc_global_game
         {
             task_castle = unit[Orders.task_castle];
             ActivateTargetTask(task_castle);
-            if (CurrentTask == TaskKind.Garrison)
-            {
-                task_castle.player_controll = true;
-            }
+            LendCommand();
         }
 
         script_windows.CheckTask();
+    }
+
+    /// <summary>The place of a garrison task obeys the player for as long as both serve the same state.</summary>
+    public void LendCommand()
+    {
+        if (task_castle.Alive() && CurrentTask == TaskKind.Garrison)
+        {
+            task_castle.player_controll = task_castle.global_unit.clan == player_global_unit.clan;
+        }
     }
 
     public void CheckTask()
@@ -74,7 +80,7 @@ public partial class sc_global_game
         bool? succeeded = CurrentTask switch
         {
             TaskKind.Campaign => JudgeCampaign(distance, ours),
-            TaskKind.Garrison => task_castle.global_unit.unit_count >= Orders.task_num ? true : LoseTime(),
+            TaskKind.Garrison => !ours ? false : task_castle.global_unit.unit_count >= Orders.task_num ? true : LoseTime(),
             TaskKind.Village => ours ? true : LoseTime(),
             TaskKind.Defence => JudgeDefence(distance, ours, task_castle.fight.Alive()),
             _ => null,

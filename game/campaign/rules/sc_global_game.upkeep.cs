@@ -51,7 +51,7 @@ public partial class sc_global_game
 
         if (Difficulty.squad_food && Squad.Count > 0)
         {
-            float need = MathF.Ceiling(script_unit.power / (script_info.GetDifficultyInvert() * 10f));
+            float need = MathF.Ceiling(script_unit.OpenPower / (script_info.GetDifficultyInvert() * 10f));
             Feed(OfSoldiers, need, ref global_unit_info.hunger, ref global_unit_info.timer_hunger);
         }
 

@@ -104,7 +104,7 @@ internal sealed class MapHover : Component
             : record.clan == own ? ("", Palette.Cream)
             : (EnumClanRespectType)info.GetClanRespect(record.clan, own) switch
             {
-                EnumClanRespectType.War when !piece.IsBuilding => Odds(piece.power, game.script_unit.power, texts),
+                EnumClanRespectType.War when !piece.IsBuilding => Odds(piece.power, game.script_unit.OpenPower, texts),
                 EnumClanRespectType.War => (texts.gwn_other[WarRow], Bad),
                 EnumClanRespectType.Union => (texts.gwn_other[UnionRow], Good),
                 _ => (texts.gwn_other[TruceRow], Palette.FadedCream),

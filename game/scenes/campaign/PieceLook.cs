@@ -23,6 +23,7 @@ internal sealed class PieceLook(sc_global_unit piece, Entity body) : Renderer
 
     private readonly Survey land = Survey.Of(sc_info.instance.mod);
     private Model? buildings;
+    private CollisionMesh? solid;
     private Matrix4x4 site;
     private Vector3 aside;
     private int placedAt = -1;
@@ -68,6 +69,7 @@ internal sealed class PieceLook(sc_global_unit piece, Entity body) : Renderer
         bool snowy = land.At(new Vector2(Entity.Position.X, Entity.Position.Z)).Snow > 0.25f;
         buildings = Settlements.Of(kind, MapPieces.CultureOf(Record.index_clan), Record.index, snowy);
         site = Scenery.Place(Entity.Position, 50 * (Noise.At(Record.index, 1) - 0.5f), MapPieces.PlaceScale);
+        piece.walls = MeetsWalls;
         banner.SetLocalPose(new Vector3(-0.62f, 0, 0.6f) * Record.scale, Quaternion.FromEuler(0, -100, 0));
         banner.LocalScale = new Vector3(kind switch { SettlementKind.Town => 3.6f, SettlementKind.Village => 2.2f, _ => 3.1f });
     }
@@ -92,6 +94,23 @@ internal sealed class PieceLook(sc_global_unit piece, Entity body) : Renderer
         float growth = MathF.Max(piece.script_game.script_camera.distance / GrowsFrom, 1);
         body.LocalScale = new Vector3(growth);
         piece.name_text_tmp.Entity.Parent!.Position = body.Position + Vector3.Up * NameLift * growth;
+    }
+
+    private bool MeetsWalls(Ray ray)
+    {
+        var way = Entity.Position - ray.Origin;
+        if (Vector3.Cross(way, ray.Direction).Length() > 2 * Record.scale || !Matrix4x4.Invert(site, out var toModel))
+        {
+            return false;
+        }
+
+        if (solid is null)
+        {
+            var (points, indices) = buildings!.Geometry.Triangles(Detail.Near);
+            solid = new CollisionMesh(points, indices);
+        }
+
+        return solid.Meets(new Ray(Vector3.Transform(ray.Origin, toModel), Vector3.TransformNormal(ray.Direction, toModel)));
     }
 
     private void ShowArmy(RenderQueue queue)

@@ -197,7 +197,7 @@ public class wn_global_build : sc_window, IEscapeHandler
     private void ShowActions(sc_global_unit place)
     {
         bool village = place.global_unit.type == EnumGlobalUnitType.Village;
-        bool controlled = (script_info.player_global_unit.IsKing() && place.IsPlayerClan()) || place.player_controll;
+        bool controlled = place.ObeysPlayer;
         bool friendly = place.IsPlayerClan() || place.IsPeace();
         but_soldiers.Entity.Active = but_market.Entity.Active = but_town.Entity.Active = !village;
         but_recruits.Entity.Active = but_street.Entity.Active = village;

@@ -22,6 +22,10 @@ public partial class sc_window
             var row = _list.AddElement(false, false);
             FillMapObjectRow(row, unit, withSoldiers: true);
             row.GetButton(0).Clicked += () => SelectGloablUnitElement(row);
+            if (ReferenceEquals(unit, select_global_unit))
+            {
+                SelectGloablUnitElement(row);
+            }
         }
     }
 
@@ -77,6 +81,7 @@ public partial class sc_window
         }
 
         select_global_unit_element = _element;
+        _element.Select();
     }
 
     public Entity CreateElement(Template _prefab, Entity _parent) => WindowKit.AddRow<UiRect>(_prefab, _parent).Entity;
