@@ -61,6 +61,18 @@ public sealed class PathGraphTests : IDisposable
         Assert.Equal([(0, 0, 0), (1, 3, 1), (2, 0, 0)], paths.path.Select(node => (node.index, node.man, node.target)));
     }
 
+    [Fact]
+    public void ADrawnGraphComesBackFromAFileAndGoesOn()
+    {
+        Draw(0, 10, 20);
+        string file = Path.Combine(Path.GetTempPath(), $"{Guid.NewGuid():N}.json");
+        Assert.True(Commands.Run(["edit-select", "Creator", "edit-save", file]));
+        creator.Entity.DestroyNow();
+        Assert.True(Commands.Run(["edit-load", file, "path-export"]));
+        File.Delete(file);
+        Assert.Equal("1 | 0 2 | 1", Links());
+    }
+
     private void Draw(params float[] places)
     {
         foreach (float x in places)

@@ -94,6 +94,21 @@ public sealed class TownTests : IDisposable
     }
 
     [Fact]
+    public void WalkersTakeToTheWaysThatAnAuthorDrawsAmongThem()
+    {
+        Strolls.Visit("Town");
+        Arrive();
+        Stage.Tick(20 * Time.TicksPerSecond);
+        Assert.True(Commands.Run("path-node 0 20 path-node 0 40 path-node 6 50".Split(' ')));
+        Entity.FindComponent<PathCreator>()!.RecPathes();
+        Stage.Tick(60 * Time.TicksPerSecond);
+        var walkers = Town.town_man.Select(person => person.script_bot_town!).Where(mind => mind.go_to_target).ToList();
+
+        // One or two may still be on a long way to where they were going.
+        Assert.InRange(walkers.Count(mind => Town.script_path.path.Contains(mind.point!)), walkers.Count - 3, 40);
+    }
+
+    [Fact]
     public void SouthernersWearTheirOwnDressAndKeepTheirHeads()
     {
         Strolls.Visit("Town", $"{(int)drel_landscape.EnumTerrainLandscape.DesertLandscape}");

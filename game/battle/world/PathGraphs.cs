@@ -41,12 +41,15 @@ public class sc_path : Component
 {
     public const string ObjectName = "Paths";
 
+    /// <summary>Where the graph that an author has drawn for a scene is kept, below the content folder.</summary>
+    public static string FileOf(string scene) => $"paths/{scene}.json";
+
     public List<ClassPathPoint> path = [];
     public List<ClassTarget> target = [];
 }
 
 /// <summary>An object that enters itself in a path graph when its scene starts.</summary>
-public abstract class PathNode : Component, IOutlined, IOutlinedWhenSelected
+public abstract class PathNode : Component, IAuthored, IOutlined, IOutlinedWhenSelected
 {
     /// <summary>Long enough for all nodes of the scene to have started.</summary>
     public const float Moment = 0.001f;
@@ -112,7 +115,7 @@ public class sc_global_point : PathNode
 }
 
 /// <summary>A target area of a town, which also marks the nodes that lead to it.</summary>
-public class sc_target : Component, IOutlined
+public class sc_target : Component, IAuthored, IOutlined
 {
     public Vector2 size;
 
@@ -155,7 +158,7 @@ public class sc_target : Component, IOutlined
 }
 
 /// <summary>Marks a target for a town's author.</summary>
-public class sc_target_point : Component, IOutlined
+public class sc_target_point : Component, IAuthored, IOutlined
 {
     public float radius = 1;
 

@@ -1,4 +1,5 @@
 using Oathfield.Art.Models.Kit;
+using Oathfield.Content;
 using Oathfield.Engine.Rendering;
 
 namespace Oathfield.Scenes;
@@ -133,7 +134,7 @@ public sealed class Visit
     {
         var nodes = corners.Select(At).Select(place =>
             walking.Find(node => node._position == place) ?? Node(walking, new() { _position = place, radius = 1.5f })).ToList();
-        links.AddRange(nodes.Zip(nodes.Skip(1)));
+        links.AddRange(nodes.Zip(nodes.Skip(1)).SelectMany(pair => new[] { pair, (pair.Second, pair.First) }));
     }
 
     /// <summary>The same way on both sides of x = 0.</summary>
@@ -177,17 +178,14 @@ public sealed class Visit
         }
 
         // Nodes are filled in their order: first those who stand, then the strollers all over the town.
+        TakeDrawnWays();
         List<ClassPathPoint> graph = [.. standing, .. walking.OrderBy(node => Noise.At((int)node._position.X, (int)node._position.Z))];
         foreach (var (number, node) in graph.Index())
         {
             node.index = number;
         }
 
-        foreach (var (from, to) in links)
-        {
-            from.near_point.Add(to.index);
-            to.near_point.Add(from.index);
-        }
+        links.ForEach(link => link.From.near_point.Add(link.To.index));
 
         town.script_path.path = graph;
         town.man_max += standing.Count;
@@ -212,6 +210,22 @@ public sealed class Visit
         var marker = new Entity("Newcomer") { Layer = Layers.Zones };
         marker.Add(new BoxCollider { IsTrigger = true, Center = Vector3.Up * 0.4f, Size = new Vector3(0.7f, 4, 0.7f) });
         return marker.Add<sc_man_collider>().Entity;
+    }
+
+    /// <summary>The ways that an author has drawn for this scene take the place of its own. Those who stand stay where they are.</summary>
+    private void TakeDrawnWays()
+    {
+        string file = sc_path.FileOf(SceneLoader.ActiveName);
+        if (!File.Exists(ContentFolder.PathOf(file)))
+        {
+            return;
+        }
+
+        walking.Clear();
+        links.Clear();
+        walking.AddRange(ContentJson.Read<List<ClassPathPoint>>(file));
+        links.AddRange(walking.SelectMany(from => from.near_point.Select(to => (from, walking[to]))));
+        walking.ForEach(node => node.near_point.Clear());
     }
 
     private static ClassPathPoint Node(List<ClassPathPoint> nodes, ClassPathPoint node)

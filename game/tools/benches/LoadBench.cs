@@ -75,8 +75,8 @@ public static class LoadBench
     {
         var (stage, journey, opening) = (Stage.Current, new Timings(), new Timings());
         var (watch, allBefore) = (Stopwatch.StartNew(), Environment.CpuUsage.TotalTime);
-        journey.Take(setOut);
         int errors = stage.Journal.ErrorCount;
+        journey.Take(setOut);
         while (SceneLoader.ActiveName != scene)
         {
             if (stage.Journal.ErrorCount > errors)

@@ -27,7 +27,7 @@ public static class Arrangement
     public static Entity Apply(string name)
     {
         var records = ContentJson.Parse<Thing[]>(File.ReadAllBytes(FileOf(name)), FileOf(name));
-        var tools = new List<(ToolComponent Tool, Tool Record)>();
+        var tools = new List<(Component Tool, Tool Record)>();
         Stage.Current.Build(() =>
         {
             foreach (var record in records)
@@ -53,9 +53,11 @@ public static class Arrangement
 
     /// <summary>A template makes its own children again, so they are left out unless a tool may have changed them.</summary>
     private static IEnumerable<Entity> Kept(Entity entity) =>
-        entity.Origin is null || entity.GetInChildren<ToolComponent>(includeInactive: true).Alive()
+        entity.Origin is null || entity.GetAllInChildren<IAuthored>(includeInactive: true).Count > 0
             ? ScenePaths.Below(entity).SelectMany(Kept).Prepend(entity)
             : [entity];
+
+    private static IEnumerable<Component> ToolsOf(Entity entity) => entity.Components.ToArray().Where(component => component is IAuthored);
 
     private static Thing RecordOf(Entity entity) => new()
     {
@@ -64,8 +66,10 @@ public static class Arrangement
         Fields = Written(Inspector.SettingsOf(entity)),
         Tools =
         [
-            .. entity.Components.ToArray().OfType<ToolComponent>().Select(tool =>
-                new Tool { Type = tool.GetType().Name, Fields = Written(Inspector.SettingsOf(tool)), Run = [.. tool.Replays] }),
+            .. ToolsOf(entity).Select(tool => new Tool
+            {
+                Type = tool.GetType().Name, Fields = Written(Inspector.SettingsOf(tool)), Run = tool is ToolComponent { Replays: var commands } ? [.. commands] : [],
+            }),
         ],
     };
 
@@ -77,7 +81,7 @@ public static class Arrangement
     private static bool HoldsNameless(object? value) =>
         value is object?[] many ? many.Any(HoldsNameless) : value is Template or Texture && Resources.PathOf(value) is null;
 
-    private static List<ToolComponent> Raise(Thing record)
+    private static List<Component> Raise(Thing record)
     {
         var entity = ScenePaths.Find(record.Path);
         if (!entity.Alive())
@@ -87,7 +91,7 @@ public static class Arrangement
 
         Fill(Inspector.SettingsOf(entity), record.Fields);
 
-        var spare = entity.Components.ToArray().OfType<ToolComponent>().ToList();
+        var spare = ToolsOf(entity).ToList();
         return [.. record.Tools.Select(wanted =>
         {
             var tool = spare.Find(each => each.GetType().Name == wanted.Type);

@@ -20,11 +20,11 @@ public static class Inspector
     private static IEnumerable<string> ToolNames => ToolTypes.Select(type => type.Name);
 
     private static IEnumerable<Type> ToolTypes =>
-        typeof(ToolComponent).Assembly.GetExportedTypes().Where(type => !type.IsAbstract && type.IsAssignableTo(typeof(ToolComponent)));
+        typeof(Inspector).Assembly.GetExportedTypes().Where(type => !type.IsAbstract && type.IsAssignableTo(typeof(IAuthored)));
 
-    public static ToolComponent Attach(Entity entity, string typeName) =>
+    public static Component Attach(Entity entity, string typeName) =>
         ToolTypes.FirstOrDefault(type => type.Name == typeName) is { } known
-            ? entity.Add((ToolComponent)Activator.CreateInstance(known)!)
+            ? entity.Add((Component)Activator.CreateInstance(known)!)
             : throw new InvalidDataException($"There is no tool '{typeName}'. Try {string.Join(", ", ToolNames)}.");
 
     public static Setting[] SettingsOf(Entity entity) =>
@@ -36,10 +36,11 @@ public static class Inspector
         new("scale", typeof(Vector3), () => entity.LocalScale, value => entity.LocalScale = (Vector3)value!),
     ];
 
+    /// <summary>Those of its fields that can be written. <see cref="NonSerializedAttribute"/> marks what belongs to the moment.</summary>
     public static IEnumerable<Setting> SettingsOf(Component component) =>
         from field in component.GetType().GetFields(Public | BindingFlags.NonPublic)
         where field.IsPublic || field.IsDefined(typeof(StoredAttribute))
-        where FieldValues.CanWrite(field.FieldType)
+        where FieldValues.CanWrite(field.FieldType) && !field.IsDefined(typeof(NonSerializedAttribute))
         select new Setting(field.Name, field.FieldType, () => field.GetValue(component), value => field.SetValue(component, value));
 
     /// <summary>The public methods of its own, whatever they take.</summary>

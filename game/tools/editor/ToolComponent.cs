@@ -1,7 +1,7 @@
 namespace Oathfield.Tools;
 
-/// <summary>A component that an author attaches in the scene view. Its public fields are kept in an <see cref="Arrangement"/>.</summary>
-public abstract class ToolComponent : Component
+/// <summary>A component that only authors use, and attach in the scene view.</summary>
+public abstract class ToolComponent : Component, IAuthored
 {
     /// <summary>Its <see cref="ReplayedAttribute"/> commands that have been run.</summary>
     internal List<string> Replays { get; } = [];

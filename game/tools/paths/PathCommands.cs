@@ -8,9 +8,24 @@ internal static class PathCommands
 {
     private const string CreatorName = "Path creator";
 
-    private static PathCreator Creator => SceneObjects.Find<PathCreator>(CreatorName) is var creator && creator.Alive()
-        ? creator
-        : new Entity(CreatorName).Add<Sketch>().Entity.Add(new PathCreator { create = true, point_radius = 1 });
+    private static PathCreator Creator
+    {
+        get
+        {
+            var creator = Entity.FindComponent<PathCreator>();
+            if (!creator.Alive())
+            {
+                creator = new Entity(CreatorName).Add(new PathCreator { create = true, point_radius = 1 });
+            }
+
+            if (!creator.Get<Sketch>().Alive())
+            {
+                creator.Entity.Add<Sketch>();
+            }
+
+            return creator;
+        }
+    }
 
     [Command("path-node", "[X Z] [new] [near] [stop] [tunnel] [empty] [r=RADIUS]: adds a node there or under the pointer. \"new\" begins a "
         + "chain, \"near\" ends it at the nearest node, both go on from that node; nobody appears on an \"empty\" one")]
@@ -47,7 +62,7 @@ internal static class PathCommands
     [Command("path-clear", "removes all nodes")]
     private static void Clear() => Creator.Clear();
 
-    [Command("path-export", "[FILE.json]: hands the graph to the scene's \"Paths\", and writes it to a file")]
+    [Command("path-export", "[FILE.json]: gives the scene's people the graph, and keeps it with the scene or writes it to the file")]
     private static void Export(string[] words)
     {
         var paths = SceneObjects.Find<sc_path>(sc_path.ObjectName);
@@ -57,18 +72,21 @@ internal static class PathCommands
         }
 
         Creator.RecPathes();
-        if (words is [var file, ..])
+        string? file = words is [var named, ..] ? named : SceneLoader.ActiveName is { Length: > 0 } scene ? StoreOf(scene) : null;
+        if (file is not null)
         {
+            Directory.CreateDirectory(Path.GetDirectoryName(Path.GetFullPath(file))!);
             File.WriteAllText(file, ContentJson.Print(paths.path));
         }
 
-        Log.Info($"{paths.path.Count} nodes");
+        Log.Info($"{paths.path.Count} nodes{(file is null ? "" : " in " + file)}");
     }
 
-    [Command("path-import", "FILE.json: takes up an exported graph in place of the one that is being drawn")]
+    [Command("path-import", "[FILE.json]: takes up an exported graph, or the one kept with the scene, in place of what is being drawn")]
     private static void Import(string[] words)
     {
-        var records = ContentJson.Parse<List<ClassPathPoint>>(File.ReadAllBytes(words[0]), words[0]);
+        string file = words is [var named, ..] ? named : StoreOf(SceneLoader.ActiveName);
+        var records = ContentJson.Parse<List<ClassPathPoint>>(File.ReadAllBytes(file), file);
         var creator = Creator;
         creator.Clear();
         var nodes = records.ConvertAll(record =>
@@ -82,6 +100,8 @@ internal static class PathCommands
             node.point.AddRange(record.near_point.Select(number => nodes[number].Entity));
         }
     }
+
+    private static string StoreOf(string scene) => ContentFolder.PathOf(sc_path.FileOf(scene));
 
     /// <summary>Keeps the cursor under the pointer and the graph in sight.</summary>
     private sealed class Sketch : Component

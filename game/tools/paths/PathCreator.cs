@@ -1,5 +1,7 @@
+using Oathfield.Tools;
+
 /// <summary>Draws a graph of walking paths, node by node under the pointer, and exports it to the scene's "Paths".</summary>
-public class PathCreator : Component, IOutlinedWhenSelected
+public class PathCreator : ToolComponent, IOutlinedWhenSelected
 {
     private const float SearchReach = 1000;
     private const float MarkerHeight = 5;
@@ -16,10 +18,14 @@ public class PathCreator : Component, IOutlinedWhenSelected
     public bool find_near_point;
     public bool create_point = true;
     public float point_radius;
+    [NonSerialized]
     public Vector3 mouse_position;
 
     /// <summary>The last node of the chain that is being drawn.</summary>
+    [NonSerialized]
     public Entity? end_point;
+
+    [NonSerialized]
     public Entity? near_point;
 
     public IEnumerable<pc_point> Nodes => Entity.Children.ToArray().Select(child => child.Get<pc_point>()).OfType<pc_point>();
@@ -176,7 +182,7 @@ public class PathCreator : Component, IOutlinedWhenSelected
 }
 
 /// <summary>A node of a graph that is being drawn.</summary>
-public class pc_point : Component, IOutlined
+public class pc_point : ToolComponent, IOutlined
 {
     /// <summary>The linked nodes, each of which lists this one too.</summary>
     public List<Entity> point = [];

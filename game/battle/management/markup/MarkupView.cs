@@ -5,6 +5,9 @@ public interface IOutlined
     void DrawOutline();
 }
 
+/// <summary>A component that a level's author attaches himself. Its fields are kept with his work.</summary>
+public interface IAuthored;
+
 /// <summary>What shows itself in the scene view only while its object is selected.</summary>
 public interface IOutlinedWhenSelected
 {

@@ -53,10 +53,23 @@ public class sc_bot_town : Component
             return;
         }
 
-        var next = script_path.path[ways.AnyOne()];
+        var graph = script_path.path;
+        if (graph.ElementAtOrDefault(point.index) != point)
+        {
+            // An author has drawn the town's ways anew.
+            if (graph.MinBy(node => Vector3.Distance(node._position, Entity.Position)) is { } nearest)
+            {
+                SetPoint(nearest);
+            }
+
+            go_to_target = graph.Count > 0;
+            return;
+        }
+
+        var next = graph[ways.AnyOne()];
         for (int redraw = 0; redraw < Redraws && ways.Count > 1 && next == point_old; redraw++)
         {
-            next = script_path.path[ways.AnyOne()];
+            next = graph[ways.AnyOne()];
         }
 
         point_old = point;
