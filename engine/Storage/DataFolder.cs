@@ -17,6 +17,9 @@ public static class DataFolder
 
     public static bool Exists(string name) => Store.Exists && File.Exists(Store.Newest(name));
 
+    /// <summary>Whether a file exists and is not empty.</summary>
+    public static bool HasText(string name) => Store.Exists && Store.VersionOf(name).Length > 0;
+
     /// <summary>Null if there is no such file.</summary>
     public static string? Read(string name) => Exists(name) ? File.ReadAllText(Store.Newest(name)) : null;
 
@@ -30,6 +33,13 @@ public static class DataFolder
     /// </remarks>
     public static void WriteTogether(IEnumerable<KeyValuePair<string, string>> files, Action<Exception> refused) =>
         Prefs.SaveWith([.. files], refused);
+
+    /// <summary>
+    /// Takes the campaigns of this folder for this game until it releases them or ends. False while another game has them.
+    /// </summary>
+    public static bool TryClaim() => Store.TryClaim();
+
+    public static void ReleaseClaim() => Store.ReleaseClaim();
 
     /// <summary>Waits for the files that are on their way to the disk.</summary>
     public static void Finish() => Stage.Current.Folder.Finish();
@@ -60,6 +70,7 @@ public static class ContentFolder
                 return content;
             }
         }
+
         throw new DirectoryNotFoundException("The game's content folder is missing.");
     }
 }

@@ -3,6 +3,7 @@ using System.Text;
 namespace Oathfield.Engine;
 
 /// <summary>A folder whose files are never seen half written, alone or in groups, wherever a crash may fall.</summary>
+/// <remarks>Several games may use one folder: whoever writes keeps the others waiting meanwhile.</remarks>
 internal sealed class FileStore : IDisposable
 {
     /// <summary>Ends the name of a file that waits beside the one that it will replace.</summary>
@@ -11,8 +12,14 @@ internal sealed class FileStore : IDisposable
     /// <summary>While this file exists, every waiting file is whole and must take its place.</summary>
     internal const string Marker = "commit";
 
+    /// <summary>Held open by the game that writes, and by the one that has claimed the folder's campaigns.</summary>
+    private const string LocksFolder = "locks", WritersLock = "writing", ClaimLock = "campaign";
+
+    private const int PatienceMilliseconds = 5000, GlanceMilliseconds = 20;
+
     private string? path;
-    private (Task Work, Action<Exception> Refused)? behind;
+    private (Task Work, Action<Exception?> Ended)? behind;
+    private FileStream? claim;
 
     public FileStore(string? folder)
     {
@@ -25,7 +32,11 @@ internal sealed class FileStore : IDisposable
         path = System.IO.Path.GetFullPath(folder);
         try
         {
-            Settle();
+            Directory.CreateDirectory(path);
+            if (File.Exists(PathOf(Marker)) || Directory.EnumerateFiles(path, "*" + Waiting).Any())
+            {
+                InTurn(() => { });
+            }
         }
         catch (Exception error) when (IsRefusal(error))
         {
@@ -50,10 +61,28 @@ internal sealed class FileStore : IDisposable
     public string Newest(string name) =>
         PathOf(name) + (File.Exists(PathOf(Marker)) && File.Exists(PathOf(name) + Waiting) ? Waiting : "");
 
-    public void Write(IReadOnlyCollection<KeyValuePair<string, string>> files)
+    /// <summary>Tells one version of a file from another, and from there being none.</summary>
+    public (DateTime Written, long Length) VersionOf(string name)
     {
-        // What an earlier failure left behind must not ride in with this group.
+        var file = new FileInfo(Newest(name));
+        return file.Exists ? (file.LastWriteTimeUtc, file.Length) : default;
+    }
+
+    public void Write(IReadOnlyCollection<KeyValuePair<string, string>> files) => InTurn(() => Put(files));
+
+    /// <summary>Does something to the folder that no other game may come between.</summary>
+    public void InTurn(Action work)
+    {
+        using var turn = IsTemporary ? null : WaitForTurn();
+
+        // What an earlier failure left behind must not ride in with the next group.
         Settle();
+        work();
+    }
+
+    /// <summary>Writes files; only for work that has its turn.</summary>
+    public void Put(IReadOnlyCollection<KeyValuePair<string, string>> files)
+    {
         foreach (var (name, text) in files)
         {
             WriteThrough(PathOf(name) + Waiting, text);
@@ -65,6 +94,7 @@ internal sealed class FileStore : IDisposable
             File.Move(only + Waiting, only, overwrite: true);
             return;
         }
+
         try
         {
             WriteThrough(PathOf(Marker), "");
@@ -76,42 +106,95 @@ internal sealed class FileStore : IDisposable
         }
     }
 
-    /// <summary>Has another thread make and write the files. Nothing else may use the folder before <see cref="Finish"/>.</summary>
-    public void WriteBehind(Func<IReadOnlyCollection<KeyValuePair<string, string>>> files, Action<Exception> refused) =>
-        behind = (Task.Factory.StartNew(() => Write(files()), TaskCreationOptions.LongRunning), refused);
+    /// <summary>Has another thread do some work in its turn. Nothing else may use the folder before <see cref="Finish"/>.</summary>
+    /// <param name="ended">Is told on this thread what went wrong, or null.</param>
+    public void WorkBehind(Action work, Action<Exception?> ended) =>
+        behind = (Task.Factory.StartNew(() => InTurn(work), TaskCreationOptions.LongRunning), ended);
 
-    /// <summary>Sees the end of what is being written behind, and tells of its failure on this thread.</summary>
+    /// <summary>Sees the end of what is being written behind, and tells of it on this thread.</summary>
     public void Finish(bool wait = true)
     {
-        if (behind is not var (work, refused) || !(wait || work.IsCompleted))
+        if (behind is not var (work, ended) || !(wait || work.IsCompleted))
         {
             return;
         }
 
         behind = null;
+        Exception? failure = null;
         try
         {
             work.GetAwaiter().GetResult();
         }
         catch (Exception error)
         {
-            refused(error);
+            failure = error;
         }
+
+        ended(failure);
+    }
+
+    /// <summary>Takes the campaigns of this folder for this game until it releases them or ends. False while another has them.</summary>
+    public bool TryClaim()
+    {
+        try
+        {
+            return IsTemporary || (claim ??= TryLock(ClaimLock)) is not null;
+        }
+        catch (Exception error) when (IsRefusal(error))
+        {
+            // A disk that is full or read-only keeps nobody from playing on.
+            return true;
+        }
+    }
+
+    public void ReleaseClaim()
+    {
+        claim?.Dispose();
+        claim = null;
     }
 
     public void Dispose()
     {
         Finish();
+        ReleaseClaim();
         if (IsTemporary && Directory.Exists(path))
         {
             Directory.Delete(path, recursive: true);
         }
     }
 
+    private FileStream WaitForTurn()
+    {
+        for (int waited = 0; waited < PatienceMilliseconds; waited += GlanceMilliseconds)
+        {
+            if (TryLock(WritersLock) is { } turn)
+            {
+                return turn;
+            }
+
+            Thread.Sleep(GlanceMilliseconds);
+        }
+
+        throw new IOException("Another game keeps the data folder busy.");
+    }
+
+    /// <summary>Null while another game has the lock. The system lets go of it when its game ends, however that may be.</summary>
+    private FileStream? TryLock(string name)
+    {
+        string file = System.IO.Path.Combine(Directory.CreateDirectory(PathOf(LocksFolder)).FullName, name);
+        try
+        {
+            return new FileStream(file, FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.None);
+        }
+        catch (IOException) when (File.Exists(file))
+        {
+            return null;
+        }
+    }
+
     /// <summary>Completes the group that has its marker, or discards the one that has none.</summary>
     private void Settle()
     {
-        Directory.CreateDirectory(Path);
         bool committed = File.Exists(PathOf(Marker));
         foreach (string file in Directory.GetFiles(Path, "*" + Waiting))
         {
@@ -124,6 +207,7 @@ internal sealed class FileStore : IDisposable
                 File.Delete(file);
             }
         }
+
         File.Delete(PathOf(Marker));
     }
 

@@ -4,12 +4,13 @@ using System.Text.Json;
 namespace Oathfield.Engine;
 
 /// <summary>Small values by name. They live in memory and reach the disk at scene changes, saves and quitting.</summary>
+/// <remarks>Several games may share one file: each then stores only what it has itself changed.</remarks>
 public static class Prefs
 {
     internal const string FileName = "preferences.json";
 
     /// <summary>Holds the short values once more: some, such as whether a save exists, are the only way to files that are whole.</summary>
-    private const string SpareName = "preferences.spare.json";
+    internal const string SpareName = "preferences.spare.json";
 
     private const int LongestSpared = 200;
 
@@ -32,13 +33,35 @@ public static class Prefs
 
     public static void SetString(string key, string value) => Set(key, value);
 
-    public static void Delete(string key) => Values.Changed |= Values.Entries.Remove(key);
+    /// <summary>Gives a key that is missing its first value, which yields to whatever another game stores.</summary>
+    public static void SetDefault(string key, int value) => Values.Entries.TryAdd(key, value);
+
+    public static void SetDefault(string key, string value) => Values.Entries.TryAdd(key, value);
+
+    public static void Delete(string key)
+    {
+        if (Values.Entries.Remove(key))
+        {
+            Values.Changed.Add(key);
+        }
+    }
+
+    /// <summary>Remembers how some keys stand; calling the result puts them back.</summary>
+    public static Action Remember(IEnumerable<string> keys)
+    {
+        var before = keys.ToDictionary(key => key, Values.Entries.GetValueOrDefault);
+        return () =>
+        {
+            Overlay(Values.Entries, before);
+            Values.Changed.UnionWith(before.Keys);
+        };
+    }
 
     /// <summary>Writes them if any has changed. A disk that refuses is logged; the game goes on.</summary>
     public static void Save()
     {
         DataFolder.Finish();
-        if (!Values.Changed)
+        if (Values is { Changed.Count: 0, MustMend: false })
         {
             return;
         }
@@ -47,19 +70,125 @@ public static class Prefs
         DataFolder.Finish();
     }
 
+    /// <summary>Takes over what another game has stored meanwhile. False if there was nothing.</summary>
+    public static bool Refresh()
+    {
+        var (store, table) = (DataFolder.Store, Values);
+        if (!store.Exists || store.VersionOf(FileName) == table.Seen)
+        {
+            return false;
+        }
+
+        var own = table.Changed.ToDictionary(key => key, table.Entries.GetValueOrDefault);
+        table.Entries.Clear();
+        table.Read(store);
+        Overlay(table.Entries, own);
+        return true;
+    }
+
     internal static void SaveWith(KeyValuePair<string, string>[] files, Action<Exception> refused)
     {
         var (store, table) = (DataFolder.Store, Values);
-        var entries = table.Entries.ToArray();
-        table.Changed = false;
-        store.WriteBehind(() => [.. files, .. FilesOf(entries)], error =>
-        {
-            table.Changed = true;
-            refused(error);
-        });
+        var (entries, own) = (table.Entries.ToDictionary(), table.Changed);
+        (table.Changed, table.MustMend) = ([], false);
+        Dictionary<string, object>? shared = null;
+        store.WorkBehind(
+            () =>
+            {
+                shared = store.VersionOf(FileName) == table.Seen ? null : ReadShared(store);
+                if (shared is not null)
+                {
+                    Overlay(shared, own.ToDictionary(key => key, entries.GetValueOrDefault));
+                }
+
+                store.Put([.. files, .. FilesOf(shared ?? entries)]);
+                if (shared is null)
+                {
+                    table.Seen = store.VersionOf(FileName);
+                }
+            },
+            error =>
+            {
+                // As long as memory lacks what others have stored, this game must know what is its own.
+                if (error is not null || shared is not null)
+                {
+                    table.Changed.UnionWith(own);
+                }
+
+                if (error is not null)
+                {
+                    refused(error);
+                }
+            });
     }
 
-    private static KeyValuePair<string, string>[] FilesOf(KeyValuePair<string, object>[] entries)
+    /// <summary>What is on the disk now. If that cannot be read it is set aside, as it may be whole, and the answer is null.</summary>
+    private static Dictionary<string, object>? ReadShared(FileStore store)
+    {
+        var stored = new Dictionary<string, object>();
+        string file = store.Newest(FileName);
+        try
+        {
+            if (TryTake(File.ReadAllText(file), stored))
+            {
+                return stored;
+            }
+        }
+        catch (Exception error) when (FileStore.IsRefusal(error))
+        {
+        }
+
+        if (File.Exists(file))
+        {
+            File.Move(file, $"{store.PathOf(FileName)}.{DateTime.UtcNow:yyyyMMddHHmmssfff}.unread");
+        }
+
+        return null;
+    }
+
+    private static void Overlay(Dictionary<string, object> entries, Dictionary<string, object?> changes)
+    {
+        foreach (var (key, value) in changes)
+        {
+            if (value is null)
+            {
+                entries.Remove(key);
+            }
+            else
+            {
+                entries[key] = value;
+            }
+        }
+    }
+
+    /// <summary>Takes every value that can be read and is not known yet. False if any could not be read.</summary>
+    private static bool TryTake(string text, Dictionary<string, object> entries)
+    {
+        try
+        {
+            var stored = JsonSerializer.Deserialize<Dictionary<string, string?>>(text) ?? [];
+            bool isWhole = true;
+            foreach (var (key, encoded) in stored)
+            {
+                if (Decode(encoded) is { } value)
+                {
+                    entries.TryAdd(key, value);
+                }
+                else
+                {
+                    isWhole = false;
+                }
+            }
+
+            return isWhole;
+        }
+        catch (JsonException)
+        {
+            return false;
+        }
+    }
+
+    private static KeyValuePair<string, string>[] FilesOf(Dictionary<string, object> entries)
     {
         var stored = entries
             .OrderBy(entry => entry.Key, StringComparer.Ordinal)
@@ -76,7 +205,7 @@ public static class Prefs
         }
 
         Values.Entries[key] = value;
-        Values.Changed = true;
+        Values.Changed.Add(key);
     }
 
     private static string Encode(object value) =>
@@ -93,59 +222,64 @@ public static class Prefs
     private sealed class Table
     {
         public readonly Dictionary<string, object> Entries = [];
-        public bool Changed;
+
+        /// <summary>The keys that this game has set or deleted since memory and disk were last the same.</summary>
+        public HashSet<string> Changed = [];
+
+        /// <summary>The version of the file that memory holds all of.</summary>
+        public (DateTime, long) Seen;
+
+        /// <summary>The file is missing or damaged, and is to be written even if nothing changes.</summary>
+        public bool MustMend;
 
         public Table()
         {
+            if (DataFolder.Store is { Exists: true } store)
+            {
+                Read(store);
+            }
+        }
+
+        public void Read(FileStore store)
+        {
+            Seen = store.VersionOf(FileName);
+            string? text = null;
             try
             {
-                Read();
+                text = ReadText(store, FileName);
+                if (text is not null && TryTake(text, Entries))
+                {
+                    return;
+                }
+
+                if (text is not null)
+                {
+                    Log.Warning("The preferences are damaged; what could not be read comes from their spare copy or starts from its default.");
+
+                    // The next save would write over the only copy of what a person might still rescue.
+                    store.Write([new(FileName + ".damaged", text)]);
+                }
+
+                MustMend = true;
             }
             catch (Exception error) when (FileStore.IsRefusal(error))
             {
                 Log.Error($"The preferences could not be read or set aside: {error.Message}");
-            }
-        }
-
-        private void Read()
-        {
-            if (DataFolder.Read(FileName) is not { } text)
-            {
-                return;
+                Seen = (DateTime.MaxValue, 0);
             }
 
-            if (TryRead(text))
-            {
-                return;
-            }
-
-            Log.Warning("The preferences are damaged; what could not be read comes from their spare copy or starts from its default.");
-            TryRead(DataFolder.Read(SpareName) ?? "");
-            Changed = true;
-
-            // The next save would write over the only copy of what a person might still rescue.
-            DataFolder.Write(FileName + ".damaged", text);
-        }
-
-        /// <summary>Takes every value that can be read and is not known yet. False if any could not.</summary>
-        private bool TryRead(string text)
-        {
             try
             {
-                var stored = JsonSerializer.Deserialize<Dictionary<string, string?>>(text) ?? [];
-                foreach (var (key, encoded) in stored)
-                {
-                    if (Decode(encoded) is { } value)
-                    {
-                        Entries.TryAdd(key, value);
-                    }
-                }
-                return Entries.Count == stored.Count;
+                TryTake(ReadText(store, SpareName) ?? "{}", Entries);
+                MustMend &= Entries.Count > 0;
             }
-            catch (JsonException)
+            catch (Exception error) when (FileStore.IsRefusal(error))
             {
-                return false;
+                Log.Error($"The preferences' spare copy could not be read: {error.Message}");
             }
         }
+
+        private static string? ReadText(FileStore store, string name) =>
+            File.Exists(store.Newest(name)) ? File.ReadAllText(store.Newest(name)) : null;
     }
 }

@@ -30,6 +30,7 @@ public partial class sc_info
                     global_unit.Add(army);
                 }
             }
+
             return;
         }
 
@@ -148,6 +149,7 @@ public partial class sc_info
         foreach (var record in global_unit)
         {
             LinkRecord(record);
+            SetSquadSkills(record);
         }
     }
 
@@ -270,6 +272,7 @@ public partial class sc_info
             FitOutArmy(record, native);
             return;
         }
+
         owner.building.Add(record.index);
         native.native_buildings.Add(record.index);
     }

@@ -5,7 +5,10 @@ public partial class sc_info
     {
         player_name = _name;
         player_global_unit.name = player_global_unit.name_text = _name;
-        Prefs.SetString(SlotKey("player_name"), _name);
+        if (IsInCampaign && sc_info_simple.new_campaign is null)
+        {
+            Prefs.SetString(SlotKey("player_name"), _name);
+        }
     }
 
     public ClassGlobalUnit GetPlayerUnit() => GetClanUnit(0, 0);

@@ -102,6 +102,11 @@ public partial class sc_info
         _unit.animalcare = Take(EnumSkill.AnimalCare).Score;
         (_unit.weaponcare, _unit.weaponcarer) = Take(EnumSkill.WeaponCare);
         _unit.booting = Take(EnumSkill.Looting).Score;
+        if (_unit == player_global_unit)
+        {
+            // A skilful packer finds room for more.
+            ColculateInventoryMax();
+        }
 
         (int Score, int Member) Take(EnumSkill skill)
         {

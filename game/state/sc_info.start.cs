@@ -48,9 +48,10 @@ public partial class sc_info
             return;
         }
 
-        if (Prefs.Has(SlotKey("mod")))
+        if (sc_info_simple.new_campaign is not null || Prefs.Has(SlotKey("mod")))
         {
-            mod = (EnumMod)Math.Clamp(Prefs.GetInt(SlotKey("mod")), 0, mod_type.Count - 1);
+            var chosen = sc_info_simple.new_campaign?.Set ?? (EnumMod)Prefs.GetInt(SlotKey("mod"));
+            mod = (EnumMod)Math.Clamp((int)chosen, 0, mod_type.Count - 1);
         }
 
         current_mod = mod_type[(int)mod];
@@ -86,6 +87,8 @@ public partial class sc_info
     /// <summary>Brings the whole campaign onto the map; each step relies on those before it.</summary>
     public void CreateGlobalUnits()
     {
+        // His soldiers are named after his state, which he has perhaps just named.
+        LoadPlayer();
         LoadGameInfo();
         LoadGame();
         CreateClanAI();
@@ -144,6 +147,7 @@ public partial class sc_info
         }
 
         player_global_unit.character_counts = heroes.Count;
+        SetSquadSkills(player_global_unit);
     }
 
     private void SettleHeroStatuses(List<ClassGlobalTypeUnit> heroesInArmy)
@@ -187,7 +191,7 @@ public partial class sc_info
     {
         loop.CreateMap();
         loop.script_global_builds.AddBuilds();
-        if (Prefs.GetInt(SlotKey("save")) != 0)
+        if (Prefs.GetInt(SlotKey("save")) != 0 && sc_info_simple.new_campaign is null)
         {
             CreateGlobalUnits();
         }

@@ -45,6 +45,12 @@ public partial class sc_info_simple : Component
     /// <summary>The graphics preset in force.</summary>
     public static ClassQuality current_quality { get => Stage.Get<Kept>().Quality; set => Stage.Get<Kept>().Quality = value; }
 
+    /// <summary>A campaign that is begun in a slot that holds another. Nothing of the old one changes before this is first saved.</summary>
+    public static NewCampaign? new_campaign { get => Stage.Get<Kept>().Begun; set => Stage.Get<Kept>().Begun = value; }
+
+    /// <summary>The content set of the campaign that is played, or is about to be.</summary>
+    public static EnumMod CampaignSet => new_campaign?.Set ?? (EnumMod)Prefs.GetInt($"{Prefs.GetInt("save_index")}mod");
+
     public void Load()
     {
         int preset = Prefs.GetInt("graphics");
@@ -137,5 +143,9 @@ public partial class sc_info_simple : Component
     private sealed class Kept
     {
         public ClassQuality Quality = new();
+        public NewCampaign? Begun;
     }
+
+    /// <param name="Label">The name that its slot will have.</param>
+    public sealed record NewCampaign(EnumMod Set, string Label);
 }

@@ -12,9 +12,12 @@ public partial class sc_info_simple
 
     public void FindSavePath() => save_path = Drel.Functions.GetSavePath();
 
+    /// <summary>The names of a slot's documents, as files and as preferences.</summary>
+    public static IEnumerable<string> FilesOf(int slot) => SlotFilePrefixes.Select(prefix => $"{prefix}{slot}.xml");
+
     public void CreateSaveFiles()
     {
-        var slotFiles = Enumerable.Range(0, sc_info.SlotCount).SelectMany(slot => SlotFilePrefixes.Select(prefix => $"{prefix}{slot}.xml"));
+        var slotFiles = Enumerable.Range(0, sc_info.SlotCount).SelectMany(FilesOf);
         Attempt("created", () =>
         {
             foreach (string name in slotFiles.Prepend(ProfileFile))

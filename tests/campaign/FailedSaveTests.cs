@@ -1,3 +1,5 @@
+using Drel;
+using Oathfield.Tools;
 using static Oathfield.Tests.LiveCampaign;
 
 namespace Oathfield.Tests;
@@ -5,12 +7,14 @@ namespace Oathfield.Tests;
 public sealed class FailedSaveTests : IDisposable
 {
     private readonly LiveCampaign map = new();
+    private readonly string obstacle;
 
     public FailedSaveTests()
     {
         Info.fame = 10;
         Info.Save();
-        Directory.CreateDirectory(Path.Combine(DataFolder.Path, Prefs.FileName + FileStore.Waiting));
+        obstacle = Path.Combine(DataFolder.Path, Prefs.FileName + FileStore.Waiting);
+        Directory.CreateDirectory(obstacle);
         Info.fame = 20;
     }
 
@@ -36,5 +40,51 @@ public sealed class FailedSaveTests : IDisposable
 
         Assert.False(App.IsQuitting);
         Assert.Contains(sc_info.FailedSaveMessage, News);
+    }
+
+    [Theory]
+    [InlineData("street")]
+    [InlineData("tavern")]
+    [InlineData("arena")]
+    [InlineData("business")]
+    [InlineData("battle")]
+    [InlineData("main menu")]
+    public void EveryWayOutOfTheMapIsShutUntilTheCampaignCanBeSaved(string way)
+    {
+        if (way == "battle")
+        {
+            Encounters.Attack(Encounters.ForeignLord());
+            Windows.OpenWindow(EnumGWN.fight, true);
+            Windows.Opened<wn_global_fight>()!.ButtonFight();
+        }
+        else
+        {
+            Encounters.Meet(Game.buildings.First(place => place.script_build!.arena > 0));
+        }
+
+        var window = Open;
+        Go();
+        map.Stage.Tick(2);
+        Assert.Equal((false, window, 20), (SceneLoader.IsLoading, Open, Info.fame));
+        Assert.Equal(sc_info.FailedSaveMessage, Windows.window_help_simple.text_info.Text);
+
+        Directory.Delete(obstacle);
+        Go();
+        Assert.True(SceneLoader.IsLoading);
+
+        void Go()
+        {
+            var shown = Windows.Opened<sc_window>()!;
+            Action leave = way switch
+            {
+                "street" => shown.WF_Street,
+                "tavern" => shown.WF_Tavern,
+                "arena" => shown.WF_Arena,
+                "business" => () => Windows.WalkIntoTown(startPoint: 1),
+                "battle" => Windows.Opened<wn_fight_settings>()!.Fight,
+                _ => shown.MainMenu,
+            };
+            leave();
+        }
     }
 }

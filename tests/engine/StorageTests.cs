@@ -33,6 +33,72 @@ public sealed class StorageTests : IDisposable
         Assert.Equal("{ \"cut\": \"i:", DataFolder.Read(Prefs.FileName + ".damaged"));
     }
 
+    [Theory]
+    [InlineData("missing")]
+    [InlineData("locked for a start")]
+    [InlineData("locked for good")]
+    public void PreferencesThatCannotBeReadComeFromTheirSpareCopyAndAreNotWrittenOver(string state)
+    {
+        string file = Path.Combine(folder, Prefs.FileName), document = new('x', 1000);
+        using (new Stage(dataFolder: folder))
+        {
+            Prefs.SetInt("saved", 1);
+            Prefs.SetString("document", document);
+        }
+
+        var holder = state == "missing" ? null : File.Open(file, FileMode.Open, FileAccess.Read, FileShare.None);
+        if (holder is null)
+        {
+            File.Delete(file);
+        }
+
+        using (new Stage(dataFolder: folder))
+        {
+            Assert.Equal(1, Prefs.GetInt("saved"));
+            if (state == "locked for a start")
+            {
+                holder!.Dispose();
+            }
+
+            Prefs.SetInt("later", 2);
+        }
+
+        holder?.Dispose();
+        using var stage = new Stage(dataFolder: folder);
+        Assert.Equal((1, 2), (Prefs.GetInt("saved"), Prefs.GetInt("later")));
+        Assert.Equal(state == "locked for a start", Prefs.GetString("document") == document);
+        Assert.Equal(state == "locked for good", Directory.GetFiles(folder, "*.unread").Any(old => File.ReadAllText(old).Contains(document)));
+    }
+
+    [Fact]
+    public void TwoGamesOnOneFolderStoreOnlyWhatEachHasChanged()
+    {
+        using (new Stage(dataFolder: folder))
+        {
+            Prefs.SetInt("volume", 50);
+        }
+
+        using var idle = new Stage(dataFolder: folder);
+        Prefs.SetDefault("hero", "Player");
+        using (new Stage(dataFolder: folder))
+        {
+            Prefs.SetString("hero", "Edric");
+            Prefs.Delete("volume");
+            DataFolder.WriteTogether([new("army", "a hundred men")], _ => Assert.Fail("The army was not written."));
+            Assert.True(DataFolder.TryClaim());
+            idle.Enter();
+            Assert.False(DataFolder.TryClaim());
+        }
+
+        idle.Enter();
+        Prefs.SetInt("music", 7);
+        Prefs.Save();
+        Prefs.SetInt("music", 8);
+        Prefs.Save();
+        Assert.Equal((true, "Edric", 8), (Prefs.Refresh(), Prefs.GetString("hero"), Prefs.GetInt("music")));
+        Assert.Equal((false, "a hundred men", true), (Prefs.Has("volume"), DataFolder.Read("army"), DataFolder.TryClaim()));
+    }
+
     [Fact]
     public void AFolderThatCannotBeMadeRefusesWritingButNotPlaying()
     {

@@ -12,6 +12,9 @@ public partial class sc_global_unit
     /// <summary>How much a rider slows an army, beside a man on foot.</summary>
     private const float RiderWeight = 0.2f;
 
+    /// <summary>Tells one set of companions from another.</summary>
+    private int companions;
+
     public bool IsReadySoldiers() => global_unit.unit_count >= global_unit.min_units;
 
     public bool IsRestoreSoldiers() => global_unit.unit_alive_count >= global_unit.unit_count;
@@ -33,6 +36,26 @@ public partial class sc_global_unit
         }
 
         CalculatePower();
+        if (player)
+        {
+            FollowCompanions();
+        }
+    }
+
+    /// <summary>The squad's skills change with those who have them.</summary>
+    private void FollowCompanions()
+    {
+        var present = new HashCode();
+        foreach (var entry in global_unit.unit.Where(IsCharacter))
+        {
+            present.Add((entry.clan, entry.type));
+        }
+
+        if (present.ToHashCode() is var now && now != companions)
+        {
+            companions = now;
+            SetSquadSkills();
+        }
     }
 
     public void CalculatePower()

@@ -42,6 +42,7 @@ public partial class sc_global_game
 
         if (learning.score > before)
         {
+            script_unit.SetSquadSkills();
             ReportSkill(SkillRoseRow, Color.White, skill, learning.score - before);
         }
 
@@ -57,6 +58,7 @@ public partial class sc_global_game
         }
 
         learning.score = Math.Clamp(learning.score + amount, 0, MasterScore);
+        script_unit.SetSquadSkills();
         ReportSkill(SkillRoseRow, Color.White, skill, amount);
     }
 

@@ -71,21 +71,11 @@ public partial class sc_main_menu
     /// <summary>Gives every preference that is missing its first value.</summary>
     public void StartOptions()
     {
-        SetIfMissing("default", 1);
-        for (int slot = 0; slot < sc_info.SlotCount; slot++)
-        {
-            SetIfMissing($"{slot}player_name", sc_menu_question.PlayerName);
-            SetIfMissing($"{slot}clan_name", sc_menu_question.ClanName);
-            SetIfMissing($"{slot}difficulty", 2);
-            if (Prefs.GetInt($"{slot}save") == 1)
-            {
-                SetIfMissing($"{slot}save_name", Prefs.GetString($"{slot}player_name"));
-            }
-        }
-
+        Prefs.SetDefault("default", 1);
+        SaveSlot.Refresh();
         foreach (var (key, value) in FirstStart)
         {
-            SetIfMissing(key, value);
+            Prefs.SetDefault(key, value);
         }
     }
 
@@ -146,6 +136,7 @@ public partial class sc_main_menu
 
     protected override void OnStart()
     {
+        LeaveCampaign();
         LoadMainOptions();
         LoadOptions();
         ActivateLanguageGUI();
@@ -169,20 +160,16 @@ public partial class sc_main_menu
         }
     }
 
-    private static void SetIfMissing(string key, int value)
+    /// <summary>From here another game on the same folder may play its campaigns, and has perhaps done so.</summary>
+    private static void LeaveCampaign()
     {
-        if (!Prefs.Has(key))
+        if (sc_fight_info.instance.Alive())
         {
-            Prefs.SetInt(key, value);
+            sc_fight_info.instance.Entity.Destroy();
         }
-    }
 
-    private static void SetIfMissing(string key, string value)
-    {
-        if (!Prefs.Has(key))
-        {
-            Prefs.SetString(key, value);
-        }
+        sc_info_simple.new_campaign = null;
+        DataFolder.ReleaseClaim();
     }
 
     /// <summary>Tells once what is new in this version, but not to a player to whom everything is new.</summary>

@@ -70,15 +70,10 @@ public class sc_menu_question : Component
     public gui_label label;
     public int type;
 
-    private static int Slot => Prefs.GetInt("save_index");
+    private static SaveSlot Slot => new(Prefs.GetInt("save_index"));
 
     /// <summary>Lets the current slot begin anew.</summary>
-    public void ResetSave()
-    {
-        Prefs.SetInt($"{Slot}save", 0);
-        Prefs.SetString($"{Slot}player_name", PlayerName);
-        Prefs.SetString($"{Slot}clan_name", ClanName);
-    }
+    public void ResetSave() => Slot.Begin(Slot.Set, Slot.Label);
 
     public void Yes()
     {
@@ -92,7 +87,14 @@ public class sc_menu_question : Component
             return;
         }
 
-        if (type == NewGame || Prefs.GetInt($"{Slot}save") == 0)
+        if (!DataFolder.TryClaim())
+        {
+            script_menu.Log(SaveSlot.PlayedElsewhere, true);
+            return;
+        }
+
+        SaveSlot.Refresh();
+        if (type == NewGame || !Slot.IsSaved)
         {
             ResetSave();
         }

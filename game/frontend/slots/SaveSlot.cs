@@ -6,8 +6,13 @@ public readonly record struct SaveSlot(int Number)
     public const int EmptyRow = 9;
     private const int DefaultLabelRow = 8;
     private const int ChooseRow = 13;
+    private const int ElsewhereRow = 23;
 
     public bool IsUsed => Prefs.Has(Key("save_name"));
+
+    public bool IsSaved => Prefs.GetInt(Key("save")) == 1;
+
+    public EnumMod Set => (EnumMod)Prefs.GetInt(Key("mod"));
 
     public string Label => IsUsed ? Prefs.GetString(Key("save_name")) : DefaultLabel;
 
@@ -23,7 +28,13 @@ public readonly record struct SaveSlot(int Number)
         : !Input.HasTouchScreen ? Texts.menu_button[ChooseRow]
         : sc_language.Join(Texts.menu_button[4], " <", Texts.menu[0], "> ", Texts.menu_button[5], Texts.menu_button[6]);
 
+    /// <summary>Why this game may not play the campaigns that it shares with another.</summary>
+    public static string PlayedElsewhere => Texts.menu_button[ElsewhereRow];
+
     private static sc_language Texts => sc_language.instance;
+
+    /// <summary>Something is stored, whatever the preferences say of it.</summary>
+    private bool HoldsCampaign => sc_info_simple.FilesOf(Number).Any(name => DataFolder.HasText(name) || Prefs.GetString(name).Length > 0);
 
     private string DefaultLabel => sc_language.Pair(Texts.menu_button[DefaultLabelRow], Number);
 
@@ -32,31 +43,97 @@ public readonly record struct SaveSlot(int Number)
 
     public static string DifficultyCaption(int difficulty) => sc_language.Pair(Texts.gwn_other[27], Texts.gwn_difficulty[difficulty]);
 
-    /// <summary>Writes the slot's keys and loads the map; false when there is nothing in the slot to continue.</summary>
-    public bool Play(bool newGame, string label, string playerName, string clanName, int difficulty)
+    /// <summary>Learns what the disk holds now: another game may have saved. False if nothing is new.</summary>
+    public static bool Refresh()
+    {
+        bool isNews = Prefs.Refresh();
+        for (int slot = 0; slot < sc_info.SlotCount; slot++)
+        {
+            new SaveSlot(slot).Complete();
+        }
+
+        return isNews;
+    }
+
+    /// <summary>Gives the slot the keys that it lacks. Files without keys are a campaign all the same.</summary>
+    private void Complete()
+    {
+        Prefs.SetDefault(Key("player_name"), sc_menu_question.PlayerName);
+        Prefs.SetDefault(Key("clan_name"), sc_menu_question.ClanName);
+        Prefs.SetDefault(Key("difficulty"), 2);
+        if (!IsSaved && HoldsCampaign)
+        {
+            Log.Warning($"The preferences do not know of the campaign in slot {Number}; it is listed again.");
+            Prefs.SetInt(Key("save"), 1);
+            if (!Prefs.Has(Key("mod")))
+            {
+                Prefs.SetInt(Key("mod"), (int)sc_info.SetOfSlot(Number));
+            }
+        }
+
+        if (IsSaved)
+        {
+            Prefs.SetDefault(Key("save_name"), PlayerName);
+        }
+    }
+
+    /// <summary>Makes this the slot in which a new campaign begins. One that it holds stays until the new hero is made.</summary>
+    public void Begin(EnumMod set, string label)
+    {
+        Prefs.SetInt("save_index", Number);
+        sc_info_simple.new_campaign = HoldsCampaign ? new(set, label) : null;
+        if (HoldsCampaign)
+        {
+            return;
+        }
+
+        Prefs.SetInt(Key("save"), 0);
+        Prefs.SetInt(Key("mod"), (int)set);
+        Prefs.SetString(Key("player_name"), sc_menu_question.PlayerName);
+        Prefs.SetString(Key("clan_name"), sc_menu_question.ClanName);
+    }
+
+    /// <summary>Writes the slot's keys and loads the map, or returns what keeps the player from it.</summary>
+    /// <param name="listAgain">Is called when another game has changed the slots since they were listed.</param>
+    public string? Play(bool newGame, string label, string playerName, string clanName, int difficulty, Action listAgain)
     {
         if (!newGame && !IsUsed)
         {
-            return false;
+            return Texts.menu_button[EmptyRow];
+        }
+
+        if (!DataFolder.TryClaim())
+        {
+            return PlayedElsewhere;
+        }
+
+        if (Refresh())
+        {
+            DataFolder.ReleaseClaim();
+            listAgain();
+            return null;
         }
 
         if (newGame)
         {
-            Prefs.SetInt(Key("save"), 0);
-            Prefs.SetInt(Key("mod"), (int)sc_info_simple.instance.current_mod);
+            Begin(sc_info_simple.instance.current_mod, label);
         }
 
         Prefs.SetInt("save_index", Number);
-        if (label != DefaultLabel)
+        if (sc_info_simple.new_campaign is null)
         {
-            Prefs.SetString(Key("save_name"), label);
+            if (label != DefaultLabel)
+            {
+                Prefs.SetString(Key("save_name"), label);
+            }
+
+            Prefs.SetInt(Key("difficulty"), difficulty);
+            Prefs.SetString(Key("player_name"), playerName);
+            Prefs.SetString(Key("clan_name"), clanName);
         }
 
-        Prefs.SetInt(Key("difficulty"), difficulty);
-        Prefs.SetString(Key("player_name"), playerName);
-        Prefs.SetString(Key("clan_name"), clanName);
         sc_info_simple.instance.LoadScene(EnumModScene.GlobalMap, true);
-        return true;
+        return null;
     }
 
     private string Key(string word) => $"{Number}{word}";

@@ -23,6 +23,7 @@ public class sc_menu_save_slots : Component, IMenuWindow
     public void Activate(bool _new_game)
     {
         new_game = _new_game;
+        SaveSlot.Refresh();
         set_params.Active = !new_game;
         but_play.text = script_language.menu[new_game ? 0 : 1];
         UpdateSlots();
@@ -52,6 +53,8 @@ public class sc_menu_save_slots : Component, IMenuWindow
         }
     }
 
+    private void ListAgain() => Activate(new_game);
+
     protected override void OnFrame()
     {
         if (slots_list.selected)
@@ -65,9 +68,9 @@ public class sc_menu_save_slots : Component, IMenuWindow
         slider_difficulty.text = SaveSlot.DifficultyCaption(slider_difficulty.value);
         lab_difficulty.texture = tex_difficulty.ElementAtOrDefault(slider_difficulty.value);
         if (WindowKit.TakePress(but_play)
-            && !Slot.Play(new_game, input_label.text, input_name.text, input_clan.text, slider_difficulty.value))
+            && Slot.Play(new_game, input_label.text, input_name.text, input_clan.text, slider_difficulty.value, ListAgain) is { } obstacle)
         {
-            label_info.text = script_language.menu_button[SaveSlot.EmptyRow];
+            label_info.text = obstacle;
         }
 
         if (WindowKit.TakePress(but_back))

@@ -20,6 +20,7 @@ public class wn_save_slots : sc_window, IGoesBack
     public override void Activate()
     {
         bool isNew = script_menu.new_game;
+        SaveSlot.Refresh();
         UpdateSlots();
         SelectSlot(isNew ? current_slot : 0);
         if (isNew)
@@ -81,9 +82,9 @@ public class wn_save_slots : sc_window, IGoesBack
     public void Play()
     {
         string label = save_slots[current_slot].txt_name.Text;
-        if (!Slot.Play(script_menu.new_game, label, if_name.Text, if_clan.Text, (int)slider_difficulty.Value))
+        if (Slot.Play(script_menu.new_game, label, if_name.Text, if_clan.Text, (int)slider_difficulty.Value, ListAgain) is { } obstacle)
         {
-            Tell(language.menu_button[SaveSlot.EmptyRow]);
+            Tell(obstacle);
         }
     }
 
@@ -100,6 +101,12 @@ public class wn_save_slots : sc_window, IGoesBack
     }
 
     protected override void OnFrame() => txt_difficulty.Text = SaveSlot.DifficultyCaption((int)slider_difficulty.Value);
+
+    private void ListAgain()
+    {
+        UpdateSlots();
+        UpdadeSlotParams();
+    }
 
     private void Tell(string text) => (txt_info.Text, txt_info.Enabled) = (text, text.Length > 0);
 }

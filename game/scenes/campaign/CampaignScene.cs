@@ -20,7 +20,7 @@ public sealed class CampaignScene : Scene
 
     public override IEnumerable<Action> Preparations()
     {
-        string set = $"{(EnumMod)Prefs.GetInt($"{Prefs.GetInt("save_index")}mod")}";
+        var set = sc_info_simple.CampaignSet;
         return
         [
             Content.Catalogue.Rehearse, () => BakedClips.Table(), () => Resources.Find<Template>($"campaign/land/{set}"),

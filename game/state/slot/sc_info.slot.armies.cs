@@ -53,6 +53,7 @@ public partial class sc_info
                 PutEntry(stored, position, entry);
             }
         }
+
         return true;
     });
 
@@ -179,8 +180,9 @@ public partial class sc_info
 
         DescribeRecord(element, record);
 
-        // An army's lord is always its own commander entry, whatever was stored of him.
+        // An army's lord is always its own commander entry; only a wound stays with him.
         var entries = ReadEntries(element);
+        record.commander.count_alive = entries.Find(entry => entry.lord)?.count_alive ?? record.commander.count_alive;
         record.unit.AddRange(entries.Select(entry => IsArmy(record) && entry.lord ? record.commander : entry));
         DescribeTowers(element, record);
         if (IsArmy(record) && !entries.Exists(entry => entry.lord))
@@ -204,6 +206,7 @@ public partial class sc_info
             entry.lord = element.Has("l") ? element.Int("l") == 1 : template.character;
             entries.Add(entry);
         }
+
         return entries;
     }
 

@@ -3,17 +3,24 @@ using System.Xml.Linq;
 /// <summary>The slot: seven documents, each kept as a file and again in the preferences, that change together or not at all.</summary>
 public partial class sc_info
 {
+    /// <summary>The words that tell the menu of a slot.</summary>
+    private static readonly string[] SlotWords = ["save", "mod", "save_name", "player_name", "clan_name", "difficulty"];
+
     public static string DamagedSlotMessage => sc_language.Read("gwn_help", 38);
 
     public static string FailedSaveMessage => sc_language.Read("gwn_info", 38);
 
-    /// <summary>Whether the slot holds a campaign; if not, the readers build a new one.</summary>
-    public bool SlotIsSaved => Prefs.GetInt(SlotKey("save")) == 1;
+    /// <summary>Whether the slot holds the campaign that is played; if not, the readers build a new one.</summary>
+    public bool SlotIsSaved => IsInCampaign && sc_info_simple.new_campaign is null && Prefs.GetInt(SlotKey("save")) == 1;
+
+    /// <summary>False in a battle to which no map has sent the player: it has nothing to do with any slot.</summary>
+    private static bool IsInCampaign => sc_fight_info.instance.Alive() || !sc_game.instance.Alive();
 
     /// <summary>Saves the whole campaign. Only the map can, as only there all of it is loaded.</summary>
     public void Save()
     {
-        if (!load)
+        // Until its first page is turned into a hero, a new campaign has nothing that could be saved.
+        if (!load && script_global_game.Alive() && script_global_game.script_unit.Alive())
         {
             SaveTogether(completesSlot: true, () =>
             {
@@ -70,6 +77,16 @@ public partial class sc_info
 
     public string Decode(string base64EncodedData) => SlotSeal.Decode(base64EncodedData);
 
+    /// <summary>The content set that a stored campaign was begun with, from the clans that it tells of.</summary>
+    public static EnumMod SetOfSlot(int slot)
+    {
+        string name = $"SC{slot}.xml";
+        var stored = SlotSeal.Open(ReadFile(name)) ?? SlotSeal.Open(Prefs.GetString(name)) ?? new XElement("root");
+        var clans = stored.Elements().Select(element => element.Name.LocalName).Where(element => element.StartsWith("cl_")).ToHashSet();
+        var sets = Oathfield.Content.Catalogue.Read().mod_type;
+        return (EnumMod)Math.Max(0, sets.FindIndex(set => clans.SetEquals(set.all_clans.Select(clan => $"cl_{clan}"))));
+    }
+
     private static string ReadFile(string name)
     {
         try
@@ -98,7 +115,7 @@ public partial class sc_info
     {
         string name = FileName(prefix);
         bool stored = Prefs.GetString(name).Length > 0 || ReadFile(name).Length > 0 || unwritten?.ContainsKey(name) == true;
-        return stored ? Read(prefix) : null;
+        return stored && IsInCampaign ? Read(prefix) : null;
     }
 
     /// <summary>Runs a reader. If the slot is beyond reading, the player is told in the menu and nothing writes over it.</summary>
@@ -137,7 +154,7 @@ public partial class sc_info
         try
         {
             Guarded(writers);
-            if (!slot_damaged && unwritten.Count > 0)
+            if (!slot_damaged && IsInCampaign && unwritten.Count > 0)
             {
                 Commit(unwritten, completesSlot);
             }
@@ -152,14 +169,23 @@ public partial class sc_info
     {
         // An earlier save that fails takes its copies back.
         DataFolder.Finish();
-        var copiesBefore = documents.Keys.ToDictionary(name => name, name => Prefs.GetString(name));
-        int savedBefore = Prefs.GetInt(SlotKey("save"));
-        SetCopies(documents, completesSlot ? 1 : savedBefore);
+        var (takeBack, begun) = (Prefs.Remember([.. documents.Keys, .. SlotWords.Select(SlotKey)]), sc_info_simple.new_campaign);
+        foreach (var (name, text) in documents)
+        {
+            Prefs.SetString(name, text);
+        }
+
+        if (completesSlot)
+        {
+            CompleteSlot();
+        }
+
         save_refused = false;
         DataFolder.WriteTogether(documents.Where(document => DataFolder.Exists(document.Key)), error =>
         {
             // The copies must stay of the same moment as the files.
-            SetCopies(copiesBefore, savedBefore);
+            takeBack();
+            sc_info_simple.new_campaign = begun;
             Log.Error($"Slot {save_index} could not be written: {error.Message}");
             save_refused = true;
             if (script_global_game.Alive() && !SceneLoader.IsLoading)
@@ -185,16 +211,31 @@ public partial class sc_info
         map.InfoAdd(FailedSaveMessage);
     }
 
-    private void SetCopies(Dictionary<string, string> documents, int saved)
+    /// <summary>From now on the slot holds this campaign, and no longer one that it has followed.</summary>
+    private void CompleteSlot()
     {
-        foreach (var (name, text) in documents)
+        Prefs.SetInt(SlotKey("save"), 1);
+        if (sc_info_simple.new_campaign is not { } begun)
         {
-            Prefs.SetString(name, text);
+            return;
         }
 
-        if (saved != Prefs.GetInt(SlotKey("save")))
+        sc_info_simple.new_campaign = null;
+        Prefs.SetInt(SlotKey("mod"), (int)begun.Set);
+        Prefs.SetString(SlotKey("save_name"), begun.Label);
+        StoreNames();
+    }
+
+    /// <summary>Tells the slot windows whose campaign this is, unless the slot still holds another.</summary>
+    public void StoreNames()
+    {
+        if (sc_info_simple.new_campaign is not null)
         {
-            Prefs.SetInt(SlotKey("save"), saved);
+            return;
         }
+
+        Prefs.SetString(SlotKey("player_name"), player_name);
+        Prefs.SetString(SlotKey("clan_name"), player_clan.name);
+        Prefs.SetInt(SlotKey("difficulty"), difficulty);
     }
 }

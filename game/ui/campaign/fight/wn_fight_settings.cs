@@ -59,9 +59,13 @@ public class wn_fight_settings : sc_window
 
         var manager = script_global_windows;
         script_global_game.SetLandscapePlayer();
+        if (!manager.SaveToLeaveMap())
+        {
+            return;
+        }
+
         script_global_game.DeclareWar(manager.unit_0[0], manager.unit_1);
         sc_fight_info.instance.fight_messages.Clear();
-        script_info.Save();
         Prefs.SetInt(ScaleKey, (int)slider_fight_scale.Value);
         Prefs.SetInt(DistanceKey, (int)slider_fight_distance.Value);
         foreach (var (toggle, key) in Options)

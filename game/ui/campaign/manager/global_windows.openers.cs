@@ -135,11 +135,28 @@ public partial class global_windows
         script_info_simple.LoadScene(scene, true);
     }
 
-    public void PrepareToLeaveMap()
+    /// <summary>Saves before the player goes where the map ends. If the disk refuses, he stays where he is and is told.</summary>
+    public bool SaveToLeaveMap()
     {
+        bool saved = script_info.SaveAndWait();
+        if (!saved)
+        {
+            Help(sc_info.FailedSaveMessage);
+        }
+
+        return saved;
+    }
+
+    public bool PrepareToLeaveMap()
+    {
+        if (!SaveToLeaveMap())
+        {
+            return false;
+        }
+
         script_game.BootyClear();
         script_game.SetLandscapeBuild();
-        script_info.Save();
+        return true;
     }
 
     /// <summary>Leaves the map for the visited town: -1 starts in its street, another number behind that door.</summary>
@@ -149,7 +166,11 @@ public partial class global_windows
         script_game.script_fight.interior = unit_1[0].script_build!.build.interior;
         script_game.script_fight.arena = unit_1[0].script_build!.arena;
         script_game.script_fight.LoadBuildInfo(unit_1[0].index, script_info);
-        PrepareToLeaveMap();
+        if (!PrepareToLeaveMap())
+        {
+            return;
+        }
+
         script_info_simple.SetGameMod(EnumGameMod.LevelInterior);
         script_info_simple.LoadScene(scene, true);
     }

@@ -70,7 +70,11 @@ public partial class sc_window
 
     public void WF_Arena()
     {
-        Manager.PrepareToLeaveMap();
+        if (!Manager.PrepareToLeaveMap())
+        {
+            return;
+        }
+
         script_global_game.script_fight.arena = Manager.GetCurrentBuild()!.script_build!.arena;
         script_info_simple.LoadScene(EnumScene.ArenaEur, true);
     }

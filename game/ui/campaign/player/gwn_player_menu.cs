@@ -97,6 +97,12 @@ public class gwn_player_menu : PolledWindow, ICampaignWindow, IEscapeHandler
         StepOutside();
         script_windows.OpenWindow(developer ? EnumGWN.none : EnumGWN.menu_skills, true);
         script_windows.history.Clear();
+
+        // The hero of the slot's last campaign, if there was one, gives way in one step.
+        if (sc_info_simple.new_campaign is not null)
+        {
+            script_info.Save();
+        }
     }
 
     protected override void OnFrame()
@@ -156,9 +162,8 @@ public class gwn_player_menu : PolledWindow, ICampaignWindow, IEscapeHandler
     {
         // An army without a home of its own is set down at one of its friend's places.
         script_info.player_global_unit.friend = Homeland;
-        Prefs.SetString(script_info.SlotKey("player_name"), script_info.player_name = lab_name.text);
-        Prefs.SetString(script_info.SlotKey("clan_name"), script_info.clan[0].name = lab_clan_name.text);
-        Prefs.SetInt(script_info.SlotKey("difficulty"), script_info.difficulty);
+        (script_info.player_name, script_info.clan[0].name) = (lab_name.text, lab_clan_name.text);
+        script_info.StoreNames();
         (script_info.save_info.player_nation, script_info.save_info.player_history) = (Homeland, history);
     }
 

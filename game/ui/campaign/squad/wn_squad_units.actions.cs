@@ -45,7 +45,7 @@ public partial class wn_squad_units : IEscapeHandler
         global::Functions.UpgrateGlobalTypeUnit(global_units, _unit, promoted);
         _unit.experience -= _unit.experience_max;
         bool emptied = _unit.count < 1 && global_units.Remove(_unit);
-        global_unit.ColculateSolders();
+        Recount();
         return emptied ? EnumReturnVoid.return_restart
             : _unit.experience < _unit.experience_max ? EnumReturnVoid.return_break
             : EnumReturnVoid.return_true;
@@ -219,8 +219,18 @@ public partial class wn_squad_units : IEscapeHandler
             Remove(entry, heads);
         }
 
-        global_unit.ColculateSolders();
+        Recount();
         Refresh();
+    }
+
+    /// <summary>Power and pace follow the soldiers, where they belong to an army on the map.</summary>
+    private void Recount()
+    {
+        global_unit.ColculateSolders();
+        if (global_unit.script_unit.Alive())
+        {
+            global_unit.script_unit.ColculateSolders();
+        }
     }
 
     private void Remove(ClassGlobalTypeUnit entry, int heads)

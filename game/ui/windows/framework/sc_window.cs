@@ -103,9 +103,9 @@ public partial class sc_window : Component
 
     public void MainMenu()
     {
-        if (sc_global_game.instance.Alive())
+        if (sc_global_game.instance.Alive() && !global_windows.instance.SaveToLeaveMap())
         {
-            sc_info.instance.Save();
+            return;
         }
 
         if (sc_fight_info.instance.Alive())
