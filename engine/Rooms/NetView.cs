@@ -61,6 +61,9 @@ public sealed class NetView : Component
 
     internal int OwnerNumber { get; set; }
 
+    /// <summary>What it was made from; null for a view of the scene.</summary>
+    internal Template? Template { get; set; }
+
     private static RoomClient Client => Stage.Get<RoomClient>();
 
     public static NetView? Find(int id) => Client.ViewNumbered(id);
@@ -105,6 +108,9 @@ public sealed class NetView : Component
     /// otherwise it puts the old owner back.
     /// </summary>
     public void Transfer(NetPlayer? owner) => Client.Transfer(this, owner?.Number ?? Wire.Room);
+
+    /// <summary>Makes this peer's copy anew, as somebody who joins now gets it. Views of the scene stay as they are.</summary>
+    public void Renew() => Client.Renew(this);
 
     protected override void OnCreate() => Client.Register(this);
 

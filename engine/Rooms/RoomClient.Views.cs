@@ -67,6 +67,16 @@ internal sealed partial class RoomClient
         entity.Destroy();
     }
 
+    public void Renew(NetView view)
+    {
+        if (view.Template is { } template)
+        {
+            var (place, turn) = (view.Entity.Position, view.Entity.Rotation);
+            view.Entity.DestroyNow();
+            Make(template, view.Id, view.OwnerNumber, place, turn);
+        }
+    }
+
     public void Transfer(NetView view, int owner)
     {
         view.OwnerNumber = owner;
@@ -129,7 +139,7 @@ internal sealed partial class RoomClient
             throw new InvalidDataException($"The template {template.Name} is not made for rooms.");
         }
 
-        (view.Id, view.OwnerNumber) = (id, owner);
+        (view.Id, view.OwnerNumber, view.Template) = (id, owner, template);
     });
 
     private void ReceiveOfView(PacketReader packet)

@@ -29,6 +29,33 @@ public static class Objectives
         }
     }
 
+    /// <summary>
+    /// Finds for a new master who carries a thing, by its number among the carried objects. Whoever holds it though nobody should
+    /// has not heard of its loss, and is told.
+    /// </summary>
+    public static sc_man? TakeOverCarrier(sc_game game, int number, bool isTaken)
+    {
+        sc_man? carrier = null;
+        foreach (sc_man soldier in game.man)
+        {
+            if (!IsStanding(soldier) || soldier.current_take_object != number)
+            {
+                continue;
+            }
+
+            if (isTaken && !carrier.Alive())
+            {
+                carrier = soldier;
+            }
+            else
+            {
+                soldier.TakeObjectOwner(0);
+            }
+        }
+
+        return carrier;
+    }
+
     /// <summary>Only the master decides, and only while the round is played.</summary>
     public static bool AreDecidedHere(sc_game game) => game.HasAuthority && game.round_condition == EnumRoundCondition.play;
 }

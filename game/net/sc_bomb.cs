@@ -45,6 +45,8 @@ public partial class sc_bomb : sc_unit, INetStreamed
 
     private const float ResultDelaySeconds = 2;
 
+    private bool wasCopy;
+
     private int OtherTeam => Math.Abs(team - 1);
 
     private bool CanBeHurt => condition == EnumCondition.Dropped || (condition == EnumCondition.Planted && health > 0);
@@ -177,6 +179,7 @@ public partial class sc_bomb : sc_unit, INetStreamed
         mesh_destroy.Active = _condition == EnumCondition.Destroy;
         if (_condition == EnumCondition.Planted)
         {
+            explode_timer = net_view.IsControlledHere ? explode_timer : explode_timer_max;
             script_rope.Play();
             script_game.PlaySoundLanguage(script_game.sound_bomb_planted, 0);
         }
@@ -206,6 +209,7 @@ public partial class sc_bomb : sc_unit, INetStreamed
         condition = stream.ReadMember(condition);
         team = stream.ReadIndex(script_game.team.Count, team);
         health = Math.Min(stream.ReadInt(), health_max);
+        death = condition == EnumCondition.Destroy;
     }
 
     protected override void OnCreate()
@@ -226,10 +230,22 @@ public partial class sc_bomb : sc_unit, INetStreamed
     {
         if (!net_view.IsControlledHere)
         {
+            wasCopy = true;
             NetObjects.Follow(Entity, network_pos);
+        }
+        else if (wasCopy)
+        {
+            wasCopy = false;
+            TakeOver();
         }
 
         ShowHealth();
+        if (condition == EnumCondition.Planted && script_game.round_condition == EnumRoundCondition.play)
+        {
+            // On every peer: whoever becomes master in the meantime has to know when it is due.
+            explode_timer -= Time.Delta;
+        }
+
         if (Objectives.AreDecidedHere(script_game))
         {
             Decide();
@@ -265,13 +281,9 @@ public partial class sc_bomb : sc_unit, INetStreamed
             }
         }
 
-        if (condition == EnumCondition.Planted)
+        if (condition == EnumCondition.Planted && explode_timer <= 0)
         {
-            explode_timer -= Time.Delta;
-            if (explode_timer <= 0)
-            {
-                Explode();
-            }
+            Explode();
         }
 
         if (Objectives.IsStanding(owner))
@@ -281,6 +293,25 @@ public partial class sc_bomb : sc_unit, INetStreamed
         else if (condition == EnumCondition.Taken)
         {
             Dropped();
+        }
+    }
+
+    /// <summary>The master has left in the middle of something, and this peer is to bring it to its end.</summary>
+    private void TakeOver()
+    {
+        owner = Objectives.TakeOverCarrier(script_game, sc_man.BombObject, condition == EnumCondition.Taken);
+        if (owner.Alive())
+        {
+            owner.script_bomb = this;
+        }
+
+        if (condition == EnumCondition.Explode)
+        {
+            Invoke(nameof(InvokeWinner), ResultDelaySeconds);
+        }
+        else if (condition == EnumCondition.Destroy)
+        {
+            EndRound(OtherTeam, team);
         }
     }
 

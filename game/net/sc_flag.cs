@@ -42,6 +42,8 @@ public partial class sc_flag : Component, INetStreamed
     public int bp_index_old = -1;
     public Vector3 network_pos;
 
+    private bool wasCopy;
+
     public void SetTeam(int _team)
     {
         team = old_team = _team;
@@ -179,6 +181,8 @@ public partial class sc_flag : Component, INetStreamed
     {
         if (!net_view.IsControlledHere)
         {
+            wasCopy = true;
+
             // Until its first stream a copy knows neither its team nor its place.
             if (network_pos == Vector3.Zero && condition == EnumCondition.None)
             {
@@ -186,6 +190,11 @@ public partial class sc_flag : Component, INetStreamed
             }
 
             NetObjects.Follow(Entity, network_pos);
+        }
+        else if (wasCopy)
+        {
+            wasCopy = false;
+            TakeOver();
         }
 
         if (Objectives.AreDecidedHere(script_game))
@@ -204,6 +213,16 @@ public partial class sc_flag : Component, INetStreamed
         else if (condition != old_condition)
         {
             SetCondition(condition);
+        }
+    }
+
+    /// <summary>The master has left, and this peer has to know who carries it.</summary>
+    private void TakeOver()
+    {
+        owner = Objectives.TakeOverCarrier(script_game, team + 1, condition == EnumCondition.Taken);
+        if (owner.Alive())
+        {
+            owner.script_flag = this;
         }
     }
 

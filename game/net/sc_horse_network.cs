@@ -14,6 +14,7 @@ public partial class sc_horse_network : Component, INetStreamed
     public Vector3 body_rotation;
 
     private NetView view;
+    private OwnersWord ownersWord;
 
     public void WriteStream(NetStream stream)
     {
@@ -47,6 +48,10 @@ public partial class sc_horse_network : Component, INetStreamed
         horse.man_id = stream.ReadInt();
         horse.anim_speed = stream.ReadFloat();
         horse.anim_network = stream.ReadMember(horse.anim_network);
+        if (ownersWord.Denies(horse.death, horse.health))
+        {
+            view.Renew();
+        }
     }
 
     protected override void OnCreate()
@@ -66,6 +71,11 @@ public partial class sc_horse_network : Component, INetStreamed
     {
         if (!view.IsMine)
         {
+            if (is_mine == EnumBool.True)
+            {
+                script_horse.HandOver();
+            }
+
             is_mine = EnumBool.False;
             Follow();
         }

@@ -21,6 +21,7 @@ public partial class sc_man_network : Component, INetStreamed
     public Vector2 direction_defend;
 
     private NetView view;
+    private OwnersWord ownersWord;
 
     public void WriteStream(NetStream stream)
     {
@@ -89,6 +90,12 @@ public partial class sc_man_network : Component, INetStreamed
         {
             ReadAnimator(stream, man.animator);
         }
+
+        if (ownersWord.Denies(man.death, man.health))
+        {
+            man.script_game.TakeBackDeath(man);
+            view.Renew();
+        }
     }
 
     protected override void OnCreate()
@@ -124,12 +131,25 @@ public partial class sc_man_network : Component, INetStreamed
         }
         else if (is_mine != EnumBool.True)
         {
+            bool handedOver = is_mine == EnumBool.False;
             is_mine = EnumBool.True;
             if (script_man.death)
             {
                 // The master who would have cleared it away has left.
                 Invoke(nameof(RemoveCorpse), InheritedCorpseSeconds);
                 return;
+            }
+
+            if (handedOver && !(script_man.set_params && script_man.IsArmed))
+            {
+                // The master left before he could tell who this is, and now nobody knows.
+                RemoveCorpse();
+                return;
+            }
+
+            if (handedOver)
+            {
+                script_man.TakeOver();
             }
 
             // A rider, a crewman and a man on a start point are kinematic for reasons of their own.

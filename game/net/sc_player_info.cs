@@ -61,6 +61,7 @@ public partial class sc_player_info : Component, INetStreamed
     public NetView? net_view;
 
     private bool heard;
+    private bool wasCopy;
 
     /// <summary>Another peer's record stands in the first team until its first state has come.</summary>
     public bool TeamIsKnown => heard || net_view.IsControlledHere;
@@ -131,6 +132,22 @@ public partial class sc_player_info : Component, INetStreamed
         }
     }
 
+    /// <summary>What a bot has climbed is not streamed, but it shows: in the kind of its soldier, and in the weapon that he holds.</summary>
+    public void ReadSteps(sc_man soldier)
+    {
+        ClassCGMMans[] ladder = script_game.ClanOffer(team)?.man ?? [];
+        int step = Array.FindIndex(ladder, kinds => Array.Exists(kinds.man, kind => kind.man == soldier.type));
+        if (step < 0)
+        {
+            return;
+        }
+
+        current_unit = step;
+        current_type = Array.FindIndex(ladder[step].man, kind => kind.man == soldier.type);
+        current_weapon = Math.Max(0, Array.IndexOf(ladder[step].man[current_type].weapon_race, soldier.current_weapon_index));
+        experience_max = ExperienceToLeave(Math.Max(current_unit, current_weapon));
+    }
+
     /// <summary>Puts a catalogue weapon into his soldier's hand.</summary>
     public void AddWeapon(int _weapon)
     {
@@ -189,7 +206,14 @@ public partial class sc_player_info : Component, INetStreamed
     {
         if (!net_view.IsControlledHere)
         {
+            wasCopy = true;
             return;
+        }
+
+        if (wasCopy)
+        {
+            wasCopy = false;
+            TakeOver();
         }
 
         if (script_game.round_condition == EnumRoundCondition.play && team >= 0)
@@ -206,6 +230,15 @@ public partial class sc_player_info : Component, INetStreamed
         }
 
         admin = player && Network.IsMaster;
+    }
+
+    /// <summary>A bot's steps are not streamed: the new master reads them off its soldier.</summary>
+    private void TakeOver()
+    {
+        if (script_man.Alive() && !script_man.death)
+        {
+            ReadSteps(script_man);
+        }
     }
 
     private void CountDownToSpawn()

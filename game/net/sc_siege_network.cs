@@ -14,6 +14,7 @@ public class sc_siege_network : Component, INetStreamed
     private const float Braking = 5;
 
     private NetView? view;
+    private OwnersWord ownersWord;
 
     public void WriteStream(NetStream stream)
     {
@@ -55,6 +56,11 @@ public class sc_siege_network : Component, INetStreamed
         foreach (sc_siege.ClassPlace place in engine.place)
         {
             place.man_id = stream.ReadInt();
+        }
+
+        if (ownersWord.Denies(engine.death, engine.health))
+        {
+            view!.Renew();
         }
     }
 

@@ -1,17 +1,8 @@
 namespace Oathfield.Tests;
 
-public sealed class OnlineBattleTests : Peers
+public sealed class OnlineBattleTests : OnlineBattle
 {
     private const string Gated = "test-gated-field";
-
-    private static sc_game Game => sc_game.instance;
-
-    public override void Dispose()
-    {
-        string[] errors = [.. Stages.SelectMany(stage => stage.Journal.Errors)];
-        base.Dispose();
-        Assert.Empty(errors);
-    }
 
     [Fact]
     public void AGuestFollowsTheMastersBattleAndTakesItOverWhenHeLeaves()
@@ -21,17 +12,12 @@ public sealed class OnlineBattleTests : Peers
         Until(guest, () => Game.team[1].script_flag.Alive() && Game.round_condition == EnumRoundCondition.play);
         Assert.Equal([(10, 3), (11, 3)], Game.team.Select(side => (side.clan, side.score)));
 
-        Game.SetTeam(1);
-        Game.SetPIUnit(Game.player_units[0].clan, Game.player_units[0].type, 0);
-        Game.SpawnAndPlay(false);
+        Enlist(guest, team: 1);
         Until(host, () => Game.team[1].man.Exists(soldier => soldier.is_player && soldier.player_name == "Bo"));
         Game.WinnerRound(1, 0);
         Until(guest, () => Game.team[0].score == 2 && Game.team_winner == 1);
 
-        host.Enter();
-        Network.Disconnect();
-        Stages.Remove(host);
-        host.Dispose();
+        Leave(host);
         Until(guest, () => Game.round_condition == EnumRoundCondition.play && Game.man.Count == 4);
         Assert.Contains(Game.all_log, line => line.text.Contains("Ann") && line.text.EndsWith("Left"));
     }
@@ -145,13 +131,10 @@ public sealed class OnlineBattleTests : Peers
         health = copy.health;
         Until(host, () => original.health == health);
 
-        guest.Enter();
-        Game.SetTeam(1);
-        Game.SetPIUnit(Game.player_units[0].clan, Game.player_units[0].type, 0);
-        Game.SpawnAndPlay(false);
+        sc_man gunner = Enlist(guest, team: 1);
         Until(host, () => Game.man.Count == 1);
-        Until(guest, () => Game.script_man.Alive());
-        Game.script_man!.UseSiege(copy);
+        guest.Enter();
+        gunner.UseSiege(copy);
         Until(guest, () => copy.net_view.IsMine);
         guest.Tick();
         copy.Fire();
@@ -321,29 +304,6 @@ public sealed class OnlineBattleTests : Peers
         host.Tick(3 * Time.TicksPerSecond);
         Assert.Equal((false, 0), (Network.InRoom, Prefs.GetInt("close_server")));
     }
-
-    private static RoomProperties Room(int bots) => new() { Mode = EnumGameMod.CaptureFlag, Bots = bots, Clans = [10, 11, 0] };
-
-    private static void LoadBattle(Stage stage, string name, string scene = SmallBattle.Field)
-    {
-        stage.Load(scene);
-        Game.script_info_simple.prifile_info.name = name;
-        Game.script_info_simple.scenes[(int)EnumScene.Menu] = "test-campaign-menu";
-    }
-
-    /// <summary>
-    /// Goes the menu's way: connects, asks for the room and loads the battle at once. The first to come creates the room.
-    /// </summary>
-    private Stage Join(string name, int bots = 0, string scene = SmallBattle.Field)
-    {
-        Stage stage = Connect(name);
-        Assert.True(Stages.Count == 1 ? Network.CreateRoom("field", Room(bots).ToOptions(8, "")) : Network.JoinRoom("field"));
-        LoadBattle(stage, name, scene);
-        Until(stage, () => Game.create_game);
-        return stage;
-    }
-
-    private Stage Connect(string name) => Connect(new Stage(Stages.Count + 1), name);
 
     [Scene(Gated)]
     private sealed class GatedField : SmallBattle.SmallField

@@ -62,14 +62,30 @@ public partial class sc_game
             return;
         }
 
-        if (man.net_view.IsControlledHere && man.player_info.Alive())
+        if (man.player_info.Alive())
         {
-            man.player_info.Death(CurrentMode.spawn_timer);
+            if (man.net_view.IsControlledHere)
+            {
+                man.player_info.Death(CurrentMode.spawn_timer);
+            }
+            else
+            {
+                man.player_info.ReadSteps(man);
+            }
         }
 
         if (HasAuthority && game_mod.CountsDeaths && team.HasIndex(man.team))
         {
             team[man.team].score--;
+        }
+    }
+
+    /// <summary>Gives back the point for a death that was none.</summary>
+    public void TakeBackDeath(sc_man man)
+    {
+        if (HasAuthority && game_mod.CountsDeaths && team.HasIndex(man.team))
+        {
+            team[man.team].score++;
         }
     }
 

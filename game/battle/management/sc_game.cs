@@ -273,6 +273,7 @@ public partial class sc_game : Component
     /// <summary>The numbers of those who were there when the running vote was opened.</summary>
     private readonly HashSet<int> voters = [];
     private readonly HashSet<int> agreedVoters = [];
+    private bool isGuest;
     private ShownRow[] shownRows = [];
     private int shownSpawnSeconds = -1;
 

@@ -232,6 +232,15 @@ public partial class sc_game
         bot.team = bot_team;
     }
 
+    /// <summary>The master has left, and this client is the next one.</summary>
+    private void TakeOverRoom()
+    {
+        // In mid-round the fallen bots must not get a second life.
+        create_units = round_condition == EnumRoundCondition.play;
+        bots = all_player_info.Count(static record => record.Alive() && !record.player);
+        bot_team = bots % team.Count;
+    }
+
     private void PublishBotCount()
     {
         if (Network.InRoom)

@@ -32,14 +32,19 @@ public partial class sc_game
 
         if (HasAuthority)
         {
+            if (isGuest)
+            {
+                isGuest = false;
+                TakeOverRoom();
+            }
+
             RunVoteTimer();
             RunRound();
             RunPhaseTimer();
         }
         else
         {
-            // Should this client become master in mid-round, the fallen bots must not get a second life.
-            create_units = round_condition == EnumRoundCondition.play;
+            isGuest = true;
         }
 
         RunOnEveryClient();

@@ -89,6 +89,13 @@ public partial class sc_game
         soldier.SetName(record.profile_name);
         soldier.UnDamaged(true);
         record.MarkAlive();
+        GiveOrders(soldier);
+    }
+
+    /// <summary>Sends him to a post, if his side has any.</summary>
+    public void GiveOrders(sc_man soldier)
+    {
+        ClassSpawnArea area = game_setting.spawn_area[(spawn_area + soldier.team) % game_setting.spawn_area.Length];
         if (area.defence && !fight.attack_defenders)
         {
             soldier.Defence(DefendingPercent, 0);

@@ -126,6 +126,10 @@ public partial class sc_siege
         wasCopy = true;
         RepeatOwnersClip();
         FindManID();
+
+        // Bots go by an engine's side, which its owner does not send.
+        controll_man = place.HasIndex(controll_place) ? place[controll_place].man : null;
+        team = controll_man.Alive() ? controll_man.team : takeover ? NoTeam : team;
     }
 
     private void ApplyStreamedValues()

@@ -159,7 +159,7 @@ public partial class sc_horse : Component
     public void OutArea()
     {
         Invoke(nameof(OutArea), AWhile());
-        if (script_man.Alive())
+        if (script_man.Alive() || !IsSimulatedHere)
         {
             return;
         }
@@ -171,9 +171,10 @@ public partial class sc_horse : Component
         }
     }
 
+    /// <summary>The master clears away what others have ridden, too.</summary>
     public void DestroyObject()
     {
-        if (!net_view.Alive() || net_view.IsMine)
+        if (!net_view.Alive() || net_view.IsMine || Network.IsMaster)
         {
             UnitRemoval.Destroy(Entity);
         }
@@ -215,8 +216,21 @@ public partial class sc_horse : Component
             quckly = temper;
         }
 
+        visible = true;
         ray_position_lerp = this_transform.Position.Y;
         grounded_ray_timer = 2;
+    }
+
+    /// <summary>Another device runs it from now on. A copy is shown and heard in full, wherever it is.</summary>
+    public void HandOver()
+    {
+        lod = lod_visible = 0;
+        visible = false;
+        anim_component_enabled = true;
+        if (anim_component.Alive())
+        {
+            anim_component.Enabled = true;
+        }
     }
 
     /// <summary>A peer may seat only a soldier of its own.</summary>

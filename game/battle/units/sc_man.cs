@@ -320,6 +320,8 @@ public partial class sc_man : Component
     /// <summary>The baked player has been given the clip of the running attack, so the events in its table belong to this attack.</summary>
     private bool attackClipStarted;
 
+    private bool shieldWasStruck;
+
     /// <summary>Where the blade met what it is striking right now; only the device that tests the hit knows it.</summary>
     private Vector3? contactPoint;
 

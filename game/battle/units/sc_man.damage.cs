@@ -35,7 +35,9 @@ public partial class sc_man
         }
 
         var damage = Rand.Range(_power, _power * 1.5f) / (armor / 100 + 1) / (DepthBelowCrown(_position) + 1);
-        if (player)
+
+        // The campaign's difficulty spares its player. In a room all take the same.
+        if (player && !Network.InRoom)
         {
             damage *= (script_info.difficulty + 1) * 0.3333f;
         }
@@ -208,6 +210,7 @@ public partial class sc_man
         }
 
         float damage = Rand.Range(_power / 3, _power) / 4;
+        bool breaks = shield_health - (int)damage < 1;
         if (net_view.Alive())
         {
             net_view.Send(nameof(ShieldDamageNet), NetTarget.Others, damage, _material);
@@ -216,10 +219,11 @@ public partial class sc_man
         ShieldDamageNet(damage, _material);
         if (_killer.Alive() && _killer.player)
         {
-            DamageMarkers.Dealt(script_game, ShieldMarker, damage, shield_health_max);
+            DamageMarkers.Dealt(script_game, breaks ? ShieldBrokenMarker : ShieldHitMarker, damage, shield_health_max);
         }
     }
 
+    /// <summary>As with his health, a copy leaves the count to the owner's stream: no shield breaks here that he still has.</summary>
     [Remote(Caller.Anyone)]
     public void ShieldDamageNet(float _damage, int _material)
     {
@@ -228,8 +232,9 @@ public partial class sc_man
             return;
         }
 
+        shieldWasStruck = true;
         JoltView(BlowJolt);
-        shield_health -= (int)_damage;
+        shield_health -= net_view.IsControlledHere ? (int)_damage : 0;
         PlayImpact(script_game.sound_hit_shield, script_game.shield_material, ShieldMaterial, _material);
         if (shield_health < 1)
         {
@@ -246,9 +251,19 @@ public partial class sc_man
         }
     }
 
+    /// <summary>His owner has told that the shield is gone. Whoever joins later has missed the blow and sees no splinters.</summary>
     public void DestroyShield()
     {
-        if (HasShieldOnArm)
+        if (!HasShieldOnArm)
+        {
+            return;
+        }
+
+        if (shieldWasStruck)
+        {
+            BreakShield();
+        }
+        else
         {
             ShieldDelete();
         }

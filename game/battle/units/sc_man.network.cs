@@ -1,7 +1,7 @@
 // The soldier online: how a copy learns who it is and follows its owner's numbers, and what he carries on every device.
 public partial class sc_man
 {
-    private const int BombObject = 4;
+    public const int BombObject = 4;
 
     public void RequestParams()
     {
@@ -14,7 +14,8 @@ public partial class sc_man
     [Remote(Caller.Anyone)]
     public void RequestParamsNet(NetPlayer _target)
     {
-        if (net_view.Alive() && _target == Network.Sender)
+        // The question may come back to the one who asked it, when the master whom it was meant for has left.
+        if (net_view.Alive() && _target == Network.Sender && _target != Network.LocalPlayer)
         {
             var record = player_info.Alive() ? player_info.Entity.Get<NetView>() : null;
             net_view.Send(nameof(SendParamsNet), _target, player_name, is_player, clan, type, record.Alive() ? record.Id : 0);
@@ -149,6 +150,34 @@ public partial class sc_man
         TakeObject(_enabled ? _flag + 1 : 0);
     }
 
+    /// <summary>
+    /// This device drives him from now on, and knows him only from outside: he goes on riding or working his engine, and lets go
+    /// of whatever else he had begun.
+    /// </summary>
+    public void TakeOver()
+    {
+        StopFighting();
+        HitFalse();
+        UnDamaged(undamaged);
+        SetAnimator("doing", PoseFree);
+        if (current_take_object == 0)
+        {
+            DoingLocalFalse();
+        }
+
+        // Who has joined late has only seen what he holds now, and at an engine that is nothing.
+        if (!weapon.Exists(static carried => carried.index != BareHands))
+        {
+            AddWeapon(Draw(EnumUnitArmor.Sword));
+            AddWeapon(Draw(EnumUnitArmor.Bow));
+        }
+
+        if (script_siege.Alive())
+        {
+            TakePlace(script_siege, siege_place);
+        }
+    }
+
     /// <summary>A copy is made by the room, not by the battle manager, and may hear from its owner before it has started.</summary>
     public void FindServices()
     {
@@ -204,6 +233,7 @@ public partial class sc_man
         if (set_params && IsArmed && !is_player && !death && !script_bot.Alive() && IsMasterClient)
         {
             AddScriptBot();
+            script_game.GiveOrders(this);
         }
 
         if (undamaged_timer > 0 && (undamaged_timer -= Time.Delta) <= 0)

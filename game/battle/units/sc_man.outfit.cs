@@ -207,6 +207,7 @@ public partial class sc_man
 
         var item = script_info.objects[_index];
         current_shield = old_shield = _index;
+        shieldWasStruck = false;
         shield_health = shield_health_max = GetItemConditionInfo((int)EnumUnitArmor.Shield, item.info[0]);
         shield = CreateArmor(null, item, 0, fofearm_l);
         if (!shield.Alive())

@@ -101,6 +101,12 @@ public partial class sc_man
     /// <summary>A copy takes the weapon its owner holds, and gains it first if it has never seen it.</summary>
     public void SelectWeaponNetwork(int _weapon, bool _shield)
     {
+        // The rules rely on it that everybody's first weapon is his bare hands.
+        if (weapon.Count == 0)
+        {
+            AddWeapon(BareHands);
+        }
+
         var position = 0;
         while (position < weapon.Count && weapon[position].index != _weapon)
         {

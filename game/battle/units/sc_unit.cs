@@ -38,13 +38,14 @@ public partial class sc_unit : Component
 
     public void DestroyObject()
     {
-        if (net_view.Alive())
+        // The master needs nobody for it: an owner who is just handing it on could destroy it for himself alone.
+        if (net_view.Alive() && !Network.IsMaster)
         {
             net_view.Send(nameof(DestroyObjectNet), NetTarget.Owner);
         }
         else
         {
-            Entity.Destroy();
+            UnitRemoval.Destroy(Entity);
         }
     }
 
