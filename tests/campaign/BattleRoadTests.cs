@@ -88,6 +88,17 @@ public sealed class BattleRoadTests : WarTable
     }
 
     [Fact]
+    public void AnAmbushWaitsForWhoeverAttacksThePlayersVillage()
+    {
+        Encounters.Reinforce(40);
+        Encounters.Relieve(Encounters.OwnPlace(Encounters.Village));
+        Click(Shown<gwn_defence_town>(EnumGWN.attack_town).button_defend);
+        Prefs.SetInt("ambush", 1);
+        GoIntoBattle(EnumGWN.fight_set_siege, EnumScene.Village, "Tactical Fire Make");
+        Assert.Contains(sc_game.instance.team[0].man, soldier => soldier.target_point is { ambush: true });
+    }
+
+    [Fact]
     public void ARetreatAtSeaBringsNothingAndLeavesTheEnemyAfloat()
     {
         var lord = Encounters.ForeignLord();

@@ -48,9 +48,8 @@ public sealed class VillageScene : BattleScene
         (-37, -10, 4), (11, 22, -84), (10, 35, -95), (36, 11, 176), (-10, 39, 93),
     ];
 
-    /// <summary>Open ground of 8 m square behind the houses, and which way the road lies. Defenders in ambush wait in one of them.</summary>
-    private static readonly (float X, float Z, float Yaw)[] Hideouts =
-        [(20.8f, -34.5f, -90), (-20, -32, 90), (19.3f, 22.6f, -90), (-23.5f, 36.5f, 90)];
+    /// <summary>Yards of 8 m square that houses hide from the roads, and which way the green lies. An ambush waits in one of them.</summary>
+    private static readonly (float X, float Z, float Yaw)[] Hideouts = [(18.6f, 22.4f, -90), (-24, -28.5f, 90)];
 
     private static readonly Colour[] Blossoms = [0xF0ECDC, 0xE8C440, 0xC84434, 0x8C84D0];
 
