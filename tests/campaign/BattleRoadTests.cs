@@ -80,11 +80,18 @@ public sealed class BattleRoadTests : WarTable
         Click(Shown<gwn_defence_town>(EnumGWN.attack_town).button_defend);
         GoIntoBattle(EnumGWN.fight_set_siege, EnumScene.Castle, "Tactical Fire");
         Assert.Equal(0, sc_game.instance.game_setting.gate!.team);
+
+        // No man of the garrison is left standing, and yet the castle is held.
+        Fight.FU_all[0].FU.RemoveAll(IsOfGarrison);
+        sc_game.instance.team[0].man.FindAll(man => IsOfGarrison(man.fight_unit!)).ForEach(sc_game.KillOutright);
+        HandOff.FU_0.Single(army => army.index == place).unit.ForEach(entry => entry.count_alive = 0);
         Win();
         ReturnToMap();
         TakeBooty();
         Stage.Tick(60);
         Assert.Equal((Player.clan, EnumBuildStatus.Normal), (Info.global_unit[place].clan, Game.unit[place].script_build!.status));
+
+        bool IsOfGarrison(ClassFU soldier) => soldier.global_unit.index == place;
     }
 
     [Fact]

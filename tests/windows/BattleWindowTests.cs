@@ -157,6 +157,9 @@ public sealed class BattleWindowTests : IDisposable
         chat.ButtonSend();
         Assert.Equal("too soon", chat.label_input.text);
         Assert.EndsWith(" " + new string('a', 200), Game.chat[^1]);
+        stage.Tick(5 * Time.TicksPerSecond);
+        chat.ButtonSend();
+        Assert.EndsWith(" too soon", Game.chat[^1]);
     }
 
     [Fact]

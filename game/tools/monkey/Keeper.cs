@@ -38,7 +38,8 @@ internal sealed class Keeper
         var windows = game.script_windows;
         bool isOpen = windows.current_window != EnumWindow.none;
         Never(Input.PointerCaught && (isOpen || windows.help_box_aply.Entity.Active), "the pointer is caught under a window");
-        Never(!isOpen && (game.pause || Time.Scale == 0), "the battle is paused behind no window");
+        Never(!isOpen && game.pause, "the battle is paused behind no window");
+        Never(game.pause != (Time.Scale == 0), "time and the soldiers do not stand still together");
         Never(!Camera.Main.Alive(), "no camera looks at anything");
         if (++ticks % TicksBetweenRollCalls != 0)
         {

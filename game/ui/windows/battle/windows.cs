@@ -271,8 +271,8 @@ public partial class windows : sc_windows
             LoadingDisabled();
         }
 
-        // Offline too: otherwise a battle against bots would take one chat line and never another.
-        chat_timer = MathF.Max(0, chat_timer - Time.Delta);
+        // Offline too, and in real time as the battle stands behind the chat: otherwise one line would be taken and never another.
+        chat_timer = MathF.Max(0, chat_timer - Time.UnscaledDelta);
     }
 
     protected override void OnDestroy()
