@@ -1,5 +1,4 @@
 using System.Net;
-using LiteNetLib;
 using Oathfield.Engine.Rooms;
 using Oathfield.Rooms;
 
@@ -9,9 +8,6 @@ if (args is not [] && (args is not ["--listen", var given] || !IPEndPoint.TryPar
     Console.Error.WriteLine("play rooms [--listen ADDRESS[:PORT]]    0.0.0.0 opens the service to other machines");
     return 2;
 }
-
-// The network library prints a line for each bad datagram: a stranger could fill the disk with them.
-NetDebug.Logger = new Silence();
 
 using var service = new RoomService(Console.WriteLine);
 if (!service.Start(place.Address, place.Port == 0 ? Wire.DefaultPort : place.Port))
@@ -29,10 +25,3 @@ while (!stopping)
     Thread.Sleep(2);
 }
 return 0;
-
-internal sealed class Silence : INetLogger
-{
-    public void WriteNet(NetLogLevel level, string str, params object[] args)
-    {
-    }
-}

@@ -29,6 +29,9 @@ public sealed class RoomService : IDisposable
     private readonly PacketWriter writer = new();
     private long nextNews;
 
+    // The network library prints a line for each bad datagram: a stranger could fill the disk with them.
+    static RoomService() => NetDebug.Logger = new Silence();
+
     public RoomService(Action<string> log)
     {
         this.log = log;
@@ -310,5 +313,12 @@ public sealed class RoomService : IDisposable
         }
 
         changed.Clear();
+    }
+
+    private sealed class Silence : INetLogger
+    {
+        public void WriteNet(NetLogLevel level, string str, params object[] args)
+        {
+        }
     }
 }
