@@ -146,6 +146,12 @@ public sealed class PlayerTests : IDisposable
         Hold(Key.Mouse1, 2);
         Assert.Equal([first, second], new[] { watched, Rig.target_man }.OrderBy(one => one!.Entity.Position.X));
 
+        // A man flung out of the world must not take the camera with him for good.
+        Rig.target_man!.Entity.Position = new Vector3(-3e38f, 3e38f, 0);
+        stage.Tick();
+        Hold(Key.Mouse1, 20);
+        Assert.InRange(Rig.Entity.Position.X, 3, 11);
+
         Hold(BattleKeys.FreeCamera, 2);
         Hold(Key.W, 2000);
         Assert.Equal(250, Rig.Entity.Position.Z);

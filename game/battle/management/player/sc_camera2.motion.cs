@@ -150,7 +150,9 @@ public partial class sc_camera2
         float gap = Vector3.Distance(Entity.Position, place);
         float pace = target_man.Alive() ? target_man.current_velocity.Length() : 0;
         snap_target = gap < 0.1f;
-        if (gap == 0)
+
+        // No share of an endless way can be gone, and from nowhere there is no way back: the camera would be lost for good.
+        if (gap == 0 || !float.IsFinite(gap))
         {
             return place;
         }
