@@ -34,7 +34,9 @@ public static class CoreObjects
         {
             type = playlist,
             audio_source = player.Add(new AudioSource { Spatial = false }),
-            music = [Playlist(0.8f, "map-calm", "map-dark", "adventure-traveler", "serenity"), Playlist(0.6f, "battle")],
+
+            // The map has little else to be heard, and its music is then as loud as a battle.
+            music = [Playlist(2, "map-calm", "map-dark", "adventure-traveler", "serenity"), Playlist(0.6f, "battle")],
         });
     }
 
