@@ -1,3 +1,4 @@
+using Oathfield.Art.Heraldry;
 using Oathfield.Scenes;
 using Oathfield.Tools;
 
@@ -197,6 +198,25 @@ public sealed class TownTests : IDisposable
         Await(() => Player.death, seconds: 30);
         Assert.Single(sc_game.instance.man, person => person.script_bot_town is { attacked: true });
         AwaitMap();
+    }
+
+    [Fact]
+    public void AGuestWearsHisOwnColoursAndTurnsToWhoeverHeTalksTo()
+    {
+        int red = Enumerable.Range(1, 40).First(number => Arms.Of(number).First == Tincture.Red);
+        LiveCampaign.Player.global_unit.flag = red;
+        Strolls.Visit("Town");
+        Arrive();
+        Stage.Tick(120);
+        Assert.Equal(Liveries.OfArms(red).Color, Player.Livery.Color);
+
+        var person = Town.town_man.First(person => person.script_bot_town is { dialog_type: EnumDialog.Soldier, go_to_target: false });
+        TalkTo(person);
+        Player.Entity.Euler += new Vector3(0, 180, 0);
+        Player.TakeOverPose();
+        Stage.Tick(90);
+        float wanted = (person.Entity.Position - Player.Entity.Position).Heading;
+        Assert.InRange(MathF.Abs(Maths.DeltaAngle(Player.Entity.Euler.Y, wanted)), 0, 20);
     }
 
     [Fact]

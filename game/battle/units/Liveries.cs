@@ -26,8 +26,8 @@ public sealed class Liveries : StageSystem
     public static Material OfArms(int number) =>
         new("Livery") { Color = Arms.ColorOf(Arms.Of(number).First), MainTexture = Resources.Load<Texture>($"flags/{number}") };
 
-    /// <summary>Where a side has no enemy to be told from, it may wear its clan's own colour.</summary>
-    public static void WearOwnColour(int team, int clan) => Stage.Get<Liveries>().worn[team] = Sew(clan, null);
+    /// <summary>Where a side has no enemy to be told from, it may wear its own colours, given by the number of its arms.</summary>
+    public static void WearArms(int team, int number) => Stage.Get<Liveries>().worn[team] = OfArms(number);
 
     public override void SceneUnloaded()
     {

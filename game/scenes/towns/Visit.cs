@@ -14,6 +14,9 @@ public sealed class Visit
 
     private const float StreetBounce = 0.11f;
 
+    /// <summary>The player's side, and that of those who came with him.</summary>
+    private const int Guests = 0;
+
     internal const int FirstCommoner = 10, CommonerCount = 40;
 
     private static readonly Carried[] Loads =
@@ -33,9 +36,14 @@ public sealed class Visit
     public Visit(sc_game game, Site site, Func<float, float, float> height, int strollers)
     {
         (this.game, this.site, this.height) = (game, site, height);
-        if (handOff.Alive() && handOff.FU_1 is [var place, ..])
+        if (handOff.Alive())
         {
-            Liveries.WearOwnColour(sc_town.Hosts, place.clan);
+            var guest = handOff.global_map_player;
+            Liveries.WearArms(Guests, sc_info.ArmsOf(guest.clan, guest));
+            if (handOff.FU_1 is [var place, ..])
+            {
+                Liveries.WearArms(sc_town.Hosts, sc_info.ArmsOf(place.clan, guest));
+            }
         }
 
         var land = handOff.Alive() ? Site.StyleOf(handOff.landscape) : Style.Summer;

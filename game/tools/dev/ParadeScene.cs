@@ -42,7 +42,7 @@ public sealed class ParadeScene : DrillGroundScene
             int clan = Prefs.GetInt("team_0");
             var soldiers = sc_info.instance.clan[clan].units.ToLookup(unit => Troop.Of(unit.soldier_type).Mounted);
             List<ClassGlobalUnit> foot = [.. soldiers[false].Take(LongestRow)];
-            Liveries.WearOwnColour(0, clan);
+            Liveries.WearArms(0, clan);
             sc_game.instance.horses_active = true;
             Row(foot, gap: 1.05f, depth: 0, heading: 170);
             Row([.. soldiers[true].Take(LongestRow / 2)], gap: 2.1f, depth: 5, heading: 150);
