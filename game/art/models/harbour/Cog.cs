@@ -129,11 +129,12 @@ public static partial class Cog
         return new Vector3(x + proud, y, MathF.Min(along, Waist) + (taper * (12 + (0.7f * y) - Waist)));
     }
 
+    /// <summary>A strake stands out at its foot, and an edge below joins it to the next: between bare laps the sea would show.</summary>
     private static void Planking(MeshBuilder mesh, float from, float to, float low, float high)
     {
         var frames = to > Waist ? mesh.Sides(12) : 1;
-        mesh.Sheet(frames, 1, new Vector2(7, Strake),
-            (u, v) => Skin(float.Lerp(from, to, u), float.Lerp(low, high, v), v == 0 ? 0.05f : -0.01f), twoSided: true);
+        mesh.Sheet(frames, 2, new Vector2(7, Strake),
+            (u, v) => Skin(float.Lerp(from, to, u), v < 1 ? low : high, v == 0.5f ? 0.05f : -0.01f), twoSided: true);
     }
 
     private static void Quarter(MeshBuilder mesh)

@@ -56,9 +56,9 @@ internal static partial class Garment
             rings.Insert(0, Thicker(Section(Arm, from), thick));
         }
 
-        // The cuff turns in and meets the arm, so that nobody looks through a wide one.
+        // The cuff turns in and closes within the wrist, so that nobody looks through a wide one.
         rings.Add(Thicker(Section(Arm, cuff), thick + flare));
-        rings.Add(Section(Arm, cuff + 0.012f + flare));
+        rings.Add(Thicker(Section(Arm, cuff + 0.012f + flare), -0.03f));
         mesh.BothSides(() => mesh.Loft(12, [.. rings], open: true));
     }
 
@@ -96,11 +96,11 @@ internal static partial class Garment
         });
     }
 
-    /// <summary>The dark inside of a skirt, so that a fallen man shows cloth from below and not nothing.</summary>
+    /// <summary>The inside of a skirt, so that a fallen man shows cloth from below and not nothing. It lies in deep shade anyway.</summary>
     private static void Lining(MeshBuilder mesh, Ring hem)
     {
         Colour outside = mesh.Colour;
-        mesh.Colour = outside.Shade(0.45f);
+        mesh.Colour = outside.Shade(0.85f);
         var waist = new Ring(0.97f, 0.1f, 0.06f);
         mesh.Sheet(mesh.Cuts(16), 2, Vector2.One, (u, v) => Vector3.Lerp(On(Thicker(hem, -0.012f), u * 360), On(waist, u * 360), v));
         mesh.Colour = outside;

@@ -63,8 +63,8 @@ public static class Warship
         {
             var painted = strake == strakes - 2;
             mesh.Paint(Surface.Wood, painted ? Colour.White : Timber.DarkOak.Shade(strake < 4 ? 0.7f : 1 + (0.1f * (strake % 3))), painted);
-            mesh.Sheet(20, 1, new Vector2(Half * 2, 0.4f),
-                (u, v) => Skin(u, (strake + (v * 1.1f)) / strakes, v == 0 ? 0.05f : 0), twoSided: true);
+            mesh.Sheet(20, 2, new Vector2(Half * 2, 0.4f),
+                (u, v) => Skin(u, (strake + (v < 1 ? 0 : 1f)) / strakes, v == 0.5f ? 0.05f : 0), twoSided: true);
         }
 
         foreach (var (from, to) in Rails)
