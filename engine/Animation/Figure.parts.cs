@@ -13,9 +13,18 @@ public sealed partial class Figure
     /// <summary>For each held thing among the notes, where it sits on its resting bone.</summary>
     private readonly List<Matrix4x4> grips = [];
 
+    /// <summary>If set, the bones whose parts are seen; all others only throw their shadow.</summary>
+    private int[]? seenBones;
+
     /// <param name="Own">Set for a part with a material of its own, which must be asked each time.</param>
     /// <param name="Bone">For a held thing, the bone on which it is taken to sit still; else -1.</param>
     private readonly record struct Noted(Model Model, FigureRenderer? Own, short Bone, Dye Dye, bool CastsShadows);
+
+    /// <summary>For a lens in the figure's own eyes, before which a body is only in the way. Without names everything is seen again.</summary>
+    public void ShowOnly(params ReadOnlySpan<string> bones) =>
+        seenBones = bones.IsEmpty ? null : Array.ConvertAll(bones.ToArray(), Skeleton.IndexOf);
+
+    internal bool Shows(FigureRenderer part) => seenBones is null || seenBones.Contains(BoneAbove(part.Entity));
 
     internal void Take(FigureRenderer part)
     {
@@ -31,7 +40,7 @@ public sealed partial class Figure
 
     internal void Draw(RenderQueue queue, FigureRenderer body)
     {
-        if (Fade.Current != Detail.Near && Fade.Left == 0 && Livery is not null)
+        if (Fade.Current != Detail.Near && Fade.Left == 0 && Livery is not null && seenBones is null)
         {
             if (notes.Count == 0)
             {

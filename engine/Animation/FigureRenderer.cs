@@ -29,6 +29,9 @@ public sealed class FigureRenderer : MeshRenderer
     // How much of a string's pull the tips of the bow follow.
     private const float LimbGive = 0.2f;
 
+    /// <summary>What is faded so far has no speck left in the picture, but throws its whole shadow.</summary>
+    private const float AllButGone = 1 - 1e-7f;
+
     private Figure? figure;
     private Figure? listedBy;
     private bool isListedByFigure;
@@ -164,7 +167,11 @@ public sealed class FigureRenderer : MeshRenderer
             Dye.Hair => wearer.HairColour,
             _ => paint?.Color ?? Color.White,
         };
-        return new Appearance(tint, (Dye == Dye.Livery ? paint : Material)?.MainTexture, wearer.Seed) { Shadowless = !CastsShadows };
+        return new Appearance(tint, (Dye == Dye.Livery ? paint : Material)?.MainTexture, wearer.Seed)
+        {
+            Shadowless = !CastsShadows,
+            Faded = wearer.Shows(this) ? 0 : AllButGone,
+        };
     }
 
     private int HeldBones(RenderQueue queue)

@@ -110,6 +110,39 @@ public sealed class WalledLevelTests
         Assert.All(battle.Game.team[0].man, man => Assert.True(Vector3.Distance(man.Entity.Position, muster) > 3));
     }
 
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void WhoDiesAtTheParapetLiesBehindIt(bool baked)
+    {
+        using var battle = new SmallBattle(EnumGameMod.CustomBattle, scene: "Castle");
+        LayerMask walls = LayerMask.Of(Layers.Buildings);
+        var men = new List<sc_man>();
+        foreach (ClassTeamSoldierPoint post in battle.Game.game_setting.spawn_area.SelectMany(area => area.archer_points.Concat(area.swordsman_points)))
+        {
+            Vector3 outwards = Quaternion.FromEuler(0, post.rotation.Y, 0) * Vector3.Forward;
+            if (post.position.Y > 6 && Physics.Raycast(post.position + Vector3.Up * 0.4f, outwards, out RayHit parapet, 3, walls))
+            {
+                Vector3 place = parapet.Point.WithY(post.position.Y) - outwards * 0.45f;
+                men.Add(new Recruit(EnumWeaponLocalType.sword) { Baked = baked }.Enlist(0, place, post.rotation.Y));
+            }
+        }
+
+        battle.Play(0.5f);
+        Assert.True(men.Count > 20);
+        foreach ((int number, sc_man man) in men.Index())
+        {
+            man.hit_type = number % 2;
+            man.hit_direction = new Vector2(number / 2 % 3 - 1, number / 6 % 5);
+            man.Death();
+        }
+
+        battle.Play(3);
+        Assert.All(men.SelectMany(man => (Entity[])[man.head, man.hand_l, man.hand_r]), limb => Assert.True(
+            Physics.Raycast(limb.Position + Vector3.Up * 0.2f, Vector3.Down, out RayHit floor, 1.2f, walls) && floor.Normal.Y > 0.9f,
+            $"{limb.Name} at {limb.Position}"));
+    }
+
     private static bool Leads(Vector3 from, Vector3 to)
     {
         var path = new WayPath();

@@ -12,6 +12,11 @@ internal struct Instance
     private uint tint;
     private float bones, seed, shown;
 
+    public readonly Matrix4x4 World => Matrix4x4.Transpose(new Matrix4x4 { X = x, Y = y, Z = z, W = Vector4.UnitW });
+
+    /// <summary>The offset of its bones, or its <see cref="Engine.Handling"/>.</summary>
+    public readonly float Bones => bones;
+
     /// <summary>Fills it where it lies: thousands are written for each picture.</summary>
     /// <param name="arms">The slot of its coat of arms; for a particle, its shape.</param>
     /// <param name="shown">The share of it that shows; below 0 that share is taken from the other end of the dissolving pattern.</param>

@@ -149,9 +149,14 @@ public static class ItemModels
 
         if (design.Kind == "view-forearm")
         {
+            // The whole arm, as nothing else of the body is seen with it.
             mesh.Skin = Human.Arm;
-            mesh.Loft(12, [new(1.16f, 0.046f, 0.048f, 0, -0.21f), new(1.08f, 0.048f, 0.05f, 0, -0.214f),
-                new(0.9f, 0.032f, 0.035f, 0, -0.22f)]);
+            mesh.Loft(12,
+            [
+                new(1.46f, 0.024f, 0.028f, 0, -0.184f), new(1.42f, 0.052f, 0.056f, 0, -0.19f), new(1.3f, 0.054f, 0.058f, 0, -0.203f),
+                new(1.2f, 0.048f, 0.05f, 0, -0.208f), new(1.16f, 0.046f, 0.048f, 0, -0.21f), new(1.08f, 0.048f, 0.05f, 0, -0.214f),
+                new(0.9f, 0.032f, 0.035f, 0, -0.22f),
+            ]);
         }
         else
         {

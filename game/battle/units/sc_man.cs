@@ -324,10 +324,11 @@ public partial class sc_man : Component
 
     /// <summary>Where the blade met what it is striking right now; only the device that tests the hit knows it.</summary>
     private Vector3? contactPoint;
+    private float crampedUntil;
 
     public bool IsArmed => current_weapon is not null;
 
-    private bool HoldsRangedWeapon => IsArmed && current_weapon.kick_type.type == EnumWeaponType.bow;
+    public bool HoldsRangedWeapon => IsArmed && current_weapon.kick_type.type == EnumWeaponType.bow;
 
     private ClassKickDirection Swing => current_weapon.kick_type.direction[kick_index];
 

@@ -5,6 +5,14 @@ public partial class sc_man
     private const float OnlineCorpseSeconds = 10;
     private const float FallSeconds = 0.9f;
 
+    /// <summary>How often, and for how long, a falling body is kept out of walls; and how thick its head and fists are.</summary>
+    private const float CrampedTick = 0.05f;
+    private const float CrampedSeconds = 2;
+    private const float LimbRadius = 0.15f;
+
+    /// <summary>The upward share of a normal from which on a surface is ground to lie on, and no wall.</summary>
+    private const float SteepestSlope = 0.5f;
+
     public void Death()
     {
         death = true;
@@ -116,6 +124,21 @@ public partial class sc_man
             var cloud = Resources.Need<Template>("effects/fall").Instantiate(spine_1.Position, Quaternion.Identity);
             Footing.DyeDust(cloud.Get<ParticleSystem>()!, script_game.script_terrain);
             cloud.Destroy(1.5f);
+        }
+    }
+
+    /// <summary>
+    /// A man lies longer than he stood: whoever falls against a parapet or a house is pushed off it by his head and hands, which would
+    /// else come out on its other side.
+    /// </summary>
+    public void KeepOutOfWalls()
+    {
+        this_transform.Position += RoomFor(head);
+        this_transform.Position += RoomFor(hand_l);
+        this_transform.Position += RoomFor(hand_r);
+        if (Time.Now < crampedUntil)
+        {
+            Invoke(nameof(KeepOutOfWalls), CrampedTick);
         }
     }
 
@@ -269,6 +292,31 @@ public partial class sc_man
         }
 
         Invoke(nameof(ColliderFalse), 1);
+        crampedUntil = Time.Now + CrampedSeconds;
+        KeepOutOfWalls();
+    }
+
+    /// <summary>The way by which the body must give for a limb that has met a wall; none if there is a wall or a drop behind it too.</summary>
+    private Vector3 RoomFor(Entity limb)
+    {
+        if (!limb.Alive())
+        {
+            return Vector3.Zero;
+        }
+
+        var middle = this_transform.Position + Vector3.Up * CorpseRadius;
+        var reach = (limb.Position - middle).Flat;
+        var tip = middle + reach + reach.Normalized * LimbRadius;
+        var walls = script_game.layer_mask_static_default;
+        if (!Physics.Linecast(middle, tip, out var wall, walls) || wall.Normal.Y > SteepestSlope)
+        {
+            return Vector3.Zero;
+        }
+
+        var way = (wall.Point - tip).Flat;
+        var behind = middle + way;
+        return !Physics.Linecast(middle, behind + way.Normalized * CorpseRadius, out _, walls)
+            && Physics.Raycast(behind, Vector3.Down, out _, 3 * CorpseRadius, walls) ? way : Vector3.Zero;
     }
 
     private void LeaveTheRolls()

@@ -1,6 +1,9 @@
 // How a soldier enters the battle: his numbers, team, name and start point.
 public partial class sc_man
 {
+    /// <summary>Of his whole body, these bones' parts are seen in the first person: a shoulder would fill a corner of the picture.</summary>
+    private static readonly string[] Arms = ["forearm.L", "forearm.R", "hand.L", "hand.R"];
+
     private const float BoneSearchRadius = 10;
 
     /// <summary>Small letters in the full team colour drown in their dark outline.</summary>
@@ -243,7 +246,7 @@ public partial class sc_man
         }
     }
 
-    /// <summary>Takes head and gauntlets out of the way of a first-person camera.</summary>
+    /// <summary>Takes all but his arms, and what his hands hold, out of the way of a first-person camera.</summary>
     public void FPS(bool _activate)
     {
         fps = _activate;
@@ -256,6 +259,10 @@ public partial class sc_man
         }
 
         ActivateGauntles(!_activate);
+        if (transform_child.Alive())
+        {
+            transform_child.Get<Figure>()!.ShowOnly(_activate ? Arms : []);
+        }
     }
 
     public Entity? FindNearBone(Vector3 _pos)

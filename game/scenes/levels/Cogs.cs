@@ -126,6 +126,7 @@ public static class Cogs
                 At(HalfBeam, CastleStart));
             Rails.Along(end, FenceHeight + CastleFloor - Deck, At(half, CastleStart), At(half, CastleEnd), At(0, CastleEnd));
             Timber(end, new Vector3(side * half, CastleFloor + 0.45f, CastleStart + (length / 2)), new Vector3(0.2f, 0.9f, length));
+            Timber(end, new Vector3(side * (half + HalfStair) / 2, CastleFloor + 0.45f, CastleStart), new Vector3(half - HalfStair, 0.9f, 0.2f));
 
             Vector3 At(float x, float z) => new(side * x, Deck, z);
         }
@@ -150,6 +151,10 @@ public static class Cogs
             var hinge = new Vector3(HalfBeam, Deck, z);
             Workshop.Part(Turned(raised, "Hinge", 90, hinge), "Gangway", Gangway, pitch: RaisedPitch);
             Rails.Along(raised, FenceHeight, hinge + new Vector3(-0.1f, 0, -half), hinge + new Vector3(-0.1f, 0, half));
+
+            // A little higher than the board, or the camera would peep over it at a man whom it hides.
+            const float height = GangwayLength + 0.5f;
+            Timber(raised, hinge + new Vector3(0.2f, height / 2, 0), new Vector3(0.4f, height, GangwayWidth));
 
             Workshop.Part(Turned(lowered, "Hinge", 90, hinge), "Gangway", Gangway).Add(new FallingBoard(RaisedPitch, 0, seconds: 0.9f));
             Timber(lowered, hinge + new Vector3(GangwayLength / 2, -0.15f, 0), new Vector3(GangwayLength + 0.6f, 0.3f, GangwayWidth));

@@ -27,6 +27,12 @@ public static class Towers
     private const float FlightWidth = 8;
     private const float FlightLength = 8;
 
+    // The gallery from tower to tower.
+    private const float BridgeFloor = 11.4f;
+    private const float BridgeHeight = 2.1f;
+    private const float BridgeSpan = 7;
+    private const float BridgeDepth = 2.6f;
+
     private static readonly Vector3 GateTower = new(5.9f, 0, 4.2f);
 
     /// <summary>Two towers before an arch. The walk leads over it.</summary>
@@ -39,6 +45,7 @@ public static class Towers
         ]),
         Solid.Box(new Vector3(0, GateHeight, 0.8f), new Vector3(GateWidth, Height - GateHeight, 5.7f)),
         Solid.Box(AboveGate - new Vector3(0, 0, 0.2f), new Vector3(7, 3, 0.4f), Stuff.Guard),
+        Solid.Box(new Vector3(0, BridgeFloor, GateTower.Z), new Vector3(BridgeSpan, BridgeHeight, BridgeDepth + 0.8f), Stuff.Wood),
         InnerRail(-GatehouseLength / 2, GatehouseLength / 2),
     ]);
 
@@ -179,10 +186,10 @@ public static class Towers
     /// <summary>A roofed gallery from tower to tower, high enough to leave the walk and the oil pot free.</summary>
     private static void GateBridge(MeshBuilder mesh, Style style)
     {
-        const float span = 7, floor = 11.4f, depth = 2.6f;
-        using var _ = mesh.At(new Vector3(0, floor, GateTower.Z));
+        const float span = BridgeSpan, depth = BridgeDepth;
+        using var _ = mesh.At(new Vector3(0, BridgeFloor, GateTower.Z));
         mesh.Paint(Surface.Planks, style.Timber.Shade(1.55f));
-        mesh.Box(Vector3.Zero, new Vector3(span, 2.1f, depth));
+        mesh.Box(Vector3.Zero, new Vector3(span, BridgeHeight, depth));
         mesh.BothEnds(() =>
         {
             mesh.Paint(Surface.Wood, style.Timber);
@@ -191,7 +198,7 @@ public static class Towers
             for (var i = -2; i <= 2; i++)
             {
                 mesh.Paint(Surface.Wood, style.Timber);
-                mesh.Box(new Vector3((i + 0.5f) * 1.25f, 0, depth / 2), new Vector3(0.16f, 2.1f, 0.14f));
+                mesh.Box(new Vector3((i + 0.5f) * 1.25f, 0, depth / 2), new Vector3(0.16f, BridgeHeight, 0.14f));
                 mesh.Paint(Surface.Plain, Stonework.Dark);
                 mesh.Box(new Vector3(i * 1.25f, 1, depth / 2), new Vector3(0.5f, 0.6f, 0.05f));
             }

@@ -190,6 +190,8 @@ public partial class sc_camera2
         head.Active = IsFirstPerson;
         if (IsFirstPerson)
         {
+            // The arm that draws a bow comes so near to the eye that it would be cut open.
+            WindowKit.Show(fofearm_r, !man.HoldsRangedWeapon);
             head.SetPose(man.head.Position, man.head.Rotation);
         }
     }

@@ -1,0 +1,195 @@
+using System.Collections.Concurrent;
+using Oathfield.Engine.Modelling;
+using Oathfield.Engine.Rendering;
+using Oathfield.Scenes;
+using static EnumClanName;
+
+namespace Oathfield.Tests;
+
+/// <summary>
+/// Whoever enters a battle, serves an engine or tips the oil must see what he does. Rays from the lens search the picture itself for
+/// solid things, and so find those too that have no collider to keep the camera off.
+/// </summary>
+public sealed class ClearViewTests
+{
+    /// <summary>Start places that lie in one cell of so many metres have the same view.</summary>
+    private const float CellSize = 3;
+
+    /// <summary>What is nearer than this many metres may fill this share of the picture.</summary>
+    private const float Near = 1.5f;
+    private const float MostHidden = 0.25f;
+
+    private const int Columns = 9, Rows = 5;
+
+    private static readonly ConcurrentDictionary<Mesh, TriangleTree?> Trees = [];
+
+    private readonly List<string> blocked = [];
+
+    private static sc_camera2 Rig => sc_camera2.instance;
+
+    [Theory]
+    [InlineData("BattleField", EnumGameMod.CustomBattle)]
+    [InlineData("Village", EnumGameMod.CustomBattle)]
+    [InlineData("Village", EnumGameMod.BattleOfNations)]
+    [InlineData("Castle", EnumGameMod.CustomBattle, 0)]
+    [InlineData("Castle", EnumGameMod.CustomBattle, 1)]
+    [InlineData("Castle", EnumGameMod.CustomBattle, 2)]
+    [InlineData("Castle", EnumGameMod.BattleOfNations)]
+    [InlineData("Town", EnumGameMod.CustomBattle)]
+    [InlineData("Town", EnumGameMod.BattleOfNations)]
+    [InlineData("Port", EnumGameMod.CustomBattle)]
+    [InlineData("Port", EnumGameMod.BattleOfNations)]
+    [InlineData("Port", EnumGameMod.Battle)]
+    [InlineData("BattleSea", EnumGameMod.Battle)]
+    [InlineData("BattleSea", EnumGameMod.BattleOfNations)]
+    public void EveryStartAndEveryCrewPlaceHasAClearView(string scene, EnumGameMod mode, int landscape = 0)
+    {
+        using (var battle = new SmallBattle(mode, scene: scene, prepare: () =>
+        {
+            Prefs.SetInt("landscape", landscape);
+            if (mode == EnumGameMod.Battle)
+            {
+                FieldBattleTests.HandOff(SmallBattle.Army(France, (1, 14)), SmallBattle.Army(England, (1, 8)));
+            }
+        }))
+        {
+            battle.Play(1);
+            battle.Game.script_man = new Recruit(EnumWeaponLocalType.sword) { Player = true, Baked = false }.Enlist(0, Vector3.Zero, 0);
+            battle.Play(1.5f);
+            foreach (var (place, yaw) in StartsOf(battle.Game.game_setting, mode).DistinctBy(start => Cell(start.Place)))
+            {
+                CheckStart(battle, place, yaw);
+            }
+
+            if (mode == EnumGameMod.CustomBattle)
+            {
+                CheckEngines(battle);
+            }
+        }
+
+        Assert.Empty(blocked);
+    }
+
+    private static IEnumerable<(Vector3 Place, float Yaw)> StartsOf(ClassGameSetting level, EnumGameMod mode) => mode switch
+    {
+        EnumGameMod.Battle => level.team.SelectMany(team => team.ships).Where(slot => slot.ship.Alive())
+            .SelectMany(slot => slot.ship!.man_points!.Children.ToArray()).Select(point => (point.Position, point.Euler.Y)),
+        EnumGameMod.CustomBattle => level.spawn_points.SelectMany(ring => ring.points).SelectMany(point => Around(point.Entity, 5, 5))
+            .Concat(level.spawn_area.SelectMany(area => area.archer_points.Concat(area.swordsman_points))
+                .Select(post => (post.position, post.rotation.Y))),
+        _ => level.spawn_area.SelectMany(area => area.area).SelectMany(area => Around(area.Entity, area.width, area.height)),
+    };
+
+    private static IEnumerable<(Vector3 Place, float Yaw)> Around(Entity middle, float halfWidth, float halfDepth) =>
+        from x in new[] { -1, -0.5f, 0, 0.5f, 1 }
+        from z in new[] { -1, -0.5f, 0, 0.5f, 1 }
+        select (middle.PointToWorld(new Vector3(x * halfWidth, 0, z * halfDepth)), middle.Euler.Y);
+
+    private static (int X, int Y, int Z) Cell(Vector3 place) => ((int)(place.X / CellSize), (int)(place.Y / CellSize), (int)(place.Z / CellSize));
+
+    private void CheckStart(SmallBattle battle, Vector3 place, float yaw)
+    {
+        var man = battle.Game.script_man!;
+        var stands = Physics.Raycast(place + (Vector3.Up * 2.5f), Vector3.Down, out var ground, 6, battle.Game.layer_mask_spawn);
+        man.SetPosition(stands ? ground.Point : place, false);
+        man.Entity.Euler = new Vector3(0, yaw, 0);
+        Rig.SetCamera((int)EnumCamera.man_0, man.Entity);
+        Aim(man.Entity.Position, yaw, pitch: 9);
+        battle.Stage.Tick(2);
+        Look($"start at {place}, heading {yaw}", man.Entity.Position + (Vector3.Up * 1.5f));
+    }
+
+    private void CheckEngines(SmallBattle battle)
+    {
+        var game = battle.Game;
+        (game.rams_active, game.towers_active) = (true, true);
+        battle.Fight.CreateSiegeWeapons(false);
+        battle.Play(0.5f);
+        foreach (var engine in game.siege)
+        {
+            foreach (var (number, place) in engine.place.Index())
+            {
+                var commands = engine.controlled && number == engine.controll_place;
+                game.script_man!.SetPosition(place.point.Position, false);
+                Rig.SetCamera((int)(commands ? engine.camera_type : EnumCamera.man_2), commands ? engine.camera_point : game.script_man.Entity);
+                Aim(Rig.target!.Position, engine.Entity.Euler.Y, pitch: 5);
+                battle.Play(1);
+                Look($"place {number} of {engine.Entity.Name} at {engine.Entity.Position}");
+            }
+        }
+
+        if (game.game_setting.oil_pot.oil_pot is { } pot && pot.Alive())
+        {
+            pot.Entity.Active = true;
+            Rig.SetCamera((int)EnumCamera.balista, pot.camera_point);
+            Aim(pot.camera_point.Position, pot.Entity.Euler.Y, pitch: 82);
+            battle.Play(1);
+            Look("the oil");
+        }
+    }
+
+    private static void Aim(Vector3 target, float yaw, float pitch)
+    {
+        Rig.Entity.Position = target;
+        Rig.SetRotationHor(yaw);
+        (Rig.rotate_y, Rig.rotate, Rig.rotate_timer) = (pitch, true, 0);
+    }
+
+    /// <param name="subject">What must not be hidden at all.</param>
+    private void Look(string what, Vector3? subject = null)
+    {
+        var (camera, system) = (Rig.main_camera, Stage.Get<RenderSystem>());
+        do
+        {
+            system.Collect(camera);
+        }
+        while (system.Queue.AwaitModels());
+
+        var eye = camera.Entity.Position;
+        var things = SolidThingsNear(eye, system.Queue);
+        var rays = from x in Enumerable.Range(0, Columns)
+                   from y in Enumerable.Range(0, Rows)
+                   select camera.ScreenRay(new Vector2((x + 0.5f) / Columns * Screen.Width, (y + 0.5f) / Rows * Screen.Height)).Direction;
+        var hidden = rays.Count(way => Meets(things, eye, way * Near)) / (float)(Columns * Rows);
+        if (hidden > MostHidden || (subject is { } point && Meets(things, eye, point - eye)))
+        {
+            blocked.Add($"{what}: {hidden:0%} hidden from {eye}");
+        }
+    }
+
+    private static List<(Matrix4x4 Inverse, TriangleTree Tree)> SolidThingsNear(Vector3 eye, RenderQueue queue)
+    {
+        const float reach = 6;
+        var things = new List<(Matrix4x4, TriangleTree)>();
+        foreach (var batch in queue.Filled)
+        {
+            foreach (var copy in batch.Shading == Shading.Surface ? batch.All : [])
+            {
+                // Men, engines and leaves give way to the lens.
+                if (copy.Bones is 0 or (float)Handling.Swept && Matrix4x4.Invert(copy.World, out var inverse)
+                    && Vector3.Distance(copy.Place(Vector3.Clamp(Vector3.Transform(eye, inverse), batch.Mesh.Low, batch.Mesh.High)), eye) < reach
+                    && Trees.GetOrAdd(batch.Mesh, TreeOf) is { } tree)
+                {
+                    things.Add((inverse, tree));
+                }
+            }
+        }
+
+        return things;
+    }
+
+    private static TriangleTree? TreeOf(Mesh mesh)
+    {
+        var (vertices, indices) = (new List<Vertex>(), new List<int>());
+        mesh.CopyTo(vertices, indices, Matrix4x4.Identity);
+        Vector3[] corners = [.. indices.Chunk(3).Where(face => !Yields(vertices[face[0]])).SelectMany(face => face.Select(i => vertices[i].Position))];
+        return corners.Length > 0 ? new TriangleTree(corners) : null;
+    }
+
+    private static bool Yields(Vertex corner) =>
+        (Surface)((corner.Binding >> 24) & ~MeshBuilder.TintedBit) is Surface.Leaves or Surface.Thatch or Surface.Grass;
+
+    private static bool Meets(List<(Matrix4x4 Inverse, TriangleTree Tree)> things, Vector3 from, Vector3 way) =>
+        things.Exists(thing => thing.Tree.FirstHit(
+            Vector3.Transform(from, thing.Inverse), Vector3.TransformNormal(way, thing.Inverse), reach: 1) < 0.99f);
+}
