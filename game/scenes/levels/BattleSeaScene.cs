@@ -75,8 +75,9 @@ public sealed class BattleSeaScene : BattleScene
         Level.static_spawn = true;
         Level.spawn_area = [Deck(first, 90), Deck(last, -90)];
 
+        // So far from the rail that the raised gangways do not come between a man and his camera.
         static ClassSpawnArea Deck(int berth, float yaw) =>
-            new() { area = [Rectangle("Deck", Berth(berth).WithY(Cog.Deck), yaw, Cog.StairFoot - 0.6f, Cog.HalfBeam - 1)] };
+            new() { area = [Rectangle("Deck", Berth(berth).WithY(Cog.Deck), yaw, Cog.StairFoot - 0.6f, Cog.HalfBeam - 2.2f)] };
     }
 
     private void Decorate()

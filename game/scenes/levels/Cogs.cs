@@ -152,10 +152,6 @@ public static class Cogs
             Workshop.Part(Turned(raised, "Hinge", 90, hinge), "Gangway", Gangway, pitch: RaisedPitch);
             Rails.Along(raised, FenceHeight, hinge + new Vector3(-0.1f, 0, -half), hinge + new Vector3(-0.1f, 0, half));
 
-            // A little higher than the board, or the camera would peep over it at a man whom it hides.
-            const float height = GangwayLength + 0.5f;
-            Timber(raised, hinge + new Vector3(0.2f, height / 2, 0), new Vector3(0.4f, height, GangwayWidth));
-
             Workshop.Part(Turned(lowered, "Hinge", 90, hinge), "Gangway", Gangway).Add(new FallingBoard(RaisedPitch, 0, seconds: 0.9f));
             Timber(lowered, hinge + new Vector3(GangwayLength / 2, -0.15f, 0), new Vector3(GangwayLength + 0.6f, 0.3f, GangwayWidth));
             foreach (var edge in (ReadOnlySpan<float>)[-half - 0.2f, half + 0.2f])
