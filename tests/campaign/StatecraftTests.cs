@@ -42,7 +42,7 @@ public sealed class StatecraftTests : IDisposable
     }
 
     [Fact]
-    public void RebelsTakeCastlesButNoTownsAndNoLastPlaces()
+    public void RebelsTakeCastlesWithABandButNoTownsAndNoLastPlaces()
     {
         Info.difficulty = 4;
         var before = Game.buildings.FindAll(place => place.global_unit.clan != Rebels);
@@ -52,6 +52,12 @@ public sealed class StatecraftTests : IDisposable
             Assert.Contains(place.global_unit.type_level, (int[])[sc_info.CastleLevel, sc_info.PortLevel]);
             Assert.True(Info.IsClanWar(Rebels, place.global_unit.old_clan));
             Assert.True(place.GetOwner() is not { global_unit.clan: not Rebels });
+
+            // They hold it with a band, or in three years they would hold everything.
+            int band = place.global_unit.unit_count;
+            Assert.InRange(band, 1, place.global_unit.min_units / 2);
+            place.AddSoldierTimer();
+            Assert.Equal(band, place.global_unit.unit_count);
         });
     }
 

@@ -22,7 +22,10 @@ public partial class sc_global_game
         }
     }
 
-    /// <summary>A castle or a port of a state that has more than three places may rise, and takes its lord along.</summary>
+    /// <summary>
+    /// A castle or a port of a state that has more than three places may rise, and takes its lord along. Its garrison scatters but for
+    /// a band, or the rebels, whom every revolt makes stronger, would soon hold the whole map.
+    /// </summary>
     public void Rebels()
     {
         const int RevoltRow = 2;
@@ -49,6 +52,8 @@ public partial class sc_global_game
         }
 
         place.NewClan(RebelClan);
+        place.RomoveAllUnits();
+        place.AddSoldersOldClan(place.global_unit.min_units / 9, place.global_unit.min_units / 3);
         place.TakeLordsAlong();
         InfoAdd(Tinted($"{language.gwn_info[InsurgencyRow]} ", Color.White) + name);
 

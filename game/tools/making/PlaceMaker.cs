@@ -60,16 +60,15 @@ internal sealed class PlaceMaker(CampaignLand land, sc_info info)
         return new CampaignPlaces { Places = places, Roads = [.. Roads(places)], WanderAreas = [.. WanderAreas(places)] };
     }
 
-    /// <summary>The ruler takes the first place, and so on; lords beyond the places are housed in the first few.</summary>
-    /// <remarks>Only towns and castles name an owner; a village or a port houses its lord.</remarks>
+    /// <summary>The ruler takes the first town, and so on; lords beyond the towns and castles hold nothing.</summary>
+    /// <remarks>
+    /// A lord follows his fief to whoever takes it. Ports and villages fall easily, and the winner of each would be a lord stronger.
+    /// </remarks>
     private static void DealFiefs(List<ClassGlobalMapUnit> places, int lords)
     {
-        int houses = Math.Max(1, places.Count(place => place.type == EnumGlobalUnitType.TownCastle));
         foreach (var (position, place) in places.Index())
         {
             place.owner = position < lords && place.type == EnumGlobalUnitType.TownCastle ? position : -1;
-            var housed = Enumerable.Range(0, lords).Where(lord => (lord < places.Count ? lord : lord % houses) == position);
-            place.owners = [.. housed.Except([place.owner])];
         }
     }
 
