@@ -59,7 +59,7 @@ public class ClassTerrainObject
 }
 
 /// <summary>A terrain's splat layers at one byte a square metre.</summary>
-public class sc_terrain_matrix : Component
+public class sc_terrain_matrix : Component, IAuthored
 {
     public ClassMatrixTexture texture = new();
 

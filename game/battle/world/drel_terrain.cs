@@ -90,6 +90,12 @@ public partial class drel_terrain : Component
     /// <summary>The playable tiles' layer tables and where they lie, as they were when the point grid was made.</summary>
     private (int X, int Z, drel_terrain_group.ClassTexturePoints[] Columns)[] layerTables = [];
 
+    /// <summary>Where the first tile lies.</summary>
+    private Vector3 layout;
+
+    /// <summary>Where it lay when the matrix was baked, unless that came with the terrain.</summary>
+    private Vector3? matrixLayout;
+
     /// <summary>Background objects that could not be merged, to be cleared away with the rest.</summary>
     private readonly List<Entity> unmerged = [];
 
@@ -151,6 +157,7 @@ public partial class drel_terrain : Component
             (x, z) = limits ? (Wrapped(x), Wrapped(z)) : (x, z);
             tile.Entity.LocalPosition = new Vector3(x, 0, z);
             tile.lod = limits && (x is > TileSize or < 0 || z is > TileSize or < 0);
+            layout = number == 0 ? tile.Entity.LocalPosition : layout;
         }
     }
 
@@ -165,8 +172,9 @@ public partial class drel_terrain : Component
             parts.AddRange(tile.Entity.Children);
         }
 
+        // A part that was trimmed to its coarsest mesh is that mesh itself.
         combine_terrains =
-            [.. parts.Where(part => part.ChildCount > 0).Select(part => part.Children[^1].Get<MeshRenderer>()).OfType<MeshRenderer>()];
+            [.. parts.Select(part => (part.ChildCount > 0 ? part.Children[^1] : part).Get<MeshRenderer>()).OfType<MeshRenderer>()];
         Combine(combine_terrains, AddMergeRoot("Combine Terrains"));
         parts.ForEach(part => part.DestroyNow());
     }

@@ -24,7 +24,7 @@ public partial class drel_terrain
     public int GetPointMaterial(float x, float y, float z)
     {
         var (dx, dz) = ((int)(x - Entity.Position.X), (int)(z - Entity.Position.Z));
-        var layer = matrix.Alive() ? matrix.GetTexture(dx, dz)
+        var layer = matrix.Alive() && (matrixLayout ?? layout) == layout ? matrix.GetTexture(dx, dz)
             : dx >= 0 && dz >= 0 && dx / step < point_info_x.Length && dz < width_z ? LayerAt(dx, dz)
             : -1;
         return layer >= 0 && layer < physic_materials.Length ? physic_materials[layer] : (int)EnumFootStep.ground;
@@ -50,6 +50,7 @@ public partial class drel_terrain
         if (matrix.Alive())
         {
             matrix.Fill(point_info_x.Length, width_z / step, (x, z) => LayerAt(x * step, z * step));
+            matrixLayout = layout;
             Log.Info("RecMatrix");
         }
     }

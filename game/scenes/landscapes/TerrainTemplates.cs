@@ -36,19 +36,22 @@ public static class TerrainTemplates
             AddTile(root, land, tile, ground);
         }
 
-        return root.Add(new drel_terrain
-        {
-            seamless = true,
-            forest = -1,
-            camera_height = relief == Relief.Plain ? 2 : 8,
-            layer_mask = LayerMask.Of(Layers.Ground),
-            physic_material = PhysicsMaterials.Terrain,
-            physic_materials = new int[LandForms.LayerCount],
-            variants = LandForms.Variants(relief),
-            landscapes = Climates.For(relief),
-            settings = { landscape_materials = [ground] },
-        });
+        return Rule(root, relief, ground);
     }
+
+    /// <summary>Makes tiles the ground of a battle.</summary>
+    public static drel_terrain Rule(Entity root, Relief relief, Material ground) => root.Add(new drel_terrain
+    {
+        seamless = true,
+        forest = -1,
+        camera_height = relief == Relief.Plain ? 2 : 8,
+        layer_mask = LayerMask.Of(Layers.Ground),
+        physic_material = PhysicsMaterials.Terrain,
+        physic_materials = new int[LandForms.LayerCount],
+        variants = LandForms.Variants(relief),
+        landscapes = Climates.For(relief),
+        settings = { landscape_materials = [ground] },
+    });
 
     [Resource("landscapes/terrain/*")]
     private static Template? Find(string name) =>
@@ -56,9 +59,8 @@ public static class TerrainTemplates
 
     private static Entity Build(Relief relief)
     {
-        var terrain = Bare(relief);
+        var terrain = TerrainWork.Of(relief).Raise();
         var root = terrain.Entity;
-        BakedNature.Of(relief).Fill(terrain);
         var air = root.Add(new FieldAir(terrain, relief));
         root.Add(new Sward(Land.Of(relief).HeightAt) { Material = terrain.settings.landscape_materials[0] });
         root.Add(new GroundCover(terrain, Land.Of(relief)) { IsBackdrop = true });

@@ -14,9 +14,22 @@ public static class NatureBaker
 
     private static readonly Template Marker = new("Marker", () => new Entity("Marker"));
 
-    [Command("bake-nature", "[relief ...]: surveys the terrains, scatters their vegetation and writes content/landscapes")]
+    [Command("bake-nature", "[RELIEF...]: surveys the terrains, scatters their vegetation and writes content/landscapes; \"here\" writes "
+        + "what the tiles of the running nature scene hold")]
     public static void Bake(string[] names)
     {
+        if (names is ["here"])
+        {
+            var creator = Entity.FindComponent<sc_nature_creator>();
+            if (!creator.Alive())
+            {
+                throw new ArgumentException("This is no nature scene.");
+            }
+
+            File.WriteAllText(ContentFolder.PathOf(BakedNature.FileOf(NatureScene.Relief)), BakedNature.Write(creator.target_terrain!));
+            return;
+        }
+
         foreach (var relief in names.Length > 0
             ? names.Select(name => Enum.Parse<Relief>(name, ignoreCase: true))
             : Enum.GetValues<Relief>())
@@ -46,7 +59,8 @@ public static class NatureBaker
         return text;
     }
 
-    private static sc_nature_creator Author(Relief relief)
+    /// <summary>The terrain, and the object "Nature" with the tools and their areas.</summary>
+    internal static sc_nature_creator Author(Relief relief)
     {
         var (land, terrain) = (Land.Of(relief), TerrainTemplates.Bare(relief));
         var root = new Entity("Nature") { Position = terrain.Entity.Position };

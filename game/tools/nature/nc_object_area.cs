@@ -1,5 +1,5 @@
 /// <summary>A round area for the nature tools: one that thins what is scattered in it, or one outside which nothing is.</summary>
-public class nc_object_area : Component
+public class nc_object_area : Component, IAuthored, IOutlined
 {
     public int radius = 10;
 
@@ -11,7 +11,7 @@ public class nc_object_area : Component
 
     public bool Holds(Vector3 place) => (place - Entity.Position).Flat.Length() < radius;
 
-    protected override void OnFrame() => Gizmos.WireSphere(Entity.Position, radius, percent switch
+    public void DrawOutline() => Gizmos.WireSphere(Entity.Position, radius, percent switch
     {
         0 => Color.Red,
         < 33 => Color.Hex(0xFFB500),

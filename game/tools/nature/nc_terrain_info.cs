@@ -1,5 +1,5 @@
 /// <summary>A survey of the painted ground: which layer prevails in each cell of a grid. It stands at the terrain's corner.</summary>
-public class nc_terrain_info : Component
+public class nc_terrain_info : Component, IAuthored, IOutlinedWhenSelected
 {
     private const float RayHeight = 500;
     private const float DrawingHeight = 100;
@@ -83,7 +83,7 @@ public class nc_terrain_info : Component
 
     public Color ColorOf(int texture) => texture < texture_color.Length ? texture_color[texture] : Color.White;
 
-    protected override void OnFrame()
+    public void DrawGizmosSelected()
     {
         for (var x = draw_min; x < draw_max && draw_points; x++)
         {

@@ -1,5 +1,5 @@
 /// <summary>The author's tool that scatters trees, grass, bushes and rocks over a surveyed terrain and bakes them into its tiles.</summary>
-public partial class sc_nature_creator : Component
+public partial class sc_nature_creator : Component, IAuthored, IOutlinedWhenSelected
 {
     public nc_terrain_info? terrain_info;
     public drel_terrain? target_terrain;
@@ -105,7 +105,7 @@ public partial class sc_nature_creator : Component
     public List<ClassObjectInfo> ReturnObjectsInfo(EnumObjectType _object_type) =>
         OfKind(_object_type, trees_info, grass_info, bushes_info, rocks_info);
 
-    protected override void OnFrame() => help_points.ForEach(static point => Gizmos.WireSphere(point.pos, 0.5f, point.col));
+    public void DrawGizmosSelected() => help_points.ForEach(static point => Gizmos.WireSphere(point.pos, 0.5f, point.col));
 
     private static T OfKind<T>(EnumObjectType kind, params ReadOnlySpan<T> ofEach) => kind == EnumObjectType.none
         ? throw new ArgumentException("A rule must name trees, grass, bushes or rocks.")

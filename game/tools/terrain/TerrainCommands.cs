@@ -2,104 +2,105 @@ using Oathfield.Scenes;
 
 namespace Oathfield.Tools;
 
-/// <summary>Runs the terrain's authoring commands by name, and says what they have left.</summary>
+/// <summary>Runs the terrain's authoring commands by name, says what they have left, and keeps them with the relief's template.</summary>
 public static class TerrainCommands
 {
-    private const int Tile = drel_terrain.TileSize;
-    private const int Levels = 4;
-
-    /// <summary>A relief as it would come from a modeller: a square of tiles in its middle, each so many pieces a side.</summary>
-    public static drel_terrain_lodgroup Cut(Relief relief, int tiles, int pieces, bool background)
-    {
-        var (land, root) = (Land.Of(relief), new Entity($"Cut {relief}"));
-        var ground = TerrainTemplates.GroundOf(land);
-        drel_terrain.SetLayers(ground, Climates.For(relief)[0].textures[0].texture_samples, isBackground: false);
-        var (side, start) = ((float)Tile / pieces, (drel_terrain.TilesAcross - tiles) / 2 * Tile);
-        for (var level = 0; level < Levels; level++)
-        {
-            var grid = root.AddChild($"Level {level}").AddChild("Pieces");
-            for (var number = 0; number < tiles * pieces * tiles * pieces; number++)
-            {
-                var (line, place) = Math.DivRem(number, tiles * pieces);
-                AddPiece(grid, new Vector3(start + (line * side), 0, start + (place * side)), side, level);
-            }
-        }
-
-        if (background)
-        {
-            var ring = root.AddChild("Background");
-            for (var number = 0; number < drel_terrain.TilesAcross * drel_terrain.TilesAcross; number++)
-            {
-                var corner = new Vector3(number / drel_terrain.TilesAcross, 0, number % drel_terrain.TilesAcross) * Tile;
-                if (MathF.Min(corner.X, corner.Z) < start || MathF.Max(corner.X, corner.Z) >= start + (tiles * Tile))
-                {
-                    AddPiece(ring, corner, Tile, Levels - 1);
-                }
-            }
-        }
-
-        return root.Add<drel_terrain_lodgroup>();
-
-        void AddPiece(Entity holder, Vector3 corner, float size, int level)
-        {
-            var shown = holder.AddChild("Piece", corner).Show(land.Piece(corner, size, stride: 1 << level), ground);
-            (shown.SightCentre, shown.SightRadius) = (new Vector3(size, 0, size) / 2, size / 2);
-        }
-    }
-
-    [Command("terrain", "RELIEF|here COMMAND... : a terrain's commands; also variant=N, to=RELIEF (whom to copy to), draw, draw=TILE")]
+    [Command("terrain", "RELIEF|here COMMAND... : a terrain's commands, kept with the relief; also variant=N, to=RELIEF (whom to copy to), "
+        + "draw, draw=TILE, and fresh (forgets what was kept). \"here\" tries them on the running scene's terrain")]
     private static void Edit(string[] words)
     {
-        var terrain = words[0] == "here" ? Entity.FindComponent<drel_terrain>()! : Load(words[0]);
-        foreach (var word in words.Skip(1))
+        if (words[0] == "here")
         {
-            switch (word.Split('='))
+            var running = Entity.FindComponent<drel_terrain>();
+            if (!running.Alive())
             {
-                case ["variant", var number]:
-                    var first = terrain.variant_combinations[int.Parse(number)];
-                    terrain.SetVariant((int)first.X, (int)first.Y, limits: true);
-                    break;
-                case ["to", var relief]:
-                    terrain.context_menu_target_terrain = Load(relief);
-                    break;
-                case ["draw"]:
-                    terrain.draw_info = true;
-                    break;
-                case ["draw", var tile]:
-                    terrain.Tiles[int.Parse(tile)].draw = true;
-                    break;
-                default:
-                    Run(terrain, word);
-                    break;
+                throw new ArgumentException("This scene has no terrain.");
+            }
+
+            Array.ForEach(words[1..], word => Do(running, word));
+            Report(running.Entity);
+            return;
+        }
+
+        var relief = ReliefOf(words[0]);
+        var work = words.Contains("fresh") ? new TerrainWork { Relief = relief } : TerrainWork.Of(relief);
+        var terrain = work.Raise();
+        foreach (string word in words.Skip(1).Where(word => word != "fresh"))
+        {
+            Do(terrain, word);
+            if (word.StartsWith("CopyGroupsInfo", StringComparison.Ordinal))
+            {
+                KeepCopy(relief, terrain.context_menu_target_terrain, word == nameof(drel_terrain.CopyGroupsInfoWithTP));
+            }
+            else if (word.Split('=')[0] is not ("draw" or "to"))
+            {
+                work.Commands.Add(word);
             }
         }
 
+        work.Keep();
         Report(terrain.Entity);
+        Log.Info($"Kept for {relief}: {string.Join(' ', [.. work.Cut, .. work.Commands])}");
     }
 
-    [Command("split-terrain", "RELIEF TILES PIECES [background] COMMAND... : cuts a relief up and regroups the pieces")]
+    [Command("split-terrain", "RELIEF TILES PIECES [background] COMMAND... : cuts a relief up and regroups the pieces; tiles that come out of "
+        + "it become the relief's ground")]
     private static void Split(string[] words)
     {
-        var background = words.Contains("background");
-        var tool = Cut(Enum.Parse<Relief>(words[0], ignoreCase: true), int.Parse(words[1]), int.Parse(words[2]), background);
-        Array.ForEach(words[(background ? 4 : 3)..], word => Run(tool, word));
+        var relief = ReliefOf(words[0]);
+        var tool = CutTerrain.Regroup(relief, words[1..]);
         Report(tool.Entity);
+        if (tool.groups.Count == 0)
+        {
+            Log.Info($"No tiles have come out of it, so {relief} keeps its ground.");
+            return;
+        }
+
+        var work = TerrainWork.Of(relief);
+        work.Cut = [.. words[1..]];
+        work.Keep();
+        Log.Info($"{relief} has this ground now. \"terrain {relief} fresh\" gives it back its own.");
     }
 
-    private static drel_terrain Load(string relief) =>
-        Resources.Need<Template>(TerrainTemplates.PathOf(Enum.Parse<Relief>(relief, ignoreCase: true))).Instantiate().Get<drel_terrain>()!;
-
-    private static void Run(Component tool, string command)
+    private static void Do(drel_terrain terrain, string word)
     {
-        if (tool.GetType().GetMethod(command, Type.EmptyTypes) is { } method)
+        switch (word.Split('='))
         {
-            method.Invoke(tool, null);
-        }
-        else
-        {
-            Log.Error($"{tool.GetType().Name} has no command '{command}'.");
+            case ["to", var relief]:
+                terrain.context_menu_target_terrain = TerrainWork.Of(ReliefOf(relief)).Raise();
+                terrain.context_menu_target_terrain.Entity.Name = relief;
+                break;
+            case ["draw"]:
+                terrain.draw_info = true;
+                break;
+            case ["draw", var tile]:
+                terrain.Tiles[int.Parse(tile)].draw = true;
+                break;
+            default:
+                TerrainWork.Do(terrain, word);
+                break;
         }
     }
+
+    /// <summary>What was copied belongs to the other relief: its vegetation, and if asked for what lies underfoot.</summary>
+    private static void KeepCopy(Relief from, drel_terrain? other, bool withLayers)
+    {
+        if (!other.Alive())
+        {
+            throw new ArgumentException("Name the relief to copy to first: to=RELIEF.");
+        }
+
+        var relief = ReliefOf(other.Entity.Name);
+        File.WriteAllText(ContentFolder.PathOf(BakedNature.FileOf(relief)), BakedNature.Write(other));
+        if (withLayers)
+        {
+            var work = TerrainWork.Of(relief);
+            work.Commands.Add($"layers={from}");
+            work.Keep();
+        }
+    }
+
+    private static Relief ReliefOf(string word) => Enum.Parse<Relief>(word, ignoreCase: true);
 
     private static void Report(Entity root)
     {

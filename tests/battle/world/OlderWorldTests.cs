@@ -12,7 +12,7 @@ public sealed class OlderWorldTests
     public void SplittingPutsEveryPieceIntoTheTileThatItLiesIn(int tiles, int pieces, bool background, string command)
     {
         using var stage = new Stage();
-        var tool = TerrainCommands.Cut(Relief.Plain, tiles, pieces, background);
+        var tool = CutTerrain.Cut(Relief.Plain, tiles, pieces, background);
         Assert.True(tool.Call(command));
         Assert.Equal(tiles * tiles, tool.groups.Count(tile => tile.ChildCount == pieces * pieces));
         foreach (var tile in tool.groups)
@@ -51,10 +51,30 @@ public sealed class OlderWorldTests
 
         static drel_terrain Split()
         {
-            var tool = TerrainCommands.Cut(Relief.Plain, 4, 2, background: false);
+            var tool = CutTerrain.Cut(Relief.Plain, 4, 2, background: false);
             tool.CreateFULL_4X4_2Parts();
             return tool.Entity.Add<drel_terrain>();
         }
+    }
+
+    [Theory]
+    [InlineData("", "variant=8 CreateTerrainLod RecMatrix")]
+    [InlineData("2 4 background CreateWithFonFULL_2X2", "RecMatrix")]
+    public void WhatAnAuthorHasDoneToATerrainCanBeFoughtOn(string cut, string commands)
+    {
+        using var stage = new Stage();
+        var work = new TerrainWork { Relief = Relief.Hills, Cut = [.. cut.Split(' ').Where(word => word != "")], Commands = [.. commands.Split(' ')] };
+        var terrain = work.Raise();
+        terrain.Create();
+        foreach (var place in (Vector3[])[new(-200, 0, 150), new(3, 0, 4), new(240, 0, -240)])
+        {
+            Assert.True(Physics.Raycast(place.WithY(400), Vector3.Down, out var ground, 800, LayerMask.Of(Layers.Ground)));
+            var authored = place - terrain.Entity.Position + terrain.variant_offset;
+            Assert.Equal(Land.Of(Relief.Hills).HeightAt(authored.X, authored.Z), ground.Point.Y, 0.5f);
+        }
+
+        Assert.True(terrain.matrix.Alive());
+        Assert.NotEqual(-1, terrain.matrix.GetTexture(400, 400));
     }
 
     [Fact]
