@@ -76,6 +76,7 @@ public partial class sc_language
         Fill(map_labels);
         Fill(engines);
         Fill(realm_hints);
+        Fill(captions);
         Log.Trace("UpdateLanguages");
     }
 

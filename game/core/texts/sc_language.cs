@@ -86,6 +86,7 @@ public partial class sc_language : Component
     public ClassLanguage map_labels = new();
     public ClassLanguage engines = new();
     public ClassLanguage realm_hints = new();
+    public ClassLanguage captions = new();
 
     /// <summary>The word on every button that leads back.</summary>
     public string Back => menu_button[2];

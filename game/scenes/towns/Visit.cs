@@ -121,7 +121,7 @@ public sealed class Visit
         Open(near, EnumInteriorType.hall, [Interiors.Hall], "chest", "crown", () => game.language.gwn_town[15]);
 
     public void Smithy(Vector2 near) =>
-        Open(near, EnumInteriorType.hall, [Interiors.Smithy], "anvil", "anvil", () => game.language.entrance[5]);
+        Open(near, EnumInteriorType.hall, [Interiors.Smithy], "anvil", "anvil", () => game.language[CaptionText.Smithy]);
 
     /// <summary>The herald's tent, open towards -z, in a town that has an arena.</summary>
     public void Arena(Vector2 place)

@@ -33,6 +33,26 @@ public sealed partial class ContentCheck
         return [.. check.faults.Distinct()];
     }
 
+    /// <summary>The captions that code shows by name and that some language leaves blank.</summary>
+    public static IEnumerable<string> BlankCaptions(sc_language texts)
+    {
+        var tables = typeof(sc_language).GetProperties()
+            .Select(property => (property, Rows: property.GetIndexParameters() is [{ ParameterType: { IsEnum: true } rows }] ? rows : null));
+        foreach (var (table, rows) in tables.Where(table => table.Rows is not null))
+        {
+            foreach (var row in Enum.GetValues(rows!))
+            {
+                for (texts.language = 0; texts.language < TextLibrary.LanguageCodes.Count; texts.language++)
+                {
+                    if (string.IsNullOrWhiteSpace((string)table.GetValue(texts, [row])!))
+                    {
+                        yield return $"{rows!.Name}.{row} is blank in {TextLibrary.LanguageCodes[texts.language]}";
+                    }
+                }
+            }
+        }
+    }
+
     /// <summary>The made files that are not what their base makes.</summary>
     public static IEnumerable<string> StaleFiles()
     {
@@ -69,11 +89,19 @@ public sealed partial class ContentCheck
         [
             .. Faults(Catalogue.Read(), StateObjects.ProfileRecords()),
             .. ConversationCheck.Faults(Conversations.Read(), Catalogue.Read()),
+            .. BlankCaptions(AllTexts()),
             .. StaleFiles().Select(file => $"{file} is not what its base makes: run make-content"),
             .. MissingFromScenes(),
         ];
         found.ForEach(Log.Error);
         Log.Info(found.Count == 0 ? "The content is sound." : $"{found.Count} faults.");
+    }
+
+    private static sc_language AllTexts()
+    {
+        var texts = new sc_language();
+        texts.UpdateLanguages();
+        return texts;
     }
 
     private bool Expect(bool holds, string fault)
@@ -93,8 +121,8 @@ public sealed partial class ContentCheck
         Expect(position >= 0 && position < list.Count, $"{what} names {position}, of {list.Count}");
 
     private void ExpectText(string table, int row, string what) =>
-        Expect(TextLibrary.Shared[table][0].text.ElementAtOrDefault(row) is { Length: > 0 },
-            $"{what} names the empty row {row} of {table}");
+        Expect(TextLibrary.Shared[table].All(column => !string.IsNullOrWhiteSpace(column.text.ElementAtOrDefault(row))),
+            $"{what} names row {row} of {table}, which is blank");
 
     private void ExpectResources<T>(string what, params string[] paths) where T : class
     {

@@ -229,7 +229,7 @@ public class gwnui_skills : sc_window, IEscapeHandler
             ? shown.name_text
             : SquadWording.Counted(shown.name_text, language.skill_man_type[entry.skill_type]);
         text_level.Text = sc_language.Join($"{shown.level}", "-", language.window_level[0]);
-        text_score.Text = sc_language.Pair($"{shown.skills.score}", language.window_level[1]);
+        text_score.Text = sc_language.Pair($"{shown.skills.score}", language[CaptionText.Points]);
         var (experience, needed) = shown.character
             ? (shown.skills.experience, Table.experience_max[Math.Clamp(shown.level, 1, Table.experience_max.Length) - 1])
             : (entry.experience, entry.experience_max);

@@ -58,9 +58,9 @@ public partial class gwn_create_buisnese
 
     public void CheckWorkersButtons()
     {
-        const int RecruitRow = 1, SackRow = 54;
-        but_recruit_trader.text = language.gwn_other[Premises.trader ? SackRow : RecruitRow];
-        but_recruit_provider.text = language.gwn_other[Premises.provider ? SackRow : RecruitRow];
+        const int RecruitRow = 1;
+        but_recruit_trader.text = Premises.trader ? language[CaptionText.Dismiss] : language.gwn_other[RecruitRow];
+        but_recruit_provider.text = Premises.provider ? language[CaptionText.Dismiss] : language.gwn_other[RecruitRow];
     }
 
     private static List<ClassISObjectHard> Places(int count, Func<int, ClassISObjectHard> entry) =>

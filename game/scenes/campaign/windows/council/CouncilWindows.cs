@@ -68,7 +68,7 @@ internal static class CouncilWindows
         window.button_booty = Topic(Other(80), "armour");
         window.button_clans = Topic(Title(texts => texts.global_menu[3]), "castle");
         window.button_tribute = Topic(Other(81), "scroll");
-        window.button_kicks = topics.Bottom(44).GuiButton(Other(54), icon: "exit");
+        window.button_kicks = topics.Bottom(44).GuiButton(Title(texts => texts[CaptionText.Dismiss]), icon: "exit");
         window.lab_info = page.GuiScrollingBox(size: 19);
 
         gui_button2 Topic(Words name, string icon) => topics.Top(52).GuiButton(name, icon: icon);

@@ -64,7 +64,7 @@ internal static class SkillsWindow
         var armour = line.Left(200, 32).Group("Defence");
         var bar = Measure(armour, Title(texts => texts.window_level[5]), Palette.Lapis, out var value);
         window.defence_skill = armour.Entity.Add(new ui_skill { text_score = value, bar_score = bar });
-        window.button_undo = line.Right(180).Inset(0, 4).Button(Title(texts => texts.global_menu[7]), window.PressButtonUndo, "cross").Rect;
+        window.button_undo = line.Right(180).Inset(0, 4).Button(Title(texts => texts[CaptionText.Undo]), window.PressButtonUndo, "cross").Rect;
         if (App.Developer)
         {
             line.Right(40).Inset(0, 4).IconButton("save", window.PressButtonSetSkills);

@@ -136,7 +136,7 @@ internal static class SquadUnitsWindow
         ground.At(0, buttons.Box.Y, buttons.Width, buttons.Height).Button(verb, icon: icon).Interactable = false;
         buttons.Button(verb, () => act(One), icon, main);
         middle.Button(entry, () => act(Entry));
-        right.Button(Say(texts => texts.gwn_other[13]), () => act(Everyone));
+        right.Button(Say(texts => texts[CaptionText.All]), () => act(Everyone));
         return group;
     }
 

@@ -16,11 +16,11 @@ internal static class SystemWindows
         (int Number, string Icon, EnumLanguageType Table, int Row)[] entries =
         [
             (gwn_menu.Resume, "horse", EnumLanguageType.game_menu, 0),
-            (gwn_menu.Save, "save", EnumLanguageType.game_menu, 1),
+            (gwn_menu.Save, "save", EnumLanguageType.global_menu, 4),
             (gwn_menu.Options, "settings", EnumLanguageType.menu, 3),
             (gwn_menu.Controls, "gloves", EnumLanguageType.game_menu, 5),
-            (gwn_menu.MainMenu, "castle", EnumLanguageType.game_menu, 2),
-            (gwn_menu.Quit, "exit", EnumLanguageType.game_menu, 3),
+            (gwn_menu.MainMenu, "castle", EnumLanguageType.global_menu, 0),
+            (gwn_menu.Quit, "exit", EnumLanguageType.menu_window, 94),
         ];
         var screen = Ui.Screen("Pause").Shade();
         var menu = screen.Root.Add(new gwn_menu());

@@ -143,7 +143,7 @@ internal static class FortressWindows
 
     private static string OfferName(sc_language texts, gwn_town_control window) => window.index switch
     {
-        gwn_town_control.Gates => sc_language.Read("squads", 33),
+        gwn_town_control.Gates => texts[CaptionText.Gate],
         gwn_town_control.GateWeapons => texts.engines[5],
         _ => texts.engines[window.inv_list is { select: true, select_index: 0 } ? 3 : 4],
     };

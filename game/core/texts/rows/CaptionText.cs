@@ -1,0 +1,11 @@
+/// <summary>Captions that no other table has a fitting row for. Rows of <c>captions</c>.</summary>
+public enum CaptionText
+{
+    Undo = 0,
+    Smithy = 1,
+    All = 2,
+    Soldiers = 3,
+    Gate = 4,
+    Points = 5,
+    Dismiss = 6,
+}
