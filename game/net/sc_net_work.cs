@@ -34,7 +34,6 @@ public partial class sc_net_work : Component, INetStreamed
     public List<ClassBanList> ban_list = [];
     public float ban_list_timer;
 
-    private const int ConnectionLostRow = 15;
     private const int LongestChatLine = 200;
     private const int ChatLinesKept = 200;
 
@@ -108,7 +107,7 @@ public partial class sc_net_work : Component, INetStreamed
     }
 
     /// <summary>Gives up a lost connection and tells the menu why the player is back.</summary>
-    public void Disconnect() => GiveUp(ConnectionLostRow);
+    public void Disconnect() => GiveUp(MenuText.NoConnection);
 
     public void LeaveForMenu()
     {
@@ -201,10 +200,10 @@ public partial class sc_net_work : Component, INetStreamed
     private static bool EitherIs(Drel.EnumCheckText verdict, string name, string text) =>
         Drel.Functions.CheckText(name) == verdict || Drel.Functions.CheckText(text) == verdict;
 
-    private void GiveUp(int messageRow)
+    private void GiveUp(MenuText why)
     {
         script_game.connected = connected = false;
-        Prefs.SetString(sc_main_menu.MessageKey, script_game.language.menu_window[messageRow]);
+        Prefs.SetString(sc_main_menu.MessageKey, script_game.language[why]);
         LeaveForMenu();
     }
 

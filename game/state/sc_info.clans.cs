@@ -106,18 +106,16 @@ public partial class sc_info
 
     public void DestroyClan(ClassClan _clan)
     {
-        const int DestroyedRow = 37;
         _clan.destroy = true;
         _clan.destroy_time = 0;
         DestroyClanUnits(_clan);
-        string text = language.GetText(language.gwn_help, DestroyedRow).Replace("*", Functions.GetColorText(_clan.name_text, _clan.color));
+        string text = language[MessageText.StateDestroyed].Replace("*", Functions.GetColorText(_clan.name_text, _clan.color));
         global_windows.instance.OpenInfo(text, "", 0, false);
     }
 
     /// <summary>Every lord of a clan seeks refuge in a state that still has land.</summary>
     public void DestroyClanUnits(ClassClan _clan)
     {
-        const int JoinsRow = 37;
         var refuges = GetMainClans(true);
         if (refuges.Count == 0)
         {
@@ -129,7 +127,7 @@ public partial class sc_info
             var refuge = refuges[Rand.Range(0, refuges.Count)];
             army.CheckNewClan(refuge.index);
             string line = Functions.GetColorText(army.global_unit.name_text, _clan.color)
-                + Functions.GetColorText($" {language.GetText(language.gwn_info, JoinsRow)} ", Color.Cyan)
+                + Functions.GetColorText($" {language[ReportText.Joins]} ", Color.Cyan)
                 + Functions.GetColorText(refuge.name_text, refuge.color);
             if (script_global_game.Alive())
             {

@@ -39,6 +39,9 @@ public partial class sc_info
         return !_buy && _build.buyed_products.Contains(_item) ? ResaleFactor : GetTradeFactor(_buy);
     }
 
+    /// <summary>What a soldier or a hero of this kind is paid a week.</summary>
+    public int PayOf(ClassGlobalUnit kind) => kind.level * (kind.hero ? hero_info.week_price : 10 * kind.price_index);
+
     public int GetTradePercent(bool _buy) => AsPercent(GetTradeFactor(_buy));
 
     public int GetTradePercent(ClassInventoryItem _item, sc_global_build _build, bool _buy) =>
@@ -134,8 +137,6 @@ public partial class sc_info
     /// <summary>The line of stats that the item panel shows.</summary>
     public string GetObjectInfo(ClassInventoryItem _object)
     {
-        const int CapacityRow = 26;
-        const int PiecesRow = 89;
         var kind = objects[_object.index];
         return sc_language.Join((EnumObjectType)kind.type switch
         {
@@ -154,10 +155,10 @@ public partial class sc_info
             EnumObjectType.Rams or EnumObjectType.Catapults => [Scaled(StatRow.Strength, 0), StatGap, Scaled(StatRow.Damage, 1)],
             EnumObjectType.Siege_towers => [Scaled(StatRow.Strength, 0)],
             EnumObjectType.Ships =>
-                [Fixed(StatRow.Speed, 0), new(' ', 28), language.GetText(language.other, CapacityRow), "-", Plain(kind.info[1])],
+                [Fixed(StatRow.Speed, 0), new(' ', 28), language[TradeText.Capacity], "-", Plain(kind.info[1])],
             EnumObjectType.Caravan => [Label(StatRow.InventoryCapacity), " +", Plain(kind.info[0])],
             EnumObjectType.Fire_stones =>
-                [$"{(int)(_object.health / FireStoneHealth)}", " ", language.GetText(language.gwn_other, PiecesRow)],
+                [$"{(int)(_object.health / FireStoneHealth)}", " ", language[CampaignText.Pieces]],
             EnumObjectType.Books => [DescribeBook(kind)],
             _ => [],
         });
@@ -216,9 +217,8 @@ public partial class sc_info
 
     private string DescribeBook(ClassObject kind)
     {
-        const int AfterReadingRow = 110;
         var taught = book[kind.type2];
-        string text = sc_language.Join(language.GetText(language.gwn_other, AfterReadingRow), new(' ', 25), Gain(taught.skill_first, 0));
+        string text = sc_language.Join(language[CampaignText.AfterReading], new(' ', 25), Gain(taught.skill_first, 0));
         return taught.skill_second == EnumSkill.None ? text : sc_language.Join(text, new(' ', 24), Gain(taught.skill_second, 1));
 
         string Gain(EnumSkill skill, int stat) =>

@@ -14,19 +14,19 @@ public class BusinessWindowTests : Shopper
         Click(Enter<gwn_buisnes_empty>(EnumGWN.menu_bisnes_empty).button_texts[2].Rect.ScreenRect.Center);
         var window = Shown<gwn_create_buisnese>();
         Click(window.button_next);
-        Assert.Equal((Refusal.NeedResources, kind.resources[0].count - 1), (Hint, bag.Count));
+        Assert.Equal((HintText.BuyResources, kind.resources[0].count - 1), (Hint, bag.Count));
 
         Give(EnumInventoryType.Other, Wood);
         Click(window.button_next);
         Assert.Equal((Coop, 0), (works.type, bag.Count));
-        StartIsRefused(Refusal.NeedFittings);
+        StartIsRefused(HintText.BuyThings);
         Give(EnumInventoryType.Other, kind.objects);
         Click(window.but_take_obj_inv);
-        StartIsRefused(Refusal.NeedAnimals);
+        StartIsRefused(HintText.BuyAnimals);
         Give(EnumInventoryType.Other, [.. Enumerable.Repeat(kind.animals_index, 8)]);
         ClickFirst(window.inv_animals, times: 9);
-        Assert.Equal((Refusal.NotOwned, 8, 0), (Hint, works.animals_count, bag.Count));
-        StartIsRefused(Refusal.NeedWorkers);
+        Assert.Equal((HintText.NotInInventory, 8, 0), (Hint, works.animals_count, bag.Count));
+        StartIsRefused(HintText.HireWorkers);
 
         var provisions = Give(EnumInventoryType.Provisions, kind.food[1]);
         Click(window.button_activate[1]);
@@ -58,7 +58,7 @@ public class BusinessWindowTests : Shopper
         Assert.True(sales > 0);
         Assert.Equal((EnumGWN.profit, costs - sales, 0), (Open, Spent, works.product.Count));
 
-        void StartIsRefused(int hint)
+        void StartIsRefused(HintText hint)
         {
             Click(window.button_start);
             Assert.Equal((hint, false), (Hint, works.start));
@@ -108,7 +108,7 @@ public class BusinessWindowTests : Shopper
         Assert.Equal(11, works.product.Count);
 
         Click(window.but_take_product_all);
-        Assert.Equal((Refusal.NoRoom, 7, Info.inventory_max[(int)kind]), (Hint, window.inv_products.objects.Count, bag.Count));
+        Assert.Equal((HintText.InventoryFull, 7, Info.inventory_max[(int)kind]), (Hint, window.inv_products.objects.Count, bag.Count));
     }
 
     [Fact]

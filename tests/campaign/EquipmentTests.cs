@@ -31,7 +31,7 @@ public class EquipmentTests : Shopper
         Give(EnumInventoryType.Goods, [.. Enumerable.Repeat(Cap, Info.inventory_max[0] - bag.Count)]);
         Click(window.button_inventory[0]);
         Click(window.button_out);
-        Assert.Equal((Refusal.NoRoom, Info.inventory_max[0], 0), (Hint, bag.Count, Spent));
+        Assert.Equal((HintText.InventoryFull, Info.inventory_max[0], 0), (Hint, bag.Count, Spent));
 
         HashSet<ClassInventoryItem> Everything() => [.. bag, .. player.item.Where(item => item.index > 0)];
     }
@@ -107,7 +107,7 @@ public class EquipmentTests : Shopper
         int needed = window.money - Info.objects[before].price + helmet.price;
         window.max_moneys[1] = needed * 5 / 6 + 5;
         Click(Enter<gwn_cs_inventory>(EnumGWN.inventory_create_solders).button_take);
-        Assert.Equal((Refusal.OverBudget, before), (Hint, window.unit.armor[0].value[0]));
+        Assert.Equal((HintText.RaiseTheMost, before), (Hint, window.unit.armor[0].value[0]));
 
         Info.max_price_level = 1;
         Click(Enter<gwn_cs_inventory>(EnumGWN.inventory_create_solders).button_take);

@@ -142,12 +142,12 @@ public class ShopTests : Shopper
         int price = stock[0].price;
         SetMoney(price - 1);
         Click(shop.button_buy);
-        Assert.Equal((Refusal.NoMoney, 2), (Hint, stock.Count));
+        Assert.Equal((HintText.NoMoney, 2), (Hint, stock.Count));
 
         SetMoney(Fortune);
         var bag = Give(EnumInventoryType.Provisions, [.. Enumerable.Repeat(Eggs, Info.inventory_max[1])]);
         Click(shop.button_buy);
-        Assert.Equal((Refusal.NoRoom, 2, 0), (Hint, stock.Count, Spent));
+        Assert.Equal((HintText.InventoryFull, 2, 0), (Hint, stock.Count, Spent));
 
         bag.Clear();
         Click(shop.inventory, 0, times: 4);

@@ -22,7 +22,7 @@ public abstract class Shopper : IDisposable
     protected static int Spent => Fortune - Info.money;
 
     /// <summary>The row of the hint on show.</summary>
-    protected static int? Hint => Windows.help ? Windows.help_simple_index : null;
+    protected static HintText? Hint => Windows.help ? (HintText)Windows.help_simple_index : null;
 
     public void Dispose() => campaign.Dispose();
 

@@ -62,10 +62,10 @@ public sealed class SquadWindowTests : IDisposable
 
     [Theory]
     [InlineData(99, 99, 1, 5, null)]
-    [InlineData(2, 99, 1, 2, Refusal.NoMoney)]
-    [InlineData(99, 3, 1, 3, Refusal.SquadFull)]
-    [InlineData(99, 99, 40, 0, Refusal.LevelTooHigh)]
-    public void RecruitsLeaveThePoolAsTheyArePaid(int affordable, int room, int level, int hired, int? refusal)
+    [InlineData(2, 99, 1, 2, HintText.NoMoney)]
+    [InlineData(99, 3, 1, 3, HintText.SquadFull)]
+    [InlineData(99, 99, 40, 0, HintText.LevelTooLow)]
+    public void RecruitsLeaveThePoolAsTheyArePaid(int affordable, int room, int level, int hired, HintText? refusal)
     {
         var pool = new ClassGlobalMapUnit { unit = [ClassGlobalTypeUnit.Of(Army.unit[2].clan, Army.unit[2].type, 5)] };
         var kind = Info.GetClanUnit(pool.unit[0]);
@@ -78,7 +78,7 @@ public sealed class SquadWindowTests : IDisposable
 
         Assert.Equal((men + hired, 5 - hired), (Army.unit_count, pool.unit.Sum(entry => entry.count)));
         Assert.Equal(price * (affordable - hired), Info.money);
-        Assert.Equal(refusal is { } row ? sc_language.instance.gwn_help_simple[row] : "", Hint);
+        Assert.Equal(refusal is { } row ? sc_language.instance[row] : "", Hint);
     }
 
     [Fact]
@@ -139,9 +139,9 @@ public sealed class SquadWindowTests : IDisposable
     }
 
     [Theory]
-    [InlineData(2, 99, 1, Refusal.CannotTake)]
-    [InlineData(5, 3, 3, Refusal.SquadFull)]
-    public void AGarrisonKeepsItsLastManAndThoseWhoFindNoRoom(int garrison, int room, int taken, int refusal)
+    [InlineData(2, 99, 1, HintText.CannotTakeSoldiers)]
+    [InlineData(5, 3, 3, HintText.SquadFull)]
+    public void AGarrisonKeepsItsLastManAndThoseWhoFindNoRoom(int garrison, int room, int taken, HintText refusal)
     {
         var town = Encounters.ForeignPlace(Encounters.Town);
         (town.global_unit.recruit, town.global_unit.unit) = (1, [ClassGlobalTypeUnit.Of(Army.unit[2].clan, Army.unit[2].type, garrison)]);
@@ -151,7 +151,8 @@ public sealed class SquadWindowTests : IDisposable
 
         Press(Windows.Opened<gwn_units_town>()!.button_take_type);
 
-        Assert.Equal((men + taken, garrison - taken, refusal), (Army.unit_count, town.global_unit.unit_count, Windows.help_simple_index));
+        Assert.Equal((men + taken, garrison - taken, refusal),
+            (Army.unit_count, town.global_unit.unit_count, (HintText)Windows.help_simple_index));
     }
 
     [Fact]

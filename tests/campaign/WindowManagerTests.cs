@@ -129,7 +129,7 @@ public sealed class WindowManagerTests : IDisposable
         menu.WF_Recruit_Tavern();
         Assert.Equal((EnumGWN.units, EnumGwnTypeUnits.tavern, 50), (Open, Windows.type_units, Windows.unit_price));
 
-        Windows.Ask(36, global_windows.AwaitAssault);
+        Windows.Ask(MessageText.AskAwaitAssault, global_windows.AwaitAssault);
         Stage.Tap(Key.Enter);
         Assert.Contains(Player, town.friend);
 
@@ -158,12 +158,12 @@ public sealed class WindowManagerTests : IDisposable
     {
         Info.add_level = true;
         Show(EnumGWN.player);
-        Windows.Notify(4);
+        Windows.Notify(MessageText.BattleWon);
         Stage.Tap(Key.Escape);
         Assert.Equal([(int)EnumGWN.menu_skills], Windows.history);
 
         Windows.back_level = (int)EnumGWN.flags;
-        Windows.Ask(12, action: 2);
+        Windows.Ask(MessageText.AskAbdicate, action: 2);
         Stage.Tap(Key.Enter);
         Assert.Equal((EnumGWN.flags, -1, true), (Open, Windows.back_level, Windows.apply));
     }

@@ -21,6 +21,18 @@ public sealed class CatalogueTests : IDisposable
     public void TheMadeFilesAreWhatTheBaseMakes() => Assert.Empty(ContentCheck.StaleFiles());
 
     [Fact]
+    public void EveryCaptionIsWrittenInEveryLanguage()
+    {
+        var texts = new sc_language();
+        texts.UpdateLanguages();
+        Assert.Empty(ContentCheck.BlankCaptions(texts));
+
+        texts.captions = new ClassLanguage { language = [.. texts.captions.language] };
+        texts.captions.language[8] = new ClassString { text = [" ", .. texts.captions.language[8].text.Skip(1)] };
+        Assert.Equal(["CaptionText.Undo is blank in de"], ContentCheck.BlankCaptions(texts));
+    }
+
+    [Fact]
     public void TheCheckFindsWhatIsBroken()
     {
         var info = Catalogue.Read();

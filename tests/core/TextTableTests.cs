@@ -103,7 +103,8 @@ public sealed class TextTableTests : IDisposable
         { "skills_type", 11, 6, "" }, { "skills_experience", 11, 10, "" }, { "skill_man_type", 11, 12, "0" },
         { "window_level", 11, 8, "" }, { "squads", 11, 39, "" },
         { "realm_hints", 11, 18, "" }, { "tips", 11, 6, "" },
-        { "captions", 12, 7, "" }, { "engines", 11, 11, "" }, { "peoples", 11, 23, "" }, { "battle_labels", 11, 2, "" }, { "map_labels", 11, 14, "" },
+        { "captions", 12, 8, "" }, { "engines", 11, 11, "" }, { "peoples", 11, 23, "" }, { "battle_labels", 11, 2, "" },
+            { "map_labels", 11, 14, "" },
     };
 
     public void Dispose() => stage.Dispose();

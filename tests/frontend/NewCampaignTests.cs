@@ -45,7 +45,7 @@ public sealed class NewCampaignTests : IDisposable
         Arrive("Menu");
         stage.Click("Continue game");
         Slots.Play();
-        Assert.Equal(sc_language.instance.menu_button[SaveSlot.EmptyRow], Slots.txt_info.Text);
+        Assert.Equal(sc_language.instance[ButtonText.SlotIsEmpty], Slots.txt_info.Text);
 
         stage.Click("Edric");
         PlayFromSlots();
@@ -74,7 +74,7 @@ public sealed class NewCampaignTests : IDisposable
         }
 
         sc_main_menu.instance.OpenWindow(sc_main_menu.EnumMenuWindow.save_slot);
-        Assert.Equal((1, sc_language.instance.menu_button[SaveSlot.BusyRow]), (Slots.current_slot, Slots.txt_info.Text));
+        Assert.Equal((1, sc_language.instance[ButtonText.SlotBusy]), (Slots.current_slot, Slots.txt_info.Text));
     }
 
     [Fact]

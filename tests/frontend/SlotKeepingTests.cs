@@ -111,7 +111,7 @@ public sealed class SlotKeepingTests : IDisposable
 
         second.Enter();
         Slots.Play();
-        Assert.Equal((sc_language.instance.menu_button[SaveSlot.BusyRow], false), (Slots.txt_info.Text, SceneLoader.IsLoading));
+        Assert.Equal((sc_language.instance[ButtonText.SlotBusy], false), (Slots.txt_info.Text, SceneLoader.IsLoading));
         stage = second;
         Assert.Equal("Aldith", Slots.save_slots[1].txt_name.Text);
     }

@@ -93,7 +93,8 @@ public partial class sc_arena : Component
 
         if (current_type.player)
         {
-            ShowInfo(Round.winner ? Text(44) : sc_language.Join(Text(43), $"{Round.win_kill}", Text(45)));
+            ShowInfo(Round.winner ? language[CampaignText.EliminateAll]
+                : sc_language.Join(language[CampaignText.EliminateAtLeast], $"{Round.win_kill}", language[CampaignText.Opponents]));
         }
     }
 
@@ -172,7 +173,7 @@ public partial class sc_arena : Component
             lab_info.gui_style!.TextColor = Color.Red;
         }
 
-        ShowInfo(Text(win ? 19 : 20));
+        ShowInfo(language[win ? CampaignText.Victory : CampaignText.Defeat]);
         Invoke(nameof(Quit), PauseSeconds);
     }
 
@@ -283,11 +284,11 @@ public partial class sc_arena : Component
 
         labelled = (script_info.money, language.language);
         lab_money.text = script_info.money.ToString(CultureInfo.InvariantCulture);
-        but_exit.text = language.entrance[0];
+        but_exit.text = language[EntranceText.Exit];
         but_fight.text = language.fight[0];
-        lab_payment.text = sc_language.Pair(language.other[1], Fee);
-        lab_profit.text = sc_language.Pair(language.other[16], profit);
-        lab_bet.text = Text(42);
+        lab_payment.text = sc_language.Pair(language[TradeText.Fee], Fee);
+        lab_profit.text = sc_language.Pair(language[TradeText.Profit], profit);
+        lab_bet.text = language[CampaignText.BetOnYourself];
     }
 
     private void ShowInfo(string text)
@@ -314,5 +315,4 @@ public partial class sc_arena : Component
         }
     }
 
-    private string Text(int row) => language.gwn_other[row];
 }

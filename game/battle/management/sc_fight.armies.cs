@@ -1,7 +1,6 @@
 // From two lists of armies to reserves, each side's share of the field and the first wave's queue.
 public partial class sc_fight
 {
-    private const int TacticalAdvantageRow = 34;
     private const int LeastTactics = 11;
     private const int SoldiersPerCatapult = 10;
     private const int ShieldSlot = 3;
@@ -205,7 +204,7 @@ public partial class sc_fight
             return 1;
         }
 
-        script_game.InfoAdd(sc_language.Join(script_game.language.gwn_info[TacticalAdvantageRow], " ", $"{tactics}%"), Color.Green);
+        script_game.InfoAdd(sc_language.Join(script_game.language[ReportText.TacticalAdvantage], " ", $"{tactics}%"), Color.Green);
         return 1 + tactics * 0.01f;
     }
 

@@ -125,7 +125,6 @@ public partial class sc_fight : Component
     private const int DefaultBattleSize = 100;
     private const int StoneFamily = 2;
     private const int StoneType = 16;
-    private const int LoadingResourcesRow = 70;
 
     /// <summary>Until the armies are known, an empty field is no defeat.</summary>
     private bool armiesLoaded;
@@ -405,7 +404,7 @@ public partial class sc_fight : Component
             Vector3 scale = screen.bar.Entity.LocalScale;
             screen.bar.Entity.LocalScale =
                 scale with { X = Maths.Lerp(scale.X, (float)lr_index / resources_object.Count, Time.Delta * 50) };
-            screen.text_bar.Text = script_game.language.gwn_other[LoadingResourcesRow];
+            screen.text_bar.Text = script_game.language[CampaignText.Loading];
         }
     }
 }

@@ -2,8 +2,6 @@
 public partial class sc_fight
 {
     private const int SurvivalWithoutSurgery = 30;
-    private const int OwnHorseDeadRow = 32;
-    private const int CompanionHorseDeadRow = 33;
     private const float LatestCheerSeconds = 5;
 
     /// <summary>Decides whether a fallen soldier is dead, wounded or, for the player, bandaged and sent back.</summary>
@@ -50,7 +48,7 @@ public partial class sc_fight
 
         if (script_info.KillHorse(unit.unit, unit.global_unit) && script_fight_info.Alive())
         {
-            script_fight_info.AddMessage(unit.unit.player ? OwnHorseDeadRow : CompanionHorseDeadRow, Color.Red);
+            script_fight_info.AddMessage((int)(unit.unit.player ? ReportText.OwnHorseDead : ReportText.CompanionHorseDead), Color.Red);
         }
     }
 

@@ -5,7 +5,6 @@ public partial class sc_game
     private const int ArmyKillExperience = 20;
     private const int HighestSkill = 100;
     private const int MostSkillExperienceAtOnce = 1000;
-    private const int IncreasedSkillRow = 30;
 
     /// <summary>In the kill feed, weapon numbers from here on are the icons of siege engines.</summary>
     private const int FirstEngineIcon = 10000;
@@ -143,7 +142,7 @@ public partial class sc_game
         {
             string name = Functions.GetColorText(sc_language.Join(" <", language.skills[(int)skill], ">"), Color.Green);
             string points = Functions.GetColorText(sc_language.Join(" ", $"+{gained}"), Color.Green);
-            InfoAdd(sc_language.Join(InfoText(IncreasedSkillRow), name, points), Color.White);
+            InfoAdd(sc_language.Join(InfoText(ReportText.SkillRose), name, points), Color.White);
         }
     }
 

@@ -2,13 +2,8 @@
 public partial class sc_game
 {
     private const int LogLines = 200;
-    private const int FameRow = 0;
-    private const int OwnSupportRow = 15;
-    private const int EnemySupportRow = 16;
-    private const int LastSupportRow = 17;
 
     /// <summary>The rows of the gate, the tower and the ram follow each other.</summary>
-    private const int FirstDestroyedRow = 18;
 
     /// <summary>Adds a line to the info feed and the log.</summary>
     public void InfoAdd(string text, Color color)
@@ -80,21 +75,22 @@ public partial class sc_game
 
         script_info.fame = Math.Clamp(script_info.fame + num, 0, sc_info.FullScale);
         string change = num >= 1 ? $"<color=green> +{num}</color>" : $"<color=red> -{Math.Abs(num)}</color>";
-        InfoAdd(sc_language.Join(InfoText(FameRow), change), Color.White);
+        InfoAdd(sc_language.Join(InfoText(ReportText.Fame), change), Color.White);
     }
 
     public void AddSupport(bool enemy, int count) =>
-        InfoAdd(sc_language.Join(InfoText(enemy ? EnemySupportRow : OwnSupportRow), " ", $"+{count}"), NewsColor(bad: enemy));
+        InfoAdd(sc_language.Join(InfoText(enemy ? ReportText.EnemyReinforcements : ReportText.Reinforcements), " ", $"+{count}"),
+            NewsColor(bad: enemy));
 
     /// <summary>Tells that a side has sent in its last reinforcements.</summary>
-    public void AddEntSupport(bool enemy) => InfoAdd(InfoText(LastSupportRow), NewsColor(bad: enemy));
+    public void AddEntSupport(bool enemy) => InfoAdd(InfoText(ReportText.LastReinforcements), NewsColor(bad: enemy));
 
     /// <summary>Tells of a destroyed gate (0), tower (1) or ram (2).</summary>
     public void AddSiegeDestroy(int type, int team)
     {
         if (type is >= 0 and <= 2)
         {
-            InfoAdd(InfoText(FirstDestroyedRow + type), NewsColor(bad: team == 0));
+            InfoAdd(InfoText(ReportText.GateDestroyed + type), NewsColor(bad: team == 0));
         }
     }
 
@@ -126,7 +122,7 @@ public partial class sc_game
         }
     }
 
-    private string InfoText(int row) => language.gwn_info[row];
+    private string InfoText(ReportText row) => language[row];
 
     private static Color NewsColor(bool bad) => bad ? Color.Red : Color.Green;
 }

@@ -4,7 +4,6 @@ using System.Globalization;
 public partial class sc_game
 {
     private const float NoticeSeconds = 3;
-    private const int WinnerRow = 90;
 
     /// <summary>The numbers that a team's row shows, so that its texts are only rebuilt when they change.</summary>
     private readonly record struct ShownRow(int Soldiers, int Second);
@@ -65,7 +64,7 @@ public partial class sc_game
     {
         if (script_input.Alive())
         {
-            script_input.text_winner.Text = sc_language.Join(language.gwn_other[WinnerRow], ": ", winner.team_name);
+            script_input.text_winner.Text = sc_language.Join(language[CampaignText.Winner], ": ", winner.team_name);
             script_input.text_winner.Color = winner.color.color;
             script_input.text_winner.Entity.Active = true;
             winner_timer = 0;

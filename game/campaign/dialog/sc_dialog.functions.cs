@@ -4,7 +4,6 @@ using static EnumDialogFunction;
 public partial class sc_dialog
 {
     private const int MoneySound = 0;
-    private const int FameRow = 0;
     private const int FameForMeetingLord = 10;
     private const int FameForMeetingTownsman = 3;
     private const int RelationForMeeting = 10;
@@ -66,7 +65,7 @@ public partial class sc_dialog
             army.script_move.UpdatePlayerRelation();
         }
 
-        ReportGain(language.gwn_other[RelationRow], _relation);
+        ReportGain(language[CampaignText.Relationship], _relation);
         UpdateRespondentInfo();
     }
 
@@ -152,7 +151,7 @@ public partial class sc_dialog
             AddPlayerRelation(relation);
         }
 
-        ReportGain(language.gwn_info[FameRow], fame);
+        ReportGain(language[ReportText.Fame], fame);
     }
 
     private void ReportGain(string caption, int amount) => info_list.AddElement(caption + Bright($" +{amount}", Color.Green));

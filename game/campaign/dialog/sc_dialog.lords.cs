@@ -14,9 +14,6 @@ public partial class sc_dialog
     private const int RansomTakenRow = 128;
 
     // Rows of the campaign's info lines.
-    private const int ThroneRow = 2;
-    private const int SupportRow = 8;
-    private const int LeavingRow = 35;
 
     private const int PersuadedSupport = 20;
     private const int FarthestLandmark = 10000;
@@ -173,7 +170,7 @@ public partial class sc_dialog
         }
 
         var tint = amount < 1 ? Color.Red : crown ? Campaign.color_info[(int)InfoColour.LordSupport] : Color.Cyan;
-        string caption = Bright(language.gwn_info[crown ? ThroneRow : SupportRow], tint);
+        string caption = Bright(language[crown ? ReportText.ThroneRight : ReportText.LordsSupport], tint);
         string sign = amount >= 1 ? Bright(" +", Color.Green) : Bright(" -", Color.Red);
         info_list.AddElement(caption + sign + Bright($"{Math.Abs(amount)}", color[(int)Ink.Person]));
     }
@@ -207,7 +204,7 @@ public partial class sc_dialog
         whereabouts.status = EnumUnitStatus.Gone;
         whereabouts.timer = Rand.Range(30, 60);
 
-        string news = $"{Bright(respondent.name_text, Color.Green)} {Bright(language.gwn_info[LeavingRow], Color.Red)}";
+        string news = $"{Bright(respondent.name_text, Color.Green)} {Bright(language[ReportText.LeavesYou], Color.Red)}";
         campaign.InfoAdd(news);
         info_list.AddElement(news);
         LoadResetElement();

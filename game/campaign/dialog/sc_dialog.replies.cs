@@ -2,8 +2,6 @@
 public partial class sc_dialog
 {
     private const int FarewellRow = 54;
-    private const int BooksellerNameRow = 673;
-    private const int TravellerNameRow = 674;
     private const int CompanionRow = 183;
     private const int RansomOffers = 5;
     private const int MelodyPrice = 100;
@@ -128,8 +126,8 @@ public partial class sc_dialog
 
                 break;
             case EnumDialogType.Visitors:
-                Append(language.unit_name[BooksellerNameRow], EnumDialogFunction.AskForVisitor, 0);
-                Append(language.unit_name[TravellerNameRow], EnumDialogFunction.AskForVisitor, 1);
+                Append(language[NameText.Bookseller], EnumDialogFunction.AskForVisitor, 0);
+                Append(language[NameText.Traveller], EnumDialogFunction.AskForVisitor, 1);
                 Append(GetLanguageDialog(CompanionRow), EnumDialogFunction.AskForVisitor, 2);
                 break;
             default:

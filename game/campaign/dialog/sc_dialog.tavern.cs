@@ -15,8 +15,6 @@ public partial class sc_dialog
     private const int HeroVanishedRow = 182;
 
     // Rows of the campaign's info lines.
-    private const int ReplenishedRow = 5;
-    private const int PurchasedRow = 28;
 
     private const int BookInventory = (int)EnumInventoryType.Other;
     private const int AsNew = 100;
@@ -52,7 +50,7 @@ public partial class sc_dialog
         {
             Say(Gendered(HiredRow, EnumAnswerInsert.AdjectiveEnding, EnumInsertUnit.Respondent));
             join(respondent);
-            ReportGain(language.gwn_info[ReplenishedRow], 1);
+            ReportGain(language[ReportText.SquadReplenished], 1);
             AddMoney(-price);
 
             // Who joins is written into the slot at once, so his price must be too.
@@ -97,7 +95,7 @@ public partial class sc_dialog
             script_info.AddInventoryOld(BookInventory, script_info.book[number].index, AsNew, AsNew);
             Say(GetLanguageDialog(BookSoldRow));
             AddMoney(-price);
-            ReportGain(language.gwn_info[PurchasedRow], 1);
+            ReportGain(language[ReportText.ProductBought], 1);
         }
         else
         {

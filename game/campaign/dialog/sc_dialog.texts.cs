@@ -5,7 +5,6 @@ public partial class sc_dialog
 {
     private const int NothingToSayRow = 35;
     private const int NoHoldingsRow = 59;
-    private const int WagePerSoldierLevel = 10;
 
     /// <summary>The blocks in order, each followed by a blank.</summary>
     public string LoadAnswer(ClassAnswer[] _element) => EachWithBlank(_element.Select(LoadAnswerElement));
@@ -109,9 +108,8 @@ public partial class sc_dialog
 
             Profession => GetProfession(subject),
             HeroPrice => Price(PriceOfHero),
-            HeroWage => Price(respondent?.level * script_info.hero_info.week_price),
+            HeroWage or SoldierWage => Price(respondent is null ? null : script_info.PayOf(respondent)),
             SoldierPrice => Price(PriceOfSoldier),
-            SoldierWage => Price(respondent?.level * respondent?.price_index * WagePerSoldierLevel),
             _ => "",
         };
     }

@@ -8,7 +8,6 @@ public partial class sc_dialog
     private const float TurnRate = 3;
     private const float HeadHeight = 1.5f;
     private const float Earshot = 2;
-    private const int RelationRow = 136;
 
     private static readonly Key[] ReplyKeys = [Key.D1, Key.D2, Key.D3, Key.D4, Key.D5, Key.D6, Key.D7, Key.D8, Key.D9, Key.D0];
 
@@ -18,7 +17,7 @@ public partial class sc_dialog
         UpdateRespondentInfo();
         image_avatar.Sprite = unit_respondent is { } person && person.image.Has() ? person.image.GetSprite() : null;
         text_name.Text = NameOfRespondent();
-        text_level.Text = respondent is null ? "" : sc_language.Join($"{respondent.level}", "-", language.window_level[0]);
+        text_level.Text = respondent is null ? "" : sc_language.Join($"{respondent.level}", "-", language[LevelText.Level]);
         if (interior)
         {
             ShowSpeaker();
@@ -41,7 +40,7 @@ public partial class sc_dialog
         int relation = global_respondent?.GetPlayerRelation(false) ?? 100;
         string number = Functions.GetColorText($"{relation}", WindowKit.OnWood(relation < 0 ? Color.Red : Color.Green));
         respect_bar.SetValue(global_respondent?.GetPlayerRelation(true) ?? 100);
-        respect_bar.SetText(sc_language.Join(language.gwn_other[RelationRow], " ", number));
+        respect_bar.SetText(sc_language.Join(language[CampaignText.Relationship], " ", number));
         respect_bar.SetColor(relation < 0 ? 1 : 0);
     }
 

@@ -2,8 +2,6 @@
 public partial class sc_global_game
 {
     /// <summary>Rows of `gwn_help`.</summary>
-    public const int MakeCampRow = 29;
-    private const int JoinSiegeRow = 30, BesiegedByEnemiesRow = 31, BesiegedRow = 34, StormedRow = 35, AwaitRow = 36;
 
     /// <param name="unit1">The one who arrives.</param>
     /// <param name="ready_to_fight">The player meets an enemy army without a word.</param>
@@ -136,7 +134,7 @@ public partial class sc_global_game
         }
         else if (place.fight.Alive())
         {
-            TurnAway(StormedRow);
+            TurnAway(MessageText.PlaceStormed);
         }
         else if (own || town.status != EnumBuildStatus.Siege)
         {
@@ -144,11 +142,11 @@ public partial class sc_global_game
         }
         else if (script_unit.IsAtWarWith(town.siege.clan))
         {
-            windows.Ask(AwaitRow, global_windows.AwaitAssault);
+            windows.Ask(MessageText.AskAwaitAssault, global_windows.AwaitAssault);
         }
         else
         {
-            TurnAway(BesiegedRow);
+            TurnAway(MessageText.PlaceBesieged);
         }
     }
 
@@ -160,7 +158,7 @@ public partial class sc_global_game
             : IsStormedByEnemies(place);
         if (contested)
         {
-            TurnAway(BesiegedByEnemiesRow);
+            TurnAway(MessageText.BesiegedByEnemies);
         }
         else if (!town.IsShut)
         {
@@ -168,11 +166,12 @@ public partial class sc_global_game
         }
         else if (town.status == EnumBuildStatus.Siege)
         {
-            windows.Ask(town.siege.unit == player_global_unit.index ? MakeCampRow : JoinSiegeRow, global_windows.Besiege);
+            windows.Ask(town.siege.unit == player_global_unit.index ? MessageText.AskSiegeCamp : MessageText.AskJoinSiege,
+                global_windows.Besiege);
         }
         else if (script_info.CheckFortSiegeWeapon(place.global_unit))
         {
-            windows.Ask(MakeCampRow, global_windows.Besiege);
+            windows.Ask(MessageText.AskSiegeCamp, global_windows.Besiege);
         }
         else
         {
@@ -180,12 +179,11 @@ public partial class sc_global_game
         }
     }
 
-    private void TurnAway(int row) => script_windows.OpenInfo(language.gwn_help[row], "", false);
+    private void TurnAway(MessageText why) => script_windows.OpenInfo(language[why], "", false);
 
     private void TellOfMissingEngines(ClassGlobalMapUnit fort)
     {
-        const int NeedEnginesRow = 21;
-        string text = $"{language.gwn_help_simple[NeedEnginesRow]}: {script_info.GetFortSiegeWeaponInfo(fort)}";
+        string text = $"{language[HintText.NeedEngines]}: {script_info.GetFortSiegeWeaponInfo(fort)}";
         script_windows.OpenInfo(text, "", false);
     }
 }

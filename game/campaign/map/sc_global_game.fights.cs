@@ -7,7 +7,7 @@ public partial class sc_global_game
     {
         if (unit2.script_build is { build.siege: true } && PlayerRules(unit2.global_unit.clan))
         {
-            TellOfEnemyAt(unit2, unit1.GetClan(), AttackedYourRow, NewsPicture.Assault);
+            TellOfEnemyAt(unit2, unit1.GetClan(), MailText.AttackedYour, NewsPicture.Assault);
         }
 
         var fight = global_fight_ob.Instantiate(unit1.Entity.Position, Quaternion.Identity).Get<sc_global_fight>()!;

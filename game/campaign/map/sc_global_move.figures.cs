@@ -8,8 +8,6 @@ public partial class sc_global_move
         Camp = 2,
     }
 
-    private const int OverloadRow = 13;
-
     private ClassClan NativeClan => Info.clan[Record.old_clan];
 
     public void CreateDefaultIcon()
@@ -52,7 +50,7 @@ public partial class sc_global_move
         Show(icon_camp, EnumIcon.Camp);
         if (icon == EnumIcon.Ship && script_unit.player && !script_game.pause && Info.overall_capacity < Record.unit_count)
         {
-            script_game.Warn("wn_ships", OverloadRow);
+            script_game.Warn("wn_ships", MessageText.Overloaded);
         }
 
         void Show(Entity? figure, EnumIcon kind)

@@ -3,7 +3,6 @@ public partial class sc_global_unit
 {
     private const float IgnoreSeconds = 120;
     private const float HideoutDistance = 45;
-    private const int CapturedRow = 36;
 
     public void ActivateComponents(bool on)
     {
@@ -180,7 +179,7 @@ public partial class sc_global_unit
 
         var language = script_info.language;
         script_game.InfoAdd(Functions.GetColorText(winners.name_text, winners.color)
-            + Functions.GetColorText($" {language.gwn_info[CapturedRow]} ", Color.White)
+            + Functions.GetColorText($" {language[ReportText.Captured]} ", Color.White)
             + Functions.GetColorText(GetName(), losers.color));
     }
 

@@ -4,7 +4,7 @@ using Oathfield.Campaign;
 public partial class sc_global_game
 {
     /// <summary>What the next account will pay the player's soldiers and heroes.</summary>
-    public int Payroll => Squad.Skip(1).Sum(entry => entry.count * PayOf(script_info.GetClanUnit(entry)));
+    public int Payroll => Squad.Skip(1).Sum(entry => entry.count * script_info.PayOf(script_info.GetClanUnit(entry)));
 
     public void Profit()
     {
@@ -31,9 +31,6 @@ public partial class sc_global_game
         CloseAccount();
     }
 
-    /// <summary>What one man of a kind is paid for a week in the player's army.</summary>
-    public int PayOf(ClassGlobalUnit kind) => kind.level * (kind.hero ? script_info.hero_info.week_price : 10 * kind.price_index);
-
     private IEnumerable<ClassGlobalMapUnit> HoldingsOf(ClassClan clan) => clan.building.Select(index => script_info.global_unit[index]);
 
     /// <summary>The player's businesses lie idle wherever he is at war.</summary>
@@ -58,12 +55,12 @@ public partial class sc_global_game
             .ToLookup(men => men.Template.hero);
         if (paid[false].Any())
         {
-            Book(AccountLine.Soldiers, -paid[false].Sum(men => men.count * PayOf(men.Template)));
+            Book(AccountLine.Soldiers, -paid[false].Sum(men => men.count * script_info.PayOf(men.Template)));
         }
 
         foreach (var (_, hero) in paid[true])
         {
-            Book(AccountLine.Hero, -PayOf(hero), character: hero.unit);
+            Book(AccountLine.Hero, -script_info.PayOf(hero), character: hero.unit);
         }
     }
 

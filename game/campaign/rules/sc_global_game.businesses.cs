@@ -32,27 +32,23 @@ public partial class sc_global_game
 
     public void AddProductBuisness()
     {
-        const int NoMoneyRow = 14;
-        const int ProductsRow = 6;
-        const int NoResourcesRow = 75;
-        const int StoreFullRow = 76;
         int made = 0;
         bool complained = false;
         foreach (var (_, _, works, kind) in Businesses().Where(one => one.Works.start))
         {
             if (works.food.Count == 0 && works.provider && !Supply(works, kind) && !complained)
             {
-                Report(NoMoneyRow, ColourOf(InfoColour.NoMoney));
+                Report(ReportText.NoMoneyForSupplier, ColourOf(InfoColour.NoMoney));
                 complained = true;
             }
 
             if (works.product.Count >= StoreSize)
             {
-                ReportStandstill(kind, StoreFullRow);
+                ReportStandstill(kind, CampaignText.StoresFull);
             }
             else if (works.food.Count == 0)
             {
-                ReportStandstill(kind, NoResourcesRow);
+                ReportStandstill(kind, CampaignText.NoResources);
             }
             else
             {
@@ -62,12 +58,12 @@ public partial class sc_global_game
 
         if (made > 0)
         {
-            InfoAdd(Tinted(language.gwn_create_buisnese[ProductsRow], ColourOf(InfoColour.Products)) + Signed(made));
+            InfoAdd(Tinted(language[WorkshopText.Products], ColourOf(InfoColour.Products)) + Signed(made));
         }
     }
 
-    private void ReportStandstill(ClassBuisneseCreate kind, int whyRow) =>
-        InfoAdd(Tinted($"{language.gwn_bisnes[kind.name_index]}: {language.gwn_other[whyRow]}", Color.White));
+    private void ReportStandstill(ClassBuisneseCreate kind, CampaignText why) =>
+        InfoAdd(Tinted($"{language.gwn_bisnes[kind.name_index]}: {language[why]}", Color.White));
 
     private int PriceOf(int item) => script_info.objects[item].price;
 

@@ -12,7 +12,6 @@ public partial class sc_global_game
     /// <param name="peace_time">A fresh peace with the player's clan prevents this war.</param>
     public void DeclareWarSingle(int clan_0, int clan_1, bool open_window, int reason, string reason_text, bool peace_time)
     {
-        const int DeclaresWarRow = 0;
         var opponent = PlayersCounterpart(clan_0, clan_1);
         if (clan_0 == clan_1 || (peace_time && opponent?.peace_time > 0) || script_info.IsClanWar(clan_0, clan_1))
         {
@@ -22,7 +21,7 @@ public partial class sc_global_game
         script_info.GetRelation(clan_0, clan_1).state = EnumClanRespectType.War;
         if (open_window)
         {
-            Proclaim(clan_0, DeclaresWarRow, clan_1, reason, reason_text, NewsPicture.War);
+            Proclaim(clan_0, DiplomacyText.DeclaresWar, clan_1, reason, reason_text, NewsPicture.War);
         }
 
         if (opponent is not null)
@@ -37,14 +36,13 @@ public partial class sc_global_game
 
     public void MakesPeaceSingle(int clan_0, int clan_1, int reason, string reason_text)
     {
-        const int MakesPeaceRow = 1;
         if (!script_info.IsClanWar(clan_0, clan_1))
         {
             return;
         }
 
         script_info.GetRelation(clan_0, clan_1).state = EnumClanRespectType.Peace;
-        Proclaim(clan_0, MakesPeaceRow, clan_1, reason, reason_text, NewsPicture.Peace);
+        Proclaim(clan_0, DiplomacyText.MakesPeace, clan_1, reason, reason_text, NewsPicture.Peace);
         PlayersCounterpart(clan_0, clan_1)?.peace_time = TreatyMinutes;
         AddClanRespect(clan_0, clan_1, Rand.Range(10, 30));
     }
@@ -65,7 +63,6 @@ public partial class sc_global_game
 
     public void AddClanRespect(int clan1, int clan2, int respect)
     {
-        const int RelationsRow = 12;
         if (respect == 0)
         {
             return;
@@ -78,7 +75,7 @@ public partial class sc_global_game
             return;
         }
 
-        string caption = Tinted(language.gwn_info[RelationsRow], ColourOf(InfoColour.Relations));
+        string caption = Tinted(language[ReportText.Relations], ColourOf(InfoColour.Relations));
         InfoAdd(Tinted($"{other.name_text} ", other.color) + caption + Signed(respect));
     }
 
@@ -134,9 +131,9 @@ public partial class sc_global_game
         return first == ours ? script_info.clan[second] : second == ours ? script_info.clan[first] : null;
     }
 
-    private void Proclaim(int clan, int verbRow, int other, int reason, string reasonText, int picture)
+    private void Proclaim(int clan, DiplomacyText verb, int other, int reason, string reasonText, int picture)
     {
-        string news = $"{NameOf(script_info.clan[clan])} {language.gwn_war[verbRow]} {NameOf(script_info.clan[other])}";
+        string news = $"{NameOf(script_info.clan[clan])} {language[verb]} {NameOf(script_info.clan[other])}";
         string why = reasonText.Length > 0 ? reasonText : language.gwn_war_reason[reason];
         script_windows.OpenInfo(news, $"{language.gwn_war_reason[WarReason.Caption]} {why}", picture, true);
         script_windows.text_clans = (clan, other);

@@ -45,13 +45,12 @@ public partial class sc_global_game
     /// <summary>The save hides the label again when it is done.</summary>
     public void VisualSave()
     {
-        const int SavingRow = 17;
         if (!lab_save.Alive())
         {
             return;
         }
 
-        lab_save.text = language.other[SavingRow] + "...";
+        lab_save.text = language[TradeText.Saving] + "...";
         lab_save.Enabled = true;
     }
 
@@ -83,20 +82,20 @@ public partial class sc_global_game
 
     private Color ColourOf(InfoColour topic) => color_info[(int)topic];
 
-    private void Report(int row, Color color) => InfoAdd(Tinted(language.gwn_info[row], color));
+    private void Report(ReportText row, Color color) => InfoAdd(Tinted(language[row], color));
 
-    private void Report(int row, Color color, int change) => InfoAdd(Tinted(language.gwn_info[row], color) + Signed(change));
+    private void Report(ReportText row, Color color, int change) => InfoAdd(Tinted(language[row], color) + Signed(change));
 
     /// <summary>A warning stops the game, unless the player has switched that off in the options.</summary>
-    public void Warn(string preference, int helpRow)
+    public void Warn(string preference, MessageText warning)
     {
         if (Prefs.GetInt(preference) == 1)
         {
-            script_windows.OpenInfo(language.gwn_help[helpRow], "", false);
+            script_windows.OpenInfo(language[warning], "", false);
         }
         else
         {
-            InfoAdd(Tinted(language.gwn_help[helpRow], Color.Red));
+            InfoAdd(Tinted(language[warning], Color.Red));
         }
     }
 

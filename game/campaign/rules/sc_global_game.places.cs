@@ -14,19 +14,17 @@ public partial class sc_global_game
     private const float Anywhere = 10000;
 
     /// <summary>Rows of `gwn_mail`.</summary>
-    private const int AttackedYourRow = 0, BesiegedYourRow = 3;
 
     /// <summary>A clan begins to besiege a place, whose own clan is called to its defence.</summary>
     public void Siege(sc_global_unit place, int clan)
     {
-        const int BesiegedRow = 6;
         var besieged = place.global_unit;
         if (PlayerRules(besieged.clan))
         {
             PlayerTownAttack(clan, place);
         }
 
-        InfoAdd(NameOf(script_info.clan[clan]) + Tinted($" {language.gwn_info[BesiegedRow]} ", Color.White) + NameOf(besieged));
+        InfoAdd(NameOf(script_info.clan[clan]) + Tinted($" {language[ReportText.Besieged]} ", Color.White) + NameOf(besieged));
 
         var defenders = script_info.clan[besieged.clan].clan_ai;
         if (defenders.Alive())
@@ -36,7 +34,7 @@ public partial class sc_global_game
     }
 
     public void PlayerTownAttack(int clan, sc_global_unit place) =>
-        TellOfEnemyAt(place, script_info.clan[clan], BesiegedYourRow, NewsPicture.Siege);
+        TellOfEnemyAt(place, script_info.clan[clan], MailText.BesiegedYour, NewsPicture.Siege);
 
     /// <summary>The middle of a clan's places; that of the map if it has none.</summary>
     public Vector3 MiddleClanPos(ClassClan clan)
@@ -73,10 +71,9 @@ public partial class sc_global_game
     public sc_global_unit? FindBuildClan(int clan, Vector3 pos, float distance) =>
         FirstStronghold(script_info.clan[clan].GetGlobalBuilds(), pos, distance);
 
-    private void TellOfEnemyAt(sc_global_unit place, ClassClan enemy, int deedRow, int picture)
+    private void TellOfEnemyAt(sc_global_unit place, ClassClan enemy, MailText deed, int picture)
     {
-        const int StateRow = 15;
-        string text = $"{language.menu_button[StateRow]} {NameOf(enemy)} {language.gwn_mail[deedRow]} {NameOf(place.global_unit)}";
+        string text = $"{language[ButtonText.State]} {NameOf(enemy)} {language[deed]} {NameOf(place.global_unit)}";
         script_windows.OpenInfo(text, "", picture, false);
     }
 

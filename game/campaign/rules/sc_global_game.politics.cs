@@ -28,8 +28,6 @@ public partial class sc_global_game
     /// </summary>
     public void Rebels()
     {
-        const int RevoltRow = 2;
-        const int InsurgencyRow = 7;
         if (IsPutOff() || !Rand.OneIn(10 - 2 * script_info.difficulty) || buildings.Count == 0)
         {
             return;
@@ -47,7 +45,7 @@ public partial class sc_global_game
         bool againstPlayer = PlayerRules(state.index);
         if (againstPlayer)
         {
-            string news = $"{NameOf(script_info.clan[RebelClan])} {language.gwn_mail[RevoltRow]} {name}";
+            string news = $"{NameOf(script_info.clan[RebelClan])} {language[MailText.Revolted]} {name}";
             script_windows.OpenInfo(news, "", NewsPicture.Revolt, false);
         }
 
@@ -55,7 +53,7 @@ public partial class sc_global_game
         place.RomoveAllUnits();
         place.AddSoldersOldClan(place.global_unit.min_units / 9, place.global_unit.min_units / 3);
         place.TakeLordsAlong();
-        InfoAdd(Tinted($"{language.gwn_info[InsurgencyRow]} ", Color.White) + name);
+        InfoAdd(Tinted($"{language[ReportText.InsurgencyIn]} ", Color.White) + name);
 
         string reason = $"{language.gwn_war_reason[WarReason.RebellionIn]} {place.global_unit.name_text}";
         DeclareWarSingle(state.index, RebelClan, !againstPlayer, WarReason.Expansion, reason, false);

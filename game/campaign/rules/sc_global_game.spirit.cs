@@ -11,14 +11,13 @@ public partial class sc_global_game
 
     public void AddSpirit(int amount)
     {
-        const int SpiritRow = 3;
         if (amount == 0 || !Difficulty.squad_fight_spirit || (amount < 0 && Squad.Count < 2))
         {
             return;
         }
 
         script_info.spirit = Math.Clamp(script_info.spirit + amount, 0, sc_info.FullScale);
-        Report(SpiritRow, Color.Green, amount);
+        Report(ReportText.Spirit, Color.Green, amount);
         if (amount > 10)
         {
             script_info.spirit_count += amount / 5;
@@ -27,14 +26,13 @@ public partial class sc_global_game
 
     public void AddSquadStamina(int amount)
     {
-        const int StaminaRow = 13;
         if (amount == 0 || !Difficulty.squad_stamina)
         {
             return;
         }
 
         script_info.squad_stamina = Math.Clamp(script_info.squad_stamina + amount, 0, sc_info.FullScale);
-        Report(StaminaRow, ColourOf(InfoColour.Stamina), amount);
+        Report(ReportText.Stamina, ColourOf(InfoColour.Stamina), amount);
     }
 
     /// <summary>Books what the last battle did to the spirit, which sinks by itself while there is no good news.</summary>
@@ -83,7 +81,6 @@ public partial class sc_global_game
 
     public void SquadStamina()
     {
-        const int TiredRow = 27;
         if (IsPutOff())
         {
             return;
@@ -103,7 +100,7 @@ public partial class sc_global_game
         }
 
         Grumble();
-        Warn("wn_stamina", TiredRow);
+        Warn("wn_stamina", MessageText.Tired);
     }
 
     /// <summary>Rest does the tired good, and bores the rested.</summary>

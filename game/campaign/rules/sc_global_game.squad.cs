@@ -8,7 +8,6 @@ public partial class sc_global_game
 
     public void Deserters()
     {
-        const int SuppressedRow = 21;
         if (IsPutOff())
         {
             return;
@@ -24,7 +23,7 @@ public partial class sc_global_game
         int discipline = player.GetSkill(EnumSkill.Discipline);
         if (Rand.Range(0, 150) <= discipline)
         {
-            Report(SuppressedRow, Color.Green);
+            Report(ReportText.DesertionSuppressed, Color.Green);
             return;
         }
 
@@ -87,7 +86,6 @@ public partial class sc_global_game
 
     public void TrainingSquad()
     {
-        const int TrainingRow = 4;
         int skill = player_global_unit.training;
         if (IsPutOff() || skill < 1 || Squad.Count == 0)
         {
@@ -107,7 +105,7 @@ public partial class sc_global_game
 
         if (learnt > 0)
         {
-            Report(TrainingRow, Color.Yellow, learnt);
+            Report(ReportText.TrainingExperience, Color.Yellow, learnt);
         }
 
         CheckExperience(false);

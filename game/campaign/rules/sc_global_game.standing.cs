@@ -4,20 +4,18 @@ using Oathfield.Campaign;
 public partial class sc_global_game
 {
     private const int MasterScore = 100;
-    private const int SkillRoseRow = 30;
 
-    public void AddFame(int amount) => ChangeUntilFull(ref script_info.fame, amount, row: 0, Color.Green);
+    public void AddFame(int amount) => ChangeUntilFull(ref script_info.fame, amount, ReportText.Fame, Color.Green);
 
-    public void AddRespect(int amount) => ChangeStanding(ref script_info.respect, amount, row: 1, Color.Green);
+    public void AddRespect(int amount) => ChangeStanding(ref script_info.respect, amount, ReportText.Respect, Color.Green);
 
-    public void AddThrone(int amount) => ChangeUntilFull(ref script_info.throne, amount, row: 2, Color.Cyan);
+    public void AddThrone(int amount) => ChangeUntilFull(ref script_info.throne, amount, ReportText.ThroneRight, Color.Cyan);
 
     public void AddLordSupport(int amount) =>
-        ChangeUntilFull(ref script_info.lord_support, amount, row: 8, ColourOf(InfoColour.LordSupport));
+        ChangeUntilFull(ref script_info.lord_support, amount, ReportText.LordsSupport, ColourOf(InfoColour.LordSupport));
 
     public void AddSkillExperience(EnumSkill skill, int exp, bool show)
     {
-        const int ExperienceRow = 29;
         var learning = player.skills.skill[(int)skill];
         if (exp == 0 || learning.score >= MasterScore)
         {
@@ -37,13 +35,13 @@ public partial class sc_global_game
         learning.experience = Math.Clamp(learning.experience, 0, Threshold());
         if (show)
         {
-            ReportSkill(ExperienceRow, ColourOf(InfoColour.SkillExperience), skill, gain);
+            ReportSkill(ReportText.SkillExperience, ColourOf(InfoColour.SkillExperience), skill, gain);
         }
 
         if (learning.score > before)
         {
             script_unit.SetSquadSkills();
-            ReportSkill(SkillRoseRow, Color.White, skill, learning.score - before);
+            ReportSkill(ReportText.SkillRose, Color.White, skill, learning.score - before);
         }
 
         int Threshold() => 100 + 10 * learning.score;
@@ -59,11 +57,11 @@ public partial class sc_global_game
 
         learning.score = Math.Clamp(learning.score + amount, 0, MasterScore);
         script_unit.SetSquadSkills();
-        ReportSkill(SkillRoseRow, Color.White, skill, amount);
+        ReportSkill(ReportText.SkillRose, Color.White, skill, amount);
     }
 
     /// <summary>What has once been won in full cannot be lost.</summary>
-    private void ChangeUntilFull(ref int standing, int amount, int row, Color color)
+    private void ChangeUntilFull(ref int standing, int amount, ReportText row, Color color)
     {
         if (standing < sc_info.FullScale)
         {
@@ -71,7 +69,7 @@ public partial class sc_global_game
         }
     }
 
-    private void ChangeStanding(ref int standing, int amount, int row, Color color)
+    private void ChangeStanding(ref int standing, int amount, ReportText row, Color color)
     {
         if (amount == 0)
         {
@@ -82,6 +80,6 @@ public partial class sc_global_game
         Report(row, color, amount);
     }
 
-    private void ReportSkill(int row, Color color, EnumSkill skill, int gain) =>
-        InfoAdd(Tinted(language.gwn_info[row], color) + Tinted($" <{language.skills[(int)skill]}>", Color.Green) + Signed(gain));
+    private void ReportSkill(ReportText row, Color color, EnumSkill skill, int gain) =>
+        InfoAdd(Tinted(language[row], color) + Tinted($" <{language.skills[(int)skill]}>", Color.Green) + Signed(gain));
 }

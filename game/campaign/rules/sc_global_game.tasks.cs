@@ -30,9 +30,11 @@ public partial class sc_global_game
         }
     }
 
-    public void MillitaryCampaign(ClassClan clan, ClassGlobalMapUnit castle) => Summon(clan, castle, TaskKind.Campaign, helpRow: 22);
+    public void MillitaryCampaign(ClassClan clan, ClassGlobalMapUnit castle) =>
+        Summon(clan, castle, TaskKind.Campaign, MessageText.InvitesToAttack);
 
-    public void DefenceCampaign(ClassClan clan, ClassGlobalMapUnit castle) => Summon(clan, castle, TaskKind.Defence, helpRow: 28);
+    public void DefenceCampaign(ClassClan clan, ClassGlobalMapUnit castle) =>
+        Summon(clan, castle, TaskKind.Defence, MessageText.InvitesToDefend);
 
     /// <summary>The order, with how it is carried out and the time that is left for it.</summary>
     public void ShowTask()
@@ -131,16 +133,14 @@ public partial class sc_global_game
         }
     }
 
-    private string OrderOf(int lord, int helpRow, ClassGlobalMapUnit place)
+    private string OrderOf(int lord, MessageText order, ClassGlobalMapUnit place)
     {
         string name = Tinted(script_info.global_unit[lord].name_text, Drel.Functions.GetColor(Drel.EnumColor.cyan));
-        return $"{name} {language.gwn_help[helpRow]} {NameOf(place)}";
+        return $"{name} {language[order]} {NameOf(place)}";
     }
 
     private void OrderGarrison(ClassClan state)
     {
-        const int GarrisonRow = 25;
-        const int UpToRow = 66;
         var strongholds = script_info.GetClanBuildings(state.index, false);
         if (strongholds.Count == 0)
         {
@@ -149,14 +149,13 @@ public partial class sc_global_game
 
         var place = Rand.Pick(strongholds);
         Orders.task_num = place.global_unit.unit_count + 20;
-        string goal = $" {language.gwn_other[UpToRow]} {Tinted($"{Orders.task_num}", Color.Green)}";
-        string text = OrderOf(state.king, GarrisonRow, place.global_unit) + goal;
+        string goal = $" {language[CampaignText.UpTo]} {Tinted($"{Orders.task_num}", Color.Green)}";
+        string text = OrderOf(state.king, MessageText.GarrisonTask, place.global_unit) + goal;
         GiveTask(TaskKind.Garrison, text, place, script_unit.DistanceTo(place) / 15 + 150);
     }
 
     private void OrderRaid(ClassClan state)
     {
-        const int VillageRow = 26;
         var enemies = ClansAt(EnumClanRespectType.War, state).ToList();
         if (enemies.Count == 0)
         {
@@ -180,11 +179,11 @@ public partial class sc_global_game
             return;
         }
 
-        string text = OrderOf(state.king, VillageRow, landmark.global_unit);
+        string text = OrderOf(state.king, MessageText.VillageTask, landmark.global_unit);
         GiveTask(TaskKind.Village, text, village, script_unit.DistanceTo(village) / 10 + 150);
     }
 
-    private void Summon(ClassClan clan, ClassGlobalMapUnit castle, TaskKind kind, int helpRow)
+    private void Summon(ClassClan clan, ClassGlobalMapUnit castle, TaskKind kind, MessageText order)
     {
         if (CurrentTask != TaskKind.None || clan.warlord < 0 || player_global_unit.clan != clan.index || player_global_unit.IsWarlord())
         {
@@ -192,7 +191,7 @@ public partial class sc_global_game
         }
 
         var place = unit[castle.index];
-        GiveTask(kind, OrderOf(clan.warlord, helpRow, castle), place, script_unit.DistanceTo(place) / 15 + 30);
+        GiveTask(kind, OrderOf(clan.warlord, order, castle), place, script_unit.DistanceTo(place) / 15 + 30);
     }
 
     private void GiveTask(TaskKind kind, string text, sc_global_unit place, float seconds)
@@ -241,10 +240,9 @@ public partial class sc_global_game
 
     private void EndTask(bool succeeded)
     {
-        const int CompletedRow = 10;
-        const int FailedRow = 11;
         bool withTheLords = CurrentTask is TaskKind.Campaign or TaskKind.Defence;
-        Report(succeeded ? CompletedRow : FailedRow, ColourOf(succeeded ? InfoColour.TaskCompleted : InfoColour.TaskFailed));
+        Report(succeeded ? ReportText.TaskDone : ReportText.TaskFailed,
+            ColourOf(succeeded ? InfoColour.TaskCompleted : InfoColour.TaskFailed));
         AddRespect(succeeded ? 10 : withTheLords ? -20 : -30);
         if (!player_global_unit.IsKing())
         {

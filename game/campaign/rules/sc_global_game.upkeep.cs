@@ -6,8 +6,10 @@ public partial class sc_global_game
     private const float SecondsOfGrace = 60;
     private const float SpoiltAt = 20;
 
-    private static readonly Diet OfSoldiers = new(EnumObjectConditionGlobalType.Food, 10, 30, "wn_food", WarningRow: 16, StocksRow: 9);
-    private static readonly Diet OfAnimals = new(EnumObjectConditionGlobalType.Fodder, 5, 15, "wn_an_food", WarningRow: 33, StocksRow: 31);
+    private static readonly Diet OfSoldiers =
+        new(EnumObjectConditionGlobalType.Food, 10, 30, "wn_food", MessageText.SquadStarves, ReportText.FoodStocks);
+    private static readonly Diet OfAnimals =
+        new(EnumObjectConditionGlobalType.Fodder, 5, 15, "wn_an_food", MessageText.AnimalsStarve, ReportText.ForageStocks);
 
     private ClassDifficulty Difficulty => script_info.GetDifficultyClass();
 
@@ -207,12 +209,12 @@ public partial class sc_global_game
             }
 
             AddSpirit(-Rand.Range(diet.LeastDismay, diet.DismayBound));
-            Warn(diet.Preference, diet.WarningRow);
+            Warn(diet.Preference, diet.Warning);
         }
 
         if (usedUp > 0)
         {
-            Report(diet.StocksRow, ColourOf(InfoColour.Stocks), -usedUp);
+            Report(diet.Stocks, ColourOf(InfoColour.Stocks), -usedUp);
         }
     }
 
@@ -288,5 +290,5 @@ public partial class sc_global_game
 
     /// <summary>What men or animals live on, how much spirit a missed meal costs, and the words for it.</summary>
     private sealed record Diet(
-        EnumObjectConditionGlobalType Kind, int LeastDismay, int DismayBound, string Preference, int WarningRow, int StocksRow);
+        EnumObjectConditionGlobalType Kind, int LeastDismay, int DismayBound, string Preference, MessageText Warning, ReportText Stocks);
 }

@@ -77,6 +77,7 @@ public partial class sc_language
         Fill(engines);
         Fill(realm_hints);
         Fill(captions);
+        Fill(squads);
         Log.Trace("UpdateLanguages");
     }
 

@@ -87,6 +87,7 @@ public partial class sc_language : Component
     public ClassLanguage engines = new();
     public ClassLanguage realm_hints = new();
     public ClassLanguage captions = new();
+    public ClassLanguage squads = new();
 
     /// <summary>The word on every button that leads back.</summary>
     public string Back => menu_button[2];

@@ -1,13 +1,6 @@
 // The ways out of the menu into a battle, and the checks before them.
 public partial class sc_main_menu
 {
-    private const int NoNameRow = 11;
-    private const int NoRoomNameRow = 12;
-    private const int OtherNameRow = 13;
-    private const int OtherRoomNameRow = 14;
-    private const int NoConnectionRow = 15;
-    private const int TenMinutesRow = 45;
-    private const int BannedRow = 47;
     private const float HostStepSeconds = 5;
     private const float HostStartDelay = 2;
 
@@ -150,48 +143,48 @@ public partial class sc_main_menu
 
     private string? Refusal(bool create)
     {
-        var texts = language.menu_window;
+        var texts = language;
         if (Profile.ban || Profile.ban_forever)
         {
-            return texts[BannedRow];
+            return texts[MenuText.YouAreBanned];
         }
 
         if (CheckBanDate())
         {
-            return sc_language.Join(texts[BannedRow], " ", texts[TenMinutesRow]);
+            return sc_language.Join(texts[MenuText.YouAreBanned], " ", texts[MenuText.ForTenMinutes]);
         }
 
         if (string.IsNullOrWhiteSpace(Profile.name))
         {
-            return texts[NoNameRow];
+            return texts[MenuText.EnterYourName];
         }
 
         if (HasMarkup(Profile.name))
         {
-            return texts[OtherNameRow];
+            return texts[MenuText.OtherName];
         }
 
         if (room_name.All(letter => letter == ' '))
         {
-            return texts[NoRoomNameRow];
+            return texts[MenuText.EnterGameName];
         }
 
         if (!admin && ReservedNames.Contains(Profile.name))
         {
-            return texts[OtherNameRow];
+            return texts[MenuText.OtherName];
         }
 
         if (create && string.IsNullOrWhiteSpace(room_name))
         {
-            return texts[NoRoomNameRow];
+            return texts[MenuText.EnterGameName];
         }
 
         if (create && (HasMarkup(room_name) || Network.Rooms.Any(room => room.Name == room_name)))
         {
-            return texts[OtherRoomNameRow];
+            return texts[MenuText.OtherGameName];
         }
 
-        return multiplayer && !Network.IsConnected ? texts[NoConnectionRow] : null;
+        return multiplayer && !Network.IsConnected ? texts[MenuText.NoConnection] : null;
     }
 
     private bool IsPlayable(RoomProperties battle) =>
@@ -282,9 +275,6 @@ public partial class sc_main_menu
     /// <summary>What the loading card tells of the battle.</summary>
     public class ClassMenuLoadingInfo
     {
-        private const int PlayersRow = 25;
-        private const int BotsRow = 26;
-
         public string map_name = "";
 
         /// <summary>The position in the list of maps.</summary>
@@ -302,8 +292,8 @@ public partial class sc_main_menu
         public List<int> clan = [];
 
         public (string Players, string Bots, string Horses, string Catapults) Counts(sc_language texts) => (
-            sc_language.Pair(texts.menu_window[PlayersRow], $"{players}/{players_max}"),
-            sc_language.Pair(texts.menu_window[BotsRow], bots),
+            sc_language.Pair(texts[MenuText.Players], $"{players}/{players_max}"),
+            sc_language.Pair(texts[MenuText.Bots], bots),
             sc_language.Pair(texts.shop_objects[3][0], horses),
             sc_language.Pair(texts.shop_objects[2][1], catapults));
     }

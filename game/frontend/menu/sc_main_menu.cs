@@ -253,6 +253,8 @@ public partial class sc_main_menu : sc_windows
 
     public void Log(int _row) => Log(language.menu_window[_row], false);
 
+    public void ErrorLog(MenuText row) => ErrorLog((int)row);
+
     public void ErrorLog(int _row) => Log(language.menu_window[_row], true);
 
     protected override void OnCreate() => instance = this;

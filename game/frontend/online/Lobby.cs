@@ -7,14 +7,6 @@ public static class Lobby
     /// <summary>How long a room is given that was made although many stand empty.</summary>
     public const int PatienceMinutes = 3;
 
-    public const int WrongPasswordRow = 50;
-
-    private const int NoNetworkRow = 15;
-    private const int RoomFullRow = 16;
-    private const int ConnectingRow = 32;
-    private const int NoAnswerRow = 97;
-    private const int UnknownAddressRow = 98;
-    private const int NoRoomsRow = 100;
     private const int OnlineBots = 50;
     private const int BotsInBusyLobby = 10;
 
@@ -27,26 +19,26 @@ public static class Lobby
         ? $"{ShownState}(A-{menu.script_info_simple.game_mod.ElementAtOrDefault(Prefs.GetInt("auto_create_mod"))?.mod})"
         : $"{ShownState} {players}";
 
-    /// <summary>The row of `menu_window` that says why the list of rooms is empty.</summary>
-    public static int WhyEmpty => Network.Trouble switch
+    /// <summary>Says why the list of rooms is empty.</summary>
+    public static MenuText WhyEmpty => Network.Trouble switch
     {
-        NetTrouble.NoAnswer => NoAnswerRow,
-        NetTrouble.UnknownAddress => UnknownAddressRow,
-        _ when Network.IsConnected => NoRoomsRow,
+        NetTrouble.NoAnswer => MenuText.NoAnswer,
+        NetTrouble.UnknownAddress => MenuText.UnknownAddress,
+        _ when Network.IsConnected => MenuText.NoRooms,
 
         // The menu tries at once and then every second, unless the machine has no network.
-        _ => Network.State == NetState.Disconnected ? NoNetworkRow : ConnectingRow,
+        _ => Network.State == NetState.Disconnected ? MenuText.NoConnection : MenuText.Connecting,
     };
 
     /// <summary>Calling again and again where nobody answers is not shown as progress.</summary>
     private static NetState ShownState => Network.Trouble == NetTrouble.None ? Network.State : NetState.Disconnected;
 
-    /// <summary>The row of `menu_window` that says why a room did not let the player in.</summary>
-    public static int WhyRefused(JoinFailure failure) => failure switch
+    /// <summary>Says why a room did not let the player in.</summary>
+    public static MenuText WhyRefused(JoinFailure failure) => failure switch
     {
-        JoinFailure.Full => RoomFullRow,
-        JoinFailure.WrongPassword => WrongPasswordRow,
-        _ => NoNetworkRow,
+        JoinFailure.Full => MenuText.ServerFull,
+        JoinFailure.WrongPassword => MenuText.WrongPassword,
+        _ => MenuText.NoConnection,
     };
 
     /// <summary>Turns to the server that the player has named, and remembers it.</summary>

@@ -1,9 +1,6 @@
 /// <summary>The last page before a quick battle or a new room, in its immediate form.</summary>
 public class sc_menu_create_game : Component, IMenuWindow
 {
-    private const int PlayRow = 3;
-    private const int PlayersRow = 7;
-    private const int BotsRow = 8;
     private const int NoClan = -1;
 
     public sc_main_menu script_menu;
@@ -58,11 +55,11 @@ public class sc_menu_create_game : Component, IMenuWindow
         script_menu.room_name = label_game_name.text;
         script_menu.password = label_password.text;
         script_menu.bows = tumbler_bows.pressed;
-        label_maxplayers.text = script_language.menu_window[PlayersRow];
-        label_maxbots.text = script_language.menu_window[BotsRow];
+        label_maxplayers.text = script_language[MenuText.MostPlayers];
+        label_maxbots.text = script_language[MenuText.BotCount];
         label_horses.text = script_language.shop_objects[3][0];
         label_catapults.text = script_language.shop_objects[2][1];
-        if (sc_menu_window.Captioned(but_play, script_language.menu_window[PlayRow]))
+        if (sc_menu_window.Captioned(but_play, script_language[MenuText.Play]))
         {
             Play();
         }

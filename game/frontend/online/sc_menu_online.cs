@@ -1,9 +1,6 @@
 /// <summary>The online window in its immediate form, around the room browser.</summary>
 public class sc_menu_online : Component, IMenuWindow
 {
-    private const int CreateRow = 2;
-    private const int FirstHeadingRow = 21;
-
     public sc_main_menu script_menu;
     public sc_language script_language;
     public sc_info_simple script_info_simple;
@@ -31,7 +28,7 @@ public class sc_menu_online : Component, IMenuWindow
         label_player_name.text = script_info_simple.prifile_info.name;
         for (int i = 0; i < label_name.Length; i++)
         {
-            label_name[i].text = script_language.menu_window[FirstHeadingRow + i];
+            label_name[i].text = script_language[MenuText.GameName + i];
         }
     }
 
@@ -49,7 +46,7 @@ public class sc_menu_online : Component, IMenuWindow
     protected override void OnFrame()
     {
         script_info_simple.prifile_info.name = label_player_name.text;
-        string create = script_language.menu_window[CreateRow];
+        string create = script_language[MenuText.CreateGame];
         if (script_menu.quorvel < 1)
         {
             but_create_game.text = but_create_game_es.text = create;
@@ -125,7 +122,7 @@ public class sc_menu_online : Component, IMenuWindow
         label_password.text = "";
         if (typed.Length == 0)
         {
-            script_menu.ErrorLog(Lobby.WrongPasswordRow);
+            script_menu.ErrorLog(MenuText.WrongPassword);
             return;
         }
 

@@ -51,7 +51,7 @@ public class wn_online : sc_window, IGoesBack
             return;
         }
 
-        script_menu.ErrorLog(Lobby.WrongPasswordRow);
+        script_menu.ErrorLog(MenuText.WrongPassword);
         AskAgain();
 
         void AskAgain()

@@ -2,9 +2,6 @@
 public class sc_menu_options : Component, IGoesBack
 {
     private const int DefaultPreset = 9;
-    private const int GraphicsRow = 17;
-    private const int AdjustRow = 24;
-    private const int StopAdjustingRow = 25;
     private const string ShadowsKey = "shadows";
     private const string AdjustedKey = "auto_set_graph";
 
@@ -203,14 +200,14 @@ public class sc_menu_options : Component, IGoesBack
 
     protected override void OnFrame()
     {
-        var texts = script_language.menu_options;
+        var texts = script_language;
         ShowCaptions(texts);
         if (sc_menu_window.Captioned(button_back, script_language.Back))
         {
             Back();
         }
 
-        if (sc_menu_window.Captioned(button_default, texts[2]))
+        if (sc_menu_window.Captioned(button_default, texts[OptionText.Defaults]))
         {
             Default();
             Load();
@@ -218,7 +215,8 @@ public class sc_menu_options : Component, IGoesBack
 
         Sound.MasterVolume = slider_volume.value / 100f;
         Entity.Root.Get<AudioSource>()!.Volume = slider_music_volume.value / 100f;
-        if (sc_menu_window.Captioned(button_auto_set_graph, texts[auto_set_graphics ? StopAdjustingRow : AdjustRow]))
+        if (sc_menu_window.Captioned(button_auto_set_graph,
+            texts[auto_set_graphics ? OptionText.StopAdjusting : OptionText.AdjustGraphics]))
         {
             SetAutoSetGraph(true);
         }
@@ -241,13 +239,15 @@ public class sc_menu_options : Component, IGoesBack
 
     private static void Store(string key, bool on) => Prefs.SetInt(key, on ? 1 : 0);
 
-    private void ShowCaptions(ClassLanguage texts)
+    private void ShowCaptions(sc_language texts)
     {
-        label_graphics.text = sc_language.Pair(texts[GraphicsRow], texts[quality[Preset].name_index]);
-        (label_storm_blizzard.text, label_fight_opt.text) = (texts[31], texts[35]);
-        (label_sensitivity.text, label_volume.text, label_music_volume.text) = (texts[3], texts[4], texts[5]);
-        (label[0].text, label[1].text) = (texts[0], texts[GraphicsRow]);
-        (tumbler_team_points.text, tumbler_post_proc.text, tumbler_shadows.text) = (texts[30], texts[32], texts[14]);
+        label_graphics.text = sc_language.Pair(texts[OptionText.Graphics], texts.menu_options[quality[Preset].name_index]);
+        (label_storm_blizzard.text, label_fight_opt.text) = (texts[OptionText.Storm], texts[OptionText.BattleOptimization]);
+        (label_sensitivity.text, label_volume.text) = (texts[OptionText.Sensitivity], texts[OptionText.Volume]);
+        label_music_volume.text = texts[OptionText.MusicVolume];
+        (label[0].text, label[1].text) = (texts[OptionText.Game], texts[OptionText.Graphics]);
+        (tumbler_team_points.text, tumbler_post_proc.text, tumbler_shadows.text) =
+            (texts[OptionText.MarkFriends], texts[OptionText.PostProcessing], texts[OptionText.Shadows]);
         tumbler_horses.text = script_language.shop_objects[3][0];
     }
 

@@ -3,8 +3,6 @@ using Drel;
 /// <summary>The options, for the menu, the battle and the campaign alike: it stores them and applies them to the running scene.</summary>
 public class wn_options : sc_window, IGoesBack
 {
-    private const int GraphicsRow = 17;
-
     private static readonly (string Key, int Value)[] Defaults =
     [
         ("fight_opt", 3), ("storm_blizzard", 20), ("deaths_count", 30), ("trees", 100), ("grass", 100), ("rocks", 100),
@@ -194,8 +192,8 @@ public class wn_options : sc_window, IGoesBack
 
     protected override void OnFrame()
     {
-        var texts = language.menu_options;
-        text_graphics.Text = sc_language.Pair(texts[GraphicsRow], texts[script_info_simple.quality[Preset].name_index]);
+        text_graphics.Text = sc_language.Pair(language[OptionText.Graphics],
+            language.menu_options[script_info_simple.quality[Preset].name_index]);
         toggle_full_screen.IsOn = Screen.Fullscreen;
         Sound.MasterVolume = slider_volume.Value / 100;
         musicScript.volume = slider_music_volume.Value / 100;

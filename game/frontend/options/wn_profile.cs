@@ -1,10 +1,6 @@
 /// <summary>Who the player is: name and avatar, and in a campaign its difficulty, kills and wounds.</summary>
 public class wn_profile : sc_window, IGoesBack
 {
-    private const int DifficultyRow = 27;
-    private const int KillsRow = 71;
-    private const int WoundsRow = 101;
-
     public AudioSource audio_source;
     public UiImage image_avatar;
     public UiImage image_difficulty;
@@ -103,12 +99,11 @@ public class wn_profile : sc_window, IGoesBack
     /// <summary>The campaign's hero.</summary>
     public void LoadOfflineProfile()
     {
-        var texts = language.gwn_other;
         input_name.Text = script_info.player_name;
         image_difficulty.Sprite = script_info.res_sprite_difficulty.LoadAsync(script_info.difficulty);
-        text_difficulty.Text = sc_language.Pair(texts[DifficultyRow], language.gwn_difficulty[script_info.difficulty]);
-        text_kills.Text = sc_language.Pair(texts[KillsRow], script_info.save_info.kills);
-        text_deaths.Text = sc_language.Pair(texts[WoundsRow], script_info.save_info.deaths);
+        text_difficulty.Text = sc_language.Pair(language[CampaignText.Difficulty], language.gwn_difficulty[script_info.difficulty]);
+        text_kills.Text = sc_language.Pair(language[CampaignText.Kills], script_info.save_info.kills);
+        text_deaths.Text = sc_language.Pair(language[CampaignText.Wounds], script_info.save_info.deaths);
     }
 
     /// <summary>The player as others meet them.</summary>

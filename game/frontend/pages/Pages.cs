@@ -19,8 +19,6 @@ public class ClassButton
 /// <summary>A page of immediate buttons that lead to other windows, with Back and Next if it has them.</summary>
 public class sc_menu_window : Component, IGoesBack
 {
-    public const int NextRow = 18;
-
     public sc_main_menu script_menu;
     public sc_language script_language;
     public ClassButton[] button = [];
@@ -69,7 +67,7 @@ public class sc_menu_window : Component, IGoesBack
             Back();
         }
 
-        if (Captioned(but_next, script_language.gwn_other[NextRow]))
+        if (Captioned(but_next, script_language[CampaignText.Next]))
         {
             Next();
         }
@@ -99,9 +97,6 @@ public class sc_menu_window : Component, IGoesBack
 /// <summary>The grid of content sets, on the way to a new campaign.</summary>
 public class sc_menu_mod : Component, IMenuWindow
 {
-    private const int HeadingRow = 10;
-    private const int CenturyRow = 11;
-
     public sc_main_menu script_menu;
     public sc_language script_language;
     public gui_button2 but_play;
@@ -111,7 +106,7 @@ public class sc_menu_mod : Component, IMenuWindow
 
     public static string NameOf(ClassMenuMod set, sc_language texts) => set.name_index < 0 ? set.name : texts.mod[set.name_index];
 
-    public static string CenturyOf(ClassMenuMod set, sc_language texts) => $"{set.century} {texts.menu_button[CenturyRow]}";
+    public static string CenturyOf(ClassMenuMod set, sc_language texts) => $"{set.century} {texts[ButtonText.Century]}";
 
     public void Activate()
     {
@@ -122,9 +117,9 @@ public class sc_menu_mod : Component, IMenuWindow
             mods_list.objects.Add(new() { text_0 = name, text_1 = century, image = set.res_image.LoadAsync() });
         }
 
-        but_play.text = script_language.menu[0];
+        but_play.text = script_language[MainMenuText.NewGame];
         but_back.text = script_language.Back;
-        label_mod.text = script_language.menu_button[HeadingRow];
+        label_mod.text = script_language[ButtonText.Modifications];
     }
 
     protected override void OnFrame()
@@ -183,7 +178,7 @@ public class sc_menu_maps : Component, IMenuWindow
             script_menu.SaveMainOptions();
         }
 
-        if (sc_menu_window.Captioned(but_next, script_language.gwn_other[sc_menu_window.NextRow]))
+        if (sc_menu_window.Captioned(but_next, script_language[CampaignText.Next]))
         {
             Next();
         }

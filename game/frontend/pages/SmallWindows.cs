@@ -105,12 +105,12 @@ public class sc_menu_question : Component
     protected override void OnFrame()
     {
         label.text = script_language.menu_question[type];
-        if (sc_menu_window.Captioned(button[0], script_language.menu_button[0]))
+        if (sc_menu_window.Captioned(button[0], script_language[ButtonText.Yes]))
         {
             Yes();
         }
 
-        if (sc_menu_window.Captioned(button[1], script_language.menu_button[1]))
+        if (sc_menu_window.Captioned(button[1], script_language[ButtonText.No]))
         {
             script_menu.Back();
         }

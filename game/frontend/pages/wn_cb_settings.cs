@@ -3,8 +3,6 @@ public class wn_cb_settings : sc_window
 {
     public const string CatapultsKey = "fight_catapults";
 
-    private const int DistanceRow = 50;
-
     public UiSlider slider_fight_scale;
     public UiSlider slider_fight_distance;
     public UiSlider slider_catapults;
@@ -68,16 +66,15 @@ public class wn_cb_settings : sc_window
 
     protected override void OnFrame()
     {
-        var texts = language.gwn_other;
-        text_fight_distance.Text = sc_language.Pair(texts[DistanceRow], texts[DistanceRow + 1 + (int)slider_fight_distance.Value]);
+        var texts = language;
+        text_fight_distance.Text =
+            sc_language.Pair(texts[CampaignText.BattleDistance], texts[CampaignText.BattleDistance + 1 + (int)slider_fight_distance.Value]);
     }
 }
 
 /// <summary>The choice of landscape and weather, which both kinds of battle offer.</summary>
 public static class FieldChoices
 {
-    private const int AnyLandscapeRow = 27;
-    private const int AnyWeatherRow = 28;
     private const int LandscapeCount = 12;
     private const int WeatherCount = 3;
 
@@ -90,8 +87,8 @@ public static class FieldChoices
     }
 
     public static IEnumerable<string> Landscapes(sc_language texts) =>
-        Enumerable.Range(0, LandscapeCount).Select(row => texts.landscape[row]).Prepend(texts.menu_window[AnyLandscapeRow]);
+        Enumerable.Range(0, LandscapeCount).Select(row => texts.landscape[row]).Prepend(texts[MenuText.AnyLandscape]);
 
     public static IEnumerable<string> Weathers(sc_language texts) =>
-        Enumerable.Range(AnyWeatherRow, WeatherCount).Select(row => texts.menu_window[row]);
+        Enumerable.Range((int)MenuText.AnyWeather, WeatherCount).Select(row => texts.menu_window[row]);
 }

@@ -1,13 +1,6 @@
 /// <summary>What the preferences say of one of the campaign's slots, as both slot windows read and write it.</summary>
 public readonly record struct SaveSlot(int Number)
 {
-    // Rows of `menu_button`.
-    public const int BusyRow = 7;
-    public const int EmptyRow = 9;
-    private const int DefaultLabelRow = 8;
-    private const int ChooseRow = 13;
-    private const int ElsewhereRow = 23;
-
     public bool IsUsed => Prefs.Has(Key("save_name"));
 
     public bool IsSaved => Prefs.GetInt(Key("save")) == 1;
@@ -24,24 +17,26 @@ public readonly record struct SaveSlot(int Number)
 
     /// <summary>What a slot window says first for a new game. Only a touch device can withhold its storage from the game.</summary>
     public string NewGameHint =>
-        IsUsed ? Texts.menu_button[BusyRow]
-        : !Input.HasTouchScreen ? Texts.menu_button[ChooseRow]
-        : sc_language.Join(Texts.menu_button[4], " <", Texts.menu[0], "> ", Texts.menu_button[5], Texts.menu_button[6]);
+        IsUsed ? Texts[ButtonText.SlotBusy]
+        : !Input.HasTouchScreen ? Texts[ButtonText.ChooseSlot]
+        : sc_language.Join(Texts[ButtonText.IfAfterPressing], " <", Texts[MainMenuText.NewGame], "> ", Texts[ButtonText.NothingHappens],
+            Texts[ButtonText.AllowStorage]);
 
     /// <summary>Why this game may not play the campaigns that it shares with another.</summary>
-    public static string PlayedElsewhere => Texts.menu_button[ElsewhereRow];
+    public static string PlayedElsewhere => Texts[ButtonText.PlayedElsewhere];
 
     private static sc_language Texts => sc_language.instance;
 
     /// <summary>Something is stored, whatever the preferences say of it.</summary>
     private bool HoldsCampaign => sc_info_simple.FilesOf(Number).Any(name => DataFolder.HasText(name) || Prefs.GetString(name).Length > 0);
 
-    private string DefaultLabel => sc_language.Pair(Texts.menu_button[DefaultLabelRow], Number);
+    private string DefaultLabel => sc_language.Pair(Texts[ButtonText.EmptySlot], Number);
 
     /// <summary>The lowest empty slot of so many, or -1.</summary>
     public static int FirstEmpty(int count) => Enumerable.Range(0, count).FirstOrDefault(number => !new SaveSlot(number).IsUsed, -1);
 
-    public static string DifficultyCaption(int difficulty) => sc_language.Pair(Texts.gwn_other[27], Texts.gwn_difficulty[difficulty]);
+    public static string DifficultyCaption(int difficulty) =>
+        sc_language.Pair(Texts[CampaignText.Difficulty], Texts.gwn_difficulty[difficulty]);
 
     /// <summary>Learns what the disk holds now: another game may have saved. False if nothing is new.</summary>
     public static bool Refresh()
@@ -99,7 +94,7 @@ public readonly record struct SaveSlot(int Number)
     {
         if (!newGame && !IsUsed)
         {
-            return Texts.menu_button[EmptyRow];
+            return Texts[ButtonText.SlotIsEmpty];
         }
 
         if (!DataFolder.TryClaim())

@@ -25,7 +25,7 @@ public class sc_menu_save_slots : Component, IMenuWindow
         new_game = _new_game;
         SaveSlot.Refresh();
         set_params.Active = !new_game;
-        but_play.text = script_language.menu[new_game ? 0 : 1];
+        but_play.text = script_language[new_game ? MainMenuText.NewGame : MainMenuText.ContinueGame];
         UpdateSlots();
         UpdadeInfo();
         label_info.text = new_game ? Slot.NewGameHint : "";
@@ -61,7 +61,7 @@ public class sc_menu_save_slots : Component, IMenuWindow
         {
             slots_list.selected = false;
             UpdadeInfo();
-            label_info.text = new_game && Slot.IsUsed ? script_language.menu_button[SaveSlot.BusyRow] : "";
+            label_info.text = new_game && Slot.IsUsed ? script_language[ButtonText.SlotBusy] : "";
         }
 
         slots_list.names[slots_list.select_num] = input_label.text;

@@ -30,7 +30,7 @@ public class wn_save_slots : sc_window, IGoesBack
 
         slot_params.Active = !isNew;
         slot_edit.Active = false;
-        txt_button_play.Text = language.menu[isNew ? 0 : 1];
+        txt_button_play.Text = language[isNew ? MainMenuText.NewGame : MainMenuText.ContinueGame];
         Tell(isNew ? Slot.NewGameHint : "");
         sc_main_menu.Disconnect();
     }
@@ -76,7 +76,7 @@ public class wn_save_slots : sc_window, IGoesBack
     public void UpdadeSlotParams()
     {
         (if_name.Text, if_clan.Text, slider_difficulty.Value) = (Slot.PlayerName, Slot.ClanName, Slot.Difficulty);
-        Tell(script_menu.new_game != Slot.IsUsed ? "" : language.menu_button[Slot.IsUsed ? SaveSlot.BusyRow : SaveSlot.EmptyRow]);
+        Tell(script_menu.new_game != Slot.IsUsed ? "" : language[Slot.IsUsed ? ButtonText.SlotBusy : ButtonText.SlotIsEmpty]);
     }
 
     public void Play()

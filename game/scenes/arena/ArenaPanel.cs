@@ -36,7 +36,7 @@ public static class ArenaPanel
         arena.lab_payment = Sum(board.Top(32, gap: 4), "money", 18);
         board.Top(12, gap: 4).Rule();
 
-        board.Strong(Words.Live(() => arena.bet > 0 ? sc_language.Pair(arena.language.other[18], arena.bet) : ""), 22, Align.Center);
+        board.Strong(Words.Live(() => arena.bet > 0 ? sc_language.Pair(arena.language[TradeText.Bet], arena.bet) : ""), 22, Align.Center);
         Area bets = board.Group("Bets");
         arena.gui_bet = bets.Entity;
         Area[] stakes = bets.Bottom(40).Columns(3);

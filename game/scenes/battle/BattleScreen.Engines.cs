@@ -6,19 +6,7 @@ namespace Oathfield.Scenes;
 // The card of the engine or the oil pot that the player stands at: what it is, how it fares, and the keys that work it.
 internal sealed partial class BattleScreen
 {
-    /// <summary>Rows of the table of engines; those before them are the engines' names, by kind.</summary>
-    private enum EngineWord
-    {
-        Oil = 5,
-        Join,
-        Leave,
-        Aim,
-        Shoot,
-        Pour,
-        Spent,
-    }
-
-    private static Words Say(EngineWord word) => Title(texts => texts.engines[(int)word]);
+    private static Words Say(EngineText row) => Title(texts => texts[row]);
 
     private void BuildEngineCard(Area layer)
     {
@@ -38,13 +26,14 @@ internal sealed partial class BattleScreen
         (card.StonesHolder, card.Stones) = (stones.Entity, stones.Count("target", "", 14));
         card.Health = figures.Middle(figures.Width, 10).Bar(Stamina);
 
-        card.Aiming = [Hint(MenuParts.Option(97), Say(EngineWord.Aim)), Hint(MenuParts.Option(98), Say(EngineWord.Shoot))];
-        card.Driving = Hint("W A S D", MenuParts.Option(79));
-        card.Joining = Hint(NameOf(BattleKeys.Use), Say(EngineWord.Join));
-        card.Leaving = Hint(NameOf(BattleKeys.Use), Say(EngineWord.Leave));
-        card.Pouring = Hint(NameOf(BattleKeys.Use), Say(EngineWord.Pour));
+        card.Aiming = [Hint(MenuParts.Option(OptionText.Mouse), Say(EngineText.Aim)),
+            Hint(MenuParts.Option(OptionText.LeftButton), Say(EngineText.Shoot))];
+        card.Driving = Hint("W A S D", MenuParts.Option(OptionText.Move));
+        card.Joining = Hint(NameOf(BattleKeys.Use), Say(EngineText.Join));
+        card.Leaving = Hint(NameOf(BattleKeys.Use), Say(EngineText.Leave));
+        card.Pouring = Hint(NameOf(BattleKeys.Use), Say(EngineText.Pour));
         var spent = stack.Against(Align.Top, Width, 30).Panel(Ground.Glass, 4);
-        spent.Text(Say(EngineWord.Spent), 15, Align.Center);
+        spent.Text(Say(EngineText.Spent), 15, Align.Center);
         card.Spent = spent.Entity;
 
         var loading = layer.Middle(72, 10).Move(0, 46).Group("Loading");
@@ -91,7 +80,7 @@ internal sealed partial class BattleScreen
                 return;
             }
 
-            int kind = engine.Alive() ? (int)engine.type : (int)EngineWord.Oil;
+            int kind = engine.Alive() ? (int)engine.type : (int)EngineText.Oil;
             (Title.Text, Picture.Sprite) = (sc_language.instance.engines[kind], player.texture_use[1 + kind]);
             Figures.Active = engine.Alive();
             if (engine.Alive())

@@ -8,7 +8,6 @@ internal sealed partial class BattleScreen(sc_game game)
     private const float Margin = 16;
     private const int MostTeams = 3;
     private const int MostBombSites = 4;
-    private const int NextRoundRow = 101;
 
     private static readonly Color Health = Color.Hex(0xD2412F);
     private static readonly Color Stamina = Color.Hex(0xE0AE3C);
@@ -169,7 +168,7 @@ internal sealed partial class BattleScreen(sc_game game)
         Keyed(following.Against(Align.Right, KeySize, KeySize).Move(-40, -8), "right", Key.Right, hud.NextTarget);
 
         var waiting = bottom.Against(Align.Bottom, 360, 36, Margin + 80).Panel(Ground.Glass, 4);
-        waiting.Strong(WindowParts.Say(texts => texts.menu_window[NextRoundRow]), 17, Align.Center);
+        waiting.Strong(WindowParts.Say(texts => texts[MenuText.NextRound]), 17, Align.Center);
         hud.input_next_round = Hidden(waiting);
 
         var corner = layer.Pinned(Align.BottomRight);

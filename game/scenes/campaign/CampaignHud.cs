@@ -27,7 +27,7 @@ public static class CampaignHud
         Calendar(screen.Pinned(Align.TopRight), game);
         News(screen.Pinned(Align.TopLeft), game, hud);
         var bottom = screen.Pinned(Align.Bottom);
-        hud.rect_transform_help = [null, Hint(bottom, "lens", row: 0), Hint(bottom, "mouse-left", row: 1)];
+        hud.rect_transform_help = [null, Hint(bottom, "lens", MapText.WheelZooms), Hint(bottom, "mouse-left", MapText.DragTurns)];
         screen.Root.Add(new FirstSteps(screen.Pinned(Align.Top), game));
         var crown = Buttons(screen, game, hud);
         hud.ignore_elements = [.. screen.Root.GetAllInChildren<gui_button_ui>(includeInactive: true)];
@@ -86,11 +86,11 @@ public static class CampaignHud
         game.list_info.Entity.Active = false;
     }
 
-    private static UiRect Hint(Area screen, string icon, int row)
+    private static UiRect Hint(Area screen, string icon, MapText row)
     {
         var hint = screen.Against(Align.Bottom, 380, 44, BarHeight + 2 * Margin).Panel(Ground.Glass);
         hint.Left(28).Image(icon);
-        hint.Strong(Say(texts => texts.map_labels[row]), 17, Align.Center);
+        hint.Strong(Say(texts => texts[row]), 17, Align.Center);
         hint.Entity.Active = false;
         return hint.Rect;
     }
@@ -104,15 +104,15 @@ public static class CampaignHud
         Add(bar, Command.Player, "helmet");
         Add(bar, Command.Inventory, "armour");
         Add(bar, Command.States, "castle");
-        var crown = Add(bar, Command.Title, "crown", Say(texts => texts.map_labels[2])).Entity.Get<UiButton>()!;
+        var crown = Add(bar, Command.Title, "crown", Say(texts => texts[MapText.Realm])).Entity.Get<UiButton>()!;
 
         var corner = Solid(screen.Pinned(Align.BottomRight).Against(Align.BottomRight, 3 * ButtonWidth + 16, BarHeight, Margin));
-        Add(corner, Command.Shop, "money", Say(texts => texts.map_labels[4]));
+        Add(corner, Command.Shop, "money", Say(texts => texts[MapText.Shop]));
         Add(corner, Command.Save, "save");
         Add(corner, Command.Menu, "settings");
 
         var task = Solid(screen.Pinned(Align.BottomLeft).Against(Align.BottomLeft, ButtonWidth + 16, BarHeight, Margin));
-        Add(task, Command.Task, "scroll", Say(texts => texts.map_labels[3]));
+        Add(task, Command.Task, "scroll", Say(texts => texts[MapText.Task]));
         hud.rect_transform_task = task.Rect;
         task.Entity.Active = false;
         return crown;

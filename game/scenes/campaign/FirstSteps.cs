@@ -3,7 +3,6 @@ namespace Oathfield.Scenes;
 /// <summary>A line over the map that tells a beginner what to do next, until he has made a name.</summary>
 internal sealed class FirstSteps : Component
 {
-    private const int RecruitRow = 8, LandRow = 9, HuntRow = 10;
     private const int SmallestBand = 10, KnownAtFame = 50;
 
     private readonly sc_global_game game;
@@ -30,8 +29,8 @@ internal sealed class FirstSteps : Component
         }
 
         bool landed = game.buildings.Exists(static place => place.script_build!.old_buisness.Contains(true));
-        words.Text = game.language.map_labels[info.player_global_unit.unit_count < SmallestBand ? RecruitRow
-            : !landed && info.money >= game.bisnes[0].price ? LandRow
-            : HuntRow];
+        words.Text = game.language[info.player_global_unit.unit_count < SmallestBand ? MapText.GetMen
+            : !landed && info.money >= game.bisnes[0].price ? MapText.BuyLand
+            : MapText.HuntBandits];
     }
 }

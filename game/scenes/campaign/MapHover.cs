@@ -6,8 +6,6 @@ namespace Oathfield.Scenes;
 internal sealed class MapHover : Component
 {
     private const float Width = 290, Height = 84;
-    private const int UnionRow = 3, TruceRow = 4, WarRow = 5, SiegeRow = 132;
-    private const int WeakerRow = 11, EvenRow = 12, StrongerRow = 13;
 
     /// <summary>Between so many times the other's power and its inverse, either side may win.</summary>
     private const float ClearOdds = 1.4f;
@@ -100,19 +98,19 @@ internal sealed class MapHover : Component
         allegiance.Text = kind.Length == 0 ? clan : sc_language.Pair(kind, clan);
         soldiers.Text = piece.GetSoldiersCount();
         (standing.Text, standing.Color) =
-            piece.script_build is { status: not EnumBuildStatus.Normal } ? (texts.gwn_other[SiegeRow], Doubtful)
+            piece.script_build is { status: not EnumBuildStatus.Normal } ? (texts[CampaignText.Siege], Doubtful)
             : record.clan == own ? ("", Palette.Cream)
             : (EnumClanRespectType)info.GetClanRespect(record.clan, own) switch
             {
                 EnumClanRespectType.War when !piece.IsBuilding => Odds(piece.power, game.script_unit.OpenPower, texts),
-                EnumClanRespectType.War => (texts.gwn_other[WarRow], Bad),
-                EnumClanRespectType.Union => (texts.gwn_other[UnionRow], Good),
-                _ => (texts.gwn_other[TruceRow], Palette.FadedCream),
+                EnumClanRespectType.War => (texts[CampaignText.War], Bad),
+                EnumClanRespectType.Union => (texts[CampaignText.Union], Good),
+                _ => (texts[CampaignText.Truce], Palette.FadedCream),
             };
     }
 
     private static (string, Color) Odds(int theirs, int ours, sc_language texts) =>
-        ours > ClearOdds * theirs ? (texts.map_labels[WeakerRow], Good)
-        : theirs > ClearOdds * ours ? (texts.map_labels[StrongerRow], Bad)
-        : (texts.map_labels[EvenRow], Doubtful);
+        ours > ClearOdds * theirs ? (texts[MapText.Weaker], Good)
+        : theirs > ClearOdds * ours ? (texts[MapText.Stronger], Bad)
+        : (texts[MapText.Even], Doubtful);
 }

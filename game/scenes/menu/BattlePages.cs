@@ -12,10 +12,6 @@ internal static class BattlePages
     private const float PageHeight = 620;
     private const float ListHeight = 468;
     private const float Faint = 0.4f;
-    private const int FirstModeNoteRow = 76;
-    private const int FirstMapNoteRow = 84;
-    private const int LandscapeRow = 64;
-    private const int WeatherRow = 65;
 
     private static sc_main_menu Manager => sc_main_menu.instance;
 
@@ -29,7 +25,7 @@ internal static class BattlePages
         var screen = Ui.Screen("Maps").Shade();
         var frame = screen.Root.Add(
             new sc_menu_window { script_menu = Manager, script_language = Manager.language, save_main_options = true });
-        var page = screen.Window(Menu(22), PageWidth, PageHeight, frame.Back);
+        var page = screen.Window(Menu(MenuText.Map), PageWidth, PageHeight, frame.Back);
         var (back, between, next) = Footer(page);
         var maps = new sc_menu_maps
         {
@@ -41,7 +37,7 @@ internal static class BattlePages
             but_back = back.GuiButton(BackWord, icon: "left"),
             but_next = NextButton(next, frame),
         };
-        between.Paragraph(Title(texts => texts.menu_window[NoteRow(maps.Selected)]), 17, Align.Center);
+        between.Paragraph(Title(texts => texts[Note(maps.Selected)]), 17, Align.Center);
         screen.Root.Add(maps);
         return screen.Root.Add(new HotKey(Key.Enter, maps.Next)).Entity;
     }
@@ -56,7 +52,7 @@ internal static class BattlePages
             script_language = Manager.language,
             next_window = sc_main_menu.EnumMenuWindow.create_game,
         };
-        var page = screen.Window(Title(texts => texts.menu_button[12]), PageWidth, PageHeight, frame.Back);
+        var page = screen.Window(Title(texts => texts[ButtonText.GameModes]), PageWidth, PageHeight, frame.Back);
         var (back, between, next) = Footer(page);
         (frame.but_back, frame.but_next) = (back.GuiButton(BackWord, icon: "left"), NextButton(next, frame));
         var modes = screen.Root.Add(new sc_menu_mods
@@ -67,7 +63,7 @@ internal static class BattlePages
             script_menu_window = frame,
             list_mods = Chooser<gui_mods>(page, columns: 4),
         });
-        between.Paragraph(Title(texts => texts.menu_window[NoteRow(modes.Selected)]), 17, Align.Center);
+        between.Paragraph(Title(texts => texts[Note(modes.Selected)]), 17, Align.Center);
         screen.Root.Add(frame);
         return screen.Root.Add(new HotKey(Key.Enter, frame.Next)).Entity;
     }
@@ -77,7 +73,7 @@ internal static class BattlePages
     {
         var screen = Ui.Screen("Quick battle").Shade();
         var window = screen.Root.Add<wn_create_game>();
-        var page = screen.Window(Option(44), PageWidth, PageHeight, window.BackRoot);
+        var page = screen.Window(Option(OptionText.BattleSettings), PageWidth, PageHeight, window.BackRoot);
         PlayFooter(page, window, window.Play);
 
         var chosen = page.Left(300, 32);
@@ -86,19 +82,19 @@ internal static class BattlePages
         Follow(picture, () => ChosenMode.res_image.path);
         Title(texts => texts.game_mod[(int)ChosenMode.mod]).Bind(name.Entity, shown => name.Text = shown);
 
-        page.Heading(Menu(67));
+        page.Heading(Menu(MenuText.Sides));
         Sides(page.Top(196, 20), window);
-        page.Heading(Menu(68));
+        page.Heading(Menu(MenuText.Rules));
         var halves = page.Columns(2, 32);
         var numbers = halves[0].Stack();
-        window.slider_maxbots = Short(Menu(26), 0, RoomProperties.MostBots);
+        window.slider_maxbots = Short(Menu(MenuText.Bots), 0, RoomProperties.MostBots);
         window.slider_horses = Offered(Short(Horses, 0, 10), () => Manager.ChosenMap.horses && ChosenMode.horses);
         window.slider_catapults = Offered(Short(Catapults, 0, 5), () => Manager.ChosenMap.catapults && ChosenMode.catapults);
-        window.slider_maxplayers = Offered(Short(Menu(25), 2, RoomProperties.MostPlayers), () => Manager.multiplayer);
-        window.dropdown_landscape = halves[1].Line(Menu(LandscapeRow), 0.64f).DropDown();
-        window.dropdown_weather = halves[1].Line(Menu(WeatherRow), 0.64f).DropDown();
-        window.toggle_bows = Switch(halves[1], Menu(51));
-        window.toggle_aim = Switch(halves[1], Menu(66));
+        window.slider_maxplayers = Offered(Short(Menu(MenuText.Players), 2, RoomProperties.MostPlayers), () => Manager.multiplayer);
+        window.dropdown_landscape = halves[1].Line(Menu(MenuText.Landscape), 0.64f).DropDown();
+        window.dropdown_weather = halves[1].Line(Menu(MenuText.Weather), 0.64f).DropDown();
+        window.toggle_bows = Switch(halves[1], Menu(MenuText.Bows));
+        window.toggle_aim = Switch(halves[1], Menu(MenuText.AimAssist));
         return screen.Root;
 
         UiSlider Short(Words label, int min, int max) => Number(numbers, label, min, max, share: 0.68f);
@@ -117,34 +113,34 @@ internal static class BattlePages
     {
         var screen = Ui.Screen("Custom battle").Shade();
         var window = screen.Root.Add<wn_cb_settings>();
-        var page = screen.Window(Option(44), 1040, 560, window.BackRoot);
+        var page = screen.Window(Option(OptionText.BattleSettings), 1040, 560, window.BackRoot);
         PlayFooter(page, window, window.Play);
 
         var place = page.Left(420, 40);
         MapPlate(place.Top(284, 24));
-        window.dropdown_landscape = place.Line(Menu(LandscapeRow), 0.64f).DropDown();
-        window.dropdown_weather = place.Line(Menu(WeatherRow), 0.64f).DropDown();
+        window.dropdown_landscape = place.Line(Menu(MenuText.Landscape), 0.64f).DropDown();
+        window.dropdown_weather = place.Line(Menu(MenuText.Weather), 0.64f).DropDown();
 
         var choices = page.Stack();
         Row(36).Heading(Title(texts => texts.game_mod[(int)EnumGameMod.Battle]));
-        window.slider_fight_scale = Number(Row(34), Option(11), 20, 300);
+        window.slider_fight_scale = Number(Row(34), Option(OptionText.BattleSize), 20, 300);
         var distance = Row(34, IsOpenGround).Line(default, out window.text_fight_distance, 0.55f);
         distance.Right(48, 4);
         window.slider_fight_distance = distance.Slider(0, 2);
-        window.toggle_fight_time = Switch(Row(30, IsOpenGround), Title(texts => texts.gwn_other[69]));
+        window.toggle_fight_time = Switch(Row(30, IsOpenGround), Title(texts => texts[CampaignText.TimeToDeploy]));
         window.slider_catapults = Number(Row(34, IsAshore), Catapults, 0, 20);
-        window.dropdown_fire = Switch(Row(30, IsAshore), Menu(92));
+        window.dropdown_fire = Switch(Row(30, IsAshore), Menu(MenuText.FireStones));
 
         var siege = Row(130, () => IsAshore() && !IsOpenGround());
         siege.Top(8, 0);
-        siege.Heading(Title(texts => texts.gwn_other[131]));
-        window.dropdown_tactic_team = Switch(siege, Option(46));
+        siege.Heading(Title(texts => texts[CampaignText.FortressSiege]));
+        window.dropdown_tactic_team = Switch(siege, Option(OptionText.WithDefenders));
         var halves = siege.Columns(2, 16);
-        window.dropdown_ram = Switch(halves[0], Menu(90));
-        window.dropdown_tower = Switch(halves[1], Menu(91));
+        window.dropdown_ram = Switch(halves[0], Menu(MenuText.Rams));
+        window.dropdown_tower = Switch(halves[1], Menu(MenuText.SiegeTowers));
 
         // No battle starts anybody in a tower, so the choice is not shown.
-        window.dropdown_intower = Switch(halves[1], Option(45));
+        window.dropdown_intower = Switch(halves[1], Option(OptionText.BeginInTower));
         window.dropdown_intower.Entity.Active = false;
         return screen.Root;
 
@@ -172,7 +168,7 @@ internal static class BattlePages
         var card = new wn_loading_battle { fon_images = new("skin/shade"), img_fon = screen.Backdrop("skin/shade") };
 
         // The card is drawn once, in the tick that makes it: too soon for a caption that follows the language.
-        var page = screen.Window(sc_language.Capital(Manager.language.gwn_other[70]), 780, 510);
+        var page = screen.Window(sc_language.Capital(Manager.language[CampaignText.Loading]), 780, 510);
         var pictures = page.Top(264, 16);
         (card.img_map, card.txt_map) = Plate(pictures.Left(396, 12));
         (card.img_mod, card.txt_mod) = Plate(pictures);
@@ -203,10 +199,11 @@ internal static class BattlePages
 
     private static ClassGameMod ChosenMode => Manager.script_info_simple.game_mod[(int)Manager.script_info_simple.current_game_mod];
 
-    private static int NoteRow(ClassGameMap? map) => map is { in_develop: false } ? FirstMapNoteRow + map.index : InDevelopmentRow;
+    private static MenuText Note(ClassGameMap? map) => map is { in_develop: false } ? MenuText.FirstMapNote + map.index
+        : MenuText.InDevelopment;
 
-    private static int NoteRow(ClassGameMod? mode) =>
-        mode is { in_develop: false } ? FirstModeNoteRow + (mode.mod - EnumGameMod.Standard) : InDevelopmentRow;
+    private static MenuText Note(ClassGameMod? mode) =>
+        mode is { in_develop: false } ? MenuText.FirstModeNote + (mode.mod - EnumGameMod.Standard) : MenuText.InDevelopment;
 
     private static void AtEveryOpening(sc_window window, Action deed) =>
         window.activate_events = [.. window.activate_events, new() { true_event = deed }];
@@ -226,7 +223,7 @@ internal static class BattlePages
     /// <summary>It fades while the page has nowhere to go.</summary>
     private static gui_button2 NextButton(Area place, sc_menu_window frame)
     {
-        var button = place.GuiButton(Title(texts => texts.gwn_other[sc_menu_window.NextRow]), icon: "right", main: true);
+        var button = place.GuiButton(Title(texts => texts[CampaignText.Next]), icon: "right", main: true);
         button.Entity.Add(new Fading(button, frame));
         return button;
     }

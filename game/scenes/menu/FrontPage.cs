@@ -40,10 +40,12 @@ internal static class FrontPage
 
     private static void Ways(Area board, sc_main_menu menu, bool isClassic)
     {
-        Way(board, "crown", Name(0), 72, () => Campaign(menu, isNew: true, isClassic)).Selected = true;
-        Way(board, "attack", Name(1), 73, () => Battle(EnumGameType.quick_battle, online: false, EnumMenuWindow.maps));
-        Way(board, "army", Name(2), 74, () => Battle(EnumGameType.custom_battle, online: false, EnumMenuWindow.maps));
-        Way(board, "map", Title(texts => sc_language.Upper(texts.menu_window[0])), 75,
+        Way(board, "crown", Name(0), MenuText.CampaignNote, () => Campaign(menu, isNew: true, isClassic)).Selected = true;
+        Way(board, "attack", Name(1), MenuText.QuickBattleNote, () =>
+            Battle(EnumGameType.quick_battle, online: false, EnumMenuWindow.maps));
+        Way(board, "army", Name(2), MenuText.CustomBattleNote, () =>
+            Battle(EnumGameType.custom_battle, online: false, EnumMenuWindow.maps));
+        Way(board, "map", Title(texts => sc_language.Upper(texts[MenuText.Online])), MenuText.OnlineNote,
             () => Battle(EnumGameType.quick_battle, online: true, EnumMenuWindow.online));
 
         static Words Name(int row) => Title(texts => texts.global_mod[row]);
@@ -69,12 +71,12 @@ internal static class FrontPage
     }
 
     /// <summary>A way to play, with a line about it.</summary>
-    private static UiButton Way(Area board, string icon, Words name, int noteRow, Action open)
+    private static UiButton Way(Area board, string icon, Words name, MenuText note, Action open)
     {
         var room = board.Top(WayHeight).Clickable("skin/button", open, out var button).On(Ground.Board).Inset(16, 10);
         room.Left(40, 14).Middle(40, 40).Image(icon);
         room.Top(26, 0).Strong(name, 19);
-        room.Text(Menu(noteRow), 15, color: Palette.PaleGold);
+        room.Text(Menu(note), 15, color: Palette.PaleGold);
         return button;
     }
 
@@ -82,18 +84,18 @@ internal static class FrontPage
     {
         board.Top(16, 12).Rule();
         var pair = board.Top(44).Columns(2);
-        pair[0].Button(Title(texts => texts.menu[3]), () => menu.OpenWindow(EnumMenuWindow.options), "settings");
-        pair[1].Button(Option(KeyList.TitleRow), () => menu.OpenWindow(EnumMenuWindow.toturials), "gloves");
+        pair[0].Button(Title(texts => texts[MainMenuText.Options]), () => menu.OpenWindow(EnumMenuWindow.options), "settings");
+        pair[1].Button(Option(OptionText.Controls), () => menu.OpenWindow(EnumMenuWindow.toturials), "gloves");
         var last = board.Top(44).Columns(isClassic ? 2 : 1);
         last[0].Button(ExitWord, () => menu.OpenWindow(EnumMenuWindow.exit), "exit");
         if (isClassic)
         {
-            last[1].Button(Title(texts => texts.menu[2]), () => menu.OpenWindow(EnumMenuWindow.language), "chat");
+            last[1].Button(Title(texts => texts[MainMenuText.Language]), () => menu.OpenWindow(EnumMenuWindow.language), "chat");
         }
     }
 
     private static void Continue(Area place, sc_main_menu menu, bool isClassic) => place
-        .Button(Title(texts => texts.menu[1]), () => Campaign(menu, isNew: false, isClassic), "save", main: true).Entity
+        .Button(Title(texts => texts[MainMenuText.ContinueGame]), () => Campaign(menu, isNew: false, isClassic), "save", main: true).Entity
         .Add(new ui_activate_element { type = ui_activate_element.EnumType.is_save_slots });
 
     private static void Player(Area place, sc_main_menu menu)
@@ -102,7 +104,7 @@ internal static class FrontPage
         var header = new sc_menu { script_menu = menu, image_avatar = room.Left(48, 12).Slot() };
         header.text_name = room.Top(28, 0).Strong(size: 18);
         header.text_name.RichText = false;
-        room.Text(Menu(ProfileRow), 14, color: Palette.PaleGold);
+        room.Text(Menu(MenuText.Profile), 14, color: Palette.PaleGold);
         room.Entity.Add(header);
     }
 

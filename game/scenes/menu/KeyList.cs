@@ -8,42 +8,40 @@ namespace Oathfield.Scenes;
 /// <summary>The keys of the battle and of the map, as the menus and the options list them.</summary>
 internal static class KeyList
 {
-    public const int TitleRow = 73;
-
     private const float LineHeight = 26;
 
     public static void Fill(Area page)
     {
         var halves = page.Columns(2, 48);
-        halves[0].Heading(Option(102));
-        Line(halves[0], Option(79), "W  A  S  D");
-        Line(halves[0], Option(80), Option(97));
-        Line(halves[0], Option(81), Name(BattleKeys.Attack));
-        Line(halves[0], Option(82), Name(BattleKeys.Block));
-        Line(halves[0], Option(83), Words.Live(() => $"{BattleKeys.Weapons},  1-9,  {Wheel}"));
-        Line(halves[0], Option(84), Name(BattleKeys.Use));
-        Line(halves[0], Option(85), Name(BattleKeys.Zoom));
-        Line(halves[0], Option(86), Name(BattleKeys.Pace));
-        Line(halves[0], Menu(66), Name(BattleKeys.AimAssist));
-        Line(halves[0], Option(93), Name(BattleKeys.Ready));
+        halves[0].Heading(Option(OptionText.InTheFight));
+        Line(halves[0], Option(OptionText.Move), "W  A  S  D");
+        Line(halves[0], Option(OptionText.LookAround), Option(OptionText.Mouse));
+        Line(halves[0], Option(OptionText.Strike), Name(BattleKeys.Attack));
+        Line(halves[0], Option(OptionText.Block), Name(BattleKeys.Block));
+        Line(halves[0], Option(OptionText.ChangeWeapon), Words.Live(() => $"{BattleKeys.Weapons},  1-9,  {Wheel}"));
+        Line(halves[0], Option(OptionText.Use), Name(BattleKeys.Use));
+        Line(halves[0], Option(OptionText.Zoom), Name(BattleKeys.Zoom));
+        Line(halves[0], Option(OptionText.Pace), Name(BattleKeys.Pace));
+        Line(halves[0], Menu(MenuText.AimAssist), Name(BattleKeys.AimAssist));
+        Line(halves[0], Option(OptionText.BeginFight), Name(BattleKeys.Ready));
 
-        halves[1].Heading(Option(103));
-        Line(halves[1], Option(88), Name(BattleKeys.Squads));
-        Line(halves[1], Option(89), Name(BattleKeys.Camera));
-        Line(halves[1], Option(90), Words.Live(() => $"{BattleKeys.CameraDistance} + {Wheel}"));
-        Line(halves[1], Option(94), Name(BattleKeys.FreeCamera));
-        Line(halves[1], Option(91), Name(BattleKeys.FreePointer));
-        Line(halves[1], Option(92), Name(BattleKeys.HideScreen));
-        Line(halves[1], Option(74), Name(Key.F11));
-        Line(halves[1], Title(texts => texts.gwn_other[98]), Name(Key.Escape));
+        halves[1].Heading(Option(OptionText.ViewAndOrders));
+        Line(halves[1], Option(OptionText.CommandSquads), Name(BattleKeys.Squads));
+        Line(halves[1], Option(OptionText.ChangeView), Name(BattleKeys.Camera));
+        Line(halves[1], Option(OptionText.CameraDistance), Words.Live(() => $"{BattleKeys.CameraDistance} + {Wheel}"));
+        Line(halves[1], Option(OptionText.FreeCamera), Name(BattleKeys.FreeCamera));
+        Line(halves[1], Option(OptionText.FreePointer), Name(BattleKeys.FreePointer));
+        Line(halves[1], Option(OptionText.HideScreen), Name(BattleKeys.HideScreen));
+        Line(halves[1], Option(OptionText.FullScreen), Name(Key.F11));
+        Line(halves[1], Title(texts => texts[CampaignText.Pause]), Name(Key.Escape));
 
         // A custom battle and the campaign's have no other players to call to.
         halves[1].Top(8, 0);
-        halves[1].Heading(Option(106));
-        Line(halves[1], Option(87), Name(BattleKeys.Voice));
-        Line(halves[1], Option(95), Name(Key.Tab));
-        Line(halves[1], Option(96), Name(Key.Enter));
-        Line(halves[1], Title(texts => $"{texts.menu_button[0]} / {texts.menu_button[1]}"), $"{BattleKeys.VoteYes} / {BattleKeys.VoteNo}");
+        halves[1].Heading(Option(OptionText.QuickAndOnline));
+        Line(halves[1], Option(OptionText.BattleCries), Name(BattleKeys.Voice));
+        Line(halves[1], Option(OptionText.PlayerList), Name(Key.Tab));
+        Line(halves[1], Option(OptionText.Chat), Name(Key.Enter));
+        Line(halves[1], Title(texts => $"{texts[ButtonText.Yes]} / {texts[ButtonText.No]}"), $"{BattleKeys.VoteYes} / {BattleKeys.VoteNo}");
     }
 
     public static void FillForMap(Area page)
@@ -57,31 +55,31 @@ internal static class KeyList
 
     private static (Words Keys, Words Deed)[] CampaignKeys() =>
     [
-        (Option(98), Option(79)),
-        ("W  A  S  D", Option(80)),
-        (Option(100), Option(90)),
-        (KeyOf(HeadUpButton.Save), Title(texts => texts.global_menu[4])),
-        (KeyOf(HeadUpButton.Menu), Title(texts => $"{texts.Back} / {texts.gwn_other[98]}")),
-        (NameOf(Key.F11), Option(74)),
-        (KeyOf(HeadUpButton.Map), Title(texts => texts.global_menu[1])),
-        (KeyOf(HeadUpButton.Squad), Title(texts => texts.global_menu[2])),
-        (KeyOf(HeadUpButton.Player), Title(texts => texts.global_menu[5])),
-        (KeyOf(HeadUpButton.Inventory), Title(texts => texts.other[14])),
-        (KeyOf(HeadUpButton.States), Title(texts => texts.global_menu[3])),
-        (KeyOf(HeadUpButton.Title), Title(texts => texts.map_labels[2])),
-        (KeyOf(HeadUpButton.Task), Title(texts => texts.map_labels[3])),
-        (KeyOf(HeadUpButton.Shop), Title(texts => texts.map_labels[4])),
+        (Option(OptionText.LeftButton), Option(OptionText.Move)),
+        ("W  A  S  D", Option(OptionText.LookAround)),
+        (Option(OptionText.Wheel), Option(OptionText.CameraDistance)),
+        (KeyOf(HeadUpButton.Save), Title(texts => texts[HudText.Save])),
+        (KeyOf(HeadUpButton.Menu), Title(texts => $"{texts.Back} / {texts[CampaignText.Pause]}")),
+        (NameOf(Key.F11), Option(OptionText.FullScreen)),
+        (KeyOf(HeadUpButton.Map), Title(texts => texts[HudText.Map])),
+        (KeyOf(HeadUpButton.Squad), Title(texts => texts[HudText.Squad])),
+        (KeyOf(HeadUpButton.Player), Title(texts => texts[HudText.Player])),
+        (KeyOf(HeadUpButton.Inventory), Title(texts => texts[TradeText.Inventory])),
+        (KeyOf(HeadUpButton.States), Title(texts => texts[HudText.States])),
+        (KeyOf(HeadUpButton.Title), Title(texts => texts[MapText.Realm])),
+        (KeyOf(HeadUpButton.Task), Title(texts => texts[MapText.Task])),
+        (KeyOf(HeadUpButton.Shop), Title(texts => texts[MapText.Shop])),
     ];
 
     private static string KeyOf(HeadUpButton button) => NameOf(global_windows.ButtonKeys[(int)button]);
 
-    private static string Wheel => sc_language.instance.menu_options[100];
+    private static string Wheel => sc_language.instance[OptionText.Wheel];
 
     private static Words Name(Key key) => key switch
     {
-        Key.Mouse0 => Option(98),
-        Key.Mouse1 => Option(99),
-        Key.Space => Option(101),
+        Key.Mouse0 => Option(OptionText.LeftButton),
+        Key.Mouse1 => Option(OptionText.RightButton),
+        Key.Space => Option(OptionText.Space),
         _ => NameOf(key),
     };
 

@@ -22,7 +22,7 @@ public sealed class LoadingScene : Scene
         column.Top(128, 8).Middle(384, 128).Image("skin/wordmark");
         MenuParts.Framed(column.Top(400, 20), goal.res_image.path);
         var bar = column.Top(14).Bar(Palette.Gold);
-        column.Top(28).Text(Title(texts => texts.gwn_other[70]), 18, Align.Center, Palette.PaleGold);
+        column.Top(28).Text(Title(texts => texts[CampaignText.Loading]), 18, Align.Center, Palette.PaleGold);
         column.GuiLabel(size: 17, align: Align.Center, wrap: true).Entity.Add(new sc_help { text = [.. TextLibrary.Shared["tips"]] });
         screen.Root.Add(new Filling(bar, screen.Root.Add<SceneJourney>()));
         Input.PointerCaught = false;

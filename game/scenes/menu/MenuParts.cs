@@ -7,17 +7,14 @@ namespace Oathfield.Scenes;
 /// <summary>The pieces that the menu's layouts have in common.</summary>
 internal static class MenuParts
 {
-    public const int InDevelopmentRow = 9;
-    public const int ProfileRow = 62;
-
     private const float FooterHeight = 46;
     private const float FooterButton = 200;
 
-    public static Words ExitWord => Menu(94);
+    public static Words ExitWord => Menu(MenuText.Exit);
 
-    public static Words Menu(int row) => Title(texts => texts.menu_window[row]);
+    public static Words Menu(MenuText row) => Title(texts => texts[row]);
 
-    public static Words Option(int row) => Title(texts => texts.menu_options[row]);
+    public static Words Option(OptionText row) => Title(texts => texts[row]);
 
     public static string[] LanguageNames(sc_language texts) =>
         [.. Enumerable.Range(0, texts.menu_language.Rows).Select(row => texts.menu_language.Get(0, row))];
@@ -34,7 +31,7 @@ internal static class MenuParts
     {
         var (back, _, next) = Footer(page);
         back.Button(BackWord, window.BackRoot, "left");
-        next.Button(Menu(3), play, "sword", main: true).Entity.Add(new HotKey(Key.Enter, play));
+        next.Button(Menu(MenuText.Play), play, "sword", main: true).Entity.Add(new HotKey(Key.Enter, play));
     }
 
     /// <summary>A line with a slider and its number.</summary>

@@ -9,7 +9,6 @@ internal static class OlderPages
 {
     private const string Folder = MenuScene.Folder + "older/";
     private const int LongestName = 32;
-    private const int PasswordRow = 63;
 
     public static readonly Dictionary<EnumMenuWindow, string> Layouts = new()
     {
@@ -30,14 +29,14 @@ internal static class OlderPages
             script_language = instance.language,
             script_info_simple = instance.script_info_simple,
         };
-        var page = screen.Window(Menu(0), 1160, 620, frame.Back);
+        var page = screen.Window(Menu(MenuText.Online), 1160, 620, frame.Back);
         var (lobby, prompts) = (page.Group("Lobby"), page.Middle(560, 220));
         var (back, between, next) = Footer(lobby);
         frame.but_back = back.GuiButton("", icon: "left");
         window.but_create_game = next.GuiButton("", icon: "plus", main: true);
         window.label_network_status = between.Middle(260, 36).Panel(Ground.Slate, 4).GuiLabel(align: Align.Center);
         var top = lobby.Top(36, 12);
-        window.label_player_name = top.Right(240).GuiField(Menu(11));
+        window.label_player_name = top.Right(240).GuiField(Menu(MenuText.EnterYourName));
         RoomPages.Server(top);
 
         var headings = lobby.Top(40, 4);
@@ -57,14 +56,14 @@ internal static class OlderPages
         (window.password_window, window.emptyservers_window) = (locked.Entity, warning.Entity);
         var (back, _, join) = Footer(locked);
         window.but_password_back = back.GuiButton(BackWord, icon: "left");
-        window.but_password_join = join.GuiButton(Menu(4), icon: "check", main: true);
-        window.label_password = locked.Middle(320, 36).GuiField(Menu(PasswordRow), LongestName, secret: true);
+        window.but_password_join = join.GuiButton(Menu(MenuText.Join), icon: "check", main: true);
+        window.label_password = locked.Middle(320, 36).GuiField(Menu(MenuText.Password), LongestName, secret: true);
 
         // The window watches one Back for both prompts.
         (back, _, var create) = Footer(warning);
         back.GuiButton(BackWord, () => window.but_password_back.down_pressed = true, "left");
         window.but_create_game_es = create.GuiButton("", icon: "plus", main: true);
-        warning.GuiText(Menu(61), 17, Align.Center);
+        warning.GuiText(Menu(MenuText.TooManyEmptyServers), 17, Align.Center);
         locked.Entity.Active = warning.Entity.Active = false;
     }
 
@@ -72,7 +71,7 @@ internal static class OlderPages
     private static Entity NewRoom()
     {
         var screen = Ui.Screen("New room").Shade();
-        var page = screen.Window(Menu(2), 920, 540, instance.Back);
+        var page = screen.Window(Menu(MenuText.CreateGame), 920, 540, instance.Back);
         var (back, _, next) = Footer(page);
         back.GuiButton(BackWord, instance.Back, "left");
         var sides = page.Columns(2, 40);
@@ -83,17 +82,17 @@ internal static class OlderPages
             script_language = instance.language,
             script_info_simple = instance.script_info_simple,
             but_play = next.GuiButton("", icon: "sword", main: true),
-            label_game_name = left.Top(36).GuiField(Menu(21), LongestName),
-            label_password = left.Top(36, 16).GuiField(Menu(PasswordRow), LongestName, secret: true),
+            label_game_name = left.Top(36).GuiField(Menu(MenuText.GameName), LongestName),
+            label_password = left.Top(36, 16).GuiField(Menu(MenuText.Password), LongestName, secret: true),
             drop_landscape = right.Top(36).GuiDropDown(),
             drop_weather = right.Top(36, 16).GuiDropDown(),
-            tumbler_bows = right.Top(28, 16).GuiToggle(Menu(51)),
+            tumbler_bows = right.Top(28, 16).GuiToggle(Menu(MenuText.Bows)),
         };
         (window.label_maxplayers, window.slider_maxplayers) = Amount(left, 2, RoomProperties.MostPlayers);
         (window.label_maxbots, window.slider_maxbots) = Amount(left, 0, RoomProperties.MostBots);
         (window.label_horses, window.slider_horses) = Amount(left, 0, 10);
         (window.label_catapults, window.slider_catapults) = Amount(left, 0, 5);
-        right.Heading(Menu(67));
+        right.Heading(Menu(MenuText.Sides));
         window.drop_clan = [.. instance.current_clans.Select(_ => right.Top(36).GuiDropDown(4))];
         window.drop_clan[^1].none = true;
         return screen.Root.Add(window).Entity;
@@ -147,11 +146,11 @@ internal static class OlderPages
             menu_controll = instance.menu_controll,
             quality = DetailPresets.Graphics(),
         };
-        var page = screen.Window(Title(texts => texts.menu[3]), 960, 640, window.Back);
+        var page = screen.Window(Title(texts => texts[MainMenuText.Options]), 960, 640, window.Back);
         window.label_graphics = page.Top(40).GuiBox();
         var (options, search) = (page.Group("Options"), page.Group("Search"));
         (window.opt_menu, window.asg_menu) = (options.Entity, search.Entity);
-        window.button_auto_set_graph_back = search.Middle(420, 46).GuiButton(Option(25), icon: "cross");
+        window.button_auto_set_graph_back = search.Middle(420, 46).GuiButton(Option(OptionText.StopAdjusting), icon: "cross");
         search.Entity.Active = false;
 
         var (back, between, next) = Footer(options);

@@ -6,13 +6,6 @@ namespace Oathfield.Scenes;
 /// <summary>The layout of the options, which the menu and the battle's pause menu both open.</summary>
 internal static class OptionsWindow
 {
-    private const int VeryLow = 18;
-    private const int Low = 19;
-    private const int Average = 20;
-    private const int High = 21;
-    private const int Maximum = 23;
-    private const int Off = 77;
-    private const int Simple = 78;
     private const float ColumnGap = 48;
 
     [Resource(BattleWindows.Options)]
@@ -20,17 +13,17 @@ internal static class OptionsWindow
     {
         var screen = Ui.Screen("Options").Shade();
         var window = screen.Root.Add<wn_options>();
-        var page = screen.Window(Title(texts => texts.menu[3]), 1040, 660, window.Back);
+        var page = screen.Window(Title(texts => texts[MainMenuText.Options]), 1040, 660, window.Back);
         var (back, _, defaults) = Footer(page);
         back.Button(BackWord, window.Back, "left", main: true);
-        defaults.Button(Option(2), window.DefaultSettings);
+        defaults.Button(Option(OptionText.Defaults), window.DefaultSettings);
 
         var tabs = page.Top(36, 12);
         Area[] leaves = [page.Group("Game"), page.Group("Graphics"), page.Group("Controls")];
         Game(leaves[0].Columns(2, ColumnGap), window);
         Graphics(leaves[1].Columns(2, ColumnGap), window);
         KeyList.Fill(leaves[2]);
-        tabs.Tabs(Open, Option(0), Option(17), Option(KeyList.TitleRow));
+        tabs.Tabs(Open, Option(OptionText.Game), Option(OptionText.Graphics), Option(OptionText.Controls));
         Open(0);
         ReportChanges(window);
         return screen.Root;
@@ -41,72 +34,75 @@ internal static class OptionsWindow
     private static void Game(Area[] halves, wn_options window)
     {
         var (left, right) = (halves[0], halves[1]);
-        left.Heading(Menu(54));
-        Language(Choice(left, Title(texts => texts.menu[2])), window);
-        window.slider_volume = Number(left, Option(4), 0, 100, "%");
-        window.slider_music_volume = Number(left, Option(5), 0, 100, "%");
-        window.slider_sensitivity = Number(left, Option(3), 5, 100);
-        window.slider_interface_alpha = Number(left, Option(71), 20, 100, "%");
+        left.Heading(Menu(MenuText.Main));
+        Language(Choice(left, Title(texts => texts[MainMenuText.Language])), window);
+        window.slider_volume = Number(left, Option(OptionText.Volume), 0, 100, "%");
+        window.slider_music_volume = Number(left, Option(OptionText.MusicVolume), 0, 100, "%");
+        window.slider_sensitivity = Number(left, Option(OptionText.Sensitivity), 5, 100);
+        window.slider_interface_alpha = Number(left, Option(OptionText.InterfaceAlpha), 20, 100, "%");
         left.Top(8);
-        left.Heading(Option(55));
-        window.toggle_wn_food = Switch(left, Option(51));
-        window.toggle_wn_stamina = Switch(left, Option(104));
-        window.toggle_wn_animal_food = Switch(left, Option(52));
-        window.toggle_wn_ships = Switch(left, Option(53));
+        left.Heading(Option(OptionText.Notices));
+        window.toggle_wn_food = Switch(left, Option(OptionText.SoldiersHunger));
+        window.toggle_wn_stamina = Switch(left, Option(OptionText.SoldiersWeariness));
+        window.toggle_wn_animal_food = Switch(left, Option(OptionText.AnimalsHunger));
+        window.toggle_wn_ships = Switch(left, Option(OptionText.ShipsLacking));
 
-        right.Heading(Option(44));
-        window.toggle_tp_player = Switch(right, Option(30));
-        window.toggle_tp_enemy = Switch(right, Option(66));
-        window.toggle_visual_damage = Switch(right, Option(67));
-        window.toggle_visual_enemy = Switch(right, Option(68));
-        window.toggle_kills_list = Switch(right, Option(48));
-        window.toggle_kills_list_online = Switch(right, Option(49));
-        window.toggle_weapon_drop_shot = Switch(right, Option(50));
+        right.Heading(Option(OptionText.BattleSettings));
+        window.toggle_tp_player = Switch(right, Option(OptionText.MarkFriends));
+        window.toggle_tp_enemy = Switch(right, Option(OptionText.MarkEnemies));
+        window.toggle_visual_damage = Switch(right, Option(OptionText.ShowDamage));
+        window.toggle_visual_enemy = Switch(right, Option(OptionText.ShowTarget));
+        window.toggle_kills_list = Switch(right, Option(OptionText.KillsOffline));
+        window.toggle_kills_list_online = Switch(right, Option(OptionText.KillsOnline));
+        window.toggle_weapon_drop_shot = Switch(right, Option(OptionText.ShootOnRelease));
         window.toggle_horses = Switch(right, Title(texts => texts.shop_objects[3][0]));
-        window.toggle_hide_interface = Switch(right, Option(69));
+        window.toggle_hide_interface = Switch(right, Option(OptionText.HideInterface));
     }
 
     private static void Graphics(Area[] halves, wn_options window)
     {
         var (left, right) = (halves[0], halves[1]);
-        left.Heading(Option(9));
+        left.Heading(Option(OptionText.Quality));
         window.slider_graphics = left.Line(default, out window.text_graphics, 0.55f).Slider(1, DetailPresets.Graphics().Length);
-        window.dropdown_resolution = Choice(left, Option(60));
-        window.dropdown_fps = Choice(left, Option(75));
+        window.dropdown_resolution = Choice(left, Option(OptionText.Resolution));
+        window.dropdown_fps = Choice(left, Option(OptionText.FrameRate));
         window.dropdown_fps.SetOptions(Drel.sc_settings.instance.fps_array.Select(rate => $"{rate}"));
-        window.dropdown_shadows = Grades(left, 14, Off, Simple, Low, Average, High, Maximum);
-        window.dropdown_textures = Grades(left, 58, VeryLow, Low, Average, High);
-        window.dropdown_shaders = Grades(left, 59, VeryLow, Low, Average, High, Maximum);
+        window.dropdown_shadows = Grades(left, OptionText.Shadows, OptionText.Off, OptionText.Simple, OptionText.Low, OptionText.Average,
+            OptionText.High, OptionText.Maximum);
+        window.dropdown_textures =
+            Grades(left, OptionText.Textures, OptionText.VeryLow, OptionText.Low, OptionText.Average, OptionText.High);
+        window.dropdown_shaders =
+            Grades(left, OptionText.Shaders, OptionText.VeryLow, OptionText.Low, OptionText.Average, OptionText.High, OptionText.Maximum);
         left.Top(4);
-        window.toggle_full_screen = Switch(left, Option(74));
+        window.toggle_full_screen = Switch(left, Option(OptionText.FullScreen));
         window.toggle_full_screen.Changed += Screen.SetFullscreen;
-        window.toggle_fps = Switch(left, Option(76));
+        window.toggle_fps = Switch(left, Option(OptionText.ShowFrameRate));
 
         // The choice is kept, but no picture depends on it, so it is not shown.
-        window.dropdown_shadows_static = Grades(left, 57, Off, Simple);
+        window.dropdown_shadows_static = Grades(left, OptionText.StaticShadows, OptionText.Off, OptionText.Simple);
         window.dropdown_shadows_static.Entity.Parent!.Active = false;
 
-        right.Heading(Option(1));
-        window.slider_trees = Number(right, Option(63), 0, 100, "%");
-        window.slider_grass = Number(right, Option(64), 0, 100, "%");
-        window.slider_rocks = Number(right, Option(65), 0, 100, "%");
-        window.slider_storm_blizzard = Number(right, Option(31), 0, 100, "%");
-        window.slider_deaths = Number(right, Option(47), 0, 200);
-        window.slider_fight_optimization = Number(right, Option(105), 0, DetailPresets.Battles().Length - 1);
+        right.Heading(Option(OptionText.Optimization));
+        window.slider_trees = Number(right, Option(OptionText.Trees), 0, 100, "%");
+        window.slider_grass = Number(right, Option(OptionText.Grass), 0, 100, "%");
+        window.slider_rocks = Number(right, Option(OptionText.Rocks), 0, 100, "%");
+        window.slider_storm_blizzard = Number(right, Option(OptionText.Storm), 0, 100, "%");
+        window.slider_deaths = Number(right, Option(OptionText.Corpses), 0, 200);
+        window.slider_fight_optimization = Number(right, Option(OptionText.SoldierDetail), 0, DetailPresets.Battles().Length - 1);
         right.Top(4);
-        window.toggle_dynamic_vegetation = Switch(right, Option(61));
-        window.toggle_rain_effect = Switch(right, Option(62));
+        window.toggle_dynamic_vegetation = Switch(right, Option(OptionText.MovingPlants));
+        window.toggle_rain_effect = Switch(right, Option(OptionText.Rain));
     }
 
     /// <summary>A choice among rows of the options' texts, which follows the language.</summary>
-    private static UiDropDown Grades(Area column, int labelRow, params int[] rows)
+    private static UiDropDown Grades(Area column, OptionText label, params OptionText[] grades)
     {
-        var list = Choice(column, Option(labelRow));
+        var list = Choice(column, Option(label));
         Fill();
-        Words.Live(() => sc_language.instance.menu_options[rows[^1]]).Bind(list.Entity, _ => Fill());
+        Words.Live(() => sc_language.instance[grades[^1]]).Bind(list.Entity, _ => Fill());
         return list;
 
-        void Fill() => list.SetOptions(rows.Select(row => sc_language.instance.menu_options[row]));
+        void Fill() => list.SetOptions(grades.Select(grade => sc_language.instance[grade]));
     }
 
     private static void Language(UiDropDown list, wn_options window)

@@ -13,23 +13,19 @@ internal static class RoomPages
     private const float RowWidth = 1008;
     private const int LongestName = 32;
     private const int LongestAddress = 100;
-    private const int CreateRow = 2;
-    private const int JoinRow = 4;
-    private const int PasswordRow = 63;
-    private const int AddressRow = 95;
-    private const int ConnectRow = 96;
-    private const int AdviceRow = 99;
 
     [Resource(MenuScene.Folder + "online-or-not")]
     private static Entity OnlineOrNot()
     {
         var screen = Ui.Screen("Online or not").Shade();
         var frame = new sc_menu_window { script_menu = instance, script_language = instance.language, disconnect = true };
-        var places = screen.Window(Title(texts => texts.menu[6]), 420, 260, frame.Back).Rows(3, 12);
+        var places = screen.Window(Title(texts => texts[MainMenuText.OnlineOrSingle]), 420, 260, frame.Back).Rows(3, 12);
         frame.button =
         [
-            new() { button = places[0].GuiButton(main: true), window = EnumMenuWindow.online, text = 0, function = ClassButton.GoOnline },
-            new() { button = places[1].GuiButton(), window = EnumMenuWindow.maps, text = 1, function = ClassButton.GoOffline },
+            new() { button = places[0].GuiButton(main: true), window = EnumMenuWindow.online, text = (int)MenuText.Online,
+                function = ClassButton.GoOnline },
+            new() { button = places[1].GuiButton(), window = EnumMenuWindow.maps, text = (int)MenuText.Single,
+                function = ClassButton.GoOffline },
         ];
         frame.but_back = places[2].GuiButton();
         return screen.Root.Add(frame).Entity;
@@ -40,15 +36,16 @@ internal static class RoomPages
     {
         var screen = Ui.Screen("Rooms").Shade();
         var window = screen.Root.Add<wn_online>();
-        var page = screen.Window(Menu(0), 1120, 620, window.Back);
+        var page = screen.Window(Menu(MenuText.Online), 1120, 620, window.Back);
         var (back, between, next) = Footer(page);
         back.Button(BackWord, window.Back, "left");
-        next.Button(Menu(CreateRow), window.ButtonCreateGame, "plus", main: true);
+        next.Button(Menu(MenuText.CreateGame), window.ButtonCreateGame, "plus", main: true);
         window.label_network_status = between.Middle(260, 36).Panel(Ground.Slate, 4).Strong(align: Align.Center);
         Server(page.Top(36, 12));
 
         var headings = Columns(page.Top(24, 4).At(8, 0, RowWidth, 24));
-        foreach (var (column, row) in headings[2..].Zip([21, 22, 24, 25, 26]))
+        MenuText[] captions = [MenuText.GameName, MenuText.Map, MenuText.GameMode, MenuText.Players, MenuText.Bots];
+        foreach (var (column, row) in headings[2..].Zip(captions))
         {
             column.Note(Menu(row));
         }
@@ -64,11 +61,11 @@ internal static class RoomPages
     /// <summary>The line in which the player names his server. Whenever it is shown, the menu calls there at once.</summary>
     public static void Server(Area line)
     {
-        line.Left(180).Strong(Menu(AddressRow));
+        line.Left(180).Strong(Menu(MenuText.ServerAddress));
         var address = line.Left(400).Input(maxLength: LongestAddress);
         address.Text = Network.Address;
         address.EditEnded += _ => Connect();
-        line.Left(180).Button(Menu(ConnectRow), Connect);
+        line.Left(180).Button(Menu(MenuText.Connect), Connect);
         address.Entity.Add(new WhenShown(Connect));
 
         void Connect()
@@ -80,8 +77,8 @@ internal static class RoomPages
 
     private static Entity WhyEmpty(Area place)
     {
-        place.Top(36).Strong(Title(texts => texts.menu_window[Lobby.WhyEmpty]), 20, Align.Center);
-        place.Paragraph(Title(texts => Network.Trouble == NetTrouble.None ? "" : texts.menu_window[AdviceRow]), 17, Align.Top);
+        place.Top(36).Strong(Title(texts => texts[Lobby.WhyEmpty]), 20, Align.Center);
+        place.Paragraph(Title(texts => Network.Trouble == NetTrouble.None ? "" : texts[MenuText.ServerAdvice]), 17, Align.Top);
         return place.Entity;
     }
 
@@ -101,30 +98,32 @@ internal static class RoomPages
         (row.txt_name, row.txt_map, row.txt_mod) = (columns[2].Strong(), columns[3].Text(), columns[4].Text());
         (row.txt_players, row.txt_bots) = (columns[5].Text(), columns[6].Text());
         var action = columns[7].Inset(4);
-        row.tra_join = action.Button(Menu(JoinRow), row.Join).Rect;
-        row.tra_update_version = action.Button(Menu(5), row.UpdateVersion).Rect;
-        row.tra_old_version = action.Note(Menu(6), Align.Center).Rect;
+        row.tra_join = action.Button(Menu(MenuText.Join), row.Join).Rect;
+        row.tra_update_version = action.Button(Menu(MenuText.Update), row.UpdateVersion).Rect;
+        row.tra_old_version = action.Note(Menu(MenuText.OldVersion), Align.Center).Rect;
         room.Root.SetParent(list, false);
         return row;
     }
 
     private static void Prompts(Entity parent, wn_online window)
     {
-        var warning = Prompt(parent, Menu(CreateRow), Menu(CreateRow), window.ButtonCreateGameES);
-        warning.Paragraph(Menu(61), 17, Align.Center);
+        var warning = Prompt(parent, Menu(MenuText.CreateGame), Menu(MenuText.CreateGame), window.ButtonCreateGameES);
+        warning.Paragraph(Menu(MenuText.TooManyEmptyServers), 17, Align.Center);
         window.window_empty_servers = warning.Root;
 
-        var naming = Prompt(parent, Menu(CreateRow), Title(texts => texts.gwn_other[sc_menu_window.NextRow]), window.CreateGame);
+        var naming = Prompt(parent, Menu(MenuText.CreateGame), Title(texts => texts[CampaignText.Next]), window.CreateGame);
         window.create_game.window = naming.Root;
-        window.create_game.game_name = naming.Line(Menu(21), 0.6f).Input(maxLength: LongestName);
-        window.create_game.password = naming.Line(Menu(PasswordRow), 0.6f).Input(maxLength: LongestName, content: FieldContent.Password);
+        window.create_game.game_name = naming.Line(Menu(MenuText.GameName), 0.6f).Input(maxLength: LongestName);
+        window.create_game.password =
+            naming.Line(Menu(MenuText.Password), 0.6f).Input(maxLength: LongestName, content: FieldContent.Password);
 
         window.create_game.game_name.Submitted += _ => window.CreateGame();
         window.create_game.password.Submitted += _ => window.CreateGame();
 
-        var locked = Prompt(parent, Menu(PasswordRow), Menu(JoinRow), window.ApplyPasswordJoin);
+        var locked = Prompt(parent, Menu(MenuText.Password), Menu(MenuText.Join), window.ApplyPasswordJoin);
         window.password.window = locked.Root;
-        window.password.input = locked.Move(0, -8).Middle(320, 36).Input(Menu(PasswordRow), LongestName, content: FieldContent.Password);
+        window.password.input =
+            locked.Move(0, -8).Middle(320, 36).Input(Menu(MenuText.Password), LongestName, content: FieldContent.Password);
         window.password.input.Submitted += _ => window.ApplyPasswordJoin();
         Speaker(locked.Root, "refuse");
     }

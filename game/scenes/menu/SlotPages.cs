@@ -17,7 +17,8 @@ internal static class SlotPages
     {
         var screen = Ui.Screen("Save slots").Shade();
         var window = screen.Root.Add<wn_save_slots>();
-        var page = screen.Window(Title(texts => texts.menu[Manager.new_game ? 0 : 1]), 960, 640, window.Back);
+        var page = screen.Window(Title(texts => texts[Manager.new_game ? MainMenuText.NewGame : MainMenuText.ContinueGame]), 960, 640,
+            window.Back);
         var (back, _, next) = Footer(page);
         back.Button(BackWord, window.Back, "left");
         window.txt_button_play = next.Button("", window.Play, "crown", main: true).Entity.GetInChildren<UiText>()!;
@@ -30,8 +31,8 @@ internal static class SlotPages
         page.Top(32, 4).Strong(Title(texts => sc_menu_mod.NameOf(WorldOf(window.current_slot), texts)), 20, Align.Center);
         var form = page.Group("Campaign");
         window.slot_params = form.Entity;
-        window.if_name = form.Line(Title(texts => texts.menu_button[14]), 0.65f).Input(maxLength: LongestName);
-        window.if_clan = form.Line(Title(texts => texts.menu_button[15]), 0.65f).Input(maxLength: LongestName);
+        window.if_name = form.Line(Title(texts => texts[ButtonText.Name]), 0.65f).Input(maxLength: LongestName);
+        window.if_clan = form.Line(Title(texts => texts[ButtonText.State]), 0.65f).Input(maxLength: LongestName);
         window.txt_difficulty = form.Top(28, 0).Text();
         window.slider_difficulty = form.Top(28).Slider(0, HardestDifficulty);
         Rename(screen.Layer("Rename"), window);
@@ -60,10 +61,10 @@ internal static class SlotPages
     private static void Rename(Area layer, wn_save_slots window)
     {
         window.slot_edit = layer.Root;
-        var page = layer.Shade().Window(Title(texts => texts.menu_button[14]), 520, 220, window.Back);
+        var page = layer.Shade().Window(Title(texts => texts[ButtonText.Name]), 520, 220, window.Back);
         var (back, _, next) = Footer(page);
-        back.Button(Menu(34), window.Back, "cross");
-        next.Button(Menu(35), window.ApplySlot, "check", main: true);
+        back.Button(Menu(MenuText.Cancel), window.Back, "cross");
+        next.Button(Menu(MenuText.Ready), window.ApplySlot, "check", main: true);
         window.if_edit_slot = page.Middle(page.Width, 40).Input(maxLength: LongestName, ended: _ =>
         {
             if (Input.Pressed(Key.Enter))
@@ -77,7 +78,7 @@ internal static class SlotPages
     private static Entity SlotList()
     {
         var screen = Ui.Screen("Slot list").Shade();
-        var page = screen.Window(Title(texts => texts.menu[1]), 880, 570, Manager.Back);
+        var page = screen.Window(Title(texts => texts[MainMenuText.ContinueGame]), 880, 570, Manager.Back);
         var (back, _, next) = Footer(page);
         var window = new sc_menu_save_slots
         {
@@ -92,8 +93,8 @@ internal static class SlotPages
         };
         var form = page.Group("Campaign");
         window.set_params = form.Entity;
-        window.input_name = form.Line(Title(texts => texts.menu_button[14]), 0.65f).GuiField();
-        window.input_clan = form.Line(Title(texts => texts.menu_button[15]), 0.65f).GuiField();
+        window.input_name = form.Line(Title(texts => texts[ButtonText.Name]), 0.65f).GuiField();
+        window.input_clan = form.Line(Title(texts => texts[ButtonText.State]), 0.65f).GuiField();
         window.slider_difficulty = form.Top(52, 16).GuiSlider(0, HardestDifficulty);
         window.slider_difficulty.draw_value = false;
         window.lab_difficulty = form.Middle(96, 96).GuiPicture();

@@ -8,14 +8,14 @@ namespace Oathfield.Scenes;
 /// <summary>The layouts of the menu's lesser windows.</summary>
 internal static class SmallPages
 {
-    private const int NewsRow = 93;
     private const int LongestName = 20;
     private const float AvatarSide = 64;
 
     /// <summary>The titles of the packs of avatars.</summary>
-    private static readonly int[] PackRows = [52, 69, 70, 71];
+    private static readonly int[] PackRows =
+        [(int)MenuText.FreeAvatars, (int)MenuText.Heraldry, (int)MenuText.Beasts, (int)MenuText.Helms];
 
-    private static Words NewsTitle => Title(texts => texts.menu[4]);
+    private static Words NewsTitle => Title(texts => texts[MainMenuText.News]);
 
     [Resource(MenuScene.Folder + "exit")]
     private static Entity Exit()
@@ -39,14 +39,14 @@ internal static class SmallPages
     {
         var screen = Ui.Screen("Keys").Shade();
         var window = screen.Root.Add<wn_tutorials>();
-        var page = screen.Window(Option(KeyList.TitleRow), 960, 620, window.Back);
+        var page = screen.Window(Option(OptionText.Controls), 960, 620, window.Back);
         Footer(page).Back.Button(BackWord, window.Back, "left");
         var tabs = page.Top(36, 12);
         var (battle, map) = (page.Group("Battle"), page.Group("Map"));
         KeyList.Fill(battle);
         map.Heading(Title(texts => texts.global_mod[0]));
         KeyList.FillForMap(map);
-        tabs.Tabs(Open, Title(texts => texts.game_mod[(int)EnumGameMod.Battle]), Menu(22));
+        tabs.Tabs(Open, Title(texts => texts.game_mod[(int)EnumGameMod.Battle]), Menu(MenuText.Map));
         Open(0);
         return screen.Root;
 
@@ -58,7 +58,7 @@ internal static class SmallPages
     {
         var screen = Ui.Screen("Language").Shade();
         var window = new sc_menu_language { script_menu = instance, script_language = instance.language };
-        var page = screen.Window(Title(texts => texts.menu[2]), 720, 380, window.Back);
+        var page = screen.Window(Title(texts => texts[MainMenuText.Language]), 720, 380, window.Back);
         var (back, _, chosen) = Footer(page);
         window.button_back = back.GuiButton(BackWord, icon: "left");
         window.label = chosen.GuiLabel(size: 20, align: Align.Right);
@@ -91,7 +91,7 @@ internal static class SmallPages
     {
         var screen = Ui.Screen("Worlds").Shade();
         var window = screen.Root.Add<wn_global_game_mods>();
-        var page = screen.Window(Title(texts => texts.menu[0]), 1000, 520, window.BackRoot);
+        var page = screen.Window(Title(texts => texts[MainMenuText.NewGame]), 1000, 520, window.BackRoot);
         Footer(page).Back.Button(BackWord, window.BackRoot, "left");
         foreach (var (number, place) in page.Columns(instance.mods.Count, 24).Index())
         {
@@ -132,12 +132,12 @@ internal static class SmallPages
             cell_template = [.. PackRows.Select(_ => new Template("Avatar", AvatarCell))],
             title_row = PackRows,
         });
-        var page = screen.Window(Menu(ProfileRow), 960, 580, window.Back);
+        var page = screen.Window(Menu(MenuText.Profile), 960, 580, window.Back);
         Footer(page).Back.Button(BackWord, window.Back, "left");
 
         var self = page.Left(272, 32);
         window.image_avatar = self.Top(232, 12).Middle(232, 232).Slot();
-        self.Top(22, 2).Note(Title(texts => texts.gwn_other[83]));
+        self.Top(22, 2).Note(Title(texts => texts[CampaignText.YourName]));
         window.input_name = self.Top(38, 12).Input(maxLength: LongestName, ended: _ => window.SetName());
         var difficulty = self.Top(32, 4);
         window.image_difficulty = difficulty.Right(32).Image();
@@ -165,7 +165,7 @@ internal static class SmallPages
         var page = screen.Window(NewsTitle, 680, 300, close);
         var back = Footer(page).Back;
         page.Heading($"Oathfield {instance.version}");
-        page.Paragraph(Menu(NewsRow), 18, Align.Center);
+        page.Paragraph(Menu(MenuText.News), 18, Align.Center);
         return back;
     }
 }

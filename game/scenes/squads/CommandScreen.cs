@@ -5,17 +5,6 @@ namespace Oathfield.Scenes;
 /// <summary>The controls of the command view, each with its key, and the captions that say what is chosen.</summary>
 public sealed class CommandScreen : Component
 {
-    // Rows of the text table "squads"; the names of a list's entries follow its own.
-    private const int GroupsRow = 0;
-    private const int KindsRow = 4;
-    private const int FormationRow = 17;
-    private const int OrderRow = 23;
-    private const int TargetRow = 29;
-    private const int ChooseHintRow = 34;
-    private const int NobodyHintRow = 35;
-    private const int PlaceHintRow = 36;
-    private const int PadRow = 37;
-    private const int BackRow = 38;
 
     private const float Cell = 52;
     private const float Margin = 10;
@@ -34,7 +23,6 @@ public sealed class CommandScreen : Component
     private static readonly Key[] OrderKeys = [Key.Z, Key.X, Key.C, Key.V, Key.B];
     private static readonly Key[] TargetKeys = [Key.F6, Key.F7, Key.F8, Key.F9];
 
-    private readonly ClassLanguage words = new() { language = [.. TextLibrary.Shared["squads"]] };
     private readonly List<(Entity Panel, gui_list_squad_type List)> strips = [];
     private sc_squad_controll view;
     private UiRect picker;
@@ -89,7 +77,7 @@ public sealed class CommandScreen : Component
         }
     }
 
-    private Words Row(int row) => Words.Live(() => words[row]);
+    private Words Row(SquadText row) => Words.Live(() => sc_language.instance[row]);
 
     private void BuildPicker(Area top)
     {
@@ -101,7 +89,7 @@ public sealed class CommandScreen : Component
         {
             Area heading = headings.Left(Cell * GroupSizes[group], gap: 0);
             heading.Against(Align.Bottom, heading.Width - 8, 1, margin: 2).Image("skin/white", Palette.Gold.WithAlpha(0.6f));
-            heading.Move(0, -3).Text(Row(GroupsRow + group), 14, Align.Center);
+            heading.Move(0, -3).Text(Row(SquadText.Groups + group), 14, Align.Center);
         }
 
         view.list_squad = room.Top(Cell, gap: 0).GuiSquads(KindIcons.Length);
@@ -113,30 +101,30 @@ public sealed class CommandScreen : Component
     private string Hint()
     {
         bool picked = view.list_squad.objects[view.list_squad.select_num].image_active is not null;
-        return words[view.target_pos ? PlaceHintRow
-            : view.SelectedSquad.Alive() && view.list_squad_type.Enabled ? KindsRow + view.list_squad.select_num
-            : picked && !view.SelectedSquad.Alive() ? NobodyHintRow
-            : ChooseHintRow];
+        return sc_language.instance[view.target_pos ? SquadText.PlaceHint
+            : view.SelectedSquad.Alive() && view.list_squad_type.Enabled ? SquadText.Kinds + view.list_squad.select_num
+            : picked && !view.SelectedSquad.Alive() ? SquadText.NobodyHint
+            : SquadText.ChooseHint];
     }
 
     private void BuildOrders(Area bottom)
     {
         Area row = bottom.Against(Align.Bottom, Cell * 14 + Margin * 8, PanelHeight, Margin).Group("Orders");
         footer = row.Rect;
-        view.list_squad_type = Strip(row, FormationRow, FormationKeys, "scattered", "block", "open-block", "line", "open-line");
-        view.list_squad_command = Strip(row, OrderRow, OrderKeys, "charge", "defend", "up", "follow", "hold");
-        view.list_catapult_command = Strip(row, TargetRow, TargetKeys, "attack", "helmet", "catapult", "castle");
+        view.list_squad_type = Strip(row, SquadText.Formation, FormationKeys, "scattered", "block", "open-block", "line", "open-line");
+        view.list_squad_command = Strip(row, SquadText.Order, OrderKeys, "charge", "defend", "up", "follow", "hold");
+        view.list_catapult_command = Strip(row, SquadText.Target, TargetKeys, "attack", "helmet", "catapult", "castle");
     }
 
-    private gui_list_squad_type Strip(Area row, int nameRow, Key[] keys, params string[] icons)
+    private gui_list_squad_type Strip(Area row, SquadText name, Key[] keys, params string[] icons)
     {
         Area panel = row.Left(Cell * icons.Length + Margin * 2, Margin).Group("Strip");
         Area room = panel.Panel(Ground.Slate, Margin);
         Area heading = room.Top(22, gap: 0).Inset(4, 0).Move(0, -2);
         gui_list_squad_type list = room.Top(Cell, gap: 0).GuiStrip<gui_list_squad_type>();
         list.element = [.. icons.Select(icon => new ClassGiuInvListST { res_texture = "icons/" + icon })];
-        heading.Text(Row(nameRow), 15);
-        heading.Strong(Words.Live(() => words[nameRow + 1 + list.select_index]), 15, Align.Right, Palette.Gold);
+        heading.Text(Row(name), 15);
+        heading.Strong(Words.Live(() => sc_language.instance[name + 1 + list.select_index]), 15, Align.Right, Palette.Gold);
         LabelKeys(room, keys);
         strips.Add((panel.Entity, list));
         return list;
@@ -145,7 +133,7 @@ public sealed class CommandScreen : Component
     private void BuildCorners(Area canvas)
     {
         Area right = canvas.Pinned(Align.BottomRight).Against(Align.BottomRight, 150, 100, Margin + 6);
-        view.but_back = right.Bottom(44).GuiButton(Words.Live(() => words[BackRow]), main: true);
+        view.but_back = right.Bottom(44).GuiButton(Words.Live(() => sc_language.instance[SquadText.Back]), main: true);
         Area[] zoom = right.Columns(2);
         view.button_zoom_minus = zoom[0].GuiButton(icon: "minus");
         view.button_zoom_plus = zoom[1].GuiButton(icon: "plus");
@@ -155,7 +143,7 @@ public sealed class CommandScreen : Component
         Area room = joystick.Panel(Ground.Glass, Margin);
         Area title = room.Top(30);
         view.but_target_close = title.Right(30).GuiButton(icon: "cross");
-        title.Text(Row(PadRow), 15);
+        title.Text(Row(SquadText.Pad), 15);
         Area cross = room.Middle(120, 120);
         cross.Against(Align.Top, 36, 36).Image("up");
         cross.Against(Align.Bottom, 36, 36).Image("down");

@@ -5,7 +5,6 @@ public static class DetailPresets
 {
     public const int DefaultBattle = 3;
     private const int GraphicsSteps = 15;
-    private const int VeryLowRow = 18;
     private const int WordCount = 6;
     private const int DetailLevels = 5;
 
@@ -16,7 +15,7 @@ public static class DetailPresets
         return new ClassQuality
         {
             name = $"Step {step + 1}",
-            name_index = VeryLowRow + grade,
+            name_index = (int)OptionText.VeryLow + grade,
             quality = grade,
             water_quality = grade,
             camera_distance = 300 + 50 * step,

@@ -102,7 +102,7 @@ public sealed class Visit
     public void Arrive(Vector2 start, Vector2 gate)
     {
         town.spawn_pints = [Room.Spot(town.Entity, At(start), 0)];
-        signs.Add(At(gate), "exit", () => game.language.entrance[0], () => sc_interior_control.instance.LeaveForMap());
+        signs.Add(At(gate), "exit", () => game.language[EntranceText.Exit], () => sc_interior_control.instance.LeaveForMap());
     }
 
     /// <summary>The houses nearest to these places become the five business plots and the tavern. It comes before any other door.</summary>
@@ -114,11 +114,11 @@ public sealed class Visit
                 game.language.gwn_bisnes[game.script_info.buisnese_create[town.create_buisness[number].type].name_index]);
         }
 
-        Open(tavern, EnumInteriorType.tavern, Interiors.Taverns, "barrel", "drink", () => game.language.gwn_town[1]);
+        Open(tavern, EnumInteriorType.tavern, Interiors.Taverns, "barrel", "drink", () => game.language[TownText.Tavern]);
     }
 
     public void Hall(Vector2 near) =>
-        Open(near, EnumInteriorType.hall, [Interiors.Hall], "chest", "crown", () => game.language.gwn_town[15]);
+        Open(near, EnumInteriorType.hall, [Interiors.Hall], "chest", "crown", () => game.language[TownText.LordsHall]);
 
     public void Smithy(Vector2 near) =>
         Open(near, EnumInteriorType.hall, [Interiors.Smithy], "anvil", "anvil", () => game.language[CaptionText.Smithy]);

@@ -66,7 +66,7 @@ internal sealed class Wayfinder(sc_town town) : Component
         var room = town.interior_activate ? town.interior[town.current_interior_point].interior : null;
         if (room.Alive())
         {
-            Point(Through(room.door_trigger, "exit", () => Game.language.entrance[0]), player!);
+            Point(Through(room.door_trigger, "exit", () => Game.language[EntranceText.Exit]), player!);
         }
 
         foreach (var way in ways.Where(way => !room.Alive() && way.Place.Active).OrderBy(way => way.DistanceTo(player!)))

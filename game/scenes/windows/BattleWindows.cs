@@ -97,7 +97,7 @@ public static class BattleWindows
         var middle = screen.Middle(480, 300).On(Ground.Board);
         middle.Top(160, 32).Image("skin/wordmark");
         middle.Top(64).Middle(64, 64).Image("hourglass");
-        middle.Strong(Title(texts => texts.gwn_other[70]), 20, Align.Center);
+        middle.Strong(Title(texts => texts[CampaignText.Loading]), 20, Align.Center);
         screen.Root.Active = false;
         return screen.Root;
     }

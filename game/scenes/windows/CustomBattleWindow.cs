@@ -10,8 +10,6 @@ internal static class CustomBattleWindow
     private const float PageWidth = 460;
     private const float RowWidth = PageWidth - 64 - 16 - 16;
     private const int LongestNumber = 4;
-    private const int FightRow = 7;
-    private const int SpectatorRow = 92;
 
     /// <summary>A clan's soldiers are a recruit, then lines of so many ranks.</summary>
     private const int Ranks = 4;
@@ -41,7 +39,8 @@ internal static class CustomBattleWindow
         MenuButton(foot.Left(52));
 
         // The button tells what the tick in the player's row means.
-        foot.Button(Say(texts => texts.gwn_other[window.spectator ? SpectatorRow : FightRow]), window.Play, icon: "sword", main: true);
+        foot.Button(Say(texts => texts[window.spectator ? CampaignText.Spectator : CampaignText.Fight]), window.Play, icon: "sword",
+            main: true);
         return screen.Root.Add(window).Entity;
     }
 
@@ -73,7 +72,7 @@ internal static class CustomBattleWindow
         window.content[team] = page.Panel(Ground.Well).List(12).Content;
 
         var plus = Ui.Element("Add clan", RowWidth, 36);
-        plus.Middle(200, 36).Button(Say(texts => texts.menu_button[15]), addClan, icon: "plus");
+        plus.Middle(200, 36).Button(Say(texts => texts[ButtonText.State]), addClan, icon: "plus");
         plus.Root.SetParent(window.content[team].Entity, false);
         window.button_plus[team] = plus.Rect;
     }
@@ -96,7 +95,7 @@ internal static class CustomBattleWindow
         var plus = block.At(0, 0, RowWidth, 30).Clickable("skin/row", row.AddUnit, out var add);
         var caption = plus.Inset(13, 0);
         caption.Left(16, 16).Middle(16, 16).Image("stamps/plus", Palette.FadedInk);
-        caption.Strong(Say(texts => texts.gwn_other[1]), 15, color: Palette.FadedInk);
+        caption.Strong(Say(texts => texts[CampaignText.Recruit]), 15, color: Palette.FadedInk);
         row.button_plus = add.Rect;
         return block.Root.Add(row).Entity;
     }

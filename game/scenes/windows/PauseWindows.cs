@@ -28,7 +28,7 @@ internal static class PauseWindows
         entries = Array.FindAll(entries, entry => entry.Offered);
 
         // An online battle does not stand still, so the title must not promise it.
-        var title = Say(texts => Network.InRoom ? texts.menu_window[0] : texts.gwn_other[98]);
+        var title = Say(texts => Network.InRoom ? texts[MenuText.Online] : texts[CampaignText.Pause]);
         var screen = Ui.Screen("Pause").Shade();
         var page = screen.Window(title, 400, 100 + entries.Length * (ButtonHeight + ButtonGap), manager.Back);
         page.Top(4, 4);

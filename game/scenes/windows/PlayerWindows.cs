@@ -25,19 +25,20 @@ internal static class PlayerWindows
             img_platform = [Ui.Picture("helmet"), Ui.Picture("helmet"), Ui.Picture("helmet")],
             color_select = new Color(1.9f, 1.6f, 1),
         };
-        var page = screen.Window(Say(texts => texts.menu_window[25]), ListWidth, 640, list.ButtonBack);
+        var page = screen.Window(Say(texts => texts[MenuText.Players]), ListWidth, 640, list.ButtonBack);
         var footer = page.Bottom(44, gap: 12);
         list.t_spectator = footer.Right(180).Button("", list.ButtonSpectator, icon: "camera").Entity.GetInChildren<UiText>()!;
 
         var votes = footer.Right(160).Group("Votes");
         list.vote_buttons = votes.Entity;
-        list.votekick_button = votes.Button(Say(texts => texts.menu_window[44]), list.ButtonVoteCick, icon: "exit", main: true).Entity;
+        list.votekick_button = votes.Button(Say(texts => texts[MenuText.Kick]), list.ButtonVoteCick, icon: "exit", main: true).Entity;
 
         var master = footer.Group("Master");
         list.admin_window = master.Entity;
-        master.Left(120).Button(Say(texts => texts.menu_window[26]), list.ButtonAddBot, icon: "plus");
-        master.Left(120).Button(Say(texts => texts.menu_window[26]), list.ButtonRemBot, icon: "minus");
-        list.restart_button = master.Left(180).Button(Say(texts => texts.game_menu[4]), list.ButtonRestart, icon: "hourglass").Entity;
+        master.Left(120).Button(Say(texts => texts[MenuText.Bots]), list.ButtonAddBot, icon: "plus");
+        master.Left(120).Button(Say(texts => texts[MenuText.Bots]), list.ButtonRemBot, icon: "minus");
+        list.restart_button =
+            master.Left(180).Button(Say(texts => texts[PauseText.NextFight]), list.ButtonRestart, icon: "hourglass").Entity;
 
         list.parent = page.Panel(Ground.Slate, 8).ScrollView().Content.Entity.Add<TwoColumns>().Entity;
         return screen.Root.Add(list).Entity;
@@ -79,7 +80,7 @@ internal static class PlayerWindows
     private static Entity KickVote()
     {
         var screen = Ui.Screen("Vote").Shade();
-        var page = screen.Window(Say(texts => texts.menu_window[44]), 560, 300, windows.instance.Back);
+        var page = screen.Window(Say(texts => texts[MenuText.Kick]), 560, 300, windows.instance.Back);
         var buttons = page.Bottom(44, gap: 16).Columns(2, 16);
         var vote = new win_vote
         {
@@ -105,7 +106,7 @@ internal static class PlayerWindows
         // The only tags in a line are the game's own, around the speaker's name: what players type is disarmed on arrival.
         chat.list_chat.gui_style_text!.RichText = true;
         chat.but_back = line.Right(40).GuiButton(icon: "cross");
-        chat.but_send = line.Right(130).GuiButton(Say(texts => texts.menu_window[37]), chat.ButtonSend, main: true);
+        chat.but_send = line.Right(130).GuiButton(Say(texts => texts[MenuText.Send]), chat.ButtonSend, main: true);
         chat.label_input = line.GuiField(maxLength: win_chat.LongestLine);
         return screen.Root.Add(chat).Entity;
     }

@@ -7,9 +7,6 @@ namespace Oathfield.Scenes;
 /// <summary>The layouts of a field battle's results and of a team game's winner.</summary>
 internal static class ResultWindows
 {
-    private const int KilledRow = 116;
-    private const int WoundedRow = 117;
-
     [Resource(Results)]
     private static Entity FieldResults()
     {
@@ -64,7 +61,7 @@ internal static class ResultWindows
     {
         var list = side.GuiList<gui_list_loss>(rowHeight);
         (list.language, list.script_info) = (manager.language, manager.script_info);
-        list.lang_index = [KilledRow, WoundedRow];
+        list.lang_index = [(int)CampaignText.Killed, (int)CampaignText.Wounded];
         list.color_label = [Color.Hex(0xFFB8A4), Palette.Cream];
         return list;
     }
@@ -77,9 +74,9 @@ internal static class ResultWindows
         var title = TitleLabel(page.Against(Align.Top, 280, 48).Move(0, -64).On(Ground.Board));
         var game = windows.instance.script_game;
         var footer = page.Bottom(44, gap: 16);
-        footer.Left(200).Button(Say(texts => texts.global_menu[0]), win_menu.LeaveForMenu, "castle");
+        footer.Left(200).Button(Say(texts => texts[HudText.Menu]), win_menu.LeaveForMenu, "castle");
         footer.Right(28).Middle(28, 28).Image("hourglass");
-        footer.Strong(Say(texts => sc_language.Pair(texts.game_menu[4], $"{MathF.Max(0, game.game_timer):f0}")), 18, Align.Right);
+        footer.Strong(Say(texts => sc_language.Pair(texts[PauseText.NextFight], $"{MathF.Max(0, game.game_timer):f0}")), 18, Align.Right);
         var winner = new win_winner
         {
             script_windows = windows.instance,

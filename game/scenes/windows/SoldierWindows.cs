@@ -67,15 +67,15 @@ internal static class SoldierWindows
         var left = SidePage(screen, Align.Left, PageWidth, out var leftTitle);
         var right = SidePage(screen, Align.Right, PageWidth, out var rightTitle);
         var window = new win_shop { script_windows = windows.instance, label_timer = Countdown(screen), button_play = PlayButton(screen) };
-        leftTitle.Text(Say(texts => texts.menu_window[31]), 22, Align.Center, Palette.PaleGold, Typeface.Title);
-        rightTitle.Text(Say(texts => texts.gwn_other[87]), 22, Align.Center, Palette.PaleGold, Typeface.Title);
+        leftTitle.Text(Say(texts => texts[MenuText.Shop]), 22, Align.Center, Palette.PaleGold, Typeface.Title);
+        rightTitle.Text(Say(texts => texts[CampaignText.Things]), 22, Align.Center, Palette.PaleGold, Typeface.Title);
 
         var slots = left.Top(52, 12).Columns(SlotIcons.Length, 4);
         window.button_armor =
             [.. SlotIcons.Select((icon, slot) => new win_shop.ClassArmorButton { type = slot, button = slots[slot].GuiSlot(icon) })];
         Array.ForEach(window.button_armor, slot => slot.button!.res_texture_select = WidgetLook.Selection);
         window.money = Sum(left.Bottom(32), out var purse);
-        purse.Strong(Say(texts => texts.menu_window[55]), 18);
+        purse.Strong(Say(texts => texts[MenuText.Money]), 18);
         window.inventory = left.GuiGrid<gui_inventory>(StockColumns);
         (window.inventory.script_windows, window.inventory.texture_bar) = (window.script_windows, null);
 

@@ -6,9 +6,9 @@ public partial class sc_info
     /// <summary>The words that tell the menu of a slot.</summary>
     private static readonly string[] SlotWords = ["save", "mod", "save_name", "player_name", "clan_name", "difficulty"];
 
-    public static string DamagedSlotMessage => sc_language.Read("gwn_help", 38);
+    public static string DamagedSlotMessage => sc_language.Read("gwn_help", (int)MessageText.SlotDamaged);
 
-    public static string FailedSaveMessage => sc_language.Read("gwn_info", 38);
+    public static string FailedSaveMessage => sc_language.Read("gwn_info", (int)ReportText.SaveFailed);
 
     /// <summary>Whether the slot holds the campaign that is played; if not, the readers build a new one.</summary>
     public bool SlotIsSaved => IsInCampaign && sc_info_simple.new_campaign is null && Prefs.GetInt(SlotKey("save")) == 1;

@@ -94,7 +94,7 @@ internal static class CampaignTour
         (Manager.squad_global_unit_0, Manager.squad_global_unit_1, Manager.global_town_loss) = (Game.script_unit, other, other);
         (Manager.global_unit, Manager.global_units, Manager.type_units, Manager.unit_price) = (army, army.unit, EnumGwnTypeUnits.squad, 5);
         (Manager.clan_0, Manager.clan_1, Manager.town_loss_clan) = (army.clan, lord.global_unit.clan, lord.global_unit.clan);
-        (Manager.help_index, Manager.text_info) = (19, Manager.language.gwn_help[6]);
+        (Manager.help_index, Manager.text_info) = ((int)MessageText.AskCommand, Manager.language[MessageText.NoHoldings]);
         (Manager.deserter, Manager.death_soldiers) = ([.. lord.global_unit.unit.Skip(1)], [.. lord.global_unit.unit.Skip(1)]);
         Manager.death_horses = [.. Info.inventory[(int)EnumInventoryType.PackAnimals].item];
         (Manager.sh_objects, Manager.inventory_index, Manager.inventory_max) = (Info.inventory[0].item, 0, Info.inventory_max[0]);

@@ -37,7 +37,8 @@ public sealed partial class ContentCheck
     public static IEnumerable<string> BlankCaptions(sc_language texts)
     {
         var tables = typeof(sc_language).GetProperties()
-            .Select(property => (property, Rows: property.GetIndexParameters() is [{ ParameterType: { IsEnum: true } rows }] ? rows : null));
+            .Select(property => (property, Rows: property.GetIndexParameters() is [{ ParameterType: { IsEnum: true } rows }] ? rows
+                : null));
         foreach (var (table, rows) in tables.Where(table => table.Rows is not null))
         {
             foreach (var row in Enum.GetValues(rows!))
@@ -122,7 +123,7 @@ public sealed partial class ContentCheck
 
     private void ExpectText(string table, int row, string what) =>
         Expect(TextLibrary.Shared[table].All(column => !string.IsNullOrWhiteSpace(column.text.ElementAtOrDefault(row))),
-            $"{what} names row {row} of {table}, which is blank");
+            $"{what} names the empty row {row} of {table}");
 
     private void ExpectResources<T>(string what, params string[] paths) where T : class
     {

@@ -49,9 +49,9 @@ public static class WindowTour
         ("talk", Talk),
         ("pause", () => TeamGame(EnumWindow.menu)),
         ("button-layout", () => TeamGame(EnumWindow.button_opt)),
-        ("question", () => OverPause(() => Battle.OpenHelpBoxAply(Texts.gwn_help_simple[14], 0))),
-        ("help-box", () => OverPause(() => Battle.OpenHelpBox(Texts.gwn_help_simple[13]))),
-        ("hint", () => OverPause(() => Box<wn_help>(HintWindows.MoneyHint).Open(Texts.helpbox[1]))),
+        ("question", () => OverPause(() => Battle.OpenHelpBoxAply(Texts[HintText.AskOldControls], 0))),
+        ("help-box", () => OverPause(() => Battle.OpenHelpBox(Texts[HintText.TeamFull]))),
+        ("hint", () => OverPause(() => Box<wn_help>(HintWindows.MoneyHint).Open(Texts[WarningText.NoRoom]))),
         ("warning", () => OverPause(() => Box<win_helpbox>(HintWindows.Warning).Activate(1))),
         ("loading", () => OverPause(() => Battle.Loading(true, false))),
         ("winner", () => OverPause(() => sc_game.instance.Winner())),
@@ -163,7 +163,7 @@ public static class WindowTour
     private static void HouseAdvert()
     {
         Menu(Page.menu);
-        string words = Texts.menu_window[72];
+        string words = Texts[MenuText.CampaignNote];
         var advert = Adverts.HouseAdvert(new()
         {
             descriptions = [new() { languages = [words, words] }],
@@ -287,7 +287,7 @@ public static class WindowTour
     private static void Chat()
     {
         TeamGame(EnumWindow.chat);
-        sc_game.instance.AddChatMessage(Texts.helpbox[1]);
+        sc_game.instance.AddChatMessage(Texts[WarningText.NoRoom]);
         Battle.ActivateWindow(EnumWindow.chat);
     }
 

@@ -165,25 +165,25 @@ public partial class sc_input : Component
     {
         var language = sc_language.instance;
         captionLanguage = language.language;
-        text_brt.Text = language.gwn_other[7];
-        but_v_a.text = language.gwn_other[93];
-        but_v_ae.text = language.gwn_other[94];
-        but_v_c.text = language.gwn_other[95];
-        but_v_l.text = language.gwn_other[96];
+        text_brt.Text = language[CampaignText.Fight];
+        but_v_a.text = language[CampaignText.Attack];
+        but_v_ae.text = language[CampaignText.Intimidation];
+        but_v_c.text = language[CampaignText.VictoryCry];
+        but_v_l.text = language[CampaignText.Laugh];
         but_v_b.text = language.Back;
-        but_talk.text!.Text = language.other[6];
+        but_talk.text!.Text = language[TradeText.Talk];
     }
 
     public void OpenVoteWindow(string _name, string _reason, EnumVoteType _type)
     {
         var language = sc_language.instance;
         input_vote.Active = true;
-        text_vote_yes.Text = language.menu_button[0];
-        text_vote_no.Text = language.menu_button[1];
+        text_vote_yes.Text = language[ButtonText.Yes];
+        text_vote_no.Text = language[ButtonText.No];
         text_vote_info.Text = _type switch
         {
-            EnumVoteType.kick => sc_language.Join(language.menu_window[44], " ", _name, "?"),
-            EnumVoteType.ban => sc_language.Join(language.menu_window[43], " ", _name, " ", language.menu_window[45], "?"),
+            EnumVoteType.kick => sc_language.Join(language[MenuText.Kick], " ", _name, "?"),
+            EnumVoteType.ban => sc_language.Join(language[MenuText.Ban], " ", _name, " ", language[MenuText.ForTenMinutes], "?"),
             _ => text_vote_info.Text,
         };
         text_vote_reason.Text = sc_language.Join(language.gwn_war_reason[12], " ", _reason);

@@ -113,7 +113,7 @@ public partial class sc_player
         swipes.area.Entity.Active = swipes.draw_help;
         if (swipes.draw_help)
         {
-            script_input.label_help_fire.SetText(language.menu_options[IsRanged(man) ? 34 : 33]);
+            script_input.label_help_fire.SetText(language[IsRanged(man) ? OptionText.TapToShoot : OptionText.SwipeToStrike]);
         }
     }
 

@@ -16,9 +16,9 @@ public partial class sc_player
     private void UpdateBars(sc_man man)
     {
         var screen = script_input;
-        if (shownLevel != (man.unit.level, language.window_level[0]))
+        if (shownLevel != (man.unit.level, language[LevelText.Level]))
         {
-            shownLevel = (man.unit.level, language.window_level[0]);
+            shownLevel = (man.unit.level, language[LevelText.Level]);
             screen.text_level.Text = $"{shownLevel.Level}-{shownLevel.Word}";
         }
         screen.text_stamina.Text = language.skills[(int)EnumSkill.Endurance];

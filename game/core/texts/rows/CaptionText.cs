@@ -3,9 +3,10 @@ public enum CaptionText
 {
     Undo = 0,
     Smithy = 1,
-    All = 2,
+    Everyone = 2,
     Soldiers = 3,
     Gate = 4,
     Points = 5,
     Dismiss = 6,
+    Everything = 7,
 }

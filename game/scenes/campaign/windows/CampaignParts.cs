@@ -34,7 +34,7 @@ internal static class CampaignParts
 
     /// <summary>The buttons that move every soldier of a list, the chosen entry of so many heads, or one man of it.</summary>
     public static (gui_button2 All, gui_button2 Entry, gui_button2 One) Moves(Area line, Func<int> heads, Words verb, string arrow) => (
-        line.Right(80, 4).GuiButton(Say(texts => texts[CaptionText.All])),
+        line.Right(80, 4).GuiButton(Say(texts => texts[CaptionText.Everyone])),
         line.Right(68, 4).GuiButton(Words.Live(() => Phrases.Of($"×{heads()}"))),
         line.GuiButton(verb, icon: arrow));
 

@@ -118,7 +118,7 @@ public class wn_army_controll : sc_window, IEscapeHandler
     {
         var (task, all, fit) = ((int)_army.type, _army.GetUnitsCount(), _army.GetUnitsAliveCount());
         _element.army = _army;
-        _element.SetName(sc_language.Pair($"{_index + 1}", language.gwn_king[0]));
+        _element.SetName(sc_language.Pair($"{_index + 1}", language[KingText.Army]));
         _element.SetTargetImage(target_images[task], target_icons[task], target_color_icons[task]);
         if (_army.target.Alive() && script_info.GetClan(_army.target.global_unit.clan) is var holder)
         {

@@ -33,12 +33,12 @@ public abstract class CampActivity : sc_window
     protected virtual void CampBroken() => ButtonClose();
 
     protected void Entitle(string activity, string progress) =>
-        (text_name.Text, text_bar.Text) = (sc_language.Pair(language.gwn_other[78], activity), progress);
+        (text_name.Text, text_bar.Text) = (sc_language.Pair(language[CampaignText.Camp], activity), progress);
 
-    /// <summary>Puts a row of `gwn_info` among the map's info lines, with the number of things gained if there are any.</summary>
-    protected void Report(int row, InfoColour colour, int gained = 0)
+    /// <summary>Puts a line among the map's info lines, with the number of things gained if there are any.</summary>
+    protected void Report(ReportText row, InfoColour colour, int gained = 0)
     {
-        string line = Functions.GetColorText(language.gwn_info[row], script_global_game.color_info[(int)colour]);
+        string line = Functions.GetColorText(language[row], script_global_game.color_info[(int)colour]);
         script_global_game.InfoAdd(gained == 0 ? line : line + Functions.GetColorText($" +{gained}", Color.Green));
     }
 

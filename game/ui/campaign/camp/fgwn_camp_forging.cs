@@ -13,7 +13,6 @@ public class fgwn_camp_forging : CampActivity
     private const int Materials = (int)EnumInventoryType.Other;
     private const int FinishedClip = 0;
     private const int QueuedClip = 1;
-    private const int ReadyRow = 26;
 
     public List<ClassInventorySlotSimple> slot = [];
     public List<ClassInventoryItem> add_object = [];
@@ -44,7 +43,7 @@ public class fgwn_camp_forging : CampActivity
     {
         inv_add_objects.script_info = script_info;
         window_add_object.Entity.Active = false;
-        Entitle(language.skills[(int)EnumSkill.Forging], language.gwn_other[108]);
+        Entitle(language.skills[(int)EnumSkill.Forging], language[CampaignText.ForgingProgress]);
         AddObjects();
         StartForge();
         AddForgeWeapons();
@@ -137,11 +136,11 @@ public class fgwn_camp_forging : CampActivity
         var weapon = slot[0].item;
         if (!script_info.AddInventory(EnumInventoryType.Goods, weapon))
         {
-            script_global_windows.Help(Refusal.NoRoom, false);
+            script_global_windows.Help(HintText.InventoryFull, false);
             return;
         }
 
-        Report(ReadyRow, InfoColour.Success, gained: 1);
+        Report(ReportText.ProductReady, InfoColour.Success, gained: 1);
         script_global_game.AddSkillExperience(EnumSkill.Forging, script_info.objects[weapon.index].price / 50, true);
         RemoveAtSlot(0);
         StartForge();
@@ -160,7 +159,7 @@ public class fgwn_camp_forging : CampActivity
         CalculateResources();
         if (inventory_iron.Count < iron_count || inventory_wood.Count < wood_count)
         {
-            script_global_windows.Help(Refusal.NeedResources, false);
+            script_global_windows.Help(HintText.BuyResources, false);
             return;
         }
 

@@ -24,10 +24,10 @@ public class fgwn_camp_hunting : CampActivity
     public float timer;
 
     // By type: rows of `gwn_other`, then of `gwn_info`.
-    public int[] text_type_name = [104, 105];
-    public int[] text_type_bar = [106, 107];
-    public int[] text_type_successfully = [23, 25];
-    public int[] text_type_fail = [22, 24];
+    public CampaignText[] text_type_name = [CampaignText.Hunting, CampaignText.Fishing];
+    public CampaignText[] text_type_bar = [CampaignText.GameAbundance, CampaignText.FishAbundance];
+    public ReportText[] text_type_successfully = [ReportText.HuntSucceeded, ReportText.FishingSucceeded];
+    public ReportText[] text_type_fail = [ReportText.HuntFailed, ReportText.FishingFailed];
 
     public enum EnumType
     {
@@ -39,7 +39,7 @@ public class fgwn_camp_hunting : CampActivity
 
     public override void Activate()
     {
-        Entitle(language.gwn_other[text_type_name[(int)type]], language.gwn_other[text_type_bar[(int)type]]);
+        Entitle(language[text_type_name[(int)type]], language[text_type_bar[(int)type]]);
         CheckPopulations();
         ClearSlots();
         LieInWait();

@@ -5,7 +5,6 @@ public class fgwn_camp_reading : CampActivity
 {
     private const int Shelf = (int)EnumInventoryType.Other;
     private const int BookType = (int)EnumObjectType.Books;
-    private const int FinishedRow = 27;
 
     public List<ClassInventoryItem> books = [];
     public ui_list list_books;
@@ -19,7 +18,7 @@ public class fgwn_camp_reading : CampActivity
     {
         list_books.script_info = script_info;
         WindowKit.ScaleBar(bar, 0);
-        Entitle(language.gwn_other[113], language.gwn_other[112]);
+        Entitle(language[CampaignText.Reading], language[CampaignText.ReadShare]);
         AddBooks();
     }
 
@@ -46,7 +45,7 @@ public class fgwn_camp_reading : CampActivity
 
         var book = script_info.book[volume.type2];
         book.readed = true;
-        Report(FinishedRow, InfoColour.Success);
+        Report(ReportText.BookRead, InfoColour.Success);
         script_global_game.AddSkillScore(book.skill_first, (int)volume.info[0]);
         if (book.skill_second != EnumSkill.None)
         {

@@ -1,8 +1,6 @@
 /// <summary>Every clan, and whom the chosen one is at war with.</summary>
 public class gwn_clans : PolledWindow, ICampaignWindow
 {
-    private const int AtWarRow = 28;
-
     public gui_button2 button_back;
     public gui_list_box list_0;
     public gui_list_box list_1;
@@ -25,7 +23,7 @@ public class gwn_clans : PolledWindow, ICampaignWindow
     protected override void OnFrame()
     {
         button_back.text = language.Back;
-        label_0.text = sc_language.Join(Chosen.name_text, language.gwn_other[AtWarRow]);
+        label_0.text = sc_language.Join(Chosen.name_text, language[CampaignText.IsAtWarWith]);
         if (script_windows.select_list_0)
         {
             LoadEnemies();
@@ -113,9 +111,9 @@ public class gwn_respect_clans_menu : PolledWindow, ICampaignWindow
     protected override void OnFrame()
     {
         button_back.text = language.Back;
-        button_pay.text = language.gwn_other[60];
-        lab_pay.text = language.gwn_other[61];
-        lab_money2.text = language.gwn_other[62];
+        button_pay.text = language[CampaignText.PayOut];
+        lab_pay.text = language[CampaignText.PaymentSize];
+        lab_money2.text = language[CampaignText.PaymentAmount];
         lab_money.text = (slider_money.value * Thousand).ToString();
         bool pays = WindowKit.TakePress(button_pay);
         if (current_clan is not null)

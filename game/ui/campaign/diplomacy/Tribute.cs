@@ -3,9 +3,6 @@ using Oathfield.Campaign;
 /// <summary>Sets what other clans pay to the player's realm every week. They answer when the window is left.</summary>
 public class gwn_tribute : PolledWindow, ICampaignWindow, IEscapeHandler
 {
-    private const int FreeRow = 55;
-    private const int TaxedRow = 56;
-
     public gui_button2 button_back;
     public gui_label lab_tribute;
     public gui_box lab_tribute_size;
@@ -77,14 +74,14 @@ public class gwn_tribute : PolledWindow, ICampaignWindow, IEscapeHandler
     protected override void OnFrame()
     {
         button_back.text = language.Back;
-        lab_info.text = language.gwn_other[63];
-        lab_money2.text = language.gwn_other[64];
-        lab_tribute_size.text = language.gwn_other[65];
+        lab_info.text = language[CampaignText.ProfitGrowsWithPlaces];
+        lab_money2.text = language[CampaignText.ExpectedProfit];
+        lab_tribute_size.text = language[CampaignText.TributeSize];
         lab_money.text = (profit * slider_tribute.value).ToString();
         if (current_clan is not null)
         {
             bool taxed = (current_tribute[current_clan.index] = slider_tribute.value) != 0;
-            lab_tribute.text = language.gwn_other[taxed ? TaxedRow : FreeRow];
+            lab_tribute.text = language[taxed ? CampaignText.PaysTribute : CampaignText.PaysNoTribute];
             lab_tribute.gui_style!.TextColor = WindowKit.OnWood(taxed ? Color.Red : Color.Green);
         }
 
@@ -127,10 +124,6 @@ public class gwn_tribute : PolledWindow, ICampaignWindow, IEscapeHandler
 /// <summary>A stronger clan's demand for tribute.</summary>
 public class gwn_tribute_aply : PolledWindow, IEscapeHandler
 {
-    private const int DemandRow = 57;
-    private const int AgreeRow = 58;
-    private const int RefuseRow = 59;
-
     /// <summary>Refuses.</summary>
     public gui_button2 button_back;
     public gui_button2 button_ok;
@@ -149,10 +142,10 @@ public class gwn_tribute_aply : PolledWindow, IEscapeHandler
 
     protected override void OnFrame()
     {
-        button_back.text = language.gwn_other[RefuseRow];
-        button_ok.text = language.gwn_other[AgreeRow];
+        button_back.text = language[CampaignText.Refuse];
+        button_ok.text = language[CampaignText.Agree];
         lab_money.text = money.ToString();
-        label.text = $"{script_info.clan[clan].name_text} {language.gwn_other[DemandRow]}";
+        label.text = $"{script_info.clan[clan].name_text} {language[CampaignText.DemandsTribute]}";
         if (WindowKit.TakePress(button_back))
         {
             Refuse(script_info.GetPlayerClanIndex());

@@ -3,11 +3,6 @@ using Oathfield.Campaign;
 /// <summary>The four things that a ruler can do to another realm.</summary>
 public class gwn_diplomacy : PolledWindow
 {
-    public const int WarRow = 1;
-    public const int PeaceRow = 2;
-    public const int TributeRow = 7;
-    public const int RelationsRow = 8;
-
     public gui_button2 button_back;
     public gui_button2 button_war;
     public gui_button2 button_peace;
@@ -17,10 +12,10 @@ public class gwn_diplomacy : PolledWindow
     protected override void OnFrame()
     {
         button_back.text = language.Back;
-        button_war.text = language.gwn_king[WarRow];
-        button_peace.text = language.gwn_king[PeaceRow];
-        button_tribute.text = language.gwn_king[TributeRow];
-        button_respect.text = language.gwn_king[RelationsRow];
+        button_war.text = language[KingText.DeclareWar];
+        button_peace.text = language[KingText.MakePeace];
+        button_tribute.text = language[KingText.ImposeTribute];
+        button_respect.text = language[KingText.ImproveRelations];
         if (WindowKit.TakePress(button_back))
         {
             script_windows.Back();
@@ -86,7 +81,7 @@ public class gwn_war_peace : PolledWindow, ICampaignWindow
     protected override void OnFrame()
     {
         button_back.text = language.Back;
-        button_go.text = language.gwn_king[war ? gwn_diplomacy.WarRow : gwn_diplomacy.PeaceRow];
+        button_go.text = language[war ? KingText.DeclareWar : KingText.MakePeace];
         if (WindowKit.TakePress(button_back))
         {
             script_windows.Back();
@@ -119,9 +114,6 @@ public class gwn_wp_aply : PolledWindow, ICampaignWindow
     private const int MostPlacesForFreePeace = 5;
     private const int LeastPrice = 10_000;
     private const int HighestPrice = 100_000;
-    private const int PayRow = 25;
-    private const int NoPeaceRow = 46;
-    private const int TruceRow = 137;
 
     public gui_button2? button_back;
     public gui_button2 button_ok;
@@ -164,7 +156,7 @@ public class gwn_wp_aply : PolledWindow, ICampaignWindow
             button_back.text = language.Back;
         }
 
-        button_ok.text = language.menu_button[0];
+        button_ok.text = language[ButtonText.Yes];
         lab_money.text = money.ToString();
         label.text = Question();
         if (WindowKit.TakePress(button_back))
@@ -181,11 +173,11 @@ public class gwn_wp_aply : PolledWindow, ICampaignWindow
     {
         if (!IsPossible)
         {
-            return war ? language.gwn_other[TruceRow] : Other.name_text + language.gwn_other[NoPeaceRow];
+            return war ? language[CampaignText.TruceHolds] : Other.name_text + language[CampaignText.WantsNoPeace];
         }
 
-        string step = sc_language.Join(language.gwn_king[war ? gwn_diplomacy.WarRow : gwn_diplomacy.PeaceRow], "?");
-        return money == 0 ? step : sc_language.Join(language.gwn_other[PayRow], " ", step);
+        string step = sc_language.Join(language[war ? KingText.DeclareWar : KingText.MakePeace], "?");
+        return money == 0 ? step : sc_language.Join(language[CampaignText.YouMustPay], " ", step);
     }
 
     private void Confirm()

@@ -1,11 +1,6 @@
 /// <summary>Resolves the player's clash on the map, so many fallen soldiers at a press.</summary>
 public class gwn_auto_fight : PolledWindow, ICampaignWindow, IEscapeHandler
 {
-    private const int OwnLossRow = 9;
-    private const int EnemyLossRow = 10;
-    private const int WonRow = 4;
-    private const int LostRow = 5;
-
     public gui_button2 button_back;
 
     /// <summary>One for each entry of <see cref="fight_scale"/>.</summary>
@@ -27,8 +22,8 @@ public class gwn_auto_fight : PolledWindow, ICampaignWindow, IEscapeHandler
     public void Activate()
     {
         declare_war = false;
-        ShowSide(script_windows.unit_0, list_info_0, list_loss_0, lab_loss_0, OwnLossRow);
-        ShowSide(script_windows.unit_1, list_info_1, list_loss_1, lab_loss_1, EnemyLossRow);
+        ShowSide(script_windows.unit_0, list_info_0, list_loss_0, lab_loss_0, CampaignText.OwnLoss);
+        ShowSide(script_windows.unit_1, list_info_1, list_loss_1, lab_loss_1, CampaignText.EnemyLoss);
     }
 
     /// <summary>Adds a round's losses to those shown.</summary>
@@ -36,8 +31,8 @@ public class gwn_auto_fight : PolledWindow, ICampaignWindow, IEscapeHandler
     {
         list_loss_0.Add(_unit.unit_0, _unit.wounded_unit_0);
         list_loss_1.Add(_unit.unit_1, _unit.wounded_unit_1);
-        (lab_loss_0.text, lab_loss_0.text_shadow) = list_loss_0.Caption(language.gwn_other[OwnLossRow], color_loss);
-        (lab_loss_1.text, lab_loss_1.text_shadow) = list_loss_1.Caption(language.gwn_other[EnemyLossRow], color_loss);
+        (lab_loss_0.text, lab_loss_0.text_shadow) = list_loss_0.Caption(language[CampaignText.OwnLoss], color_loss);
+        (lab_loss_1.text, lab_loss_1.text_shadow) = list_loss_1.Caption(language[CampaignText.EnemyLoss], color_loss);
         if (sc_fight_info.instance.Alive())
         {
             win_fight_loss.BookConsequences(sc_fight_info.instance.info, list_loss_0.Fallen, list_loss_1.Fallen);
@@ -64,12 +59,12 @@ public class gwn_auto_fight : PolledWindow, ICampaignWindow, IEscapeHandler
         if (manager.unit_1.Count == 0)
         {
             bool captured = manager.window_num == (int)EnumGWN.town_loss;
-            Tell(WonRow, captured ? EnumGWN.town_loss : EnumGWN.booty);
+            Tell(MessageText.BattleWon, captured ? EnumGWN.town_loss : EnumGWN.booty);
         }
         else if (manager.unit_0.Count == 0)
         {
             script_game.BootyClear();
-            Tell(LostRow, EnumGWN.none);
+            Tell(MessageText.BattleLost, EnumGWN.none);
         }
     }
 
@@ -92,12 +87,12 @@ public class gwn_auto_fight : PolledWindow, ICampaignWindow, IEscapeHandler
         }
     }
 
-    private void ShowSide(List<sc_global_unit> side, gui_units_info armies, gui_list_loss losses, gui_new_label caption, int row)
+    private void ShowSide(List<sc_global_unit> side, gui_units_info armies, gui_list_loss losses, gui_new_label caption, CampaignText row)
     {
         armies.Reset();
         armies.global_unit = side;
         losses.Empty();
-        caption.text = caption.text_shadow = language.gwn_other[row];
+        caption.text = caption.text_shadow = language[row];
     }
 
     private void Fight(int steps)
@@ -128,7 +123,7 @@ public class gwn_auto_fight : PolledWindow, ICampaignWindow, IEscapeHandler
     private void EndFight(bool whereItStands) => script_game.EndFight(
         script_windows.unit_0, script_windows.unit_1, script_windows.unit_all_0, script_windows.unit_all_1, null, whereItStands);
 
-    private void Tell(int row, EnumGWN next)
+    private void Tell(MessageText row, EnumGWN next)
     {
         script_windows.back_level = (int)next;
         script_windows.Notify(row);

@@ -5,8 +5,6 @@ public class gwn_booty : sc_window, IEscapeHandler
     private const int PrisonersTab = 1;
     private const int SpareCells = 10;
     private const int MostCaptured = 1000;
-    private const int TooManyPrisonersHint = 5;
-    private const int CaptivesRow = 38;
 
     /// <summary>The tabs.</summary>
     public Entity[] window = [];
@@ -62,8 +60,8 @@ public class gwn_booty : sc_window, IEscapeHandler
     {
         Manager.inventory_type = EnumGwnInventoryType.booty;
         ActivateWindow(ItemsTab);
-        lab_inventory_0.text = sc_language.Capital(language.other[14]);
-        lab_inventory_1.text = sc_language.Capital(language.inventory[2]);
+        lab_inventory_0.text = sc_language.Capital(language[TradeText.Inventory]);
+        lab_inventory_1.text = sc_language.Capital(language[GearText.Throw]);
 
         // The purse is emptied, so that a second opening does not pay again.
         script_info.AddMoney(Booty.money);
@@ -116,7 +114,7 @@ public class gwn_booty : sc_window, IEscapeHandler
     {
         if (!CheckMaxPrisoners())
         {
-            Manager.Help(language.gwn_help_simple[TooManyPrisonersHint], $"1/{script_info.GetPrisonerFactor()}", "*", "", "");
+            Manager.Help(language[HintText.TooManyPrisoners], $"1/{script_info.GetPrisonerFactor()}", "*", "", "");
             return false;
         }
 
@@ -170,8 +168,8 @@ public class gwn_booty : sc_window, IEscapeHandler
     {
         unit_count_0 = Prisoners.Sum(entry => entry.count);
         unit_count_1 = Captured.Sum(entry => entry.count);
-        lab_units_0.text = sc_language.Join(language.other[37], " ", language.gwn_other[CaptivesRow], " ", $"({unit_count_0})");
-        lab_units_1.text = sc_language.Join(language.gwn_other[CaptivesRow], " ", $"({unit_count_1})");
+        lab_units_0.text = sc_language.Join(language[TradeText.Your], " ", language[CampaignText.Captives], " ", $"({unit_count_0})");
+        lab_units_1.text = sc_language.Join(language[CampaignText.Captives], " ", $"({unit_count_1})");
     }
 
     /// <summary>On to the prisoners, and from them out of the window.</summary>
@@ -223,12 +221,12 @@ public class gwn_booty : sc_window, IEscapeHandler
         }
 
         price.text = (unit.level * unit.price_index * Manager.unit_price).ToString();
-        lab_level.text = sc_language.Pair(unit.level.ToString(), language.window_level[0]);
-        lab_price.text = language.other[4];
+        lab_level.text = sc_language.Pair(unit.level.ToString(), language[LevelText.Level]);
+        lab_price.text = language[TradeText.Price];
     }
 
     private void ShowCount(gui_bar bar, int count, int most) =>
-        (bar.text, bar.count_1, bar.count_0) = (sc_language.Join(language.global_menu[2], "  ", $"{count} / {most}"), count, most);
+        (bar.text, bar.count_1, bar.count_0) = (sc_language.Join(language[HudText.Squad], "  ", $"{count} / {most}"), count, most);
 
     private void PollItems()
     {

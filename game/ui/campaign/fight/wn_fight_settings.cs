@@ -7,8 +7,6 @@ public class wn_fight_settings : sc_window
     private const string DistanceKey = "fight_dis";
     private const int UsualScale = 100;
     private const int AverageDistance = 1;
-    private const int DistanceRow = 50;
-    private const int NearRow = 51;
 
     public UiSlider slider_fight_scale;
 
@@ -80,7 +78,7 @@ public class wn_fight_settings : sc_window
     public void Back() => script_global_windows.Back();
 
     protected override void OnFrame() => text_fight_distance.Text =
-        sc_language.Pair(language.gwn_other[DistanceRow], language.gwn_other[NearRow + (int)slider_fight_distance.Value]);
+        sc_language.Pair(language[CampaignText.BattleDistance], language[CampaignText.Near + (int)slider_fight_distance.Value]);
 
     private void CountEngines(sc_fight_info handOff, ClassLevelFightSettings? level)
     {

@@ -3,8 +3,6 @@ namespace Drel;
 /// <summary>Shows the two sides of a clash, and leads on to the battle or to the auto fight.</summary>
 public class wn_global_fight : sc_window
 {
-    private const int AllRow = 13;
-
     public UiText text_count_0;
     public UiText text_count_1;
     public ui_list list_units_0;
@@ -61,7 +59,7 @@ public class wn_global_fight : sc_window
     private void ShowSide(List<sc_global_unit> side, ui_list list, UiText total)
     {
         UpdateListGlobalUnits(side, list, out int count, out int alive);
-        total.Text = sc_language.Join(language.gwn_other[AllRow], " ", alive == count ? $"({alive})" : $"({alive}/{count})");
+        total.Text = sc_language.Join(language[CampaignText.Total], " ", alive == count ? $"({alive})" : $"({alive}/{count})");
     }
 
     /// <summary>A fortress is only attacked in a declared war: opens the confirmation if there is none.</summary>

@@ -27,18 +27,6 @@ public partial class global_windows
     public const int AwaitAssault = 9;
     public const int LeaveCampaign = 10;
 
-    // Rows of `gwn_help`.
-    public const int NoVolunteersRow = 0;
-    public const int NeedFameRow = 7;
-    public const int NeedRespectRow = 8;
-    public const int NoPrisonersRow = 15;
-    private const int NoHoldingsRow = 6;
-    private const int CrownedRow = 11;
-    private const int NeedSupportRow = 18;
-    private const int AskCommandRow = 19;
-    private const int CommandGivenRow = 20;
-    private const int NoTaskRow = 24;
-
     private const int King = ClassGlobalMapUnit.KingTitle;
     private const int Warlord = ClassGlobalMapUnit.WarlordTitle;
 
@@ -76,7 +64,7 @@ public partial class global_windows
                 OpenTitle();
                 break;
             case HeadUpButton.Task when script_info.save_info.task_info.Length == 0:
-                OpenInfo(language.gwn_help[NoTaskRow], "", false);
+                OpenInfo(language[MessageText.NoTask], "", false);
                 break;
             case HeadUpButton.Task:
                 script_game.ShowTask();
@@ -99,6 +87,8 @@ public partial class global_windows
             script_info.game_info.rate_time = script_info.game_info.rate_time_max;
         }
     }
+
+    public void Help(HintText hint, bool offerMoney = false) => Help((int)hint, offerMoney);
 
     /// <summary>Shows a row of `gwn_help_simple`; with <paramref name="_money"/> it offers money for an advert, if there is one.</summary>
     public void Help(int _num, bool _money)
@@ -157,7 +147,7 @@ public partial class global_windows
         }
         else if (script_info.clan[player.clan].building.Count == 0)
         {
-            OpenInfo(language.gwn_help[NoHoldingsRow], language.realm_hints[RealmHint.FoundState], false);
+            OpenInfo(language[MessageText.NoHoldings], language.realm_hints[RealmHint.FoundState], false);
         }
         else
         {
@@ -169,23 +159,23 @@ public partial class global_windows
     {
         if (script_info.fame < script_info.info_warlord_fame)
         {
-            Refuse(NeedFameRow, script_info.info_warlord_fame);
+            Refuse(MessageText.NeedFame, script_info.info_warlord_fame);
         }
         else if (script_info.respect < script_info.info_warlord_respect)
         {
-            Refuse(NeedRespectRow, script_info.info_warlord_respect);
+            Refuse(MessageText.NeedRespect, script_info.info_warlord_respect);
         }
         else if (script_info.lord_support < BackingNeeded)
         {
-            Refuse(NeedSupportRow, BackingNeeded);
+            Refuse(MessageText.NeedSupport, BackingNeeded);
         }
         else
         {
-            Ask(AskCommandRow, ClaimCommand);
+            Ask(MessageText.AskCommand, ClaimCommand);
         }
 
-        void Refuse(int row, int needed) => OpenInfo(
-            $"{language.gwn_help[row]} {Functions.GetColorText($"{needed}", Color.Green)}", language.realm_hints[RealmHint.Rise], false);
+        void Refuse(MessageText row, int needed) => OpenInfo(
+            $"{language[row]} {Functions.GetColorText($"{needed}", Color.Green)}", language.realm_hints[RealmHint.Rise], false);
     }
 
     private void ShowKingButton()
@@ -211,7 +201,7 @@ public partial class global_windows
         {
             case ClaimCrown:
                 script_info.SetKing(player, King);
-                Notify(CrownedRow);
+                Notify(MessageText.Crowned);
                 break;
             case Abdicate:
                 script_info.ResetClanTribute();
@@ -219,7 +209,7 @@ public partial class global_windows
                 break;
             case ClaimCommand:
                 script_info.SetKing(player, Warlord);
-                Notify(CommandGivenRow);
+                Notify(MessageText.CommandGiven);
                 break;
             case ResignCommand:
                 script_info.SetKing(player, ClassGlobalMapUnit.NoTitle);

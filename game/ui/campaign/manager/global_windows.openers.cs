@@ -78,10 +78,10 @@ public partial class global_windows
         OpenWindow(EnumGWN.text_info, true);
     }
 
-    /// <summary>Asks a row of `gwn_help`; a yes runs action <paramref name="action"/> in the next frame.</summary>
-    public void Ask(int row, int action)
+    /// <summary>Asks a question; a yes runs action <paramref name="action"/> in the next frame.</summary>
+    public void Ask(MessageText row, int action)
     {
-        (help_index, apply_index) = (row, action);
+        (help_index, apply_index) = ((int)row, action);
 
         // What an earlier window left here must not follow the answer to one of the manager's own questions.
         if (action >= ClaimCrown)
@@ -92,10 +92,10 @@ public partial class global_windows
         OpenWindow(EnumGWN.help, true);
     }
 
-    /// <summary>Tells a row of `gwn_help`.</summary>
-    public void Notify(int row)
+    /// <summary>Gives a notice.</summary>
+    public void Notify(MessageText row)
     {
-        help_index = row;
+        help_index = (int)row;
         OpenWindow(EnumGWN.help1, true);
     }
 

@@ -1,50 +1,36 @@
 // The commands that the menus of a town, a ruler, the baggage and the camp bind to their buttons.
 public partial class sc_window
 {
-    // Rows of `gwn_help`.
-    private const int NeedThroneRow = 9;
-    private const int AskCrownRow = 10;
-    private const int AskAbdicateRow = 12;
-    private const int AskResignRow = 21;
-
-    // Rows of `gwn_help_simple`.
-    private const int NeedSkillHint = 15;
-    private const int NeedLandHint = 16;
-    private const int NeedWaterHint = 17;
-    private const int NeedOneOfHint = 18;
-    private const int NeedAllHint = 19;
-    private const int NoBooksHint = 20;
-
     private const int LeastCraft = 10;
 
     private global_windows Manager => script_global_windows;
 
     private bool AtSea => script_global_game.script_unit_move.icon_index == sc_global_move.EnumIcon.Ship;
 
-    public void WF_Resign_King() => Manager.Ask(AskAbdicateRow, global_windows.Abdicate);
+    public void WF_Resign_King() => Manager.Ask(MessageText.AskAbdicate, global_windows.Abdicate);
 
-    public void WF_Resign_Warlord() => Manager.Ask(AskResignRow, global_windows.ResignCommand);
+    public void WF_Resign_Warlord() => Manager.Ask(MessageText.AskResign, global_windows.ResignCommand);
 
     public void WF_King()
     {
         if (script_info.fame < script_info.info_king_fame)
         {
-            Refuse(global_windows.NeedFameRow, script_info.info_king_fame);
+            Refuse(MessageText.NeedFame, script_info.info_king_fame);
         }
         else if (script_info.respect < script_info.info_king_respect)
         {
-            Refuse(global_windows.NeedRespectRow, script_info.info_king_respect);
+            Refuse(MessageText.NeedRespect, script_info.info_king_respect);
         }
         else if (script_info.throne < Manager.BackingNeeded)
         {
-            Refuse(NeedThroneRow, Manager.BackingNeeded);
+            Refuse(MessageText.NeedThroneRight, Manager.BackingNeeded);
         }
         else
         {
-            Manager.Ask(AskCrownRow, global_windows.ClaimCrown);
+            Manager.Ask(MessageText.AskCrown, global_windows.ClaimCrown);
         }
 
-        void Refuse(int row, int needed)
+        void Refuse(MessageText row, int needed)
         {
             Manager.help_text_1 = $" {needed}";
             Manager.Notify(row);
@@ -60,7 +46,7 @@ public partial class sc_window
         var army = script_info.player_global_unit;
         if (army.prisoner.Count == 0)
         {
-            Manager.Help(language.gwn_help[global_windows.NoPrisonersRow]);
+            Manager.Help(language[MessageText.NoPrisoners]);
         }
         else
         {
@@ -112,11 +98,11 @@ public partial class sc_window
 
         if (!script_info.CheckTypeInInventory(Ranged, Bow) && !script_info.CheckTypeInInventory(Ranged, Crossbow))
         {
-            AskForItems(NeedOneOfHint, BowName, CrossbowName);
+            AskForItems(HintText.NeedOneOf, BowName, CrossbowName);
         }
         else if (AtSea)
         {
-            Manager.Help(NeedLandHint, false);
+            Manager.Help(HintText.NotOnLand, false);
         }
         else
         {
@@ -134,11 +120,11 @@ public partial class sc_window
 
         if (!script_info.CheckObjectInInventory(Tackle))
         {
-            AskForItems(NeedAllHint, TackleName);
+            AskForItems(HintText.NeedAllOf, TackleName);
         }
         else if (!AtSea)
         {
-            Manager.Help(NeedWaterHint, false);
+            Manager.Help(HintText.NotOnWater, false);
         }
         else
         {
@@ -160,7 +146,7 @@ public partial class sc_window
         }
         else
         {
-            AskForItems(NeedAllHint, FirstName, SecondName);
+            AskForItems(HintText.NeedAllOf, FirstName, SecondName);
         }
     }
 
@@ -175,7 +161,7 @@ public partial class sc_window
 
         if (script_info.CheckTypesInInventory((int)EnumInventoryType.Other, (int)EnumObjectType.Books).Count == 0)
         {
-            Manager.Help(language.gwn_help_simple[NoBooksHint]);
+            Manager.Help(language[HintText.NoBooks]);
         }
         else
         {
@@ -200,7 +186,7 @@ public partial class sc_window
         }
         else
         {
-            Manager.Help(language.gwn_help[global_windows.NoVolunteersRow]);
+            Manager.Help(language[MessageText.NoVolunteers]);
         }
     }
 
@@ -217,14 +203,14 @@ public partial class sc_window
     {
         if (score < needed)
         {
-            Manager.Help(language.gwn_help_simple[NeedSkillHint], skill, "*", $"{needed}", "&");
+            Manager.Help(language[HintText.NeedSkill], skill, "*", $"{needed}", "&");
         }
 
         return score < needed;
     }
 
-    private void AskForItems(int hint, params int[] names) =>
-        Manager.Help(language.gwn_help_simple[hint] + string.Join(", ", names.Select(name => language.object_name[name])));
+    private void AskForItems(HintText hint, params int[] names) =>
+        Manager.Help(language[hint] + string.Join(", ", names.Select(name => language.object_name[name])));
 
     private void CampFor(EnumGWindowFon activity)
     {

@@ -82,9 +82,9 @@ public class wn_global_map : sc_window
         {
             buttons[0].SetText(_mod switch
             {
-                EnumMod.ArmyPoint => language.gwn_army[17],
-                EnumMod.ArmyDefence or EnumMod.DialogDefence => language.gwn_other[24],
-                _ => language.gwn_army[0],
+                EnumMod.ArmyPoint => language[ArmyText.GoToPoint],
+                EnumMod.ArmyDefence or EnumMod.DialogDefence => language[CampaignText.Defend],
+                _ => language[ArmyText.Attack],
             }, 0);
         }
 

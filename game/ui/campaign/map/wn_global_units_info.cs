@@ -21,7 +21,7 @@ public class wn_global_units_info : sc_window
     public void UpdateLists()
     {
         UpdateListGlobalUnits(units, list_units, out int count, out int alive);
-        text_soldiers_count.Text = $"{language.gwn_other[13]} ({(alive == count ? alive : $"{alive}/{count}")})";
+        text_soldiers_count.Text = $"{language[CampaignText.Total]} ({(alive == count ? alive : $"{alive}/{count}")})";
     }
 
     public void ButtonGo()

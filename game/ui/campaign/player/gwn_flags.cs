@@ -2,10 +2,6 @@
 public class gwn_flags : PolledWindow, ICampaignWindow
 {
     // Rows of `gwn_other`.
-    private const int BoughtRow = 29;
-    private const int UsedRow = 31;
-    private const int NoFlagRow = 32;
-    private const int SpiritRow = 67;
 
     public gui_button2 button_back;
     public gui_button2 button_buy;
@@ -29,7 +25,7 @@ public class gwn_flags : PolledWindow, ICampaignWindow
     public void CheckFightSpirit()
     {
         lab_fight_spirit.Enabled = Chosen.fight_spirit > 0;
-        lab_fight_spirit.text = sc_language.Join($"+{Chosen.fight_spirit}", " ", language.gwn_other[SpiritRow]);
+        lab_fight_spirit.text = sc_language.Join($"+{Chosen.fight_spirit}", " ", language[CampaignText.ToSpirit]);
     }
 
     protected override void OnFrame()
@@ -67,9 +63,9 @@ public class gwn_flags : PolledWindow, ICampaignWindow
         index = number,
         price = banner.price,
         image = banner.res_image.Load(),
-        text_0 = number == 0 ? language.gwn_other[NoFlagRow]
-            : number == script_info.player_global_unit.flag ? language.gwn_other[UsedRow]
-            : ForSale(banner) ? "" : language.gwn_other[BoughtRow],
+        text_0 = number == 0 ? language[CampaignText.NoFlag]
+            : number == script_info.player_global_unit.flag ? language[CampaignText.Used]
+            : ForSale(banner) ? "" : language[CampaignText.Bought],
     };
 
     private void Buy()
@@ -80,7 +76,7 @@ public class gwn_flags : PolledWindow, ICampaignWindow
         }
 
         Chosen.buyed = true;
-        Cell.text_0 = language.gwn_other[BoughtRow];
+        Cell.text_0 = language[CampaignText.Bought];
         script_game.AddMoney(-Cell.price, true);
     }
 }

@@ -2,7 +2,8 @@
 public class gwn_info : PolledWindow
 {
     /// <summary>The rows of the table `gwn_info` that name the five.</summary>
-    private static readonly int[] Rows = [0, 1, 2, 3, 8];
+    private static readonly ReportText[] Rows =
+        [ReportText.Fame, ReportText.Respect, ReportText.ThroneRight, ReportText.Spirit, ReportText.LordsSupport];
 
     public gui_button2 button_back;
     public gui_label[] label = new gui_label[Rows.Length];
@@ -14,7 +15,7 @@ public class gwn_info : PolledWindow
             [script_info.fame, script_info.respect, script_info.throne, script_info.spirit, script_info.lord_support];
         for (int i = 0; i < Rows.Length; i++)
         {
-            label[i].text = language.gwn_info[Rows[i]];
+            label[i].text = language[Rows[i]];
             (bar[i].text, bar[i].count_0, bar[i].count_1) = ($"{values[i]}/{sc_info.FullScale}", sc_info.FullScale, values[i]);
         }
 

@@ -144,18 +144,18 @@ public class gwn_player_menu : PolledWindow, ICampaignWindow, IEscapeHandler
     {
         int level = script_info.difficulty = slider_difficulty.value;
         var rules = script_info.difficulties[level];
-        slider_difficulty.text = Pair(language.gwn_other[27], language.gwn_difficulty[level]);
+        slider_difficulty.text = Pair(language[CampaignText.Difficulty], language.gwn_difficulty[level]);
         lab_difficulty.texture = script_info.res_icon_difficulty.Load(level);
-        lab_money.text = Pair(language.gwn_other[85], StartMoney);
-        lab_dif_level.text = Pair(Capital(language.window_level[0]), rules.level);
-        lab_dif_retreat.text = Pair(language.gwn_other[127], rules.retreat);
-        lab_dif_spirit.text = Switch(language.gwn_info[3], rules.squad_fight_spirit);
-        lab_dif_food.text = Switch(language.gwn_info[9], rules.squad_food);
-        lab_dif_stamina.text = Switch(language.gwn_info[13], rules.squad_stamina);
-        lab_dif_food_animal.text = Switch(language.gwn_info[31], rules.animal_food);
-        lab_dif_item_permision.text = Switch(language.gwn_other[126], rules.item_permission);
+        lab_money.text = Pair(language[CampaignText.StartMoney], StartMoney);
+        lab_dif_level.text = Pair(Capital(language[LevelText.Level]), rules.level);
+        lab_dif_retreat.text = Pair(language[CampaignText.FreeRetreat], rules.retreat);
+        lab_dif_spirit.text = Switch(language[ReportText.Spirit], rules.squad_fight_spirit);
+        lab_dif_food.text = Switch(language[ReportText.FoodStocks], rules.squad_food);
+        lab_dif_stamina.text = Switch(language[ReportText.Stamina], rules.squad_stamina);
+        lab_dif_food_animal.text = Switch(language[ReportText.ForageStocks], rules.animal_food);
+        lab_dif_item_permision.text = Switch(language[CampaignText.SkillsLimitGear], rules.item_permission);
 
-        string Switch(string rule, bool on) => Pair(rule, language.menu_button[on ? 0 : 1]);
+        string Switch(string rule, bool on) => Pair(rule, language[on ? ButtonText.Yes : ButtonText.No]);
     }
 
     private void StoreChoices()

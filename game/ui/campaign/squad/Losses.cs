@@ -12,8 +12,8 @@ public class gwn_deserters : PolledWindow, ICampaignWindow
         list.Reset();
         list.names.AddRange(gone.Select(script_info.GetUnitName));
         button_back.text = language.Back;
-        lab_info.text = language.gwn_other[33];
-        lab_deserters.text = sc_language.Join(language.gwn_other[34], "(", $"{gone.Sum(entry => entry.count)}", ")");
+        lab_info.text = language[CampaignText.SoldiersLeave];
+        lab_deserters.text = sc_language.Join(language[CampaignText.Deserters], "(", $"{gone.Sum(entry => entry.count)}", ")");
     }
 
     protected override void OnFrame()
@@ -44,7 +44,7 @@ public class gwn_death_soldiers : HungerReport
         var dead = script_global_windows.death_soldiers;
         list.Reset();
         list.names.AddRange(dead.Select(script_info.GetUnitName));
-        lab_name.text = SquadWording.Counted(language.gwn_other[123], dead.Sum(entry => entry.count));
+        lab_name.text = SquadWording.Counted(language[CampaignText.DeadSoldiers], dead.Sum(entry => entry.count));
     }
 }
 
@@ -56,6 +56,6 @@ public class gwn_death_horses : HungerReport
     {
         var dead = script_global_windows.death_horses;
         inventory.SetObjects(dead, null, false);
-        lab_name.text = SquadWording.Counted(language.gwn_other[120], dead.Count);
+        lab_name.text = SquadWording.Counted(language[CampaignText.DeadAnimals], dead.Count);
     }
 }

@@ -13,11 +13,11 @@ public class gwn_squad : PolledWindow
     protected override void OnFrame()
     {
         button_back.text = language.Back;
-        button_spirit.text = language.gwn_other[47];
-        button_stamina.text = language.gwn_other[74];
+        button_spirit.text = language[CampaignText.BoostSpirit];
+        button_stamina.text = language[CampaignText.SetUpCamp];
         lab_money.text = $"{script_info.money}";
-        lab_spirit.text = language.gwn_info[3];
-        lab_stamina.text = language.gwn_info[13];
+        lab_spirit.text = language[ReportText.Spirit];
+        lab_stamina.text = language[ReportText.Stamina];
         button_spirit.Enabled = script_info.GetDifficultyClass().squad_fight_spirit;
         Fill(bar_spirit, script_info.spirit);
         Fill(bar_stamina, script_info.squad_stamina);
@@ -61,9 +61,9 @@ public class gwn_spiritup : PolledWindow
         button_buy.Enabled = script_info.GetDifficultyClass().squad_fight_spirit;
         int gain = type[offer] == 0 || !button_buy.Enabled ? 0 : price / 100 / type[offer];
         button_back.text = language.Back;
-        button_buy.text = language.gwn_other[30];
+        button_buy.text = language[CampaignText.Use];
         lab_money.text = $"{script_info.money}";
-        lab_spirit.text = sc_language.Join(language.gwn_info[3], " ", $"+{gain}");
+        lab_spirit.text = sc_language.Join(language[ReportText.Spirit], " ", $"+{gain}");
         for (int i = 0; i < inventory.objects.Count; i++)
         {
             inventory.objects[i].text_0 = language.gwn_spirit[i];

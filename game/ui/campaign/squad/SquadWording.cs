@@ -6,5 +6,5 @@ public static class SquadWording
 
     /// <summary>"Squad  12 / 40".</summary>
     public static string Strength(int count, int limit) =>
-        sc_language.Join(sc_language.instance.global_menu[2], "  ", $"{count} / {limit}");
+        sc_language.Join(sc_language.instance[HudText.Squad], "  ", $"{count} / {limit}");
 }

@@ -31,13 +31,13 @@ public class gwn_create_solders : PolledWindow, ICampaignWindow
     protected override void OnFrame()
     {
         lab_money.text = $"{script_info.money}";
-        lab_price.text = sc_language.Pair(language.other[4], price);
-        lab_info.text = language.gwn_other[36];
-        lab_up_level.text = language.gwn_other[37];
+        lab_price.text = sc_language.Pair(language[TradeText.Price], price);
+        lab_info.text = language[CampaignText.TooManyOwnSoldiers];
+        lab_up_level.text = language[CampaignText.RaiseTheMost];
         button_back.text = language.Back;
-        button_edit.text = language.other[35];
-        button_recruit.text = language.gwn_town[0];
-        button_up_level.text = language.gwn_other[2];
+        button_edit.text = language[TradeText.Edit];
+        button_recruit.text = language[TownText.Recruit];
+        button_up_level.text = language[CampaignText.Upgrade];
 
         if (WindowKit.TakePress(button_back))
         {
@@ -68,7 +68,7 @@ public class gwn_create_solders : PolledWindow, ICampaignWindow
         var town = script_windows.unit_1.FirstOrDefault();
         if (!town.Alive() || !town.script_build.Alive() || town.script_build.my_soldiers is not { unit.Count: > 0 } pool)
         {
-            script_windows.Notify(global_windows.NoVolunteersRow);
+            script_windows.Notify(MessageText.NoVolunteers);
             return;
         }
 

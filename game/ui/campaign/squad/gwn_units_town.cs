@@ -85,8 +85,8 @@ public class gwn_units_town : PolledWindow, ICampaignWindow, IEscapeHandler
     /// <summary>False when it is refused. A character stays where he is, which is no refusal.</summary>
     public bool TakeSoldiers(int _index)
     {
-        int? refusal = Own.unit_count >= max_units ? Refusal.SquadFull
-            : Other.recruit == 0 || Other.unit is [] or [{ count: 1 }] ? Refusal.CannotTake
+        HintText? refusal = Own.unit_count >= max_units ? HintText.SquadFull
+            : Other.recruit == 0 || Other.unit is [] or [{ count: 1 }] ? HintText.CannotTakeSoldiers
             : null;
         if (refusal is { } hint)
         {
@@ -150,8 +150,8 @@ public class gwn_units_town : PolledWindow, ICampaignWindow, IEscapeHandler
     {
         max_units = script_info.GetLidership();
         button_back.text = language.Back;
-        button_give.text = language.gwn_other[11];
-        button_take.text = language.gwn_other[12];
+        button_give.text = language[CampaignText.Give];
+        button_take.text = language[CampaignText.Take];
         Describe(Own, max_units, label_count_0, bar_squad_0);
         Describe(Other, Other.max_units, label_count_1, bar_squad_1);
 

@@ -167,11 +167,12 @@ public class gwnui_skills : sc_window, IEscapeHandler
         string type = language.skills_type[listed.type];
         if (listed.second_skill > 0)
         {
-            type = sc_language.Join(type, " ", sc_language.Pair(language.gwn_other[125], language.skills[listed.second_skill]));
+            type = sc_language.Join(type, " ", sc_language.Pair(language[CampaignText.SecondSkill], language.skills[listed.second_skill]));
         }
 
         var ways = listed.experience.SelectMany(way => new[] { " ", language.skills_experience[way] });
-        Explain(language.skills[_index], language.skills_info[_index], type, sc_language.Join([language.gwn_other[124], ":", .. ways]));
+        Explain(language.skills[_index], language.skills_info[_index], type,
+            sc_language.Join([language[CampaignText.HowToImprove], ":", .. ways]));
     }
 
     public void PressButtonCloseSkillInfo(int _index) => skill_info.Entity.Active = false;
@@ -228,7 +229,7 @@ public class gwnui_skills : sc_window, IEscapeHandler
         text_name.Text = entry.skill_type < 1
             ? shown.name_text
             : SquadWording.Counted(shown.name_text, language.skill_man_type[entry.skill_type]);
-        text_level.Text = sc_language.Join($"{shown.level}", "-", language.window_level[0]);
+        text_level.Text = sc_language.Join($"{shown.level}", "-", language[LevelText.Level]);
         text_score.Text = sc_language.Pair($"{shown.skills.score}", language[CaptionText.Points]);
         var (experience, needed) = shown.character
             ? (shown.skills.experience, Table.experience_max[Math.Clamp(shown.level, 1, Table.experience_max.Length) - 1])

@@ -45,7 +45,7 @@ public class wn_squad_menu : sc_window
         var prisoners = script_info.player_global_unit.prisoner;
         if (prisoners.Count == 0)
         {
-            script_global_windows.Help(language.gwn_help[global_windows.NoPrisonersRow]);
+            script_global_windows.Help(language[MessageText.NoPrisoners]);
         }
         else
         {

@@ -125,13 +125,13 @@ public partial class wn_squad_units : IEscapeHandler
 
         var kind = script_info.GetClanUnit(_type_unit);
         int cost = RecruitPrice(kind);
-        int? refusal = !_free && !script_info.CheckMoney(cost) ? Refusal.NoMoney
-            : script_info.player_global_unit.unit_count >= script_info.GetLidership() ? Refusal.SquadFull
-            : !_free && kind.level > script_info.player_unit.level + 8 - 2 * script_info.difficulty ? Refusal.LevelTooHigh
+        HintText? refusal = !_free && !script_info.CheckMoney(cost) ? HintText.NoMoney
+            : script_info.player_global_unit.unit_count >= script_info.GetLidership() ? HintText.SquadFull
+            : !_free && kind.level > script_info.player_unit.level + 8 - 2 * script_info.difficulty ? HintText.LevelTooLow
             : null;
         if (refusal is { } hint)
         {
-            script_global_windows.Help(hint, hint == Refusal.NoMoney);
+            script_global_windows.Help(hint, hint == HintText.NoMoney);
             return;
         }
 

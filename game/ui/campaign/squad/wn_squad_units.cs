@@ -94,9 +94,9 @@ public partial class wn_squad_units : sc_window
         int fit = global_units.Sum(entry => entry.count_alive);
         var (name, heads) = Mode switch
         {
-            EnumGwnTypeUnits.prisoners or EnumGwnTypeUnits.prisoners_sell => (language.gwn_other[38], $"{all}"),
-            EnumGwnTypeUnits.tavern => (language.gwn_town[1], $"{all}"),
-            EnumGwnTypeUnits.volunteers => (language.gwn_town[14], $"{all}"),
+            EnumGwnTypeUnits.prisoners or EnumGwnTypeUnits.prisoners_sell => (language[CampaignText.Captives], $"{all}"),
+            EnumGwnTypeUnits.tavern => (language[TownText.Tavern], $"{all}"),
+            EnumGwnTypeUnits.volunteers => (language[TownText.Volunteers], $"{all}"),
             _ => (global_unit.name_text, fit == all ? $"{all}" : $"{fit}/{all}"),
         };
         text_units.Text = SquadWording.Counted(name, heads);
@@ -128,10 +128,10 @@ public partial class wn_squad_units : sc_window
         }
 
         int defence = script_info.CalculateArmor(kind, false);
-        text_level.Text = sc_language.Pair($"{kind.level}", language.window_level[0]);
-        text_price.Text = sc_language.Pair($"{RecruitPrice(kind)}", language.other[4]);
+        text_level.Text = sc_language.Pair($"{kind.level}", language[LevelText.Level]);
+        text_price.Text = sc_language.Pair($"{RecruitPrice(kind)}", language[TradeText.Price]);
         bar_defence.SetValue(defence / 5);
-        bar_defence.SetText(sc_language.Join(language.window_level[5], "  ", $"{defence / 5}/100"));
+        bar_defence.SetText(sc_language.Join(language[LevelText.Defence], "  ", $"{defence / 5}/100"));
         sc_body_screen.instance.ShowArmed(kind);
         UpdateListSkillsSimple(list_skills, kind);
     }

@@ -9,7 +9,6 @@ public class gwn_menu : PolledWindow
     public const int Options = 5;
 
     /// <summary>Of `gwn_help`.</summary>
-    public const int AskLeaveRow = 39;
 
     public gui_button2[] button = new gui_button2[6];
 
@@ -36,7 +35,7 @@ public class gwn_menu : PolledWindow
                 script_windows.SaveSoon();
                 break;
             case MainMenu:
-                script_windows.Ask(AskLeaveRow, global_windows.LeaveCampaign);
+                script_windows.Ask(MessageText.AskLeave, global_windows.LeaveCampaign);
                 break;
             case Quit:
                 // A campaign that could not be saved is not thrown away; the map says what is wrong.
@@ -187,7 +186,6 @@ public class gwn_language_elements : Component, IMenuWindow
 public class gwn_controll_settings : PolledWindow, IEscapeHandler
 {
     private const int Steps = 5;
-    private const int ScaleRow = 38;
 
     public gui_button2 button_back;
     public gui_label lab_bb_sc;
@@ -210,7 +208,7 @@ public class gwn_controll_settings : PolledWindow, IEscapeHandler
         int change = but_bb_scale_plus.down_pressed ? 1 : but_bb_scale_minus.down_pressed ? -1 : 0;
         int step = controll_info.bb_scale = ChangeValue(controll_info.bb_scale, change, -Steps, Steps);
         button_back.Entity.LocalScale = new Vector3(0.08f + 0.01f * step);
-        lab_bb_sc.text = sc_language.Join(language.menu_options[ScaleRow], " ", $"{(10 + step) / 10f}");
+        lab_bb_sc.text = sc_language.Join(language[OptionText.Scale], " ", $"{(10 + step) / 10f}");
         if (WindowKit.TakePress(button_back))
         {
             Escape();

@@ -1,9 +1,6 @@
 /// <summary>Tells the player that the place he is at is being stormed, and lets him defend it or leave.</summary>
 public class gwn_defence_town : PolledWindow, IEscapeHandler
 {
-    private const int BesiegedRow = 23;
-    private const int DefendRow = 24;
-
     public gui_button2 button_back;
     public gui_button2 button_defend;
     public gui_label label;
@@ -13,8 +10,8 @@ public class gwn_defence_town : PolledWindow, IEscapeHandler
     protected override void OnFrame()
     {
         button_back.text = language.Back;
-        button_defend.text = language.gwn_other[DefendRow];
-        label.text = language.gwn_other[BesiegedRow];
+        button_defend.text = language[CampaignText.Defend];
+        label.text = language[CampaignText.CastleBesieged];
         if (WindowKit.TakePress(button_back))
         {
             Answer(defends: false);

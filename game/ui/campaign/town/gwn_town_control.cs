@@ -5,8 +5,6 @@ public class gwn_town_control : PolledWindow, ICampaignWindow
     public const int Towers = 1;
     public const int GateWeapons = 2;
 
-    private const int OwnedRow = 26;
-
     public gui_button2 button_back;
     public gui_button2 button_buy;
 
@@ -80,7 +78,7 @@ public class gwn_town_control : PolledWindow, ICampaignWindow
     protected override void OnFrame()
     {
         button_back.text = language.Back;
-        button_buy.text = language.other[5];
+        button_buy.text = language[TradeText.Buy];
         lab_money.text = script_info.money.ToString();
         if (WindowKit.TakePress(button_gate[type]))
         {
@@ -115,11 +113,11 @@ public class gwn_town_control : PolledWindow, ICampaignWindow
     {
         if (Owned == offer.type)
         {
-            lab_info.text = language.gwn_other[OwnedRow];
+            lab_info.text = language[CampaignText.AlreadyBought];
         }
         else if (!script_info.CheckMoney(offer.price))
         {
-            lab_info.text = language.helpbox[0];
+            lab_info.text = language[WarningText.NoMoney];
         }
         else
         {

@@ -1,9 +1,6 @@
 /// <summary>Names a place that has fallen to the player's realm, and lets him choose how its garrison is refilled.</summary>
 public class gwn_town_loss : PolledWindow, ICampaignWindow, IEscapeHandler
 {
-    private const int CapturedRow = 17;
-    private const int OwnerRow = 97;
-
     public gui_button2 button_back;
     public gui_label lab_loss;
     public gui_label lab_name;
@@ -21,12 +18,12 @@ public class gwn_town_loss : PolledWindow, ICampaignWindow, IEscapeHandler
     {
         var (record, loser, owner) = (Place.global_unit, script_info.GetClan(script_windows.town_loss_clan), Place.GetOwner());
         button_back.text = language.Back;
-        lab_loss.text = $"{language.gwn_other[CapturedRow]} {record.name_text}";
+        lab_loss.text = $"{language[CampaignText.YouCaptured]} {record.name_text}";
         lab_name.text = WithSoldiers(record);
         lab_photo.texture = script_info.res_unit_photo[0].LoadAsync(record.photo);
         lab_clan.text = loser.name_text;
         lab_clan.gui_style!.TextColor = WindowKit.OnWood(loser.color);
-        lab_name_owner.text = owner.Alive() ? sc_language.Pair(language.gwn_other[OwnerRow], WithSoldiers(owner.global_unit)) : "";
+        lab_name_owner.text = owner.Alive() ? sc_language.Pair(language[CampaignText.Owner], WithSoldiers(owner.global_unit)) : "";
     }
 
     public void Escape() => Leave();

@@ -4,8 +4,6 @@ namespace Drel;
 public class wn_global_build : sc_window, IEscapeHandler
 {
     private const int LordCard = 0;
-    private const int OwnerRow = 97;
-    private const int RelationRow = 136;
 
     public ui_windows fon_windows;
     public UiImage image_photo;
@@ -90,7 +88,7 @@ public class wn_global_build : sc_window, IEscapeHandler
         var pool = current_build.script_build!.recruit;
         if (pool.unit.Count == 0)
         {
-            Manager.Notify(global_windows.NoVolunteersRow);
+            Manager.Notify(MessageText.NoVolunteers);
         }
         else
         {
@@ -182,12 +180,12 @@ public class wn_global_build : sc_window, IEscapeHandler
         var mood = WindowKit.OnWood(record.player_relation < 0 ? Color.Red : Color.Green);
         bar_respect.SetValue(record.GetPlayerRelation(true));
         bar_respect.SetText(
-            sc_language.Join(language.gwn_other[RelationRow], " ", Functions.GetColorText(record.player_relation.ToString(), mood)));
+            sc_language.Join(language[CampaignText.Relationship], " ", Functions.GetColorText(record.player_relation.ToString(), mood)));
         text_name.Text = place.GetNameSoldiers2();
         text_owner.Enabled = owner.Alive();
         if (owner.Alive())
         {
-            text_owner.Text = sc_language.Pair(language.gwn_other[OwnerRow], owner.GetNameSoldiers2());
+            text_owner.Text = sc_language.Pair(language[CampaignText.Owner], owner.GetNameSoldiers2());
         }
 
         var clan = script_info.GetClan(record.clan);

@@ -1,10 +1,6 @@
 /// <summary>Sells, once in each town, a share in each of its trades.</summary>
 public class gwn_bisnes : PolledWindow, ICampaignWindow
 {
-    private const int PriceRow = 4;
-    private const int ProfitRow = 16;
-    private const int BoughtRow = 29;
-
     public gui_button2 button_back;
     public gui_button2 button_buy;
     public gui_label lab_name;
@@ -22,7 +18,7 @@ public class gwn_bisnes : PolledWindow, ICampaignWindow
         foreach (var (kind, entry) in inv_bisnes.objects.Index())
         {
             entry.price = script_game.bisnes[kind].price;
-            entry.text_0 = script_build.old_buisness[kind] ? language.gwn_other[BoughtRow] : "";
+            entry.text_0 = script_build.old_buisness[kind] ? language[CampaignText.Bought] : "";
         }
 
         Describe(inv_bisnes.select_num);
@@ -51,8 +47,8 @@ public class gwn_bisnes : PolledWindow, ICampaignWindow
     {
         inv_bisnes.select = false;
         lab_name.text = language.gwn_bisnes[kind];
-        lab_price.text = sc_language.Pair(sc_language.Capital(language.other[PriceRow]), script_game.bisnes[kind].price);
-        lab_profit.text = sc_language.Pair(sc_language.Capital(language.other[ProfitRow]), script_game.bisnes[kind].profit);
+        lab_price.text = sc_language.Pair(sc_language.Capital(language[TradeText.Price]), script_game.bisnes[kind].price);
+        lab_profit.text = sc_language.Pair(sc_language.Capital(language[TradeText.Profit]), script_game.bisnes[kind].profit);
     }
 
     private void Buy(int kind)
@@ -72,8 +68,6 @@ public class gwn_bisnes : PolledWindow, ICampaignWindow
 /// <summary>The five premises of a town in which the player may run a production.</summary>
 public class gwn_buisnes_empty : sc_window
 {
-    private const int EmptyRow = 68;
-
     public UiText[] button_texts = [];
 
     public ClassBuildBuisnes[] Premises => script_global_windows.global_unit_1.script_build!.create_buisness;
@@ -83,7 +77,7 @@ public class gwn_buisnes_empty : sc_window
         foreach (var (text, slot) in button_texts.Zip(Premises))
         {
             text.Text = slot.type < 1
-                ? $"<< {language.gwn_other[EmptyRow]} >>"
+                ? $"<< {language[CampaignText.Empty]} >>"
                 : language.gwn_bisnes[script_info.buisnese_create[slot.type].name_index];
         }
     }

@@ -4,8 +4,6 @@ public abstract class gwn_c_shop : ItemWindow
     /// <summary>Goods in a worse state than this are no trade to speak of.</summary>
     protected const int SoundCondition = 50;
 
-    private const int SkillRow = 119;
-
     public gui_new_label lab_price_procent;
     public gui_new_label lab_price_factor_count;
     public gui_new_label lab_price_factor_trade;
@@ -22,7 +20,7 @@ public abstract class gwn_c_shop : ItemWindow
 
     protected sc_global_build Town => script_global_windows.shop_build;
 
-    protected string SkillCaption => sc_language.Join(language.gwn_other[SkillRow], " <", language.skills[(int)EnumSkill.Trade], ">");
+    protected string SkillCaption => sc_language.Join(language[CampaignText.Skill], " <", language.skills[(int)EnumSkill.Trade], ">");
 
     public void SetPriceFactor(gui_new_label _label, int _percent, bool _buy)
     {

@@ -96,7 +96,7 @@ public partial class gwn_create_buisnese : PolledWindow, ICampaignWindow
     public void CreateBuisnese()
     {
         var kind = Kind;
-        if (script_windows.Refuses(kind.resources.Any(need => Owned(need.value) < need.count), Refusal.NeedResources))
+        if (script_windows.Refuses(kind.resources.Any(need => Owned(need.value) < need.count), HintText.BuyResources))
         {
             return;
         }
@@ -127,12 +127,13 @@ public partial class gwn_create_buisnese : PolledWindow, ICampaignWindow
 
         LoadObjects();
         LoadStartBuisness();
-        script_windows.Refuses(!placed, Refusal.NotOwned);
+        script_windows.Refuses(!placed, HintText.NotInInventory);
     }
 
     public void TakeAnimalsInv()
     {
-        if (Premises.animals_count >= Kind.animals_count || script_windows.Refuses(!Use(Sundries, Kind.animals_index), Refusal.NotOwned))
+        if (Premises.animals_count >= Kind.animals_count
+            || script_windows.Refuses(!Use(Sundries, Kind.animals_index), HintText.NotInInventory))
         {
             return;
         }
@@ -180,9 +181,9 @@ public partial class gwn_create_buisnese : PolledWindow, ICampaignWindow
 
     public bool CheckStartBuisness(bool _help)
     {
-        int? lack = !Premises.objects.SequenceEqual(Kind.objects) ? Refusal.NeedFittings
-            : Premises.animals_count < 1 ? Refusal.NeedAnimals
-            : Premises.workers_count < 1 ? Refusal.NeedWorkers
+        HintText? lack = !Premises.objects.SequenceEqual(Kind.objects) ? HintText.BuyThings
+            : Premises.animals_count < 1 ? HintText.BuyAnimals
+            : Premises.workers_count < 1 ? HintText.HireWorkers
             : null;
         if (_help && lack is { } hint)
         {
@@ -301,7 +302,7 @@ public partial class gwn_create_buisnese : PolledWindow, ICampaignWindow
     {
         var provisions = script_info.GetInventory(EnumInventoryType.Provisions);
         int feed = Array.Find(feeds, number => provisions.Exists(item => item.index == number));
-        if (script_windows.Refuses(Premises.food.Count >= MostFeed || !Use(provisions, feed), Refusal.NotOwned))
+        if (script_windows.Refuses(Premises.food.Count >= MostFeed || !Use(provisions, feed), HintText.NotInInventory))
         {
             return;
         }

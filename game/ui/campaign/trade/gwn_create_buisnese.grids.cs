@@ -3,10 +3,9 @@ public partial class gwn_create_buisnese
 {
     public void SelectBuisnese()
     {
-        const int RentRow = 2;
         inv_create_buisness.select = false;
         lab_info1.text = language.gwn_bisnes[Kind.name_index];
-        lab_cb_buildprice.text = sc_language.Pair($"{Kind.build_price}", language.gwn_create_buisnese[RentRow]);
+        lab_cb_buildprice.text = sc_language.Pair($"{Kind.build_price}", language[WorkshopText.Rent]);
         inv_resources.objects = [.. Kind.resources.Select(Need)];
 
         ClassISObjectHard Need(ClassIntAndCount need)
@@ -51,16 +50,14 @@ public partial class gwn_create_buisnese
 
     public void LoadStartBuisness()
     {
-        const int RunRow = 9, StopRow = 10;
-        button_start.text = language.gwn_create_buisnese[Premises.start ? StopRow : RunRow];
+        button_start.text = language[Premises.start ? WorkshopText.Stop : WorkshopText.Run];
         lab_start_buisness.color = Premises.start ? Color.Green : CheckStartBuisness(false) ? Color.White : Color.Red;
     }
 
     public void CheckWorkersButtons()
     {
-        const int RecruitRow = 1;
-        but_recruit_trader.text = Premises.trader ? language[CaptionText.Dismiss] : language.gwn_other[RecruitRow];
-        but_recruit_provider.text = Premises.provider ? language[CaptionText.Dismiss] : language.gwn_other[RecruitRow];
+        but_recruit_trader.text = Premises.trader ? language[CaptionText.Dismiss] : language[CampaignText.Recruit];
+        but_recruit_provider.text = Premises.provider ? language[CaptionText.Dismiss] : language[CampaignText.Recruit];
     }
 
     private static List<ClassISObjectHard> Places(int count, Func<int, ClassISObjectHard> entry) =>

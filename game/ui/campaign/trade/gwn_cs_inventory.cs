@@ -36,13 +36,12 @@ public class gwn_cs_inventory : DressingWindow
 
     public void CalculateMoney()
     {
-        const int CostRow = 128, BudgetRow = 33, RestRow = 34;
         money = unit.armor.Sum(slot => script_info.objects[slot.value[0]].price);
         (bar_money.count_0, bar_money.count_1, bar_money.text) = (max_money, money, $"{money} / {max_money}");
         int cost = money / 100 + unit.price_index * unit.level * script_info.info.create_solder_price;
-        lab_unit_money.text = sc_language.Pair(sc_language.Capital(language.gwn_other[CostRow]), cost);
-        lab_max_money.text = sc_language.Pair(sc_language.Capital(language.other[BudgetRow]), max_money);
-        lab_end_money.text = sc_language.Pair(sc_language.Capital(language.other[RestRow]), max_money - money);
+        lab_unit_money.text = sc_language.Pair(sc_language.Capital(language[CampaignText.SoldierCost]), cost);
+        lab_max_money.text = sc_language.Pair(sc_language.Capital(language[TradeText.Budget]), max_money);
+        lab_end_money.text = sc_language.Pair(sc_language.Capital(language[TradeText.BudgetLeft]), max_money - money);
     }
 
     /// <summary>The most that a piece in the highlighted slot may cost: the piece that it replaces is given back.</summary>
@@ -56,7 +55,7 @@ public class gwn_cs_inventory : DressingWindow
 
     protected override void PutOn(ClassInventoryItem item)
     {
-        if (!script_global_windows.Refuses(Room() < script_info.objects[item.index].price, Refusal.OverBudget))
+        if (!script_global_windows.Refuses(Room() < script_info.objects[item.index].price, HintText.RaiseTheMost))
         {
             Wear(item.index);
         }

@@ -263,10 +263,10 @@ public class gwn_inventory : DressingWindow
 
     private void AskToThrow(ClassInventoryItem item)
     {
-        const int BlankRow = 23;
+        const MessageText NoWords = (MessageText)23;
         SetItem(unwanted = item);
         script_global_windows.help_text_0 = sc_language.Join(button_throw.text, ": ", label_name.text, "?");
         script_global_windows.back_level = (int)EnumGWN.inventory;
-        script_global_windows.Ask(BlankRow, ThrowAway);
+        script_global_windows.Ask(NoWords, ThrowAway);
     }
 }

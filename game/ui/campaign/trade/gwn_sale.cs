@@ -1,8 +1,6 @@
 /// <summary>Sells the items of one of the player's inventories to the town.</summary>
 public class gwn_sale : gwn_c_shop
 {
-    private const int BoughtHereRow = 135;
-
     /// <summary>They move the end of the row of items that are never sold.</summary>
     public gui_button2 button_lock_plus;
     public gui_button2 button_lock_minus;
@@ -60,7 +58,7 @@ public class gwn_sale : gwn_c_shop
         ShowPriceFactors(_item, buy: false);
         if (buyed_in_this_town)
         {
-            lab_price_trade.text = language.gwn_other[BoughtHereRow];
+            lab_price_trade.text = language[CampaignText.BoughtHere];
         }
     }
 

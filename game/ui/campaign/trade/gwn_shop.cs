@@ -65,9 +65,6 @@ public class gwn_shop : BuyingShop
 /// <summary>The goods shop. Opened from the baggage, it only shows one of the player's inventories.</summary>
 public class gwn_shop2 : BuyingShop
 {
-    private const int MarketRow = 2;
-    private const int InventoryRow = 14;
-
     public gui_label label_inventory;
 
     public override int Destination => script_global_windows.inventory_index;
@@ -85,7 +82,7 @@ public class gwn_shop2 : BuyingShop
     {
         var manager = script_global_windows;
         button_buy.Enabled = IsShop;
-        label_inventory.text = sc_language.Capital(IsShop ? language.gwn_town[MarketRow] : language.other[InventoryRow]);
+        label_inventory.text = sc_language.Capital(IsShop ? language[TownText.Market] : language[TradeText.Inventory]);
         inventory.SetObjects(Functions.ReturnInvetoryItemCopy(manager.sh_objects), Town, true);
         inventory.ReScale(manager.inventory_max);
         if (IsShop)

@@ -94,18 +94,17 @@ public class gwn_shop_ships : PolledWindow, ICampaignWindow, IEscapeHandler
 
     private void ShowFleet()
     {
-        const int SpeedRow = 24, CapacityRow = 25;
         string load = $"{script_info.player_global_unit.unit_count} / {script_info.overall_capacity}";
-        lab_speed.text = sc_language.Pair(sc_language.Capital(language.other[SpeedRow]), $"{script_info.overall_speed:F1}");
-        lab_capacity.text = sc_language.Pair(sc_language.Capital(language.other[CapacityRow]), load);
+        lab_speed.text = sc_language.Pair(sc_language.Capital(language[TradeText.FleetSpeed]), $"{script_info.overall_speed:F1}");
+        lab_capacity.text = sc_language.Pair(sc_language.Capital(language[TradeText.FleetCapacity]), load);
     }
 
     private void Describe(int ship)
     {
-        const int SpeedRow = 11, CapacityRow = 26;
+        const int SpeedRow = 11;
         script_windows.select_object = false;
         info.text = ship > 0 && script_info.objects[ship].info is [var speed, var capacity, ..]
-            ? sc_language.Pair(language.object_info[SpeedRow], speed) + "\n" + sc_language.Pair(language.other[CapacityRow], capacity)
+            ? sc_language.Pair(language.object_info[SpeedRow], speed) + "\n" + sc_language.Pair(language[TradeText.Capacity], capacity)
             : "";
     }
 }
@@ -114,8 +113,6 @@ public class gwn_shop_ships : PolledWindow, ICampaignWindow, IEscapeHandler
 public class gwn_shop_siege : PolledWindow, ICampaignWindow
 {
     public const int FireProjectiles = 3;
-
-    private const int PriceRow = 4;
 
     public gui_button2 button_back;
     public gui_button2 button_buy;
@@ -134,7 +131,7 @@ public class gwn_shop_siege : PolledWindow, ICampaignWindow
     public void Activate()
     {
         lab_info.text = language.gwn_siege_shop[index];
-        lab_price.text = sc_language.Join(language.other[PriceRow], " ", $"{price[index]}");
+        lab_price.text = sc_language.Join(language[TradeText.Price], " ", $"{price[index]}");
         button_siege[FireProjectiles].text = $"{script_game.script_unit.fire_stone}";
         for (int i = 0; i < button_siege.Length; i++)
         {

@@ -3,8 +3,6 @@ using Oathfield.Engine.Widgets;
 /// <summary>A grid of pictures from which a battle's map or mode is chosen, with names, votes and small marks.</summary>
 public abstract class PictureChooser : ScrollWidget
 {
-    private const int InDevelopmentRow = 9;
-
     private static readonly Color Dimmed = new(0.3f, 0.3f, 0.3f, 1);
     private static readonly Color Band = new(0.1f, 0.06f, 0.04f, 0.8f);
     private static readonly Color ChosenBand = Color.Hex(0xA5301F);
@@ -167,7 +165,7 @@ public abstract class PictureChooser : ScrollWidget
         style.FontSize = (int)(style.FontSize / 1.2f);
         if (entry.InDevelopment && language.Alive())
         {
-            DrawShadowed(cell.Shifted(entry.NoticeOffset), language.GetText(language.menu_window, InDevelopmentRow), style, Notice);
+            DrawShadowed(cell.Shifted(entry.NoticeOffset), language[MenuText.InDevelopment], style, Notice);
         }
     }
 

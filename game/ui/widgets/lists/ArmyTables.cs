@@ -212,8 +212,6 @@ public class gui_units2 : ArmyTable
 /// <summary>Several map objects under a summary: for each a header in its clan's colour and a row for every army entry.</summary>
 public abstract class GroupedArmyTable : ReportingList
 {
-    protected const int AllRow = 13;
-
     public Vector2 slot_size = new(0.1f);
     public bool draw_texture = true;
     /// <summary>The plate under each entry.</summary>
@@ -338,8 +336,6 @@ public abstract class GroupedArmyTable : ReportingList
 /// <summary>The armies of one side of a fight; tapping one chooses it.</summary>
 public class gui_units_info : GroupedArmyTable
 {
-    private const int CombatReadyRow = 115;
-
     public Color color_label = Color.White;
     public List<sc_global_unit> global_unit = [];
 
@@ -362,7 +358,7 @@ public class gui_units_info : GroupedArmyTable
 
     protected override void DrawSummary(Rect line, sc_language texts)
     {
-        var (ready, all) = (texts.GetText(texts.gwn_other, CombatReadyRow), texts.GetText(texts.gwn_other, AllRow));
+        var (ready, all) = (texts[CampaignText.CombatReady], texts[CampaignText.Total]);
         DrawShadowed(line, Phrases.Of($"{ready} - {unit_count_alive}     {all} - {unit_count}"), RowStyle(color_label));
     }
 
@@ -401,7 +397,7 @@ public class gui_units_info2 : GroupedArmyTable
     }
 
     protected override void DrawSummary(Rect line, sc_language texts) =>
-        DrawShadowed(line, Phrases.Of($"{texts.GetText(texts.gwn_other, AllRow)} ({unit_count})"), RowStyle(Color.White));
+        DrawShadowed(line, Phrases.Of($"{texts[CampaignText.Total]} ({unit_count})"), RowStyle(Color.White));
 
     protected override void OnTapped(int group)
     {

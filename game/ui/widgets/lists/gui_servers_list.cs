@@ -6,10 +6,6 @@ using Oathfield.Engine.Widgets;
 public class gui_servers_list : ScrollWidget
 {
     private const string Unknown = "unknown";
-    private const int JoinRow = 4;
-    private const int UpdateRow = 5;
-    private const int OldVersionRow = 6;
-    private const int NoServersRow = 10;
 
     /// <summary>Rooms that list no more properties than this were made by an old version.</summary>
     private const int OldPropertyCount = 10;
@@ -89,7 +85,7 @@ public class gui_servers_list : ScrollWidget
         }
         else if (script_language.Alive())
         {
-            DrawColumn(new Rect(Vector2.Zero, current_slot_size), pos_name, pos_button, MenuText(NoServersRow), color_name);
+            DrawColumn(new Rect(Vector2.Zero, current_slot_size), pos_name, pos_button, Word(MenuText.NoServers), color_name);
         }
 
         Gui.EndScrollView();
@@ -97,7 +93,7 @@ public class gui_servers_list : ScrollWidget
 
     private static int Number(RoomInfo room, string key) => room.Properties.GetValueOrDefault(key) is int number ? number : -1;
 
-    private string MenuText(int row) => script_language!.GetText(script_language.menu_window, row);
+    private string Word(MenuText row) => script_language![row];
 
     private string Plus(string text) => Phrases.Of($"{text}{text_plus}");
 
@@ -177,7 +173,7 @@ public class gui_servers_list : ScrollWidget
                 App.OpenLink(store_link);
             }
 
-            DrawPlain(area, MenuText(UpdateRow), color_button, shadowed: true, centred: true);
+            DrawPlain(area, Word(MenuText.Update), color_button, shadowed: true, centred: true);
         }
         else if (version == script_menu.online_version && room.Properties.Count > OldPropertyCount)
         {
@@ -185,14 +181,14 @@ public class gui_servers_list : ScrollWidget
         }
         else
         {
-            DrawPlain(area, MenuText(OldVersionRow), Color.White, shadowed: false, centred: true);
+            DrawPlain(area, Word(MenuText.OldVersion), Color.White, shadowed: false, centred: true);
         }
     }
 
     private void DrawJoin(RoomInfo room, Rect area)
     {
         bool tapped = Press(area, Color.White, style: GuiSkin.Default.Button);
-        DrawPlain(area, MenuText(JoinRow), color_button, shadowed: true, centred: true);
+        DrawPlain(area, Word(MenuText.Join), color_button, shadowed: true, centred: true);
         if (room.Locked)
         {
             Gui.DrawTexture((area with { Width = area.Height }).Shrunk(area.Height / 5), icon_lock.LoadAsync());

@@ -119,12 +119,12 @@ public class win_button_opt : Component, IBattleWindow
     protected override void OnStart()
     {
         var texts = script_windows.language;
-        info.text = texts.menu_options[29];
-        but_default.text = texts.menu_options[26];
-        tumbler_fire.text = texts.menu_options[28];
-        tumbler_joystick.text = texts.menu_options[27];
-        tumbler_attack.text = texts.menu_options[36];
-        but_save.text = texts.game_menu[1];
+        info.text = texts[OptionText.MoveTheButtons];
+        but_default.text = texts[OptionText.Reset];
+        tumbler_fire.text = texts[OptionText.StaticStrikeButton];
+        tumbler_joystick.text = texts[OptionText.StaticJoystick];
+        tumbler_attack.text = texts[OptionText.AttackButton];
+        but_save.text = texts[PauseText.Save];
     }
 
     protected override void OnFrame()

@@ -1,11 +1,6 @@
 /// <summary>The results of a field battle: who won, the losses of both sides, and what they do to spirit and stamina.</summary>
 public class win_fight_loss : Component, IBattleWindow
 {
-    private const int OwnLossRow = 9;
-    private const int EnemyLossRow = 10;
-    private const int VictoryRow = 19;
-    private const int DefeatRow = 20;
-
     public gui_button2 button_exit;
 
     /// <summary>"Back": to the battlefield, while both sides have men left.</summary>
@@ -26,7 +21,7 @@ public class win_fight_loss : Component, IBattleWindow
 
     public void Activate()
     {
-        lab_winer.text = language.gwn_other[Fight.winner ? VictoryRow : DefeatRow];
+        lab_winer.text = language[Fight.winner ? CampaignText.Victory : CampaignText.Defeat];
         CalculateLoss(Fight.unit_loss);
         if (Fight.unit_start_count_0 == list_loss_0.Fallen || Fight.unit_start_count_1 == list_loss_1.Fallen)
         {
@@ -36,8 +31,8 @@ public class win_fight_loss : Component, IBattleWindow
 
     public void CalculateLoss(ClassAutoFightUnit _unit)
     {
-        Tally(list_loss_0, lab_loss_0, OwnLossRow, _unit.unit_0, _unit.wounded_unit_0);
-        Tally(list_loss_1, lab_loss_1, EnemyLossRow, _unit.unit_1, _unit.wounded_unit_1);
+        Tally(list_loss_0, lab_loss_0, CampaignText.OwnLoss, _unit.unit_0, _unit.wounded_unit_0);
+        Tally(list_loss_1, lab_loss_1, CampaignText.EnemyLoss, _unit.unit_1, _unit.wounded_unit_1);
         if (Fight.script_fight_info.Alive())
         {
             BookConsequences(Fight.script_fight_info.info, list_loss_0.Fallen, list_loss_1.Fallen);
@@ -54,7 +49,7 @@ public class win_fight_loss : Component, IBattleWindow
 
     protected override void OnFrame()
     {
-        button_exit.text = language.entrance[0];
+        button_exit.text = language[EntranceText.Exit];
         button_fight.text = language.Back;
         if (WindowKit.TakePress(button_fight))
         {
@@ -78,10 +73,11 @@ public class win_fight_loss : Component, IBattleWindow
         sc_info_simple.instance.LoadScene(campaign ? EnumModScene.GlobalMap : EnumModScene.Menu, true);
     }
 
-    private void Tally(gui_list_loss list, gui_label label, int row, List<ClassGlobalTypeUnit> killed, List<ClassGlobalTypeUnit> wounded)
+    private void Tally(gui_list_loss list, gui_label label, CampaignText row, List<ClassGlobalTypeUnit> killed,
+        List<ClassGlobalTypeUnit> wounded)
     {
         list.Empty();
         list.Add(killed, wounded);
-        (label.text, label.text_shadow) = list.Caption(language.gwn_other[row], color_loss);
+        (label.text, label.text_shadow) = list.Caption(language[row], color_loss);
     }
 }

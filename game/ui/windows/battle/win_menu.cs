@@ -10,7 +10,8 @@ public class win_menu : Component
     public const int Options = 6;
 
     /// <summary>The rows of `game_menu` for the buttons before <see cref="Options"/>.</summary>
-    private static readonly int[] CaptionRows = [0, 1, 2, 3, 6, 5];
+    private static readonly PauseText[] Captions =
+        [PauseText.Continue, PauseText.Save, PauseText.Menu, PauseText.Exit, PauseText.Retreat, PauseText.Controls];
 
     public gui_text? label;
 
@@ -49,10 +50,10 @@ public class win_menu : Component
                 continue;
             }
 
-            each.text = i == Options ? language.menu[3] : language.game_menu[CaptionRows[i]];
+            each.text = i == Options ? language[MainMenuText.Options] : language[Captions[i]];
             if (i == Retreat && IsVisit)
             {
-                each.text = language.global_menu[1];
+                each.text = language[HudText.Map];
             }
             else if (i == Retreat)
             {

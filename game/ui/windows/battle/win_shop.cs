@@ -35,8 +35,8 @@ public class win_shop : Component, IBattleWindow
             ranged.blocked = !Game.bows;
         }
 
-        button_play.text = script_windows.language.menu_button[3];
-        button_buy.text = script_windows.language.other[5];
+        button_play.text = script_windows.language[ButtonText.Play];
+        button_buy.text = script_windows.language[TradeText.Buy];
         if (Game.player_info.Alive())
         {
             unit = Game.player_info.unit ?? unit;
@@ -84,7 +84,7 @@ public class win_shop : Component, IBattleWindow
 
     protected override void OnFrame()
     {
-        label_price.text = script_windows.language.other[4];
+        label_price.text = script_windows.language[TradeText.Price];
         if (Game.player_info.Alive())
         {
             money.text = Game.player_info.money.ToString();
@@ -159,7 +159,7 @@ public class win_shop : Component, IBattleWindow
         int cost = Info.objects[item.index].price;
         if (!Game.CheckMoneyInfo(cost))
         {
-            script_windows.OpenHelpBox(script_windows.language.helpbox[0]);
+            script_windows.OpenHelpBox(script_windows.language[WarningText.NoMoney]);
             return;
         }
 

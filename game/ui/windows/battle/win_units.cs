@@ -1,8 +1,6 @@
 /// <summary>The choice of team and soldier before a team game, with a preview of the soldier.</summary>
 public class win_units : Component, IBattleWindow
 {
-    private const int TeamFullRow = 13;
-    private const int FirstCaptionRow = 2;
     private const int MostHealth = 1000;
     private const int MostArmour = 500;
 
@@ -40,17 +38,17 @@ public class win_units : Component, IBattleWindow
     public void Activate()
     {
         Input.PointerCaught = false;
-        button_play.text = Texts.menu_button[3];
+        button_play.text = Texts[ButtonText.Play];
         for (int i = 0; i < label.Length; i++)
         {
             if (label[i] is var caption && caption.Alive())
             {
-                caption.text = Texts.window_level[FirstCaptionRow + i];
+                caption.text = Texts[LevelText.Health + i];
             }
         }
 
         list_teams.element = [.. Game.team.Select(team => TeamRow(team.team_name, team.color.color))];
-        list_teams.element.Add(TeamRow(Texts.gwn_other[92], Color.White));
+        list_teams.element.Add(TeamRow(Texts[CampaignText.Spectator], Color.White));
         if (!chosen && TeamsAreKnown)
         {
             ChoseTeam(0);
@@ -231,10 +229,10 @@ public class win_units : Component, IBattleWindow
 
     private void ShowStats(ClassGlobalUnit shown)
     {
-        label_level.text = $"{shown.level}-{Texts.window_level[0]}";
+        label_level.text = $"{shown.level}-{Texts[LevelText.Level]}";
         Fill(bar[0], $"{shown.health / 10}/100", shown.health, MostHealth);
         Fill(bar[3], $"{armor / 5}/100", armor, MostArmour);
-        Fill(bar_defence, Texts.window_level[5], armor, MostArmour);
+        Fill(bar_defence, Texts[LevelText.Defence], armor, MostArmour);
         for (int i = 1; i <= 2; i++)
         {
             if (bar[i] is var authored && authored.Alive())
@@ -245,7 +243,7 @@ public class win_units : Component, IBattleWindow
 
         if (Game.player_info.Alive())
         {
-            Fill(bar_experience, Texts.gwn_other[129], Game.player_info.experience, Game.player_info.experience_max);
+            Fill(bar_experience, Texts[CampaignText.Experience], Game.player_info.experience, Game.player_info.experience_max);
         }
     }
 
@@ -272,7 +270,7 @@ public class win_units : Component, IBattleWindow
         }
 
         list_teams.select_index = list_teams.select_index_old;
-        script_windows.OpenHelpBox(Texts.gwn_help_simple[TeamFullRow]);
+        script_windows.OpenHelpBox(Texts[HintText.TeamFull]);
     }
 
     private void Play()

@@ -21,11 +21,11 @@ public class win_vote : Component, IBattleWindow
         input_reason.text = "";
         input_reason.Focus();
         var texts = script_windows.language;
-        but_apply.text = texts.menu_window[46];
+        but_apply.text = texts[MenuText.StartVote];
         label_reason.text = texts.gwn_war_reason[12];
         if (script_windows.current_vote == EnumVoteType.kick)
         {
-            label_info.text = sc_language.Join(texts.menu_window[44], " ", accused.profile_name, "?");
+            label_info.text = sc_language.Join(texts[MenuText.Kick], " ", accused.profile_name, "?");
         }
     }
 

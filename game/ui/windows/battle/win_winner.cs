@@ -60,8 +60,8 @@ public class win_winner : Component, IBattleWindow
         var winner = Game.team[Game.team_winner];
         lab_team.text = winner.team_name;
         lab_team.gui_style!.TextColor = WindowKit.OnWood(winner.color.color);
-        lab_winner.text = script_windows.language.gwn_other[90];
-        lab_top_player.text = script_windows.language.gwn_other[91];
+        lab_winner.text = script_windows.language[CampaignText.Winner];
+        lab_top_player.text = script_windows.language[CampaignText.BestPlayers];
         AddTops();
         if (audio_source.Alive() && Game.player_info.Alive())
         {

@@ -39,7 +39,6 @@ public partial class windows : sc_windows
 {
     private const float HelpBoxSeconds = 3;
     private const float LoadingSeconds = 0.1f;
-    private const int OldControlRow = 14;
     private const int UseAttackButton = 1;
 
     public sc_game script_game;
@@ -182,7 +181,7 @@ public partial class windows : sc_windows
         else if (!Prefs.Has("open_old_controll"))
         {
             Prefs.SetInt("open_old_controll", 1);
-            OpenHelpBoxAply(language.gwn_help_simple[OldControlRow], UseAttackButton);
+            OpenHelpBoxAply(language[HintText.AskOldControls], UseAttackButton);
         }
     }
 

@@ -7,7 +7,6 @@ public class wn_custom_battle : sc_window
     private const int FirstLordType = 50;
     private const int AddedClan = 1;
     private const int AddedMen = 100;
-    private const int LordsNameRow = 1;
 
     // One of each for either side.
     public UiRect[] content = new UiRect[2];
@@ -223,7 +222,7 @@ public class wn_custom_battle : sc_window
         foreach (int clan in clans)
         {
             row.drop_down.Options.Add(FunctionDropDown.Add(
-                clan == LordsClan ? sc_language.instance.battle_labels[LordsNameRow] : script_info.GetClanName(clan)));
+                clan == LordsClan ? sc_language.instance[BattleText.Lords] : script_info.GetClanName(clan)));
             row.drop_down_controller.AddElement(WindowKit.OnParchment(script_info.clan[clan].color));
         }
 

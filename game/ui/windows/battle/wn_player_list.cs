@@ -42,7 +42,7 @@ public class wn_player_list : sc_window
             element_team[i].Begin(i, Game.team[i].team_name, Game.team[i].color.color);
         }
 
-        element_team[teams].Begin(-1, sc_language.instance.battle_labels[0], Color.White);
+        element_team[teams].Begin(-1, sc_language.instance[BattleText.Spectators], Color.White);
         foreach (var player in Game.all_player_info.Where(player => player.Alive()))
         {
             element_team[player.team >= 0 && player.team < teams ? player.team : teams].player_info.Add(player);
@@ -105,7 +105,7 @@ public class wn_player_list : sc_window
     {
         if (Game.player_info.Alive())
         {
-            t_spectator.Text = Game.player_info.team < 0 ? language.menu_button[3] : language.gwn_other[92];
+            t_spectator.Text = Game.player_info.team < 0 ? language[ButtonText.Play] : language[CampaignText.Spectator];
         }
 
         WindowKit.Show(vote_buttons, Network.IsConnected && HumanSelected);

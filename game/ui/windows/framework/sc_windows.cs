@@ -9,8 +9,6 @@ public enum EnumGwnInventoryType
 /// <summary>The base of the window managers: what windows get from them, and the item choice of two-sided windows.</summary>
 public partial class sc_windows : Component
 {
-    private const int NotChosenRow = 9;
-    private const int ConditionRow = 102;
     public const int BaseSkillBar = 30;
     public const int SkillBar = 100;
 
@@ -48,7 +46,7 @@ public partial class sc_windows : Component
     {
         if (_item.index == 0)
         {
-            _l_name.text = language.other[NotChosenRow];
+            _l_name.text = language[TradeText.NotChosen];
             _l_price.text = "0";
             _info.text = "";
             return;
@@ -69,7 +67,7 @@ public partial class sc_windows : Component
         _b_cond.Enabled = listed.condition_type != 0;
         if (_b_cond.Enabled)
         {
-            _b_cond.text = language.gwn_other[ConditionRow];
+            _b_cond.text = language[CampaignText.Condition];
             _b_cond.count_1 = _item.condition;
         }
 

@@ -98,8 +98,8 @@ public class win_help_aply : Component
     {
         Entity.Active = true;
         text_info.text = _text;
-        but_yes.text = script_windows.language.menu_button[0];
-        but_no.text = script_windows.language.menu_button[1];
+        but_yes.text = script_windows.language[ButtonText.Yes];
+        but_no.text = script_windows.language[ButtonText.No];
         function = _fun;
     }
 

@@ -31,7 +31,7 @@ internal static class CampWindows
         var board = Board(window, picture, sound, color, () => window.current_population.population);
         var (line, info) = (board.Bottom(24), Info);
         line.Right(100).Count("food", Words.Live(() => $"{info.GetInventory(Larder).Count} / {info.inventory_max[(int)Larder]}"));
-        line.Text(Say(texts => texts.gwn_other[88]));
+        line.Text(Say(texts => texts[CampaignText.Provisions]));
         window.parent_slot = board.Panel(Ground.Well, 4).Grid(Cell, Cell, 4).Content;
         return board.Root;
     }
@@ -41,7 +41,7 @@ internal static class CampWindows
     {
         var window = new fgwn_camp_forging { prefab_slot = new("Order", Order), audio_clip = [SoundOf("sword-draw"), SoundOf("hammer")] };
         var board = Board(window, CampPictures.Forge, null, Palette.Blood, () => Info.save_info.camp_forging);
-        board.Bottom(44).Button(Say(texts => texts.gwn_other[130]), window.ButtonAddObject, "anvil");
+        board.Bottom(44).Button(Say(texts => texts[CampaignText.AddProduct]), window.ButtonAddObject, "anvil");
         window.parent_slot = board.Panel(Ground.Well, 4).Grid(Cell, Cell, 4).Content;
         Patterns(board.Pinned(Align.Left).At(BoardWidth + 20, BoardTop, BoardWidth + 8, BoardHeight).Group("Patterns"), window);
         return board.Root;
@@ -54,8 +54,9 @@ internal static class CampWindows
         window.window_add_object = place.Rect;
         var panel = place.Panel(Ground.Board, 20);
         place.At(place.Width - 32, -8, 40, 40).Seal(window.ButtonAddObjectClose);
-        panel.Heading(Say(texts => Chosen() is { } weapon ? texts.object_name[info.objects[weapon.index].name_index] : texts.other[9]));
-        panel.Bottom(44).Button(Say(texts => texts.gwn_other[130]), window.AddForgeWeapon, "plus", main: true);
+        panel.Heading(Say(texts => Chosen() is { } weapon ? texts.object_name[info.objects[weapon.index].name_index]
+            : texts[TradeText.NotChosen]));
+        panel.Bottom(44).Button(Say(texts => texts[CampaignText.AddProduct]), window.AddForgeWeapon, "plus", main: true);
         var needs = panel.Bottom(32).Columns(2);
         window.text_iron = Need(needs[0], "iron", () => (window.iron_count, window.inventory_iron.Count));
         window.text_wood = Need(needs[1], "wood", () => (window.wood_count, window.inventory_wood.Count));
@@ -106,7 +107,7 @@ internal static class CampWindows
 
         var gains = new[] { book.skill_first, book.skill_second }.Where(skill => skill != EnumSkill.None)
             .Select(skill => $"{texts.skills[(int)skill]} +{(int)window.Volume!.info[0]}");
-        return book.readed ? texts.gwn_info[27] : $"{texts.gwn_other[110]}\n{string.Join(", ", gains)}";
+        return book.readed ? texts[ReportText.BookRead] : $"{texts[CampaignText.AfterReading]}\n{string.Join(", ", gains)}";
     }
 
     /// <summary>Title, picture and bar; gives the room below them.</summary>

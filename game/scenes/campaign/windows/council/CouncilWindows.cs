@@ -14,7 +14,7 @@ internal static class CouncilWindows
         const float RowHeight = 52;
         var screen = Ui.Screen("Accounts").Shade();
         var window = new gwn_profit();
-        var page = screen.Window(Title(texts => texts.menu_button[22]), 760, 580, window.Escape);
+        var page = screen.Window(Title(texts => texts[ButtonText.WeeklyAccounts]), 760, 580, window.Escape);
         var footer = page.Bottom(46, 16);
         Purse(footer, Money);
         window.button_back = footer.Left(200).GuiButton(BackWord, icon: "left", main: true);
@@ -32,7 +32,7 @@ internal static class CouncilWindows
 
         // Foods, fodder, resources and cattle: what caravans live on.
         var window = new gwn_advisor { products = [.. Enumerable.Range(1, 11)] };
-        var page = screen.Window(Other(77), 920, 540, Manager.Back);
+        var page = screen.Window(Other(CampaignText.Advisor), 920, 540, Manager.Back);
         var footer = page.Bottom(46, 16);
         window.button_back = BackButton(footer.Left(200));
         window.lab_money = Purse(footer);
@@ -45,11 +45,11 @@ internal static class CouncilWindows
     {
         window.win_buy_advisor = page.Entity;
         Framed(page.Left(460, 28), CampPictures.Reading).Crops = true;
-        window.button_recruit = page.Bottom(48, 16).GuiButton(Other(1), icon: "scroll", main: true);
-        window.lab_price_week = Sum(page.Bottom(34), Title(texts => texts.other[30]));
-        window.lab_price = Sum(page.Bottom(34), Title(texts => texts.other[4]));
+        window.button_recruit = page.Bottom(48, 16).GuiButton(Other(CampaignText.Recruit), icon: "scroll", main: true);
+        window.lab_price_week = Sum(page.Bottom(34), Title(texts => texts[TradeText.WeeklyPay]));
+        window.lab_price = Sum(page.Bottom(34), Title(texts => texts[TradeText.Price]));
         page.Bottom(12).Rule();
-        page.Paragraph(Other(73), 20, Align.Left);
+        page.Paragraph(Other(CampaignText.AdvisorsWork), 20, Align.Left);
 
         static gui_label Sum(Area line, Words name)
         {
@@ -63,16 +63,16 @@ internal static class CouncilWindows
     {
         window.win_advisor = page.Entity;
         var topics = page.Left(248, 20);
-        window.button_politic = Topic(Other(79), "crown");
+        window.button_politic = Topic(Other(CampaignText.ForeignPolicy), "crown");
         window.button_trade = Topic(Title(texts => texts.gwn_open_windows[0][5]), "money");
-        window.button_booty = Topic(Other(80), "armour");
-        window.button_clans = Topic(Title(texts => texts.global_menu[3]), "castle");
-        window.button_tribute = Topic(Other(81), "scroll");
+        window.button_booty = Topic(Other(CampaignText.Trophies), "armour");
+        window.button_clans = Topic(Title(texts => texts[HudText.States]), "castle");
+        window.button_tribute = Topic(Other(CampaignText.Tribute), "scroll");
         window.button_kicks = topics.Bottom(44).GuiButton(Title(texts => texts[CaptionText.Dismiss]), icon: "exit");
         window.lab_info = page.GuiScrollingBox(size: 19);
 
         gui_button2 Topic(Words name, string icon) => topics.Top(52).GuiButton(name, icon: icon);
     }
 
-    private static Words Other(int row) => Title(texts => texts.gwn_other[row]);
+    private static Words Other(CampaignText row) => Title(texts => texts[row]);
 }

@@ -11,16 +11,14 @@ internal static class DiplomacyWindows
     private const float ClanRow = 44;
     private const int HighestTribute = 50;
     private const int GreatestGift = 50;
-    private const int AnswerRow = 7;
 
     /// <summary>Of `gwn_info`.</summary>
-    private const int RespectRow = 1, RelationsRow = 12;
 
     [Resource(Folder + nameof(EnumGWN.menu_diplomacy))]
     private static Entity Menu()
     {
         var screen = Ui.Screen("Diplomacy").Shade();
-        var page = screen.Window(Say(texts => texts.gwn_king[6]), 600, 408, Manager.Escape);
+        var page = screen.Window(Say(texts => texts[KingText.Diplomacy]), 600, 408, Manager.Escape);
         Heralds.Banner(page.Left(160, gap: 24).Image(), () => Info.GetPlayerClanIndex());
         return screen.Root.Add(new gwn_diplomacy
         {
@@ -56,7 +54,7 @@ internal static class DiplomacyWindows
         Parties(page, () => Manager.clan_1, () => window.war ? "attack" : "bird");
         (window.button_back, window.button_ok) = Answers(page);
         page.Bottom(24, 4).Strong(
-            Say(texts => window.RespectAtStake is not 0 and var change ? Gain(texts.gwn_info[RespectRow], $"{change:+0;-0}") : ""),
+            Say(texts => window.RespectAtStake is not 0 and var change ? Gain(texts[ReportText.Respect], $"{change:+0;-0}") : ""),
             align: Align.Center);
         window.lab_money = Price(page.Bottom(40, 4), () => window.money > 0);
         window.label = page.GuiLabel(size: 20, align: Align.Center, wrap: true);
@@ -68,7 +66,7 @@ internal static class DiplomacyWindows
     {
         var screen = Ui.Screen("Demand").Shade();
         var window = new gwn_tribute_aply();
-        var page = screen.Window(Say(texts => texts.gwn_other[81]), 680, 460);
+        var page = screen.Window(Say(texts => texts[CampaignText.Tribute]), 680, 460);
         Parties(page, () => window.clan, () => "money");
         (window.button_back, window.button_ok) = Answers(page);
         window.lab_money = Price(page.Bottom(40), () => true);
@@ -80,7 +78,7 @@ internal static class DiplomacyWindows
     private static Entity Tribute()
     {
         var screen = Ui.Screen("Tribute").Shade();
-        var page = screen.Window(Say(texts => texts.gwn_other[81]), 940, 650, Manager.Escape);
+        var page = screen.Window(Say(texts => texts[CampaignText.Tribute]), 940, 650, Manager.Escape);
         var footer = page.Bottom(48, gap: 16);
         var window = new gwn_tribute
         {
@@ -89,9 +87,9 @@ internal static class DiplomacyWindows
             button_back = BackButton(footer.Left(180)),
         };
         footer.Right(420).GuiButton(
-            Say(texts => window.current_clan is { tribute: > 0 } ? texts.menu_window[34] : texts.gwn_king[gwn_diplomacy.TributeRow]),
+            Say(texts => window.current_clan is { tribute: > 0 } ? texts[MenuText.Cancel] : texts[KingText.ImposeTribute]),
             window.Tribute, "money", main: true);
-        footer.Paragraph(Say(texts => window.IsRaised ? texts.map_labels[AnswerRow] : ""), 15, Align.Center).Color = Palette.Vermilion;
+        footer.Paragraph(Say(texts => window.IsRaised ? texts[MapText.AnswerLater] : ""), 15, Align.Center).Color = Palette.Vermilion;
         var terms = page.Right(420, gap: 16);
         window.list_0 = Clans<gui_list_box>(page);
         window.lab_info = terms.Bottom(44).GuiLabel(size: 15, align: Align.Center, wrap: true);
@@ -104,7 +102,7 @@ internal static class DiplomacyWindows
     private static Entity Gifts()
     {
         var screen = Ui.Screen("Gifts").Shade();
-        var page = screen.Window(Say(texts => texts.gwn_king[gwn_diplomacy.RelationsRow]), 940, 650, Manager.Escape);
+        var page = screen.Window(Say(texts => texts[KingText.ImproveRelations]), 940, 650, Manager.Escape);
         var footer = page.Bottom(48, gap: 16);
         var window = new gwn_respect_clans_menu
         {
@@ -114,7 +112,7 @@ internal static class DiplomacyWindows
         footer.Inset(16, 0).Count("money", Money, 20);
         var terms = page.Right(420, gap: 16);
         window.list_0 = Clans<gui_list_box>(page);
-        terms.Bottom(24).Strong(Say(texts => Gain(texts.gwn_info[RelationsRow], GiftWorth(window))), align: Align.Center);
+        terms.Bottom(24).Strong(Say(texts => Gain(texts[ReportText.Relations], GiftWorth(window))), align: Align.Center);
 
         // A single thousand would buy nothing.
         (window.lab_pay, window.slider_money, window.lab_money2, window.lab_money) = Amount(terms, 2, GreatestGift);
@@ -153,7 +151,7 @@ internal static class DiplomacyWindows
     private static Area States(EnumGWN shown, out gui_button2 back, out gui_list_box clans)
     {
         EnumGWN[] pages = [EnumGWN.clans, EnumGWN.clans_respect];
-        var page = Ui.Screen("States").Shade().Window(Say(texts => texts.global_menu[3]), 1160, 650, Manager.Escape);
+        var page = Ui.Screen("States").Shade().Window(Say(texts => texts[HudText.States]), 1160, 650, Manager.Escape);
         var list = clans = Clans<gui_list_box>(page.Left(360, gap: 16));
         var middle = page.Left(288, gap: 16);
         back = BackButton(middle.Bottom(48, gap: 16));
@@ -179,7 +177,7 @@ internal static class DiplomacyWindows
         }
     }
 
-    private static string StepName(sc_language texts, bool war) => texts.gwn_king[war ? gwn_diplomacy.WarRow : gwn_diplomacy.PeaceRow];
+    private static string StepName(sc_language texts, bool war) => texts[war ? KingText.DeclareWar : KingText.MakePeace];
 
     private static T Clans<T>(Area place) where T : RowList, new()
     {

@@ -8,9 +8,6 @@ namespace Oathfield.Scenes;
 /// <summary>The layout of the booty: the items on one page, then the prisoners on both sides of the preview.</summary>
 internal static class BootyWindow
 {
-    private const int TrophiesRow = 80;
-    private const int LeftBehindRow = 6;
-
     [Resource(Folder + nameof(EnumGWN.booty))]
     private static Entity Build()
     {
@@ -23,31 +20,33 @@ internal static class BootyWindow
 
     private static Entity Items(Area screen, gwn_booty window)
     {
-        var page = screen.Window(Say(texts => texts.gwn_other[TrophiesRow]), 1160, 656, window.Escape);
+        var page = screen.Window(Say(texts => texts[CampaignText.Trophies]), 1160, 656, window.Escape);
         var (won, own) = (page.Left(412, gap: 16), page.Right(412, gap: 16));
         var inventory = Info.inventory[0];
         (window.lab_inventory_1, window.inventory_1, window.but_take, window.but_take_all) =
-            Pile(won, 1, Say(texts => texts.map_labels[LeftBehindRow]), rows: (12, 14), "right");
+            Pile(won, 1, Say(texts => texts[MapText.LeftIsLost]),
+                (Say(texts => texts[CampaignText.Take]), Say(texts => texts[CampaignText.TakeAll])), "right");
         (window.lab_inventory_0, window.inventory_0, window.but_give, window.but_give_all) =
-            Pile(own, 0, Words.Live(() => $"{inventory.item.Count} / {Info.inventory_max[0]}"), rows: (11, 13), "left");
+            Pile(own, 0, Words.Live(() => $"{inventory.item.Count} / {Info.inventory_max[0]}"),
+                (Say(texts => texts[CampaignText.Give]), Say(texts => texts[CaptionText.Everything])), "left");
 
         page.Bottom(48, gap: 4);
-        page.Bottom(24).Note(Say(texts => sc_language.Pair(texts.gwn_other[18], texts.gwn_other[38])), Align.Center);
+        page.Bottom(24).Note(Say(texts => sc_language.Pair(texts[CampaignText.Next], texts[CampaignText.Captives])), Align.Center);
         var gains = page.Top(176, 16).Panel(Ground.Board, 18);
         var purse = gains.Top(52);
         purse.Left(52).Image("money");
         window.lab_money = purse.GuiLabel(size: 28, font: Typeface.Title);
         window.lab_money.gui_style!.TextColor = Palette.PaleGold;
         gains.Top(12).Rule();
-        gains.Top(28, 4).Count("fame", Say(texts => $"{texts.gwn_info[0]} +{sc_fight_info.instance.info.fame}"));
-        gains.Top(28).Count("respect", Say(texts => $"{texts.gwn_info[1]} +{sc_fight_info.instance.info.respect}"));
+        gains.Top(28, 4).Count("fame", Say(texts => $"{texts[ReportText.Fame]} +{sc_fight_info.instance.info.fame}"));
+        gains.Top(28).Count("respect", Say(texts => $"{texts[ReportText.Respect]} +{sc_fight_info.instance.info.respect}"));
         page.Entity.Add(new ChosenItem(window, page.Top(104).Middle(104, 104).Slot(), page.Top(44, 4).Paragraph(align: Align.Center),
             page.Paragraph(size: 15, align: Align.Top)));
         return screen.Root;
     }
 
     private static (gui_label, gui_inventory, gui_button2, gui_button2) Pile(
-        Area side, int slot, Words note, (int One, int All) rows, string arrow)
+        Area side, int slot, Words note, (Words One, Words All) captions, string arrow)
     {
         var line = side.Top(28, 4).Inset(4, 0);
         var heading = line.Left(152).GuiLabel(size: 20, font: Typeface.Strong);
@@ -55,9 +54,9 @@ internal static class BootyWindow
         var buttons = side.Bottom(48, gap: 16).Columns(2);
         var grid = side.GuiGrid<gui_inventory>(5);
         (grid.script_windows, grid.index) = (Manager, slot);
-        return (heading, grid, Move(buttons[0], rows.One), Move(buttons[1], rows.All));
+        return (heading, grid, Move(buttons[0], captions.One), Move(buttons[1], captions.All));
 
-        gui_button2 Move(Area place, int row) => place.GuiButton(Say(texts => texts.gwn_other[row]), icon: arrow);
+        gui_button2 Move(Area place, Words caption) => place.GuiButton(caption, icon: arrow);
     }
 
     private static Entity Prisoners(Area screen, gwn_booty window)
@@ -69,9 +68,9 @@ internal static class BootyWindow
         (window.bar_squad_1, window.units_list_1) = Captives(won, 1);
         (window.bar_squad_0, window.units_list_0) = Captives(own, 0);
         (window.but_take_prisoner_all, window.but_take_prisoner_type, window.but_take_prisoner) =
-            Moves(takes, () => Heads(window.units_list_1), Say(texts => texts.gwn_other[12]), "right");
+            Moves(takes, () => Heads(window.units_list_1), Say(texts => texts[CampaignText.Take]), "right");
         (window.but_give_prisoner_all, window.but_give_prisoner_type, window.but_give_prisoner) =
-            Moves(gives, () => Heads(window.units_list_0), Say(texts => texts.gwn_other[39]), "left");
+            Moves(gives, () => Heads(window.units_list_0), Say(texts => texts[CampaignText.Release]), "left");
 
         var card = screen.Against(Align.Top, 300, 52, margin: 24).Panel(Ground.Slate, 12);
         window.window_info = card.Entity;

@@ -8,8 +8,6 @@ namespace Oathfield.Scenes;
 /// <summary>The layouts of what comes before a battle: the two sides, the auto fight and the battle's options.</summary>
 internal static class FightWindows
 {
-    private const int FightRow = 7;
-    private const int AutoFightRow = 8;
     public const float MusterWidth = 472;
 
     /// <summary>The auto fight's four lists are narrow, and soldiers' names are long in most languages.</summary>
@@ -23,11 +21,11 @@ internal static class FightWindows
         var page = screen.Window(Say(texts => texts.game_mod[(int)EnumGameMod.Battle]), 1048, 650, window.BackRoot);
         Opponents(page);
         var footer = page.Bottom(48, gap: 16);
-        footer.Right(220).Button(Say(texts => texts.gwn_other[FightRow]), window.ButtonFight, "attack", main: true);
+        footer.Right(220).Button(Say(texts => texts[CampaignText.Fight]), window.ButtonFight, "attack", main: true);
         screen.Root.Add(new HotKey(Key.Enter, window.ButtonFight));
-        footer.Right(220).Button(Say(texts => texts.gwn_other[AutoFightRow]), window.ButtonAutoFight, "hourglass");
+        footer.Right(220).Button(Say(texts => texts[CampaignText.AutoFight]), window.ButtonAutoFight, "hourglass");
         footer.Left(180).Button(BackWord, window.BackRoot, "left");
-        footer.Left(180).Button(Say(texts => texts.global_menu[2]), window.ButtonSquad, "lens");
+        footer.Left(180).Button(Say(texts => texts[HudText.Squad]), window.ButtonSquad, "lens");
         (window.text_count_0, window.list_units_0) = Muster(page.Left(MusterWidth, gap: 24));
         (window.text_count_1, window.list_units_1) = Muster(page);
         return screen.Root;
@@ -99,7 +97,7 @@ internal static class FightWindows
     private static Entity AutoFight()
     {
         var screen = Ui.Screen("Auto fight").Shade();
-        var page = screen.Window(Say(texts => texts.gwn_other[AutoFightRow]), 1200, 650, Manager.Escape);
+        var page = screen.Window(Say(texts => texts[CampaignText.AutoFight]), 1200, 650, Manager.Escape);
         Opponents(page);
         var footer = page.Bottom(48, gap: 16);
         var window = new gwn_auto_fight
@@ -108,7 +106,7 @@ internal static class FightWindows
             button_back = BackButton(footer.Left(180)),
         };
         window.button_fight = [.. footer.Right(620).Columns(window.fight_scale.Length).Zip(window.fight_scale, (place, steps) =>
-            place.GuiButton(Say(texts => $"{texts.gwn_other[FightRow]} ×{steps}"), icon: "attack"))];
+            place.GuiButton(Say(texts => $"{texts[CampaignText.Fight]} ×{steps}"), icon: "attack"))];
         window.button_fight[^1].select = true;
         window.list_info_0 = Armies(page.Left(352));
         window.list_info_1 = Armies(page.Right(352));
@@ -145,17 +143,17 @@ internal static class FightWindows
         var page = screen.Window(title, 1048, 650, window.Back);
         Opponents(page);
         var footer = page.Bottom(48, gap: 16);
-        footer.Right(260).Button(Say(texts => texts.gwn_other[FightRow]), window.Fight, "attack", main: true);
+        footer.Right(260).Button(Say(texts => texts[CampaignText.Fight]), window.Fight, "attack", main: true);
         screen.Root.Add(new HotKey(Key.Enter, window.Fight));
         footer.Left(180).Button(BackWord, window.Back, "left");
 
         var view = page.Left(520, gap: 24);
         var engines = view.Bottom(72).Panel(Ground.Well).Columns(4);
         Follow(TownWindows.Framed(view), picture);
-        window.text_catapults = Engine(engines[0], "catapult", Say(texts => texts.engines[0]));
-        window.text_rams = Engine(engines[1], "ram", Say(texts => texts.menu_window[90]));
-        window.text_towers = Engine(engines[2], "siege-tower", Say(texts => texts.menu_window[91]));
-        window.text_stones = Engine(engines[3], "spirit", Say(texts => texts.menu_window[92]));
+        window.text_catapults = Engine(engines[0], "catapult", Say(texts => texts[EngineText.Catapult]));
+        window.text_rams = Engine(engines[1], "ram", Say(texts => texts[MenuText.Rams]));
+        window.text_towers = Engine(engines[2], "siege-tower", Say(texts => texts[MenuText.SiegeTowers]));
+        window.text_stones = Engine(engines[3], "spirit", Say(texts => texts[MenuText.FireStones]));
         Choices(page.Stack(), window);
         return screen.Root;
     }
@@ -169,19 +167,19 @@ internal static class FightWindows
     private static void Choices(Area list, Drel.wn_fight_settings window)
     {
         var size = list.Top(56).Group("Battle size");
-        size.Top(26, 2).Strong(Say(texts => sc_language.Pair(texts.menu_options[11], (int)window.slider_fight_scale.Value)));
+        size.Top(26, 2).Strong(Say(texts => sc_language.Pair(texts[OptionText.BattleSize], (int)window.slider_fight_scale.Value)));
         window.slider_fight_scale = size.Slider(20, 300);
         var distance = list.Top(56).Group("Distance");
         window.text_fight_distance = distance.Top(26, 2).Strong();
         window.slider_fight_distance = distance.Slider(0, 2);
-        window.toggle_fight_time = Option(texts => texts.gwn_other[69]);
-        window.toggle_tactic = Option(texts => texts.gwn_info[34]);
-        window.toggle_catapult = Option(texts => texts.engines[0]);
-        window.toggle_fire = Option(texts => texts.menu_window[92]);
-        window.toggle_ram = Option(texts => texts.menu_window[90]);
-        window.toggle_tower = Option(texts => texts.menu_window[91]);
-        window.toggle_ambush = Option(texts => texts.menu_options[56]);
-        window.toggle_intower = Option(texts => texts.menu_options[45]);
+        window.toggle_fight_time = Option(texts => texts[CampaignText.TimeToDeploy]);
+        window.toggle_tactic = Option(texts => texts[ReportText.TacticalAdvantage]);
+        window.toggle_catapult = Option(texts => texts[EngineText.Catapult]);
+        window.toggle_fire = Option(texts => texts[MenuText.FireStones]);
+        window.toggle_ram = Option(texts => texts[MenuText.Rams]);
+        window.toggle_tower = Option(texts => texts[MenuText.SiegeTowers]);
+        window.toggle_ambush = Option(texts => texts[OptionText.Ambush]);
+        window.toggle_intower = Option(texts => texts[OptionText.BeginInTower]);
 
         UiToggle Option(Func<sc_language, string> caption) => list.Top(32).Toggle(Title(caption));
     }

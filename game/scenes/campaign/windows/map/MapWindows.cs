@@ -32,7 +32,7 @@ internal static class MapWindows
 
         var corner = screen.Pinned(Align.BottomRight);
         var marching = corner.Against(Align.BottomRight, 264, 52, Margin).Panel(Ground.Slate, 12);
-        window.toggle_target = marching.Toggle(Say(texts => texts.map_labels[5]), _ => window.ButtonFunction(wn_global_map.TargetToggled));
+        window.toggle_target = marching.Toggle(Say(texts => texts[MapText.March]), _ => window.ButtonFunction(wn_global_map.TargetToggled));
 
         var choice = corner.Against(Align.BottomRight, 264, 104, Margin).Group("Choice");
         window.right_panel = choice.Entity;
@@ -64,8 +64,8 @@ internal static class MapWindows
         var page = screen.Pinned(Align.Right).Against(Align.Right, FightWindows.MusterWidth + 80, 600, 20)
             .Window(Words.Live(() => Record().name_text), FightWindows.MusterWidth + 80, 600, window.BackRoot);
         var footer = page.Bottom(48, gap: 12).Columns(2, 16);
-        footer[0].Button(Say(texts => texts.global_menu[2]), window.ButtonSquad, "lens");
-        footer[1].Button(Say(texts => texts.gwn_other[6]), window.ButtonGo, "boots", main: true);
+        footer[0].Button(Say(texts => texts[HudText.Squad]), window.ButtonSquad, "lens");
+        footer[1].Button(Say(texts => texts[CampaignText.Go]), window.ButtonGo, "boots", main: true);
 
         var realm = page.Top(48);
         Heralds.Shield(realm.Left(44, gap: 12).Image(), () => Record().clan);
@@ -100,7 +100,7 @@ internal static class MapWindows
         var side = screen.At(Margin, Margin, ListWidth, 720 - 2 * Margin).Group("Clans");
         window.clan_list = side.Entity;
         window.toggle_list_clans = side.Top(48, gap: 4).Panel(Ground.Slate, 10)
-            .Toggle(Say(texts => texts.global_menu[3]), _ => window.ToggleListClans(), on: true);
+            .Toggle(Say(texts => texts[HudText.States]), _ => window.ToggleListClans(), on: true);
         var panel = side.Top(Math.Min(Info.current_mod.all_clans.Count * 32 + 20, side.Height)).Panel(Ground.Slate, 10);
         window.list_clans = panel.Entity.Add(new Drel.ui_list { content = panel.List(gap: 2).Content, element = new("Clan", Clan) });
     }

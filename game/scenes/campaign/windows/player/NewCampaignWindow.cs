@@ -17,12 +17,12 @@ internal static class NewCampaignWindow
     {
         var screen = Ui.Screen("New campaign").Shade();
         var window = new gwn_player_menu();
-        var page = screen.Window(Title(texts => texts.menu[0]), 1080, 640, gwn_menu.LeaveForMainMenu);
+        var page = screen.Window(Title(texts => texts[MainMenuText.NewGame]), 1080, 640, gwn_menu.LeaveForMainMenu);
         Steps(page.Top(36, 16), window);
         var stories = page.Group("Story");
         var (back, _, next) = Footer(page);
         window.button_back = back.GuiButton(BackWord, icon: "left");
-        window.button_ok = next.GuiButton(Other(18), icon: "right", main: true);
+        window.button_ok = next.GuiButton(Other(CampaignText.Next), icon: "right", main: true);
         window.window =
         [
             Difficulty(page.Group("Difficulty"), window),
@@ -37,7 +37,8 @@ internal static class NewCampaignWindow
     /// <summary>The names of the pages, with the open one lit.</summary>
     private static void Steps(Area line, gwn_player_menu window)
     {
-        Words[] names = [Other(27), Title(texts => texts.menu_button[14]), Title(texts => texts.menu_button[21]), Other(86)];
+        Words[] names = [Other(CampaignText.Difficulty), Title(texts => texts[ButtonText.Name]), Title(texts => texts[ButtonText.Homeland]),
+            Other(CampaignText.WhoAreYou)];
         foreach (var (number, place) in line.Columns(names.Length, 12).Index())
         {
             var bar = place.Bottom(4, 2).Image("skin/white");
@@ -89,9 +90,9 @@ internal static class NewCampaignWindow
     {
         Framed(page.Left(560, 40), "pictures/modes/BattleOfNations").Crops = true;
         var form = page.Middle(page.Width, 230);
-        form.Heading(Other(83));
+        form.Heading(Other(CampaignText.YourName));
         window.lab_name = form.Top(44, 44).GuiField();
-        form.Heading(Other(84));
+        form.Heading(Other(CampaignText.YourState));
         window.lab_clan_name = form.Top(44).GuiField();
         return page.Entity;
     }
@@ -99,7 +100,7 @@ internal static class NewCampaignWindow
     private static Entity Homeland(Area page, gwn_player_menu window)
     {
         var side = page.Left(320, 24);
-        side.Top(28).Strong(Other(0), 18, Align.Center);
+        side.Top(28).Strong(Other(CampaignText.WhereYouBegin), 18, Align.Center);
         window.list_clan = side.GuiList<gui_list>(38);
 
         var land = CampaignLand.Of(Info.mod);
@@ -142,5 +143,5 @@ internal static class NewCampaignWindow
         return button;
     }
 
-    private static Words Other(int row) => Title(texts => texts.gwn_other[row]);
+    private static Words Other(CampaignText row) => Title(texts => texts[row]);
 }

@@ -39,8 +39,8 @@ internal static class PlayerPages
 
         var side = page.Right(260, 20).Panel(Ground.Board);
         var deed = side.Bottom(46);
-        window.button_buy = deed.GuiButton(Title(texts => texts.other[5]), icon: "money", main: true);
-        window.button_use = deed.GuiButton(Title(texts => texts.gwn_other[30]), icon: "check", main: true);
+        window.button_buy = deed.GuiButton(Title(texts => texts[TradeText.Buy]), icon: "money", main: true);
+        window.button_use = deed.GuiButton(Title(texts => texts[CampaignText.Use]), icon: "check", main: true);
         window.lab_fight_spirit = side.Bottom(52).GuiLabel(size: 18, align: Align.Center, font: Typeface.Strong, wrap: true);
         side.Top(28).Strong(Words.Live(() => window.Cell.text_0 is "" ? $"{window.Cell.price}" : window.Cell.text_0), 19, Align.Center);
         Follow(side.Middle(132, 250).Image(), () => window.Chosen.res_image.path.Replace("flags", "banners"));
@@ -58,23 +58,23 @@ internal static class PlayerPages
         TitleOn(title, Title(texts => texts.gwn_open_windows[1][4]));
         window.button_back = BackButton(left.Bottom(46));
         var genders = left.Top(46, 28).Columns(2);
-        window.but_man = genders[0].GuiActiveButton(Title(texts => texts.gwn_other[40]));
-        window.but_woman = genders[1].GuiActiveButton(Title(texts => texts.gwn_other[41]));
-        (window.button_head_left, window.button_head_right) = Arrows(left, 19, EnumBodyType.Head);
-        (window.button_face_left, window.button_face_right) = Arrows(left, 20, EnumBodyType.Face);
-        window.tum_helmet = left.Top(28).GuiToggle(Title(texts => texts.object_name[0]));
+        window.but_man = genders[0].GuiActiveButton(Title(texts => texts[CampaignText.Man]));
+        window.but_woman = genders[1].GuiActiveButton(Title(texts => texts[CampaignText.Woman]));
+        (window.button_head_left, window.button_head_right) = Arrows(left, ButtonText.Head, EnumBodyType.Head);
+        (window.button_face_left, window.button_face_right) = Arrows(left, ButtonText.Skin, EnumBodyType.Face);
+        window.tum_helmet = left.Top(28).GuiToggle(Title(texts => texts[ItemText.Helmet]));
 
         var right = SidePage(screen, Align.Right, 360, out title);
-        TitleOn(title, Title(texts => texts.menu_button[17]));
-        (window.button_hair_left, window.button_hair_right) = Arrows(right, 17, EnumBodyType.Hair);
+        TitleOn(title, Title(texts => texts[ButtonText.Hair]));
+        (window.button_hair_left, window.button_hair_right) = Arrows(right, ButtonText.Hair, EnumBodyType.Hair);
         window.hair_color = Colours(right);
-        (window.button_beard_left, window.button_beard_right) = Arrows(right, 18, EnumBodyType.Beard);
+        (window.button_beard_left, window.button_beard_right) = Arrows(right, ButtonText.Beard, EnumBodyType.Beard);
         window.beard_color = Colours(right);
         return screen.Root.Add(window).Entity;
 
-        (gui_button2, gui_button2) Arrows(Area page, int nameRow, EnumBodyType part)
+        (gui_button2, gui_button2) Arrows(Area page, ButtonText name, EnumBodyType part)
         {
-            page.Heading(Title(texts => texts.menu_button[nameRow]));
+            page.Heading(Title(texts => texts[name]));
             var line = page.Top(46, 24);
             var arrows = (line.Left(72).GuiButton(icon: "left"), line.Right(72).GuiButton(icon: "right"));
             line.Strong(Words.Live(() => $"{window.Look(part) + 1}"), 22, Align.Center);

@@ -20,7 +20,7 @@ internal static class ArmyWindow
     /// <summary>In the order of the window's `lord_icons`.</summary>
     private static readonly string[] LordSigns = ["crown", "skull", "attack", "lock"];
 
-    private static Words OrderCaption => Words.Live(() => sc_language.Read("squads", 23));
+    private static Words OrderCaption => Say(texts => texts[SquadText.Order]);
 
     [Resource(CampaignWindows.Folder + nameof(EnumGWN.army))]
     private static Entity Build()
@@ -34,45 +34,48 @@ internal static class ArmyWindow
             lord_icons = [.. LordSigns.Select(sign => Ui.Picture("stamps/" + sign))],
         };
         Words.Live(CampPictures.OwnMuster).Bind(screen.Root, now => window.target_images[0] = Ui.Picture(now));
-        var page = screen.Window(Say(texts => texts.gwn_king[0]), 1080, 640, window.BackRoot);
+        var page = screen.Window(Say(texts => texts[KingText.Army]), 1080, 640, window.BackRoot);
         window.windows = [Armies(page.Group("Armies"), window), Picker(page.Group("Picker"), window)];
         window.fon_windows = screen.Root.Add(new ui_windows { windows = [LordOrders(screen, window), ArmyOrders(screen, window)] });
         return screen.Root.Add(window).Entity;
     }
 
-    private static Words Row(int number) => Say(texts => texts.gwn_army[number]);
+    private static Words Row(ArmyText row) => Say(texts => texts[row]);
 
     private static Page Armies(Area page, wn_army_controll window)
     {
-        Legend(page.Bottom(24), Palette.Leaf, (Leads, 13), (TooFew, 11), (Fights, 14));
+        Legend(page.Bottom(24), Palette.Leaf, (Leads, ArmyText.Leader), (TooFew, ArmyText.TooFewSoldiers),
+            (Fights, ArmyText.InBattle));
         var content = page.Panel(Ground.Well).List(8).Content;
         var invitation = page.Against(Align.Bottom, 560, 424, margin: 16).Group("No army");
-        invitation.Bottom(44, 4).Paragraph(Row(8), align: Align.Center);
+        invitation.Bottom(44, 4).Paragraph(Row(ArmyText.LeadershipBringsLords), align: Align.Center);
         Follow(MenuParts.Framed(invitation), CampPictures.OwnMuster);
         Keep(page.Entity, () => WindowKit.Show(invitation.Entity, window.clan_ai.armies.Count == 0));
         var foot = Ui.Element("New army", RowWidth, 64);
-        foot.Middle(320, 48).Button(Row(9), window.CreateArmy, "plus", main: true);
+        foot.Middle(320, 48).Button(Row(ArmyText.ChooseLords), window.CreateArmy, "plus", main: true);
         foot.Root.SetParent(content.Entity, false);
         return new() { window = page.Rect, content = [content], element_templates = [new("Army", Army)], button = [foot.Rect] };
     }
 
     private static Page Picker(Area page, wn_army_controll window)
     {
-        page.Top(24).Note(Say(texts => sc_language.Join(texts.gwn_army[5], " ", texts.gwn_army[8])), Align.Center);
+        page.Top(24).Note(Say(texts => sc_language.Join(texts[ArmyText.BusyLordsStay], " ", texts[ArmyText.LeadershipBringsLords])),
+            Align.Center);
         var foot = page.Bottom(44, 12);
         foot.Left(160, 24).Button(BackWord, window.Escape, "left");
-        foot.Right(260, 24).Button(Row(9), window.SelectLordsApply, "check", main: true);
-        foot.Left(180).Text(Row(4), align: Align.Right);
+        foot.Right(260, 24).Button(Row(ArmyText.ChooseLords), window.SelectLordsApply, "check", main: true);
+        foot.Left(180).Text(Row(ArmyText.LordCount), align: Align.Right);
         foot.Right(36).Strong(Words.Live(() => $"{window.GetSelectedLords().Count}"), 20, Align.Center);
         var slider = foot.Inset(0, 8).Slider(0, 1);
-        Legend(page.Bottom(24), Palette.Vermilion, (Leads, 10), (TooFew, 11), (Unwilling, 12));
+        Legend(page.Bottom(24), Palette.Vermilion, (Leads, ArmyText.InArmy), (TooFew, ArmyText.TooFewSoldiers),
+            (Unwilling, ArmyText.BadRelations));
         var content = page.Panel(Ground.Well).Grid(NamedTile.X, NamedTile.Y, 6).Content;
         page.Entity.Active = false;
         Template tile = new("Lord", () => Lord(NamedTile));
         return new() { window = page.Rect, content = [content], element_templates = [tile], slider = [slider] };
     }
 
-    private static void Legend(Area line, Color ofCrown, params (int Sign, int Row)[] entries)
+    private static void Legend(Area line, Color ofCrown, params (int Sign, ArmyText Row)[] entries)
     {
         foreach (var (place, (sign, row)) in line.Columns(entries.Length).Zip(entries))
         {
@@ -97,7 +100,7 @@ internal static class ArmyWindow
         strength.Text(Soldiers).FitsWidth = true;
         army.txt_soldiers_count = strength.At(0, 0, 140, strength.Height).Strong();
         army.bar_time = bars[1].Bottom(14, 2).Bar(Palette.Gold).Rect;
-        bars[1].Text(Row(15));
+        bars[1].Text(Row(ArmyText.TimeToDisband));
         army.txt_name = head.Top(36).Text(size: 22, color: Palette.PaleGold, font: Typeface.Title);
         army.img_target_icon = head.Left(44).Middle(40, 40).Image();
         army.txt_target = head.Top(28, 0).Strong(size: 18);
@@ -150,18 +153,18 @@ internal static class ArmyWindow
     }
 
     private static ui_windows.ClassWindow LordOrders(Area screen, wn_army_controll window) =>
-        Orders(screen, "", window, (13, "crown", window.SetLeader), (19, "minus", window.RemoveLord));
+        Orders(screen, "", window, (ArmyText.Leader, "crown", window.SetLeader), (ArmyText.Exclude, "minus", window.RemoveLord));
 
     private static ui_windows.ClassWindow ArmyOrders(Area screen, wn_army_controll window) => Orders(
         screen, OrderCaption, window,
-        (2, "attack", () => window.CommandArmy((int)MapMode.ArmyAttack)),
-        (6, "defend", () => window.CommandArmy((int)MapMode.ArmyDefence)),
-        (17, "target", () => window.CommandArmy((int)MapMode.ArmyPoint)),
-        (18, "crown", window.ChooseBestLeader),
-        (16, "cross", window.DestroyArmy));
+        (ArmyText.AttackCastle, "attack", () => window.CommandArmy((int)MapMode.ArmyAttack)),
+        (ArmyText.DefendCastle, "defend", () => window.CommandArmy((int)MapMode.ArmyDefence)),
+        (ArmyText.GoToPoint, "target", () => window.CommandArmy((int)MapMode.ArmyPoint)),
+        (ArmyText.BetterLeader, "crown", window.ChooseBestLeader),
+        (ArmyText.Disband, "cross", window.DestroyArmy));
 
     private static ui_windows.ClassWindow Orders(
-        Area screen, Words title, wn_army_controll window, params (int Row, string Icon, Action Give)[] orders)
+        Area screen, Words title, wn_army_controll window, params (ArmyText Row, string Icon, Action Give)[] orders)
     {
         var page = Popup(screen, title, 460, 84 + 56 * orders.Length, window.Escape, out var popup);
         foreach (var (place, (row, icon, give)) in page.Rows(orders.Length).Zip(orders))

@@ -60,11 +60,13 @@ internal static class SkillsWindow
             }
         });
         window.text_level = line.Left(120).Strong(size: 20);
-        window.bar_experience = Measure(line.Left(240, 24), Title(texts => texts.gwn_other[129]), Palette.Gold, out window.text_experience);
+        window.bar_experience =
+            Measure(line.Left(240, 24), Title(texts => texts[CampaignText.Experience]), Palette.Gold, out window.text_experience);
         var armour = line.Left(200, 32).Group("Defence");
-        var bar = Measure(armour, Title(texts => texts.window_level[5]), Palette.Lapis, out var value);
+        var bar = Measure(armour, Title(texts => texts[LevelText.Defence]), Palette.Lapis, out var value);
         window.defence_skill = armour.Entity.Add(new ui_skill { text_score = value, bar_score = bar });
-        window.button_undo = line.Right(180).Inset(0, 4).Button(Title(texts => texts[CaptionText.Undo]), window.PressButtonUndo, "cross").Rect;
+        window.button_undo = line.Right(180).Inset(0, 4).Button(Title(texts => texts[CaptionText.Undo]), window.PressButtonUndo,
+            "cross").Rect;
         if (App.Developer)
         {
             line.Right(40).Inset(0, 4).IconButton("save", window.PressButtonSetSkills);

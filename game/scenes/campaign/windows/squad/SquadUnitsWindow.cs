@@ -14,7 +14,7 @@ internal static class SquadUnitsWindow
 
     private static readonly Vector2 SkillSize = new(47, 56);
 
-    private static Words Upgrade => Say(texts => texts.gwn_other[2]);
+    private static Words Upgrade => Say(texts => texts[CampaignText.Upgrade]);
 
     [Resource(CampaignWindows.Folder + nameof(EnumGWN.units))]
     private static Entity Build()
@@ -72,20 +72,22 @@ internal static class SquadUnitsWindow
         }
 
         bar.SetValue((int)Drel.Functions.Percent(entry.experience, entry.experience_max));
-        bar.SetText(sc_language.Join(sc_language.instance.gwn_other[129], "  ", $"{entry.experience}/{entry.experience_max}"));
+        bar.SetText(sc_language.Join(sc_language.instance[CampaignText.Experience], "  ", $"{entry.experience}/{entry.experience_max}"));
     }
 
     private static void Actions(Area stack, wn_squad_units window)
     {
         var entry = Words.Live(() => $"×{window.select_unit_type?.count}");
         var promote = Group(stack, default, window.ButtonLevelUp, Upgrade, "up", Words.Live(() => $"×{Ready(window)}"));
-        var sell = Group(stack, Say(texts => Proceeds(window, texts)), window.ButtonSell, Say(texts => texts.other[7]), "money", entry);
-        var hire = Group(stack, Say(texts => Outlay(window, texts)), window.ButtonRecruit, Say(texts => texts.gwn_other[1]), "plus", entry);
-        hire.Note(Say(texts => $"{texts.gwn_info[1]} -{RespectPerPrisoner},  {texts.gwn_info[3]} -{SpiritPerPrisoner}"));
+        var sell = Group(stack, Say(texts => Proceeds(window, texts)), window.ButtonSell, Say(texts => texts[TradeText.Sell]), "money",
+            entry);
+        var hire = Group(stack, Say(texts => Outlay(window, texts)), window.ButtonRecruit, Say(texts => texts[CampaignText.Recruit]),
+            "plus", entry);
+        hire.Note(Say(texts => $"{texts[ReportText.Respect]} -{RespectPerPrisoner},  {texts[ReportText.Spirit]} -{SpiritPerPrisoner}"));
 
-        var dismiss = Say(texts => window.Mode == EnumGwnTypeUnits.squad ? texts.gwn_army[16] : texts.gwn_other[39]);
+        var dismiss = Say(texts => window.Mode == EnumGwnTypeUnits.squad ? texts[ArmyText.Disband] : texts[CampaignText.Release]);
         var release = Group(stack, default, Disband, dismiss, "minus", entry, main: false);
-        release.Note(Say(texts => $"{texts.gwn_info[1]} +{RespectPerPrisoner}"));
+        release.Note(Say(texts => $"{texts[ReportText.Respect]} +{RespectPerPrisoner}"));
 
         // In this group the button for everyone is child 1.
         release.Entity.Children[3].SiblingIndex = 1;
@@ -109,19 +111,19 @@ internal static class SquadUnitsWindow
         window.select_unit_type is { experience_max: > 0 } entry ? Math.Min(entry.experience / entry.experience_max, entry.count) : 0;
 
     private static string Proceeds(wn_squad_units window, sc_language texts) => sc_language.Pair(
-        texts.gwn_other[15], window.global_units.Sum(entry => entry.count * window.HeadPrice(Info.GetClanUnit(entry))));
+        texts[CampaignText.SellAll], window.global_units.Sum(entry => entry.count * window.HeadPrice(Info.GetClanUnit(entry))));
 
     /// <summary>What the button for everyone would cost, which can be a beginner's whole purse. Prisoners join for nothing.</summary>
     private static string Outlay(wn_squad_units window, sc_language texts) =>
         window.Mode == EnumGwnTypeUnits.prisoners ? "" : sc_language.Pair(
-            texts.gwn_other[13], window.global_units.Sum(entry => entry.count * window.RecruitPrice(Info.GetClanUnit(entry))));
+            texts[CampaignText.Total], window.global_units.Sum(entry => entry.count * window.RecruitPrice(Info.GetClanUnit(entry))));
 
     private static string Pay(wn_squad_units window, sc_language texts) => window.select_unit is { character: false } kind
-        ? sc_language.Pair(texts.other[30], sc_global_game.instance.PayOf(kind))
+        ? sc_language.Pair(texts[TradeText.WeeklyPay], Info.PayOf(kind))
         : "";
 
     private static string Payroll(wn_squad_units window, sc_language texts) => window.Mode == EnumGwnTypeUnits.squad_other ? ""
-        : sc_language.Pair(sc_language.Join(texts.global_menu[2], ", ", texts.other[30]), sc_global_game.instance.Payroll);
+        : sc_language.Pair(sc_language.Join(texts[HudText.Squad], ", ", texts[TradeText.WeeklyPay]), sc_global_game.instance.Payroll);
 
     /// <summary>Child 0 is the ground; then come the buttons for one man, for his entry and for everyone. Gives a note's room.</summary>
     private static Area Group(Area stack, Words note, Action<int> act, Words verb, string icon, Words entry, bool main = true)
@@ -136,7 +138,7 @@ internal static class SquadUnitsWindow
         ground.At(0, buttons.Box.Y, buttons.Width, buttons.Height).Button(verb, icon: icon).Interactable = false;
         buttons.Button(verb, () => act(One), icon, main);
         middle.Button(entry, () => act(Entry));
-        right.Button(Say(texts => texts[CaptionText.All]), () => act(Everyone));
+        right.Button(Say(texts => texts[CaptionText.Everyone]), () => act(Everyone));
         return group;
     }
 
@@ -147,7 +149,7 @@ internal static class SquadUnitsWindow
         tally[0].Count("up", Words.Live(() => $"{Ready(window)} / {window.select_unit_type?.count}"), 18);
         tally[1].Count("money", Money, 18);
         var line = page.Bottom(44, 12);
-        var byChance = line.Right(120, 4).Button(Say(texts => texts.gwn_army[20]), () => window.ButtonLevelUpYpply(Everyone));
+        var byChance = line.Right(120, 4).Button(Say(texts => texts[ArmyText.AtRandom]), () => window.ButtonLevelUpYpply(Everyone));
         line.Right(60, 4).Button(Words.Live(() => $"×{Ready(window)}"), () => window.ButtonLevelUpYpply(Entry));
         line.Button(Upgrade, () => window.ButtonLevelUpYpply(One), "up", main: true);
         Keep(page.Root, () => byChance.Interactable = window.select_unit is { next_solder.Length: > 1 });
@@ -157,11 +159,11 @@ internal static class SquadUnitsWindow
 
     private static ui_windows.ClassWindow Question(Area screen, wn_squad_units window)
     {
-        var page = Popup(screen, Say(texts => texts.gwn_army[16]), 520, 260, Close, out var popup);
+        var page = Popup(screen, Say(texts => texts[ArmyText.Disband]), 520, 260, Close, out var popup);
         var answers = page.Bottom(44, 16).Columns(2, 16);
-        page.Paragraph(Say(texts => texts.gwn_other[138]), 19, Align.Center);
-        answers[0].Button(Say(texts => texts.menu_button[0]), () => window.ButtonDisband(Everyone), "check", main: true).Clicked += Close;
-        answers[1].Button(Say(texts => texts.menu_button[1]), Close, "cross");
+        page.Paragraph(Say(texts => texts[CampaignText.AskDisbandAll]), 19, Align.Center);
+        answers[0].Button(Say(texts => texts[ButtonText.Yes]), () => window.ButtonDisband(Everyone), "check", main: true).Clicked += Close;
+        answers[1].Button(Say(texts => texts[ButtonText.No]), Close, "cross");
         return popup;
 
         void Close() => window.fon_windows.OpenWindow(-1);

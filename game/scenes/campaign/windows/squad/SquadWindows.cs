@@ -13,14 +13,14 @@ internal static class SquadWindows
     {
         var screen = Ui.Screen("Squad menu").Shade();
         var window = new wn_squad_menu();
-        var page = screen.Window(Say(texts => texts.global_menu[2]), 1200, 640, window.BackRoot);
+        var page = screen.Window(Say(texts => texts[HudText.Squad]), 1200, 640, window.BackRoot);
         var (info, party) = (Info, Info.player_global_unit);
         var cards = page.Top(256, 16).Columns(4, 16);
         var soldiers = Card(cards[0], Words.Live(CampPictures.OwnMuster), Soldiers, "army", window.ButtonSquad);
-        var captives = Card(cards[1], CampPictures.Captives, Say(texts => texts.gwn_other[38]), "lock", window.ButtonPrisoners);
-        var spirit = Card(cards[2], CampPictures.Cheer, Say(texts => texts.gwn_info[3]), "spirit",
+        var captives = Card(cards[1], CampPictures.Captives, Say(texts => texts[CampaignText.Captives]), "lock", window.ButtonPrisoners);
+        var spirit = Card(cards[2], CampPictures.Cheer, Say(texts => texts[ReportText.Spirit]), "spirit",
             () => Manager.OpenWindow(EnumGWN.squad_menu_info, true));
-        var camp = Card(cards[3], CampPictures.Rest, Say(texts => texts.gwn_other[78]), "hold",
+        var camp = Card(cards[3], CampPictures.Rest, Say(texts => texts[CampaignText.Camp]), "hold",
             () => Manager.OpenWindow(EnumGWN.menu_camp, true));
         Tally(soldiers, Palette.Leaf, () => (party.unit_count, info.GetLidership()));
         Tally(captives, Palette.Lapis, () => (party.prisoner.Sum(entry => entry.count), info.GetPrisonersCount()));
@@ -93,10 +93,10 @@ internal static class SquadWindows
     {
         var screen = Ui.Screen("Map objects").Shade();
         var window = new wn_many_units();
-        var page = screen.Window(Say(texts => texts.global_menu[1]), 560, 460, window.BackRoot);
+        var page = screen.Window(Say(texts => texts[HudText.Map]), 560, 460, window.BackRoot);
         var buttons = page.Bottom(44, 12).Columns(2, 16);
-        buttons[0].Button(Say(texts => texts.global_menu[2]), window.ButtonSquad, "army");
-        buttons[1].Button(Say(texts => texts.gwn_other[6]), window.ButtonGo, "boots", main: true);
+        buttons[0].Button(Say(texts => texts[HudText.Squad]), window.ButtonSquad, "army");
+        buttons[1].Button(Say(texts => texts[CampaignText.Go]), window.ButtonGo, "boots", main: true);
         window.list_units = ListOf(page.Panel(Ground.Well).List(), () => CrowdRow(window));
         return screen.Root.Add(window).Entity;
     }
@@ -120,7 +120,7 @@ internal static class SquadWindows
         var left = SidePage(screen, Align.Left, SideWidth, out var leftTitle);
         var right = SidePage(screen, Align.Right, SideWidth, out var rightTitle);
         var window = new gwn_create_solders();
-        TitleOn(leftTitle, Say(texts => texts.gwn_town[10]));
+        TitleOn(leftTitle, Say(texts => texts[TownText.CreateSoldiers]));
         TitleOn(rightTitle, Say(texts => texts.unit_type[(int)Kind().soldier_type]));
         var foot = left.Bottom(44, 12);
         window.button_back = BackButton(foot.Left(160, 24));

@@ -15,7 +15,7 @@ internal static class UpkeepWindows
     private static Entity State()
     {
         var screen = Ui.Screen("Squad state").Shade();
-        var page = screen.Window(Say(texts => texts.global_menu[2]), 860, 560, Manager.Back);
+        var page = screen.Window(Say(texts => texts[HudText.Squad]), 860, 560, Manager.Back);
         var foot = page.Bottom(44, 20);
         var window = new gwn_squad
         {
@@ -40,7 +40,7 @@ internal static class UpkeepWindows
     private static Entity Spirit()
     {
         var screen = Ui.Screen("Fighting spirit").Shade();
-        var page = screen.Window(Say(texts => texts.gwn_other[47]), 940, 540, Manager.Back);
+        var page = screen.Window(Say(texts => texts[CampaignText.BoostSpirit]), 940, 540, Manager.Back);
         var foot = page.Bottom(48, 16);
         var window = new gwn_spiritup
         {
@@ -80,7 +80,7 @@ internal static class UpkeepWindows
     private static Entity DeadSoldiers()
     {
         var window = new gwn_death_soldiers();
-        var list = Hunger(window, CampPictures.Starved, storyRow: 122);
+        var list = Hunger(window, CampPictures.Starved, CampaignText.SoldiersStarved);
         window.list = list.GuiList<gui_list>();
         return list.Root;
     }
@@ -89,17 +89,17 @@ internal static class UpkeepWindows
     private static Entity DeadAnimals()
     {
         var window = new gwn_death_horses();
-        var list = Hunger(window, CampPictures.Carcass, storyRow: 121);
+        var list = Hunger(window, CampPictures.Carcass, CampaignText.AnimalsStarved);
         window.inventory = list.GuiGrid<gui_inventory>(3);
         window.inventory.texture_bar = null;
         return list.Root;
     }
 
-    private static Area Hunger(HungerReport window, string picture, int storyRow)
+    private static Area Hunger(HungerReport window, string picture, CampaignText why)
     {
         var screen = Ui.Screen("Hunger").Shade();
         var list = Report(screen, picture, window.ButtonClose, out window.lab_name, out var story, out var foot);
-        story.Paragraph(Say(texts => texts.gwn_other[storyRow]), 17, Align.Top);
+        story.Paragraph(Say(texts => texts[why]), 17, Align.Top);
         foot.Button(BackWord, window.ButtonClose, main: true);
         screen.Root.Add(window);
         return list;

@@ -15,16 +15,16 @@ internal static class SystemWindows
     {
         (int Number, string Icon, EnumLanguageType Table, int Row)[] entries =
         [
-            (gwn_menu.Resume, "horse", EnumLanguageType.game_menu, 0),
-            (gwn_menu.Save, "save", EnumLanguageType.global_menu, 4),
-            (gwn_menu.Options, "settings", EnumLanguageType.menu, 3),
-            (gwn_menu.Controls, "gloves", EnumLanguageType.game_menu, 5),
-            (gwn_menu.MainMenu, "castle", EnumLanguageType.global_menu, 0),
-            (gwn_menu.Quit, "exit", EnumLanguageType.menu_window, 94),
+            (gwn_menu.Resume, "horse", EnumLanguageType.game_menu, (int)PauseText.Continue),
+            (gwn_menu.Save, "save", EnumLanguageType.global_menu, (int)HudText.Save),
+            (gwn_menu.Options, "settings", EnumLanguageType.menu, (int)MainMenuText.Options),
+            (gwn_menu.Controls, "gloves", EnumLanguageType.game_menu, (int)PauseText.Controls),
+            (gwn_menu.MainMenu, "castle", EnumLanguageType.global_menu, (int)HudText.Menu),
+            (gwn_menu.Quit, "exit", EnumLanguageType.menu_window, (int)MenuText.Exit),
         ];
         var screen = Ui.Screen("Pause").Shade();
         var menu = screen.Root.Add(new gwn_menu());
-        var page = screen.Window(Title(texts => texts.gwn_other[98]), 400, 100 + entries.Length * 58, Manager.Back);
+        var page = screen.Window(Title(texts => texts[CampaignText.Pause]), 400, 100 + entries.Length * 58, Manager.Back);
         page.Top(4, 4);
         foreach (var (number, icon, _, _) in entries)
         {
@@ -44,7 +44,7 @@ internal static class SystemWindows
     {
         var screen = Ui.Screen("Controls").Shade();
         var window = screen.Root.Add(new gwn_controll_settings());
-        var page = screen.Window(Title(texts => texts.game_menu[5]), 880, 420, window.Escape);
+        var page = screen.Window(Title(texts => texts[PauseText.Controls]), 880, 420, window.Escape);
         var footer = page.Bottom(72, 12);
         KeyList.FillForMap(page);
 
@@ -73,29 +73,29 @@ internal static class SystemWindows
         var window = new gwn_help();
         var page = screen.Window(default, 560, 340, window.Escape);
         var footer = page.Bottom(46, 12);
-        window.button_ok = asks ? footer.Right(220).GuiButton(Title(texts => texts.menu_button[0]), icon: "check", main: true) : null;
+        window.button_ok = asks ? footer.Right(220).GuiButton(Title(texts => texts[ButtonText.Yes]), icon: "check", main: true) : null;
         window.button_back = asks
             ? footer.Left(220).GuiButton(BackWord, icon: "left")
             : footer.Middle(220, 46).GuiButton(BackWord, icon: "check", main: true);
-        Follow(page.Top(72, 0).Middle(72, 72).Image(), () => SignOf(Manager.help_index));
-        var aside = Say(texts => Manager.help_index == sc_global_game.MakeCampRow ? texts.realm_hints[RealmHint.SiegeWorks] : "");
+        Follow(page.Top(72, 0).Middle(72, 72).Image(), () => SignOf((MessageText)Manager.help_index));
+        var aside = Say(texts => Manager.help_index == (int)MessageText.AskSiegeCamp ? texts.realm_hints[RealmHint.SiegeWorks] : "");
         page.Against(Align.Bottom, page.Width, 44).Paragraph(aside, 15, Align.Center).Color = Palette.FadedInk;
         window.label = page.GuiLabel(size: 20, align: Align.Center, wrap: true);
         screen.Root.Add(new HotKey(Key.Enter, asks ? window.Confirm : window.Escape));
         return screen.Root.Add(window).Entity;
     }
 
-    /// <summary>The icon over a row of `gwn_help`.</summary>
-    private static string SignOf(int row) => row switch
+    /// <summary>The icon over a message.</summary>
+    private static string SignOf(MessageText message) => message switch
     {
-        0 => "helmet",
-        4 or 7 => "fame",
-        5 => "skull",
-        8 => "respect",
-        >= 9 and <= 12 => "crown",
-        >= 19 and <= 21 => "star",
-        29 or 30 or 36 => "castle",
-        gwn_menu.AskLeaveRow => "save",
+        MessageText.NoVolunteers => "helmet",
+        MessageText.BattleWon or MessageText.NeedFame => "fame",
+        MessageText.BattleLost => "skull",
+        MessageText.NeedRespect => "respect",
+        >= MessageText.NeedThroneRight and <= MessageText.AskAbdicate => "crown",
+        >= MessageText.AskCommand and <= MessageText.AskResign => "star",
+        MessageText.AskSiegeCamp or MessageText.AskJoinSiege or MessageText.AskAwaitAssault => "castle",
+        MessageText.AskLeave => "save",
         _ => "scroll",
     };
 
@@ -108,9 +108,9 @@ internal static class SystemWindows
         window.event_close += Manager.Close;
         var page = screen.Window(default, 560, 320, window.ButtonClose);
         var (back, _, next) = Footer(page);
-        back.Button(Menu(58), window.ButtonClose, "cross");
-        window.button_rate = next.Button(Menu(37), window.ButtonRate, "check", main: true).Entity;
-        page.Top(56).Strong(Title(texts => texts.menu_button[16]), 22, Align.Center);
+        back.Button(Menu(MenuText.Close), window.ButtonClose, "cross");
+        window.button_rate = next.Button(Menu(MenuText.Send), window.ButtonRate, "check", main: true).Entity;
+        page.Top(56).Strong(Title(texts => texts[ButtonText.HowDoYouLikeIt]), 22, Align.Center);
         window.button_star = [.. page.Middle(5 * 80 - 8, 72).Columns(5).Select(Star)];
         return screen.Root.Add(window).Entity;
 

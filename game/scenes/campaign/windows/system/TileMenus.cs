@@ -9,7 +9,7 @@ namespace Oathfield.Scenes;
 internal static class TileMenus
 {
     [Resource(Folder + nameof(EnumGWN.market))]
-    private static Entity Market() => Immediate<gwn_open_window>(Title(texts => texts.gwn_town[2]), table: 0, columns: 4,
+    private static Entity Market() => Immediate<gwn_open_window>(Title(texts => texts[TownText.Market]), table: 0, columns: 4,
         ("armour", EnumGWN.market_armor), ("sword", EnumGWN.market_weapon), ("money", EnumGWN.menu_inventory),
         ("catapult", EnumGWN.market_siege), ("horse", EnumGWN.market_horses), ("iron", EnumGWN.trade), ("book", EnumGWN.market_other),
         ("food", EnumGWN.market_food)).Entity;
@@ -17,7 +17,7 @@ internal static class TileMenus
     [Resource(Folder + nameof(EnumGWN.player))]
     private static Entity Player()
     {
-        var menu = Immediate<gwn_open_window>(Title(texts => texts.global_menu[5]), table: 1, columns: 5,
+        var menu = Immediate<gwn_open_window>(Title(texts => texts[HudText.Player]), table: 1, columns: 5,
             ("star", EnumGWN.menu_skills), ("fame", EnumGWN.player_info), ("follow", EnumGWN.flags), ("army", EnumGWN.menu_squad),
             ("helmet", EnumGWN.menu_player_face));
         menu.function = [0, 0, 0, gwn_open_window.OwnArmy];
@@ -25,50 +25,50 @@ internal static class TileMenus
     }
 
     [Resource(Folder + nameof(EnumGWN.clans_war))]
-    private static Entity States() => Immediate<gwn_simple_windows>(Title(texts => texts.global_menu[3]), table: 3, columns: 2,
+    private static Entity States() => Immediate<gwn_simple_windows>(Title(texts => texts[HudText.States]), table: 3, columns: 2,
         ("attack", EnumGWN.clans), ("respect", EnumGWN.clans_respect)).Entity;
 
     [Resource(Folder + nameof(EnumGWN.menu_shop))]
-    private static Entity Shop() => Canvas(Menu(31),
+    private static Entity Shop() => Canvas(Menu(MenuText.Shop),
         new(Title(texts => texts.gwn_open_windows[1][2]), "follow", Opens(EnumGWN.flags)),
-        new(Title(texts => texts.gwn_other[77]), "book", Opens(EnumGWN.menu_advisor)),
-        new(Menu(ProfileRow), "helmet", Opens(EnumGWN.profile)));
+        new(Title(texts => texts[CampaignText.Advisor]), "book", Opens(EnumGWN.menu_advisor)),
+        new(Menu(MenuText.Profile), "helmet", Opens(EnumGWN.profile)));
 
     [Resource(Folder + nameof(EnumGWN.menu_king))]
-    private static Entity King() => Canvas(Title(texts => texts.gwn_other[99]),
-        new(Royal(0), "army", Opens(EnumGWN.army)),
-        new(Royal(6), "scroll", Opens(EnumGWN.menu_diplomacy)),
-        new(Title(texts => texts.global_menu[3]), "castle", Opens(EnumGWN.clans_war)),
-        new(Royal(1), "attack", window => window.WF_Diplomacy_War_Peace(true)),
-        new(Royal(2), "bird", window => window.WF_Diplomacy_War_Peace(false)),
-        new(Royal(3), "crown", window => window.WF_Resign_King()));
+    private static Entity King() => Canvas(Title(texts => texts[CampaignText.KingsMenu]),
+        new(Royal(KingText.Army), "army", Opens(EnumGWN.army)),
+        new(Royal(KingText.Diplomacy), "scroll", Opens(EnumGWN.menu_diplomacy)),
+        new(Title(texts => texts[HudText.States]), "castle", Opens(EnumGWN.clans_war)),
+        new(Royal(KingText.DeclareWar), "attack", window => window.WF_Diplomacy_War_Peace(true)),
+        new(Royal(KingText.MakePeace), "bird", window => window.WF_Diplomacy_War_Peace(false)),
+        new(Royal(KingText.Abdicate), "crown", window => window.WF_Resign_King()));
 
     [Resource(Folder + nameof(EnumGWN.menu_warlord))]
-    private static Entity Warlord() => Canvas(Title(texts => texts.gwn_other[100]),
-        new(Royal(0), "army", Opens(EnumGWN.army)),
-        new(Title(texts => texts.global_menu[3]), "castle", Opens(EnumGWN.clans_war)),
-        new(Royal(5), "crown", window => window.WF_King()),
-        new(Royal(4), "exit", window => window.WF_Resign_Warlord()));
+    private static Entity Warlord() => Canvas(Title(texts => texts[CampaignText.WarlordsMenu]),
+        new(Royal(KingText.Army), "army", Opens(EnumGWN.army)),
+        new(Title(texts => texts[HudText.States]), "castle", Opens(EnumGWN.clans_war)),
+        new(Royal(KingText.BecomeKing), "crown", window => window.WF_King()),
+        new(Royal(KingText.Resign), "exit", window => window.WF_Resign_Warlord()));
 
     [Resource(Folder + nameof(EnumGWN.menu_inventory))]
     private static Entity Baggage() => Canvas(
-        Title(texts => texts.other[Manager.shop_sale ? 7 : 14]),
-        Holds(EnumInventoryType.Goods, texts => texts.gwn_other[87], "armour"),
-        Holds(EnumInventoryType.Provisions, texts => texts.gwn_other[88], "food"),
+        Title(texts => texts[Manager.shop_sale ? TradeText.Sell : TradeText.Inventory]),
+        Holds(EnumInventoryType.Goods, texts => texts[CampaignText.Things], "armour"),
+        Holds(EnumInventoryType.Provisions, texts => texts[CampaignText.Provisions], "food"),
         Holds(EnumInventoryType.PackAnimals, texts => texts.shop_objects[4][3], "horse"),
         Holds(EnumInventoryType.SiegeEngines, texts => texts.gwn_open_windows[0][3], "catapult"),
-        Holds(EnumInventoryType.Ships, texts => texts.gwn_town[7], "ship"),
+        Holds(EnumInventoryType.Ships, texts => texts[TownText.Ships], "ship"),
         Holds(EnumInventoryType.Other, texts => texts.shop_objects[4][2], "book"));
 
     [Resource(Folder + nameof(EnumGWN.menu_camp))]
-    private static Entity Camp() => Canvas(Title(texts => texts.gwn_other[78]),
-        new(Title(texts => texts.gwn_other[74]), CampPictures.Rest, window => window.WF_Camp()),
-        new(Title(texts => texts.gwn_other[104]), CampPictures.Hunt, window => window.WF_Hunting()),
-        new(Title(texts => texts.gwn_other[105]), CampPictures.Fishing, window => window.WF_Fishing()),
+    private static Entity Camp() => Canvas(Title(texts => texts[CampaignText.Camp]),
+        new(Title(texts => texts[CampaignText.SetUpCamp]), CampPictures.Rest, window => window.WF_Camp()),
+        new(Title(texts => texts[CampaignText.Hunting]), CampPictures.Hunt, window => window.WF_Hunting()),
+        new(Title(texts => texts[CampaignText.Fishing]), CampPictures.Fishing, window => window.WF_Fishing()),
         new(Title(texts => texts.skills[(int)EnumSkill.Forging]), CampPictures.Forge, window => window.WF_Forging()),
-        new(Title(texts => texts.gwn_other[113]), CampPictures.Reading, window => window.WF_Reading()));
+        new(Title(texts => texts[CampaignText.Reading]), CampPictures.Reading, window => window.WF_Reading()));
 
-    private static Words Royal(int row) => Title(texts => texts.gwn_king[row]);
+    private static Words Royal(KingText row) => Title(texts => texts[row]);
 
     private static Action<sc_window> Opens(EnumGWN target) => window => window.OpenGlobalWindow((int)target);
 

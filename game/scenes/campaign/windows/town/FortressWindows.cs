@@ -33,7 +33,8 @@ internal static class FortressWindows
         var window = screen.Root.Add<fgwn_siege>();
         var board = screen.Pinned(Align.Bottom).Against(Align.Bottom, 800, 156, margin: 88).Panel(Ground.Board, 18);
         var buttons = board.Right(190, gap: 20).Rows(2, 10);
-        var title = Say(texts => sc_language.Pair(texts.gwn_other[131], window.unit.Alive() ? window.unit.global_unit.name_text : ""));
+        var title = Say(texts => sc_language.Pair(texts[CampaignText.FortressSiege], window.unit.Alive() ? window.unit.global_unit.name_text
+            : ""));
         var heading = board.Top(28, 4);
         var defenders = Say(texts =>
             window.Place.Alive() ? sc_language.Pair(texts.realm_hints[RealmHint.Defenders], window.Place.Defenders) : "");
@@ -42,20 +43,20 @@ internal static class FortressWindows
         board.Bottom(20, 2).Text(Say(texts => window.Place.Alive() ? Prospect(texts, window.Place) : ""), 15, color: Palette.PaleGold);
         window.bar = board.Top(16, 6).Bar(Palette.Blood).Rect;
         var works = board.Columns(2);
-        window.bar_camp = Work(works[0], "hold", 133);
-        window.bar_weapon = Work(works[1], "ram", 134);
-        buttons[1].Button(Say(texts => texts.engines[7]), window.ButtonClose, "exit");
+        window.bar_camp = Work(works[0], "hold", CampaignText.CampWorks);
+        window.bar_weapon = Work(works[1], "ram", CampaignText.EngineWorks);
+        buttons[1].Button(Say(texts => texts[EngineText.Leave]), window.ButtonClose, "exit");
         if (App.Developer)
         {
             buttons[0].Button(default, window.Attack, "hourglass");
         }
 
-        window.but_attack = buttons[0].Button(Say(texts => texts.gwn_other[93]), window.ButtonAttack, "attack", main: true).Entity;
+        window.but_attack = buttons[0].Button(Say(texts => texts[CampaignText.Attack]), window.ButtonAttack, "attack", main: true).Entity;
         return screen.Root;
 
-        static UiRect Work(Area place, string icon, int row)
+        static UiRect Work(Area place, string icon, CampaignText row)
         {
-            place.Top(28, 4).Count(icon, Title(texts => texts.gwn_other[row]), 15);
+            place.Top(28, 4).Count(icon, Title(texts => texts[row]), 15);
             return place.Top(10).Bar(Palette.Gold).Rect;
         }
     }
@@ -71,7 +72,7 @@ internal static class FortressWindows
     private static Entity Defence()
     {
         var screen = Ui.Screen("Defence").Shade();
-        var page = screen.Window(Say(texts => texts.gwn_other[131]), 640, 580);
+        var page = screen.Window(Say(texts => texts[CampaignText.FortressSiege]), 640, 580);
         var answers = page.Bottom(48, gap: 12).Columns(2, 16);
         var view = page.Top(300, 12);
         TownWindows.Framed(view).Sprite = Ui.Picture("pictures/maps/Castle");
@@ -90,7 +91,7 @@ internal static class FortressWindows
     private static Entity Captured()
     {
         var screen = Ui.Screen("Captured place").Shade();
-        var page = screen.Window(Say(texts => texts.gwn_other[19]), 1000, 650, Manager.Escape);
+        var page = screen.Window(Say(texts => texts[CampaignText.Victory]), 1000, 650, Manager.Escape);
         var window = new gwn_town_loss
         {
             lab_loss = page.Top(44, 12).GuiLabel(size: 30, align: Align.Center, font: Typeface.Title),
@@ -114,7 +115,7 @@ internal static class FortressWindows
     private static Entity Control()
     {
         var screen = Ui.Screen("Town control").Shade();
-        var title = Say(texts => sc_language.Pair(texts.gwn_town[6], Manager.global_unit_1.global_unit.name_text));
+        var title = Say(texts => sc_language.Pair(texts[TownText.Control], Manager.global_unit_1.global_unit.name_text));
         var page = screen.Window(title, 880, 660, Manager.Back);
         var footer = page.Bottom(48, gap: 8);
         var window = new gwn_town_control
@@ -144,8 +145,8 @@ internal static class FortressWindows
     private static string OfferName(sc_language texts, gwn_town_control window) => window.index switch
     {
         gwn_town_control.Gates => texts[CaptionText.Gate],
-        gwn_town_control.GateWeapons => texts.engines[5],
-        _ => texts.engines[window.inv_list is { select: true, select_index: 0 } ? 3 : 4],
+        gwn_town_control.GateWeapons => texts[EngineText.Oil],
+        _ => texts[window.inv_list is { select: true, select_index: 0 } ? EngineText.Ballista : EngineText.DefenceTower],
     };
 
     private static ClassOSList Offers(int[] prices, Func<int, string> picture) =>

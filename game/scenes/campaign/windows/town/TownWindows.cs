@@ -43,18 +43,18 @@ internal static class TownWindows
         window.text_owner = holders.Text();
         LordCard(view, window);
 
-        page.Bottom(ActionHeight).Button(Say(texts => texts.entrance[0]), window.ButtonBack, "exit");
+        page.Bottom(ActionHeight).Button(Say(texts => texts[EntranceText.Exit]), window.ButtonBack, "exit");
         var actions = page.Stack();
-        window.but_market = Action(actions, texts => texts.gwn_town[2], "money", window.ButtonMarket);
-        window.but_soldiers = Action(actions, texts => texts.gwn_town[0], "helmet", window.ButtonSoldiers);
-        window.but_recruits = Action(actions, texts => texts.gwn_town[14], "helmet", window.ButtonRecruits, Volunteers);
-        window.but_town = Action(actions, texts => texts.gwn_town[11], "castle", window.ButtonTown);
-        window.but_street = Action(actions, texts => texts.gwn_town[12], "boots", window.ButtonStreet);
-        window.but_control = Action(actions, texts => texts.gwn_town[6], "crown", window.ButtonControl);
-        window.but_squad_control = Action(actions, texts => texts.global_menu[2], "army", window.ButtonSquadControl);
-        window.but_squad = Action(actions, texts => texts.global_menu[2], "army", window.ButtonSquad);
-        Action(actions, texts => texts.gwn_town[5], "hourglass", window.ButtonWait);
-        window.but_fight_squad = Action(actions, texts => texts.gwn_other[7], "attack", window.ButtonFightSquad);
+        window.but_market = Action(actions, texts => texts[TownText.Market], "money", window.ButtonMarket);
+        window.but_soldiers = Action(actions, texts => texts[TownText.Recruit], "helmet", window.ButtonSoldiers);
+        window.but_recruits = Action(actions, texts => texts[TownText.Volunteers], "helmet", window.ButtonRecruits, Volunteers);
+        window.but_town = Action(actions, texts => texts[TownText.Town], "castle", window.ButtonTown);
+        window.but_street = Action(actions, texts => texts[TownText.WalkStreets], "boots", window.ButtonStreet);
+        window.but_control = Action(actions, texts => texts[TownText.Control], "crown", window.ButtonControl);
+        window.but_squad_control = Action(actions, texts => texts[HudText.Squad], "army", window.ButtonSquadControl);
+        window.but_squad = Action(actions, texts => texts[HudText.Squad], "army", window.ButtonSquad);
+        Action(actions, texts => texts[TownText.Wait], "hourglass", window.ButtonWait);
+        window.but_fight_squad = Action(actions, texts => texts[CampaignText.Fight], "attack", window.ButtonFightSquad);
         return screen.Root;
     }
 
@@ -97,8 +97,8 @@ internal static class TownWindows
         Words.Live(() => window.select_unit.Alive() ? window.select_unit.global_unit.name_text : "")
             .Bind(portrait.Entity, _ => portrait.Sprite = window.select_unit.Alive() ? window.select_unit.GetLeaderAvatar() : null);
         var buttons = card.Bottom(44).Columns(2);
-        buttons[0].Button(Say(texts => texts.other[6]), window.TalkLord, "chat", main: true);
-        buttons[1].Button(Say(texts => texts.menu_window[58]), () => cards.OpenWindow(-1));
+        buttons[0].Button(Say(texts => texts[TradeText.Talk]), window.TalkLord, "chat", main: true);
+        buttons[1].Button(Say(texts => texts[MenuText.Close]), () => cards.OpenWindow(-1));
         cards.windows = [new() { window = card.Rect, text = [card.Strong(size: 20, color: Palette.PaleGold)] }];
         card.Entity.Active = false;
     }
@@ -106,11 +106,11 @@ internal static class TownWindows
     [Resource(Folder + nameof(EnumGWN.menu_soldiers))]
     private static Entity Barracks()
     {
-        var (window, actions) = Menu(Say(texts => texts.gwn_town[0]));
-        Action(actions, texts => texts.gwn_town[14], "spear", window.WF_Recruit_Volunteers, Volunteers);
-        Action(actions, texts => texts.gwn_town[1], "drink", window.WF_Recruit_Tavern, () => Place.script_build!.mercenary.unit);
-        Action(actions, texts => texts.gwn_other[38], "lock", window.WF_Prisoners, () => Info.player_global_unit.prisoner);
-        Action(actions, texts => texts.gwn_town[10], "anvil", () => window.OpenGlobalWindow((int)EnumGWN.create_solders));
+        var (window, actions) = Menu(Say(texts => texts[TownText.Recruit]));
+        Action(actions, texts => texts[TownText.Volunteers], "spear", window.WF_Recruit_Volunteers, Volunteers);
+        Action(actions, texts => texts[TownText.Tavern], "drink", window.WF_Recruit_Tavern, () => Place.script_build!.mercenary.unit);
+        Action(actions, texts => texts[CampaignText.Captives], "lock", window.WF_Prisoners, () => Info.player_global_unit.prisoner);
+        Action(actions, texts => texts[TownText.CreateSoldiers], "anvil", () => window.OpenGlobalWindow((int)EnumGWN.create_solders));
         return window.Entity;
     }
 
@@ -118,12 +118,12 @@ internal static class TownWindows
     private static Entity Streets()
     {
         var (window, actions) = Menu(Words.Live(() => Place.global_unit.name_text));
-        Action(actions, texts => texts.gwn_town[12], "boots", window.WF_Street);
-        Action(actions, texts => texts.gwn_town[1], "drink", window.WF_Tavern);
-        var arena = Action(actions, texts => texts.other[36], "attack", window.WF_Arena);
-        Action(actions, texts => texts.gwn_town[13], "anvil", () => window.OpenGlobalWindow((int)EnumGWN.menu_bisnes_empty));
-        Action(actions, texts => texts.gwn_town[8], "scroll", () => window.OpenGlobalWindow((int)EnumGWN.menu_town_bisnes));
-        var ships = Action(actions, texts => texts.gwn_town[7], "ship", () => window.OpenGlobalWindow((int)EnumGWN.shop_ship));
+        Action(actions, texts => texts[TownText.WalkStreets], "boots", window.WF_Street);
+        Action(actions, texts => texts[TownText.Tavern], "drink", window.WF_Tavern);
+        var arena = Action(actions, texts => texts[TradeText.Arena], "attack", window.WF_Arena);
+        Action(actions, texts => texts[TownText.CreateProduction], "anvil", () => window.OpenGlobalWindow((int)EnumGWN.menu_bisnes_empty));
+        Action(actions, texts => texts[TownText.BuyLand], "scroll", () => window.OpenGlobalWindow((int)EnumGWN.menu_town_bisnes));
+        var ships = Action(actions, texts => texts[TownText.Ships], "ship", () => window.OpenGlobalWindow((int)EnumGWN.shop_ship));
         window.activate_events =
         [
             ShownIf(arena, sc_window.EnumEventCondition.Arena),
@@ -163,7 +163,7 @@ internal static class TownWindows
         var screen = Ui.Screen("Message").Shade();
         var window = screen.Root.Add<Drel.wn_info>();
         var page = screen.Window(default, withPicture ? 600 : 640, withPicture ? 660 : 340, window.ButtonBack);
-        page.Bottom(44, gap: 12).Middle(220, 44).Button(Say(texts => texts.gwn_other[18]), window.ButtonBack, "check", main: true);
+        page.Bottom(44, gap: 12).Middle(220, 44).Button(Say(texts => texts[CampaignText.Next]), window.ButtonBack, "check", main: true);
         if (withPicture)
         {
             var view = page.Top(368, 4);

@@ -17,14 +17,14 @@ internal static class BusinessWindows
 
     private static readonly Framing FromAbove = new() { Turn = Quaternion.FromEuler(-18, 0, 0) * Quaternion.FromEuler(0, 150, 0) };
 
-    private static Words Row(int row) => Title(texts => texts.gwn_create_buisnese[row]);
+    private static Words Row(WorkshopText row) => Title(texts => texts[row]);
 
     [Resource(Folder + nameof(EnumGWN.menu_bisnes_empty))]
     private static Entity Premises()
     {
         const int Slots = 5;
         var window = new gwn_buisnes_empty { button_texts = new UiText[Slots] };
-        var page = Ui.Screen("Premises").Shade().Window(Say(texts => texts.gwn_town[13]), 1040, 380, window.BackRoot);
+        var page = Ui.Screen("Premises").Shade().Window(Say(texts => texts[TownText.CreateProduction]), 1040, 380, window.BackRoot);
         page.Bottom(48, 16).Left(148).Button(BackWord, window.BackRoot, "left");
         foreach (var (slot, place) in page.Columns(Slots, 12).Index())
         {
@@ -47,7 +47,7 @@ internal static class BusinessWindows
     private static Entity Shares()
     {
         var window = new gwn_bisnes();
-        var page = Ui.Screen("Shares").Shade().Window(Say(texts => texts.gwn_town[8]), 940, 504, Manager.Back);
+        var page = Ui.Screen("Shares").Shade().Window(Say(texts => texts[TownText.BuyLand]), 940, 504, Manager.Back);
         var side = page.Right(300, 20);
         var foot = page.Bottom(48, 16);
         window.button_back = BackButton(foot.Left(148, 20));
@@ -77,7 +77,7 @@ internal static class BusinessWindows
             gray_color = new Color(0.55f, 0.55f, 0.55f, 0.5f),
             draw_money = [true, true, true, true],
         };
-        var title = Say(texts => window.Premises.type > 0 ? texts.gwn_bisnes[window.Kind.name_index] : texts.gwn_town[13]);
+        var title = Say(texts => window.Premises.type > 0 ? texts.gwn_bisnes[window.Kind.name_index] : texts[TownText.CreateProduction]);
         var page = Ui.Screen("Production").Shade().Window(title, 1000, 580, Manager.Back);
         Founding(page.Group("Founding"), window);
         Management(page.Group("Management"), window);
@@ -132,18 +132,18 @@ internal static class BusinessWindows
     /// <summary>The way through the market to the shelf that holds a building material, an animal or a fitting.</summary>
     private static Words SoldAt(Func<int> item) => Say(texts =>
     {
-        const int MarketRow = 2, TradeRow = 5;
+        const int TradeRow = 5;
         int shelf = (EnumObjectType)Info.objects[item()].type switch { EnumObjectType.Resources => 0, EnumObjectType.Animals => 1, _ => 2 };
-        string stall = sc_language.Pair(texts.gwn_town[MarketRow], texts.gwn_open_windows[0][TradeRow]);
+        string stall = sc_language.Pair(texts[TownText.Market], texts.gwn_open_windows[0][TradeRow]);
         return sc_language.Pair(stall, texts.shop_objects[gwn_shop_objects.Sundries][shelf]);
     });
 
     private static void Founding(Area page, gwn_create_buisnese window)
     {
         window.win_create = page.Entity;
-        window.button_next = page.Bottom(48, 16).Right(300).GuiButton(Say(texts => texts.gwn_other[18]), icon: "anvil", main: true);
+        window.button_next = page.Bottom(48, 16).Right(300).GuiButton(Say(texts => texts[CampaignText.Next]), icon: "anvil", main: true);
         var side = page.Right(300, 20);
-        page.Heading(Row(0));
+        page.Heading(Row(WorkshopText.WhichProduction));
         var kinds = Info.buisnese_create.Skip(1).ToList();
         window.inv_create_buisness = Trades(page, kinds.Select(kind => kind.name_index));
         foreach (var (entry, kind) in window.inv_create_buisness.objects.Zip(kinds))
@@ -161,7 +161,7 @@ internal static class BusinessWindows
         chain[1].Inset(10).Image("stamps/right", Palette.PaleGold);
         Keep(page, () => (feed.Texture, product.Texture) = (PictureOf(window.Kind.food[0]), PictureOf(window.Kind.products[0])));
         side.Bottom(20, 4).Note(SoldAt(() => window.Kind.resources[0].value));
-        window.inv_resources = Places(side, Row(1), 1, 56);
+        window.inv_resources = Places(side, Row(WorkshopText.Resources), 1, 56);
         window.inv_resources.select = false;
     }
 
@@ -172,8 +172,9 @@ internal static class BusinessWindows
         window.button_start = foot.Right(220).GuiButton("", main: true);
         window.lab_start_buisness = foot.Right(48, 16).Panel(Ground.Slate, 8).GuiPicture("stamps/settings");
         Keep(page, () => window.lab_start_buisness.rotate_speed = window.Premises.start ? 60 : 0);
-        window.button_go_build = foot.Right(220).GuiButton(Row(13), icon: "exit");
-        window.button_activate = [.. page.Top(40, 12).Columns(4).Select((place, tab) => place.GuiActiveButton(Row(tab + 3)))];
+        window.button_go_build = foot.Right(220).GuiButton(Row(WorkshopText.EnterRoom), icon: "exit");
+        window.button_activate =
+            [.. page.Top(40, 12).Columns(4).Select((place, tab) => place.GuiActiveButton(Row(WorkshopText.Room + tab)))];
 
         Action<Area, gwn_create_buisnese>[] layouts = [Room, Feed, Hands, Products];
         window.window = [.. layouts.Select(layout =>
@@ -187,15 +188,15 @@ internal static class BusinessWindows
     private static void Room(Area tab, gwn_create_buisnese window)
     {
         var fittings = tab.Left(300, 20);
-        window.but_take_obj_inv = fittings.Bottom(44).GuiButton(Row(12), icon: "lens");
+        window.but_take_obj_inv = fittings.Bottom(44).GuiButton(Row(WorkshopText.ViewInventory), icon: "lens");
         fittings.Bottom(20, 4).Note(SoldAt(() => window.Kind.objects[0]));
-        window.inv_objects = Places(fittings, Row(14), 1, 72);
+        window.inv_objects = Places(fittings, Row(WorkshopText.Things), 1, 72);
         window.inv_objects.select = false;
         var notes = tab.Bottom(20, 4);
         bool Untended() => window.Premises.animals_count > window.Premises.workers_count * window.Kind.one_worker_animals;
         var warning = Say(texts => Untended() ? texts.realm_hints[RealmHint.TooFewWorkers] : "");
         notes.Right(400).Text(warning, 15, Align.Right, Palette.Vermilion);
-        ClickNote(notes, Row(12));
+        ClickNote(notes, Row(WorkshopText.ViewInventory));
         tab.Bottom(20, 4).Note(SoldAt(() => window.Kind.animals_index));
         window.inv_animals = Places(tab, Say(texts => Stocking(Info.objects[window.Kind.animals_index], texts)), 6);
     }
@@ -206,9 +207,9 @@ internal static class BusinessWindows
 
     private static void Feed(Area tab, gwn_create_buisnese window)
     {
-        ClickNote(tab.Bottom(20, 4), Say(texts => texts.gwn_other[130]));
-        window.inv_food_need = Places(tab.Left(300, 20), Row(1), 1, 72);
-        window.inv_food = Places(tab, Row(11), 10);
+        ClickNote(tab.Bottom(20, 4), Say(texts => texts[CampaignText.AddProduct]));
+        window.inv_food_need = Places(tab.Left(300, 20), Row(WorkshopText.Resources), 1, 72);
+        window.inv_food = Places(tab, Row(WorkshopText.ResourceStock), 10);
     }
 
     private static void Hands(Area tab, gwn_create_buisnese window)
@@ -220,12 +221,12 @@ internal static class BusinessWindows
             Post(posts[1], 17, "food", window.provider_price, sc_global_game.SupplierWage, () => window.Premises.provider);
         var notes = tab.Bottom(20, 4);
         notes.Text(Wage(sc_global_game.WorkerWage), align: Align.Right);
-        ClickNote(notes, Say(texts => texts.gwn_other[1]));
-        window.inv_workers = Places(tab, Row(5), 7);
+        ClickNote(notes, Say(texts => texts[CampaignText.Recruit]));
+        window.inv_workers = Places(tab, Row(WorkshopText.Workers), 7);
         window.inv_workers.box_element = false;
     }
 
-    private static Words Wage(int wage) => Title(texts => sc_language.Pair(texts.other[30], wage));
+    private static Words Wage(int wage) => Title(texts => sc_language.Pair(texts[TradeText.WeeklyPay], wage));
 
     /// <summary>The card of the seller or of the supplier, named by a row of `gwn_profit`; gives its button.</summary>
     private static gui_button2 Post(Area place, int nameRow, string icon, int price, int wage, Func<bool> filled)
@@ -237,15 +238,15 @@ internal static class BusinessWindows
         Keep(card, () => mark.Enabled = filled());
         card.Top(28, 0).Strong(Say(texts => texts.gwn_profit[nameRow]), 20, color: Palette.PaleGold);
         card.Top(24, 0).Text(Wage(wage));
-        card.Top(24, 0).Text(Title(texts => sc_language.Pair(texts.other[4], price)));
+        card.Top(24, 0).Text(Title(texts => sc_language.Pair(texts[TradeText.Price], price)));
         return card.Bottom(36).GuiButton("");
     }
 
     private static void Products(Area tab, gwn_create_buisnese window)
     {
         var buttons = tab.Bottom(44).Middle(448, 44).Columns(2);
-        window.but_take_product = buttons[0].GuiButton(Say(texts => texts.gwn_other[12]));
-        window.but_take_product_all = buttons[1].GuiButton(Say(texts => texts.gwn_other[14]));
+        window.but_take_product = buttons[0].GuiButton(Say(texts => texts[CampaignText.Take]));
+        window.but_take_product_all = buttons[1].GuiButton(Say(texts => texts[CampaignText.TakeAll]));
         window.inv_products = tab.GuiGrid<gui_inventory>(12);
         window.inv_products.draw_condition_bar = false;
     }

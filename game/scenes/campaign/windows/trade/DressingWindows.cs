@@ -21,7 +21,7 @@ internal static class DressingWindows
     /// <summary>What an empty slot shows.</summary>
     public static string SignOf(int slot) => Slots[slot].Icon;
 
-    private static Words PutOnWord => Title(texts => texts.inventory[0]);
+    private static Words PutOnWord => Title(texts => texts[GearText.PutOn]);
 
     [Resource(Folder + nameof(EnumGWN.inventory))]
     private static Entity Inventory()
@@ -41,7 +41,7 @@ internal static class DressingWindows
         Load(purse.Right(150), () => window.inventory_index);
         window.label_money = Sum(purse);
         Goods(left, window);
-        window.button_throw = right.Bottom(36).GuiButton(Title(texts => texts.inventory[2]), icon: "cross");
+        window.button_throw = right.Bottom(36).GuiButton(Title(texts => texts[GearText.Throw]), icon: "cross");
         Actions(right, window);
         ItemCard.Build(right, window);
         return screen.Root.Add(window).Entity;
@@ -79,8 +79,8 @@ internal static class DressingWindows
         var screen = Ui.Screen(name);
         left = SidePage(screen, Align.Left, GoodsWidth, out var leftTitle);
         right = SidePage(screen, Align.Right, GoodsWidth, out var rightTitle);
-        TitleOn(leftTitle, window is gwn_inventory ? Title(texts => texts.other[14]) : Title(texts => texts.other[3]));
-        TitleOn(rightTitle, Say(texts => texts.gwn_other[87]));
+        TitleOn(leftTitle, window is gwn_inventory ? Title(texts => texts[TradeText.Inventory]) : Title(texts => texts[TradeText.Armour]));
+        TitleOn(rightTitle, Say(texts => texts[CampaignText.Things]));
         window.button_inventory = [.. Slots.Take(slots).Select(slot =>
         {
             var button = screen.Middle(SlotSide, SlotSide).Move(slot.Side * 180, (slot.Row - 1.5f) * (SlotSide + 12)).GuiSlot(slot.Icon);
@@ -102,6 +102,6 @@ internal static class DressingWindows
     {
         var buttons = page.Bottom(48).Columns(2);
         window.button_take = buttons[0].GuiButton(PutOnWord, main: true);
-        window.button_out = buttons[1].GuiButton(Title(texts => texts.inventory[1]));
+        window.button_out = buttons[1].GuiButton(Title(texts => texts[GearText.TakeOff]));
     }
 }

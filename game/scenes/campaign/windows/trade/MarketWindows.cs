@@ -77,13 +77,15 @@ internal static class MarketWindows
     private static Entity ShipYard()
     {
         var window = new gwn_shop_ships();
-        var page = Ui.Screen("Ship yard").Shade().Window(Say(texts => texts.gwn_town[7]), 1160, 620, window.Escape);
+        var page = Ui.Screen("Ship yard").Shade().Window(Say(texts => texts[TownText.Ships]), 1160, 620, window.Escape);
         var foot = page.Bottom(48, 16);
         window.button_back = BackButton(foot.Left(148, 20));
         Load(foot.Right(150), () => (int)EnumInventoryType.Ships);
         window.lab_money = Sum(foot);
-        (window.inventory_0, window.lab_money1, window.button_buy) = Berths(page.Left(360, 20), Say(texts => texts.gwn_town[7]), BuyWord);
-        (window.inventory_1, window.lab_money2, window.button_sell) = Berths(page.Right(360, 20), Say(texts => texts.other[23]), SellWord);
+        (window.inventory_0, window.lab_money1, window.button_buy) =
+            Berths(page.Left(360, 20), Say(texts => texts[TownText.Ships]), BuyWord);
+        (window.inventory_1, window.lab_money2, window.button_sell) =
+            Berths(page.Right(360, 20), Say(texts => texts[TradeText.YourShips]), SellWord);
         window.button_buy.select = true;
 
         var fleet = page.Bottom(84).Panel(Ground.Slate, 12).Rows(2, 0);
@@ -143,7 +145,7 @@ internal static class MarketWindows
             .Window(Say(texts => texts.gwn_open_windows[0][titleRow]), MathF.Max(size.X + 80, 560), size.Y + 156, window.BackRoot);
         var foot = page.Bottom(48, 16);
         window.button_back = BackButton(foot.Left(148, 20));
-        window.button_ships = ships ? foot.Right(160).GuiButton(Say(texts => texts.gwn_town[7]), icon: "ship") : null;
+        window.button_ships = ships ? foot.Right(160).GuiButton(Say(texts => texts[TownText.Ships]), icon: "ship") : null;
         foot.Count("money", Money, 20);
         var tiles = page.Middle(size.X, size.Y).Rows(rows, Gap).SelectMany(row => row.Columns(columns, Gap));
         window.button =

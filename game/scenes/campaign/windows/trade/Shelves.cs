@@ -14,10 +14,10 @@ internal sealed class Shelves(ItemWindow window) : Component
     /// <summary>By <see cref="EnumInventoryType"/>.</summary>
     private static readonly (string Icon, Func<sc_language, string> Name)[] Inventories =
     [
-        ("armour", texts => texts.gwn_other[87]),
-        ("food", texts => texts.gwn_other[88]),
+        ("armour", texts => texts[CampaignText.Things]),
+        ("food", texts => texts[CampaignText.Provisions]),
         ("ram", texts => texts.shop_objects[gwn_shop_objects.Engines][0]),
-        ("ship", texts => texts.gwn_town[7]),
+        ("ship", texts => texts[TownText.Ships]),
         ("wood", texts => texts.shop_objects[gwn_shop_objects.Sundries][2]),
         ("horse", texts => texts.shop_objects[gwn_shop_objects.Sundries][3]),
     ];

@@ -16,8 +16,8 @@ internal static class ShopWindows
         var window = new gwn_shop();
         var left = SidePage(screen, Align.Left, GoodsWidth, out var leftTitle);
         var right = SidePage(screen, Align.Right, GoodsWidth, out var rightTitle);
-        TitleOn(leftTitle, Say(texts => texts.gwn_town[2]));
-        TitleOn(rightTitle, Say(texts => texts.gwn_other[87]));
+        TitleOn(leftTitle, Say(texts => texts[TownText.Market]));
+        TitleOn(rightTitle, Say(texts => texts[CampaignText.Things]));
 
         Shelves.Build(left.Top(40, 4), left.Top(26, 4), window);
         var purse = left.Bottom(32);
@@ -57,7 +57,7 @@ internal static class ShopWindows
         var page = Counter("Sale", SellWord, window, out var side, out var foot);
         var buttons = side.Bottom(48).Columns(2);
         window.button_sale = buttons[0].GuiButton(SellWord, icon: "money", main: true);
-        window.button_sale_all = buttons[1].GuiButton(Say(texts => texts.gwn_other[15]));
+        window.button_sale_all = buttons[1].GuiButton(Say(texts => texts[CampaignText.SellAll]));
         PriceFactors(side.Bottom(104), window);
         ItemCard.Build(side, window);
         window.audio_source = Sound(page, "coins");
@@ -68,7 +68,7 @@ internal static class ShopWindows
         window.button_lock_plus = tools.Right(36, 4).GuiButton(icon: "plus");
         tools.Right(28, 4).Middle(28, 28).Image("lock");
         window.button_lock_minus = tools.Right(36, 32).GuiButton(icon: "minus");
-        window.button_sale_mode = tools.Right(200).GuiToggle(Say(texts => texts.gwn_other[16]));
+        window.button_sale_mode = tools.Right(200).GuiToggle(Say(texts => texts[CampaignText.SaleMode]));
         window.button_sale_mode.gui_style_text!.Alignment = Align.Right;
         window.button_sale_mode.gui_style_text.Padding = new Vector2(8, 0);
         var note = DoubleClickNote(tools, SellWord);
@@ -109,9 +109,9 @@ internal static class ShopWindows
             (Ui.Picture("stamps/up"), Ui.Picture("stamps/minus"), Ui.Picture("stamps/down"));
         (window.lab_price_factor_count, window.lab_price_factor_trade, window.lab_price_procent) =
             (Factor(rows[0]), Factor(rows[1]), Factor(rows[2]));
-        window.lab_price_count = rows[0].GuiNewLabel(Say(texts => texts.gwn_other[118]), 15);
+        window.lab_price_count = rows[0].GuiNewLabel(Say(texts => texts[CampaignText.GoodsAbundance]), 15);
         window.lab_price_trade = rows[1].GuiNewLabel(size: 15);
-        rows[2].Strong(Title(texts => texts.other[4]), 16, color: Palette.PaleGold);
+        rows[2].Strong(Title(texts => texts[TradeText.Price]), 16, color: Palette.PaleGold);
     }
 
     /// <summary>The label is as large as its mark; its number stands to the left of it.</summary>

@@ -10,9 +10,9 @@ internal static class TradeParts
     /// <summary>A page of goods at the side of the preview's figure.</summary>
     public const float GoodsWidth = 400;
 
-    public static Words BuyWord => Title(texts => texts.other[5]);
+    public static Words BuyWord => Title(texts => texts[TradeText.Buy]);
 
-    public static Words SellWord => Title(texts => texts.other[7]);
+    public static Words SellWord => Title(texts => texts[TradeText.Sell]);
 
     public static Texture? PictureOf(int item) => Info.objects[item].image_res.LoadAsync();
 
@@ -37,10 +37,9 @@ internal static class TradeParts
     /// <summary>Says what a double click on an item does.</summary>
     public static Entity DoubleClickNote(Area line, Words verb)
     {
-        const int DoubleClickRow = 3;
         var note = line.Group("Note");
         var text = ClickNote(note, default);
-        verb.Bind(text.Entity, now => text.Text = sc_language.Pair(sc_language.instance.inventory[DoubleClickRow], now));
+        verb.Bind(text.Entity, now => text.Text = sc_language.Pair(sc_language.instance[GearText.DoubleClick], now));
         return note.Entity;
     }
 

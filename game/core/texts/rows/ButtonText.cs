@@ -1,0 +1,27 @@
+/// <summary>Answers, save slots and the new player's pages. Rows of <c>menu_button</c>.</summary>
+public enum ButtonText
+{
+    Yes = 0,
+    No = 1,
+    Play = 3,
+    IfAfterPressing = 4,
+    NothingHappens = 5,
+    AllowStorage = 6,
+    SlotBusy = 7,
+    EmptySlot = 8,
+    SlotIsEmpty = 9,
+    Modifications = 10,
+    Century = 11,
+    GameModes = 12,
+    ChooseSlot = 13,
+    Name = 14,
+    State = 15,
+    HowDoYouLikeIt = 16,
+    Hair = 17,
+    Beard = 18,
+    Head = 19,
+    Skin = 20,
+    Homeland = 21,
+    WeeklyAccounts = 22,
+    PlayedElsewhere = 23,
+}

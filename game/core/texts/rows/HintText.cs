@@ -1,0 +1,25 @@
+/// <summary>The hints that fade by themselves. Rows of <c>gwn_help_simple</c>.</summary>
+public enum HintText
+{
+    NoMoney = 0,
+    CannotTakeSoldiers = 1,
+    InventoryFull = 2,
+    SquadFull = 3,
+    RaiseTheMost = 4,
+    TooManyPrisoners = 5,
+    LevelTooLow = 6,
+    BuyResources = 8,
+    NotInInventory = 9,
+    BuyThings = 10,
+    BuyAnimals = 11,
+    HireWorkers = 12,
+    TeamFull = 13,
+    AskOldControls = 14,
+    NeedSkill = 15,
+    NotOnLand = 16,
+    NotOnWater = 17,
+    NeedOneOf = 18,
+    NeedAllOf = 19,
+    NoBooks = 20,
+    NeedEngines = 21,
+}

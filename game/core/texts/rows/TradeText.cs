@@ -1,0 +1,25 @@
+/// <summary>Words of trade, the arena and the shops. Rows of <c>other</c>.</summary>
+public enum TradeText
+{
+    Fee = 1,
+    Armour = 3,
+    Price = 4,
+    Buy = 5,
+    Talk = 6,
+    Sell = 7,
+    NotChosen = 9,
+    Inventory = 14,
+    Profit = 16,
+    Saving = 17,
+    Bet = 18,
+    YourShips = 23,
+    FleetSpeed = 24,
+    FleetCapacity = 25,
+    Capacity = 26,
+    WeeklyPay = 30,
+    Budget = 33,
+    BudgetLeft = 34,
+    Edit = 35,
+    Arena = 36,
+    Your = 37,
+}

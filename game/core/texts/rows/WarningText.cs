@@ -1,0 +1,6 @@
+/// <summary>Warnings of the battle's shop. Rows of <c>helpbox</c>.</summary>
+public enum WarningText
+{
+    NoMoney = 0,
+    NoRoom = 1,
+}
