@@ -25,6 +25,14 @@ public sealed partial class ReloadTests
             .Where(name => before.GetValueOrDefault(name) != after.GetValueOrDefault(name))
             .Select(name => $"{name}: {before.GetValueOrDefault(name)} -> {after.GetValueOrDefault(name)}");
         Assert.Empty(changes);
+
+        // Nor does a load bring all garrisons recruits.
+        int men = Garrisons();
+        Game.pause = false;
+        map.Stage.Tick();
+        Assert.InRange(Garrisons() - men, 0, 9);
+
+        static int Garrisons() => Game.buildings.Sum(place => place.global_unit.unit_count);
     }
 
     /// <summary>A player with able companions, one of whom has left him, besieges a town; lords have been wounded.</summary>

@@ -175,6 +175,8 @@ public partial class sc_global_unit : Component
 
     protected override void OnStart()
     {
+        // Were they all due at once, every load would bring every garrison recruits.
+        (timer_10_hide, timer_30) = (Rand.Range(0f, 10f), Rand.Range(0f, 30f));
         SetColor();
         ColculateSolders();
         SetSquadSkills();
