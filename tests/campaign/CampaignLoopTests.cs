@@ -12,7 +12,7 @@ public sealed class CampaignLoopTests
         using var campaign = new LiveCampaign(set);
         var others = Info.global_unit.Skip(1).ToList();
         Assert.All(others, record => Assert.InRange(record.unit_count, 2, record.max_units * 1.5));
-        Assert.All(others.Where(record => record.type == EnumGlobalUnitType.Army && Info.current_mod.main_clans.Contains(record.clan)),
+        Assert.All(others.Where(record => record is { type: EnumGlobalUnitType.Army, home: > 0 }),
             army => Assert.Equal(army.clan, Info.global_unit[army.home].clan));
         Assert.True(Info.IsClanWar(0, (int)EnumClanName.Bandits) && Info.GetClanUnion(10, 10) && Info.IsClanWar(11, 10));
 

@@ -65,7 +65,7 @@ public sealed class MapFightTests : IDisposable
     [Fact]
     public void ASiegeEndsInAnAssaultThatWinsTheCastleAndItsLord()
     {
-        var castle = Man(Place(England), 10);
+        var castle = Man(Info.clan[England].GetGlobalBuilds().Last(place => place.GetOwner().Alive()), 10);
         var owner = castle.GetOwner()!;
         var (guest, lodger) = (map.Lord(England, castle, men: 10), map.Lord(England, map.Wilds));
         (guest.global_unit.home, lodger.global_unit.home) = (Place(England, sc_info.TownLevel).index, castle.index);

@@ -60,15 +60,18 @@ internal sealed class PlaceMaker(CampaignLand land, sc_info info)
         return new CampaignPlaces { Places = places, Roads = [.. Roads(places)], WanderAreas = [.. WanderAreas(places)] };
     }
 
-    /// <summary>The ruler takes the first town, and so on; lords beyond the towns and castles hold nothing.</summary>
+    /// <summary>Towns have lords, the ruler in the first, and so has every other castle. The lords who are left hold nothing.</summary>
     /// <remarks>
-    /// A lord follows his fief to whoever takes it. Ports and villages fall easily, and the winner of each would be a lord stronger.
+    /// A lord follows his fief to whoever takes it. Were there one in every place, each victory would bring the next, and two states
+    /// would share the map after three years.
     /// </remarks>
     private static void DealFiefs(List<ClassGlobalMapUnit> places, int lords)
     {
+        int castles = 0;
         foreach (var (position, place) in places.Index())
         {
-            place.owner = position < lords && place.type == EnumGlobalUnitType.TownCastle ? position : -1;
+            bool fief = place.type_level == sc_info.TownLevel || (place.type_level == sc_info.CastleLevel && castles++ % 2 == 0);
+            place.owner = position < lords && fief ? position : -1;
         }
     }
 
