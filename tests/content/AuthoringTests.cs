@@ -100,6 +100,17 @@ public sealed class AuthoringTests : IDisposable
     }
 
     [Fact]
+    public void TheClipboardsShowWhatTheyHold()
+    {
+        bench.Shop.objects = [new(), new() { value = [7, 5] }];
+        bench.Run("array_int_index=1");
+        bench.Run("CommandCopyArayInt");
+        Assert.Equal(["array_int: 7 5"], bench.Held);
+        bench.Run("CopyText", "a text");
+        Assert.Equal("a text", App.Clipboard);
+    }
+
+    [Fact]
     public void TheNameListEndsWithTheHeroesAndLeavesOutTheOutlawsTitles()
     {
         var names = Info.CommandAddNames();

@@ -1,5 +1,5 @@
 /// <summary>Takes the item lists of the shop window on its own object into fields where an author can read them.</summary>
-public class ComanderCopyElement : Component
+public class ComanderCopyElement : Component, IAuthored
 {
     /// <summary>The shop category to take.</summary>
     public int array_int_index;
@@ -33,7 +33,7 @@ public class ComanderCopyElement : Component
 }
 
 /// <summary>Links the catalogue beside it to the profile object, for the commands that need both.</summary>
-public class CommanderHelper : Component
+public class CommanderHelper : Component, IAuthored
 {
     public sc_info_simple? script_info_simple;
 
@@ -47,7 +47,7 @@ public class CommanderHelper : Component
 }
 
 /// <summary>Keeps one clan's record at an author's hand.</summary>
-public class sc_copy_clan : Component
+public class sc_copy_clan : Component, IAuthored
 {
     public ClassClan? clan;
 }

@@ -58,8 +58,7 @@ public sealed partial class ContentCheck
     public static IEnumerable<string> StaleFiles()
     {
         var made = ContentCommands.MakeFiles(new BaseData());
-        var stored = Directory.GetFiles(ContentFolder.PathOf(Catalogue.Folder), "*", SearchOption.AllDirectories)
-            .ToDictionary(path => Path.GetRelativePath(ContentFolder.Path, path).Replace('\\', '/'), File.ReadAllText);
+        var stored = ContentCommands.StoredFiles().ToDictionary(file => file, ContentFolder.Read);
         return made.Keys.Union(stored.Keys).Where(file => made.GetValueOrDefault(file) != stored.GetValueOrDefault(file));
     }
 

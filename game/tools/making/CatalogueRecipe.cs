@@ -285,6 +285,9 @@ public sealed class CatalogueRecipe
         bench.Shop.objects = [new() { value = [.. wares.All(EnumProduct.HorsesOther), .. wares.All(EnumProduct.Horses)] }];
         bench.Comander.AddArmor();
 
+        // An author who looks into the window finds all of it.
+        bench.Shop.objects = [.. wares.ArmourCategories(), .. wares.WeaponCategories(), .. bench.Shop.objects];
+
         foreach (var clan in ClansWithSoldiers.Where(clan => (EnumClanName)clan.index is not (EnumClanName.Player or EnumClanName.Arena)))
         {
             clan.player_history = [.. source.StartKits.Select(kit => wares.Kit(kit, clan))];

@@ -30,6 +30,11 @@ public static class ContentCommands
         }
     }
 
+    /// <summary>The made files that there are, by their paths in the content folder.</summary>
+    public static IEnumerable<string> StoredFiles() =>
+        Directory.GetFiles(ContentFolder.PathOf(Catalogue.Folder), "*", SearchOption.AllDirectories)
+            .Select(path => Path.GetRelativePath(ContentFolder.Path, path).Replace('\\', '/'));
+
     /// <summary>Keeps these drills in the base and makes the catalogue with them.</summary>
     public static void Remake(Drill[] drills)
     {
@@ -41,21 +46,82 @@ public static class ContentCommands
     [Command("make-content", "makes content/catalogue from content/base")]
     private static void MakeContent() => Save(MakeFiles(new BaseData()));
 
-    [Command("catalogue", "runs authoring commands on the catalogue and keeps them as corrections; lists them when none is named")]
+    [Command("catalogue", "[COMMAND...]: runs authoring commands on the catalogue, and keeps those that change it as corrections; without one it "
+        + "lists them")]
     private static void Correct(string[] words)
     {
         if (words.Length == 0)
         {
-            Log.Info("copy_clan=N paste_clan=N mod=SET\n" + string.Join('\n',
+            Log.Info("copy_clan=N paste_clan=N mod=SET array_int_index=N clan=N\n" + string.Join('\n',
                 new Workbench(new sc_info(), new sc_info_simple()).CommandNames));
             return;
         }
 
         var source = new BaseData();
-        source.Corrections = [.. source.Corrections, .. words];
+        string[] corrections = RunOnce(source, words);
+        if (corrections.Length == 0)
+        {
+            Log.Info("The catalogue is as it was.");
+            return;
+        }
+
+        source.Corrections = [.. source.Corrections, .. corrections];
         var files = MakeFiles(source);
         files[BaseData.CorrectionsFile] = ContentJson.Print(source.Corrections);
         Save(files);
+    }
+
+    /// <summary>Runs the words on a catalogue of their own, shows what they say, and returns those that have changed it.</summary>
+    private static string[] RunOnce(BaseData source, string[] words)
+    {
+        var caller = Stage.Current;
+        List<string> kept = [], inputs = [];
+        string clipboard;
+        try
+        {
+            using var stage = new Stage();
+            var bench = CatalogueRecipe.Make(source);
+            stage.Journal.Written += line => caller.Journal.Write(line.Level, line.Text);
+            string before = Contents();
+            for (int at = 0; at < words.Length; at++)
+            {
+                string word = words[at];
+                if (bench.TakesText(word))
+                {
+                    at++;
+                    bench.Run(word, words.ElementAtOrDefault(at) ?? throw new ArgumentException($"{word} wants a text."));
+                    continue;
+                }
+
+                bench.Run(word);
+                if (word.Contains('='))
+                {
+                    inputs.Add(word);
+                }
+                else if (Contents() is var after && after != before)
+                {
+                    kept.AddRange([.. inputs, word]);
+                    inputs.Clear();
+                    before = after;
+                }
+            }
+
+            bench.Held.ToList().ForEach(Log.Info);
+            clipboard = App.Clipboard;
+
+            string Contents() => string.Concat(Catalogue.Print(bench.Info, bench.Profile).Values);
+        }
+        finally
+        {
+            caller.Enter();
+        }
+
+        if (clipboard.Length > 0)
+        {
+            App.Clipboard = clipboard;
+        }
+
+        return [.. kept];
     }
 
     private static void Save(Dictionary<string, string> files)
@@ -71,6 +137,12 @@ public static class ContentCommands
             Directory.CreateDirectory(Path.GetDirectoryName(path)!);
             File.WriteAllText(path, text);
             Log.Info($"wrote {file}");
+        }
+
+        foreach (string file in StoredFiles().Where(file => !files.ContainsKey(file)))
+        {
+            File.Delete(ContentFolder.PathOf(file));
+            Log.Info($"removed {file}");
         }
     }
 }

@@ -1,5 +1,6 @@
 using System.Globalization;
 using System.Reflection;
+using Oathfield.Content;
 
 namespace Oathfield.Tools;
 
@@ -16,7 +17,8 @@ public sealed class Workbench
         Shop = bench.Add<gwn_shop_objects>();
         Comander = bench.Add<Comander>();
         bench.Add(new CommanderHelper { script_info_simple = profile });
-        bench.Add<ComanderCopyElement>();
+        Lists = bench.Add<ComanderCopyElement>();
+        OneClan = bench.Add<sc_copy_clan>();
     }
 
     public sc_info Info { get; }
@@ -30,11 +32,51 @@ public sealed class Workbench
     /// <summary>The name of every command that the components offer.</summary>
     public IEnumerable<string> CommandNames => Commands().Select(command => command.Method.Name);
 
+    /// <summary>What the clipboards hold, a line for each.</summary>
+    public IEnumerable<string> Held
+    {
+        get
+        {
+            if (Lists.array_int is { } copy)
+            {
+                yield return $"array_int: {string.Join(' ', copy)}";
+            }
+
+            if (Lists.list_int.Count > 0)
+            {
+                yield return $"list_int: {string.Join(' ', Lists.list_int)}";
+            }
+
+            foreach (var (number, list) in (Lists.classList_int ?? []).Index())
+            {
+                yield return $"classList_int {number}: {string.Join(' ', list.value)}";
+            }
+
+            if (OneClan.clan is { } clan)
+            {
+                yield return $"clan: {ContentJson.Print(clan)}";
+            }
+        }
+    }
+
+    private ComanderCopyElement Lists { get; }
+
+    private sc_copy_clan OneClan { get; }
+
+    /// <summary>Whether a command wants a text after it.</summary>
+    public bool TakesText(string name) => Commands().Any(command => command.Method.Name == name && command.Method.GetParameters().Length > 0);
+
     /// <summary>Runs a command by its name, or sets an input such as "copy_clan=3".</summary>
-    public void Run(string word)
+    public void Run(string word, string? text = null)
     {
         switch (word.Split('='))
         {
+            case ["array_int_index", var number]:
+                Lists.array_int_index = int.Parse(number, CultureInfo.InvariantCulture);
+                break;
+            case ["clan", var number]:
+                OneClan.clan = Info.clan[int.Parse(number, CultureInfo.InvariantCulture)];
+                break;
             case ["copy_clan", var number]:
                 Info.copy_clan = int.Parse(number, CultureInfo.InvariantCulture);
                 break;
@@ -45,12 +87,12 @@ public sealed class Workbench
                 Info.mod = Enum.Parse<EnumMod>(set);
                 break;
             default:
-                Call(word == "CommandAddGameModToClan" ? nameof(sc_info.CommandSetGameModToClan) : word);
+                Call(word == "CommandAddGameModToClan" ? nameof(sc_info.CommandSetGameModToClan) : word, text);
                 break;
         }
     }
 
-    private void Call(string name)
+    private void Call(string name, string? text)
     {
         var (owner, method) = Commands().FirstOrDefault(command => command.Method.Name == name);
         if (method is null)
@@ -58,13 +100,17 @@ public sealed class Workbench
             throw new InvalidDataException($"There is no catalogue command '{name}'.");
         }
 
-        method.CreateDelegate<Action>(owner)();
+        object? answer = method.Invoke(owner, BindingFlags.DoNotWrapExceptions, null, text is null ? null : [text], null);
+        if (answer is IEnumerable<string> lines)
+        {
+            Log.Info(string.Join('\n', lines));
+        }
     }
 
     private IEnumerable<(Component Owner, MethodInfo Method)> Commands() =>
         from owner in Info.Entity.Components.ToArray()
         from method in owner.GetType().GetMethods(BindingFlags.Public | BindingFlags.Instance | BindingFlags.DeclaredOnly)
-        where method.ReturnType == typeof(void) && method.GetParameters().Length == 0
+        where method.GetParameters().All(parameter => parameter.ParameterType == typeof(string)) && !method.IsSpecialName
         where owner is Comander || method.Name.StartsWith("Command", StringComparison.Ordinal)
         select (owner, method);
 }
