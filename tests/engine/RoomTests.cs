@@ -46,6 +46,8 @@ public sealed class RoomTests : Peers
 
         var view = NetView.Find(id)!;
         view.Send(nameof(Pawn.Order), NetTarget.Others);
+        view.Send(nameof(Pawn.Confess), NetTarget.Others);
+        view.Send(nameof(Pawn.Yield), NetTarget.Others);
         view.Send(nameof(Pawn.Secret), NetTarget.Others);
         view.Send(nameof(Pawn.Say), NetTarget.Others, 7);
         view.Send(nameof(Pawn.Say), NetTarget.Master, "master");
@@ -56,8 +58,40 @@ public sealed class RoomTests : Peers
         Until(host, () => Heard.Contains("Cy: all"));
         Assert.Equal(["Cy: master", "Cy: all"], Heard);
         NetView.Find(id)!.Send(nameof(Pawn.Order), NetTarget.Owner);
-        Until(guest, () => Heard.Count == 3);
-        Assert.Equal(["Cy: owner", "Cy: all", "order"], Heard);
+        NetView.Find(id)!.Send(nameof(Pawn.Confess), NetTarget.Owner);
+        NetView.Find(id)!.Send(nameof(Pawn.Yield), NetTarget.Owner);
+        Until(guest, () => Heard.Count == 4);
+        Assert.Equal(["Cy: owner", "Cy: all", "order", "yield"], Heard);
+        NetView.Find(id)!.Send(nameof(Pawn.Confess), NetTarget.Others);
+        NetView.Find(id)!.Send(nameof(Pawn.Yield), NetTarget.Others);
+        Until(third, () => Heard.Count == 3);
+        Assert.Equal(["Cy: all", "confess", "yield"], Heard);
+    }
+
+    [Fact]
+    public void NobodyStreamsOrDestroysWhatAnotherDrives()
+    {
+        var (host, guest, third) = (Seat("Ann"), Seat("Bo"), Seat("Cy"));
+        int[] things = [Spawn(host, Network.Instantiate), Spawn(host, Network.InstantiateForRoom)];
+        Until(third, () => Array.TrueForAll(things, id => NetView.Find(id).Alive()));
+        Until(guest, () => Array.TrueForAll(things, id => NetView.Find(id).Alive()));
+
+        // A changed client that takes all for its own.
+        NetView[] stolen = [.. things.Select(id => NetView.Find(id)!)];
+        for (int ticks = 40; ticks > 0; ticks--)
+        {
+            Array.ForEach(stolen, view => (view.OwnerNumber, view.Get<Pawn>()!.Health) = (2, 99));
+            Play(1);
+            third.Enter();
+            Assert.All(things, id => Assert.Equal(0, NetView.Find(id)!.Get<Pawn>()!.Health));
+        }
+
+        int own = Spawn(guest, Network.Instantiate);
+        Array.ForEach(stolen, view => view.OwnerNumber = 2);
+        Array.ForEach(stolen, view => Network.Destroy(view.Entity));
+        NetView.Find(own)!.Send(nameof(Pawn.Say), NetTarget.Others, "done");
+        Until(third, () => Heard.Count == 1);
+        Assert.All(things, id => Assert.Equal("Ann", NetView.Find(id)!.Driver.Name));
     }
 
     [Fact]
@@ -302,6 +336,12 @@ public sealed class RoomTests : Peers
 
         [Remote(Caller.Master)]
         public void Order() => Heard.Add("order");
+
+        [Remote(Caller.Owner)]
+        public void Confess() => Heard.Add("confess");
+
+        [Remote(Caller.OwnerOrMaster)]
+        public void Yield() => Heard.Add("yield");
 
         public void Secret() => Heard.Add("secret");
 
