@@ -252,6 +252,10 @@ public sealed class MenuTests : IDisposable
         StartClassic(Page.create_game);
         string name = Menu.room_name;
         var page = Shown<sc_menu_create_game>();
+        sc_info_simple.instance.current_map = Array.FindIndex([.. sc_info_simple.instance.map], map => map.scene == EnumScene.Village);
+        stage.Tick(2);
+        Assert.Equal((true, false), (page.slider_horses.Entity.ActiveInScene, page.slider_catapults.Entity.ActiveInScene));
+        sc_info_simple.instance.current_map = 0;
         page.label_game_name.text = "";
         stage.Click("Play", "Back");
         Assert.Equal((name, false), (Menu.room_name, SceneLoader.IsLoading));

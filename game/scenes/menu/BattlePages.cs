@@ -197,7 +197,7 @@ internal static class BattlePages
         }
     }
 
-    private static ClassGameMod ChosenMode => Manager.script_info_simple.game_mod[(int)Manager.script_info_simple.current_game_mod];
+    public static ClassGameMod ChosenMode => Manager.script_info_simple.game_mod[(int)Manager.script_info_simple.current_game_mod];
 
     private static MenuText Note(ClassGameMap? map) => map is { in_develop: false } ? MenuText.FirstMapNote + map.index
         : MenuText.InDevelopment;

@@ -90,16 +90,23 @@ internal static class OlderPages
         };
         (window.label_maxplayers, window.slider_maxplayers) = Amount(left, 2, RoomProperties.MostPlayers);
         (window.label_maxbots, window.slider_maxbots) = Amount(left, 0, RoomProperties.MostBots);
-        (window.label_horses, window.slider_horses) = Amount(left, 0, 10);
-        (window.label_catapults, window.slider_catapults) = Amount(left, 0, 5);
+        (window.label_horses, window.slider_horses) = Amount(left, 0, 10, () => instance.ChosenMap.horses && BattlePages.ChosenMode.horses);
+        (window.label_catapults, window.slider_catapults) =
+            Amount(left, 0, 5, () => instance.ChosenMap.catapults && BattlePages.ChosenMode.catapults);
         right.Heading(Menu(MenuText.Sides));
         window.drop_clan = [.. instance.current_clans.Select(_ => right.Top(36).GuiDropDown(4))];
         window.drop_clan[^1].none = true;
         return screen.Root.Add(window).Entity;
 
-        static (gui_label, gui_slider) Amount(Area column, int min, int max)
+        // A number that means nothing in this battle is left out.
+        (gui_label, gui_slider) Amount(Area column, int min, int max, Func<bool>? matters = null)
         {
-            var line = column.Top(48, 16);
+            var line = column.Top(48, 16).Group("Amount");
+            if (matters is not null)
+            {
+                Keep(page, () => line.Entity.Active = matters());
+            }
+
             return (line.At(48, 0, line.Width - 48, 28).GuiLabel(align: Align.Right), line.GuiSlider(min, max));
         }
     }
