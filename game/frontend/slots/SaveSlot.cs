@@ -27,8 +27,9 @@ public readonly record struct SaveSlot(int Number)
 
     private static sc_language Texts => sc_language.instance;
 
-    /// <summary>Something is stored, whatever the preferences say of it.</summary>
-    private bool HoldsCampaign => sc_info_simple.FilesOf(Number).Any(name => DataFolder.HasText(name) || Prefs.GetString(name).Length > 0);
+    /// <summary>For each of the slot's documents, whether it is stored.</summary>
+    private IEnumerable<bool> Documents =>
+        sc_info_simple.FilesOf(Number).Select(name => DataFolder.HasText(name) || Prefs.GetString(name).Length > 0);
 
     private string DefaultLabel => sc_language.Pair(Texts[ButtonText.EmptySlot], Number);
 
@@ -56,7 +57,7 @@ public readonly record struct SaveSlot(int Number)
         Prefs.SetDefault(Key("player_name"), sc_menu_question.PlayerName);
         Prefs.SetDefault(Key("clan_name"), sc_menu_question.ClanName);
         Prefs.SetDefault(Key("difficulty"), 2);
-        if (!IsSaved && HoldsCampaign)
+        if (!IsSaved && Documents.All(stored => stored))
         {
             Log.Warning($"The preferences do not know of the campaign in slot {Number}; it is listed again.");
             Prefs.SetInt(Key("save"), 1);
@@ -76,8 +77,8 @@ public readonly record struct SaveSlot(int Number)
     public void Begin(EnumMod set, string label)
     {
         Prefs.SetInt("save_index", Number);
-        sc_info_simple.new_campaign = HoldsCampaign ? new(set, label) : null;
-        if (HoldsCampaign)
+        sc_info_simple.new_campaign = Documents.Any(stored => stored) ? new(set, label) : null;
+        if (sc_info_simple.new_campaign is not null)
         {
             return;
         }
