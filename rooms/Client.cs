@@ -19,14 +19,25 @@ internal sealed class Client(NetPeer peer, string version)
     /// <summary>How many letters of one guest may wait for it; what he says beyond that is lost on it.</summary>
     private const int MostOfAGuest = 256;
 
-    /// <summary>A master who drives a full battle spends about a sixth of this.</summary>
-    private static readonly Purse Masters = new(Income: 2_000_000, Size: 2_000_000, Word: 400, Deed: 400);
+    /// <summary>What it costs to send a packet on top of its length, so that a flood of tiny ones counts too.</summary>
+    private const int PacketToll = 400;
 
-    /// <summary>A guest spends about a fifth of his income, and half the purse when he enters a full battle and asks who is who.</summary>
-    private static readonly Purse Guests = new(Income: 100_000, Size: 800_000, Word: 1000, Deed: 5000);
+    /// <summary>What it costs a guest to have all in the room make, undo or keep in mind something, and not only hear it.</summary>
+    private const int DeedPrice = 5000;
+
+    /// <summary>Whoever overdraws this is not busy but hostile. A master who drives a full battle spends about a sixth of it.</summary>
+    private readonly Purse all = new(income: 2_000_000, size: 2_000_000);
+
+    /// <summary>
+    /// What a guest says beyond this is lost, and no more: a stranger's questions may make him answer that often. On his own
+    /// account he spends a fifth of the income, and an eighth of the purse when he enters a full battle and asks who is who.
+    /// </summary>
+    private readonly Purse talk = new(income: 100_000, size: 800_000);
+
+    /// <summary>A guest makes a soldier now and then.</summary>
+    private readonly Purse deeds = new(income: 100_000, size: 800_000);
 
     private readonly Queue<Letter> waiting = [];
-    private double money = Guests.Size;
     private int waitingBytes;
 
     public NetPeer Peer { get; } = peer;
@@ -86,37 +97,41 @@ internal sealed class Client(NetPeer peer, string version)
         }
     }
 
-    /// <summary>Books a packet against its purse, and refuses one that is too big or one too many.</summary>
-    public void Charge(byte[] packet)
+    /// <summary>Books a packet, and refuses one that is too big or one too many.</summary>
+    /// <returns>Whether it is heard.</returns>
+    public bool Charge(byte[] packet)
     {
-        var purse = Room?.Master == this ? Masters : Guests;
-        double income = Stopwatch.GetElapsedTime(LastSeen).TotalSeconds * purse.Income;
         LastSeen = Stopwatch.GetTimestamp();
-        money = Math.Min(money + income, purse.Size) - packet.Length - purse.Toll(packet);
         if (packet.Length > Wire.MostPacketBytes)
         {
             throw PacketReader.Bad("a packet that is too big");
         }
 
-        if (money < 0)
+        var kind = packet is [var first, ..] ? (Message)first : Message.Call;
+        bool isTalk = kind is Message.Call or Message.Streams;
+        bool isMaster = Room?.Master == this;
+        if (!all.Pay(packet.Length + PacketToll) || !(isTalk || isMaster || deeds.Pay(DeedPrice)))
         {
             throw PacketReader.Bad("too much too fast");
         }
+
+        return isMaster || !isTalk || talk.Pay(packet.Length + (kind == Message.Streams ? PacketToll / 2 : PacketToll * 2));
     }
 
-    /// <summary>What a client may send: every byte costs 1, and every packet a toll, so that a flood of tiny ones counts too.</summary>
-    /// <param name="Income">By the second.</param>
-    /// <param name="Deed">The toll for what all must make, undo or keep in mind, and not only hear.</param>
-    private sealed record Purse(int Income, int Size, int Word, int Deed)
+    /// <param name="income">By the second.</param>
+    private sealed class Purse(int income, int size)
     {
-        private const int Stream = 200;
+        private double money = size;
+        private long seen = Stopwatch.GetTimestamp();
 
-        public int Toll(byte[] packet) => packet is [var kind, ..] ? (Message)kind switch
+        public bool Pay(int price)
         {
-            Message.Streams => Stream,
-            Message.Call => Word,
-            _ => Deed,
-        } : Word;
+            money = Math.Min(money + Stopwatch.GetElapsedTime(seen).TotalSeconds * income, size);
+            seen = Stopwatch.GetTimestamp();
+            bool paid = money >= price;
+            money -= paid ? price : 0;
+            return paid;
+        }
     }
 
     private readonly record struct Letter(byte[] Packet, Client? Guest);

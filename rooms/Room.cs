@@ -13,8 +13,8 @@ namespace Oathfield.Rooms;
 /// <remarks>What an honest client could send a moment too late is ignored; what it could never send is a bad packet.</remarks>
 internal sealed class Room
 {
-    /// <summary>A hundred bots with their horses, engines and dead, and a full room of players, come to about half of it.</summary>
-    private const int MostThings = 2048;
+    /// <summary>A hundred bots and five players come to a quarter of it, with their records, horses, engines and dead.</summary>
+    private const int MostThings = 1024;
 
     /// <summary>His record, his soldier, and those of him that lie about dead.</summary>
     private const int MostOfAPlayer = 16;

@@ -154,8 +154,10 @@ public sealed class RoomService : IDisposable
 
         Guard(client, () =>
         {
-            client.Charge(bytes);
-            Handle(client, new PacketReader(bytes));
+            if (client.Charge(bytes))
+            {
+                Handle(client, new PacketReader(bytes));
+            }
         });
     }
 

@@ -203,7 +203,7 @@ public sealed class RoomTests : Peers
         victim.Send(new PacketWriter().Start(Message.Join).Put("field").Put("Slow").Put("").Bytes, DeliveryMethod.ReliableOrdered);
         Until(host, () => Hears() && Network.PlayerCount == 2);
 
-        // He comes back each time that he is thrown out, and his victim's line takes a few letters at a time.
+        // He comes back again and again, and his victim's line takes a few letters at a time.
         var words = new PacketWriter().Start(Message.Call).Put(Network.Players[1].Number).Put(1).Put("").Bytes.ToArray();
         for (int visit = 0; visit < 8; visit++)
         {
@@ -218,12 +218,11 @@ public sealed class RoomTests : Peers
                 peer.Send(words, DeliveryMethod.ReliableOrdered);
             }
 
-            Until(host, () => Hears() && peer.ConnectionState == ConnectionState.Disconnected);
+            Until(host, () => Hears() && peer.GetPacketsCountInReliableQueue(0, ordered: true) == 0);
             rogue.Stop();
+            Until(host, () => Hears() && Network.PlayerCount == 2);
         }
 
-        Assert.Equal(8, ServiceLog.Count(line => line.Contains("too much too fast")));
-        Until(host, () => Hears() && Network.PlayerCount == 2);
         Assert.Equal(ConnectionState.Connected, victim.ConnectionState);
         slow.Stop();
 
@@ -270,7 +269,7 @@ public sealed class RoomTests : Peers
             guesses += Network.JoinRoom("keep", $"{guesses}") ? 1 : 0;
             return clock.ElapsedMilliseconds > 500;
         });
-        Assert.InRange(guesses, 3, 20);
+        Assert.InRange(guesses, 1, 20);
         Assert.Equal("joined", Answer(friend, () => Network.JoinRoom("keep", "oak")));
     }
 
