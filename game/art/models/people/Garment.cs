@@ -100,7 +100,7 @@ internal static partial class Garment
     private static void Lining(MeshBuilder mesh, Ring hem)
     {
         Colour outside = mesh.Colour;
-        mesh.Colour = outside.Shade(0.85f);
+        mesh.Colour = outside.Shade(1.2f);
         var waist = new Ring(0.97f, 0.1f, 0.06f);
         mesh.Sheet(mesh.Cuts(16), 2, Vector2.One, (u, v) => Vector3.Lerp(On(Thicker(hem, -0.012f), u * 360), On(waist, u * 360), v));
         mesh.Colour = outside;
