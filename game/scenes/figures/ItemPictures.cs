@@ -90,8 +90,13 @@ public static class ItemPictures
         }
 
         var root = new Entity(design.Path);
-        Resources.Need<Template>(design.Path).Instantiate(root);
-        if (design.Family == "boots")
+        var thing = Resources.Need<Template>(design.Path).Instantiate(root);
+        if (design.Family == "bow")
+        {
+            // A limb as thin as it is would be lost in the small pictures of a market.
+            thing.LocalScale = new Vector3(2, 2, 1);
+        }
+        else if (design.Family == "boots")
         {
             Resources.Need<Template>(design.Path.Contains("/right") ? design.Path : design.Path + "/right").Instantiate(root);
         }

@@ -1,4 +1,5 @@
 using Oathfield.Art.Models.Kit;
+using Oathfield.Art.Models.Map;
 using Oathfield.Art.Models.Nature;
 using Oathfield.Engine.Modelling;
 using Oathfield.Engine.Rendering;
@@ -10,6 +11,7 @@ internal sealed class Diorama
 {
     private const float Reach = 700;
     private const int Temperate = 0;
+    private const int Snow = 1;
 
     private static readonly Style[] Styles = [Style.Summer, Style.Winter, Style.Desert];
     private static readonly Terrain Inland = new(Reach, 100, 0.08f, Hills, Patches);
@@ -26,6 +28,7 @@ internal sealed class Diorama
     public Diorama(bool bySea = false, int climate = Temperate)
     {
         this.climate = climate;
+        Builders = Styles[climate];
         height = bySea ? Shore : Hills;
         Root.Add(new TerrainRenderer(bySea ? Coast : Inland) { Material = PreviewBackdrops.Grounds[climate].ToMaterial() });
         if (bySea)
@@ -43,15 +46,29 @@ internal sealed class Diorama
     /// <summary>Whose flags fly from the buildings.</summary>
     public Texture? Holders { get; init; } = Flag(EnumClanName.France);
 
+    /// <summary>In whose way the houses and walls are built; else in that of the climate.</summary>
+    public Style Builders { get; init; }
+
+    /// <summary>Whose arms all flags and coats bear, where the picture may be of anybody.</summary>
+    public EnumClanName? Everybody { get; init; }
+
     public Entity Root { get; } = new("Diorama");
 
     public void Put(
         Action<MeshBuilder> thing, float x, float z, float yaw = 0, float scale = 1, Colour? tint = null, EnumClanName? arms = null,
         float lift = 0) =>
-        scenery.Add(Model.Of(thing), Foot(x, z) + (Vector3.Up * lift), yaw, scale, tint, arms is { } clan ? Flag(clan) : null);
+        scenery.Add(Model.Of(thing), Foot(x, z) + (Vector3.Up * lift), yaw, scale, tint, arms is { } clan ? Flag(Everybody ?? clan) : null);
 
     public void Put(KitPiece piece, float x, float z, float yaw = 0) =>
-        scenery.Add(piece.ModelIn(Styles[climate]), Foot(x, z), yaw, tint: piece.Tint?.Invoke(Styles[climate]), arms: Holders);
+        scenery.Add(piece.ModelIn(Builders), Foot(x, z), yaw, tint: piece.Tint?.Invoke(Builders), arms: Holders);
+
+    /// <summary>Something that flies the holders' flag.</summary>
+    public void PutOwn(Action<MeshBuilder> thing, float x, float z, float yaw, Colour tint) =>
+        scenery.Add(Model.Of(thing), Foot(x, z), yaw, 1, tint, Holders);
+
+    /// <summary>A whole place as the map shows it, at its true size.</summary>
+    public void Settle(SettlementKind kind, Culture people, float z) =>
+        scenery.Add(Settlements.Of(kind, people, 0, climate == Snow), Foot(0, z), 0, 3, 0x7C4A3A, Holders);
 
     /// <summary>A tree such as grows in this climate.</summary>
     public void Tree(float x, float z, float scale = 1)
@@ -60,7 +77,7 @@ internal sealed class Diorama
         Put(tree, x, z, 57 * x, scale, leaves);
     }
 
-    public void Castle() => new Stronghold(scenery, Matrix4x4.Identity, Holders, Styles[climate]).Raise();
+    public void Castle() => new Stronghold(scenery, Matrix4x4.Identity, Holders, Builders).Raise();
 
     public void Grass(float x, float z, float reach, int tufts) => scenery.Scatter(
         [Model.Of(Undergrowth.Tuft)], new Vector2(x, z), reach, climate == Temperate ? tufts : 0, height, (_, _) => 1, 0.4f, 0.8f,
@@ -69,7 +86,7 @@ internal sealed class Diorama
     /// <summary>A man or a rider, frozen at a share of a clip.</summary>
     public void Pose(string outfit, EnumClanName clan, string clip, float phase, float x, float z, float yaw, string gait = "horse_gallop")
     {
-        var figure = new Extra(outfit) { Clan = (int)clan, Clip = clip, Gait = gait, Phase = phase, IsStill = true }.Build();
+        var figure = new Extra(outfit) { Clan = (int)(Everybody ?? clan), Clip = clip, Gait = gait, Phase = phase, IsStill = true }.Build();
         figure.SetParent(Root, false);
         (figure.Position, figure.Euler) = (Foot(x, z), new Vector3(0, yaw, 0));
     }

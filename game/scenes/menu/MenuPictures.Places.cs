@@ -1,12 +1,17 @@
+using Oathfield.Art.Models.Harbour;
 using Oathfield.Art.Models.Kit;
+using Oathfield.Art.Models.Map;
 
 namespace Oathfield.Scenes;
 
-/// <summary>The campaign's places as a traveller first sees them: "pictures/places/Town/1" is a town in the snow.</summary>
+/// <summary>The campaign's places as a traveller first sees them: "pictures/places/Town/1" is a town in
+/// the snow, and "pictures/places/Town/1/North" one that northerners built there.</summary>
 internal static partial class MenuPictures
 {
     private const int PlaceWidth = 1020;
     private const int PlaceHeight = 680;
+
+    private static readonly Style[] Grounds = [Style.Summer, Style.Winter, Style.Desert];
 
     /// <summary>Places change hands, so their flags show no arms.</summary>
     private static readonly Texture PlainCloth = Texture.Filled(4, 4, Color.Hex(0xC98A2E));
@@ -14,7 +19,10 @@ internal static partial class MenuPictures
     [Resource("pictures/places/*")]
     private static Texture? Place(string path)
     {
-        if (path.Split('/') is not [var kind, var number] || !int.TryParse(number, out int climate) || climate is < 0 or > 2)
+        var people = Culture.West;
+        if (path.Split('/') is not [var kind, var number, .. var builders] || !int.TryParse(number, out int climate)
+            || climate is < 0 or > 2
+            || (builders is [var name] && !Enum.TryParse(name, out people)))
         {
             return null;
         }
@@ -25,6 +33,18 @@ internal static partial class MenuPictures
             2 => Evening with { SunYaw = -125, SunHeight = 24 },
             _ => Noon with { SunHeight = 28 },
         };
+        if (people is Culture.North or Culture.Orient or Culture.Steppe)
+        {
+            return kind switch
+            {
+                "Castle" => Approach(place => place.Settle(SettlementKind.Castle, people, 0), new(-24, 13, -58), new(0, 9, 0)),
+                "Town" => Approach(place => place.Settle(SettlementKind.Town, people, 0), new(-30, 20, -78), new(0, 11, 0)),
+                "Port" => Approach(place => Moorings(place, people), new(-24, 9, -50), new(0, 8, 8), bySea: true),
+                "Village" => Approach(place => place.Settle(SettlementKind.Village, people, 0), new(-16, 10, -42), new(0, 5, 0)),
+                _ => null,
+            };
+        }
+
         return kind switch
         {
             "Castle" => Approach(Seat, new(36, 4, -70), new(0, 15, 10)),
@@ -35,7 +55,25 @@ internal static partial class MenuPictures
         };
 
         Texture Approach(Action<Diorama> setUp, Vector3 eye, Vector3 target, bool bySea = false) =>
-            View(() => new Diorama(bySea, climate) { Holders = PlainCloth }, setUp, (PlaceWidth, PlaceHeight), air, eye, target);
+            View(() => new Diorama(bySea, climate)
+            {
+                Holders = PlainCloth, Builders = people == Culture.East ? Style.Desert
+                : Grounds[climate]
+            }, setUp, (PlaceWidth, PlaceHeight), air, eye, target);
+    }
+
+    private static void Moorings(Diorama place, Culture people)
+    {
+        place.Settle(SettlementKind.Port, people, 24);
+        for (int i = -4; i < 10; i++)
+        {
+            place.Put(Waterfront.Quay, i * Waterfront.QuayLength, -1, 180, lift: 1.2f);
+        }
+
+        place.Put(Waterfront.Smack, 1, -22, 120, 1, Red);
+        place.Put(Waterfront.Skiff, -13, -26, 60, 1, Blue);
+        place.PutOwn(Cog.Hull, -10, -8, 90, Blue);
+        place.PutOwn(Cog.FurledSail, -10, -8, 90, Blue);
     }
 
     private static void Seat(Diorama place)

@@ -51,6 +51,23 @@ internal static partial class MenuPictures
         _ => null,
     };
 
+    /// <summary>What the campaign tells of may befall any state, so these bear no state's arms.</summary>
+    [Resource("pictures/news/*")]
+    private static Texture? News(string name)
+    {
+        return name switch
+        {
+            "Field" => Told(Field, Noon, new(-4, 1.2f, -7.4f), new(-2.3f, 1.5f, 0)),
+            "Town" => Told(WalledTown, Noon, new(-28, 24, -50), new(0, 9, 14)),
+            "Castle" => Told(Fortress, Evening, new(40, 3.5f, -78), new(2, 13.5f, 10)),
+            "Village" => Told(Hamlet, Evening, new(6, 3, -25), new(0, 5, 6)),
+            _ => null,
+        };
+
+        Texture Told(Action<Diorama> setUp, Atmosphere air, Vector3 eye, Vector3 target) => View(
+            () => new Diorama { Holders = PlainCloth, Everybody = EnumClanName.Town }, setUp, (MapWidth, PictureHeight), air, eye, target);
+    }
+
     [Resource("pictures/modes/*")]
     private static Texture? Mode(string name) => name switch
     {
@@ -141,7 +158,8 @@ internal static partial class MenuPictures
         place.Put(Waterfront.Beacon, 36, 3);
         place.Put(Waterfront.Smack, 1, -22, 120, 1, Red);
         place.Put(Waterfront.Skiff, -13, -26, 60, 1, Blue);
-        Ship(place, Cog.FurledSail, -10, -8, 90, France);
+        place.PutOwn(Cog.Hull, -10, -8, 90, Blue);
+        place.PutOwn(Cog.FurledSail, -10, -8, 90, Blue);
     }
 
     private static void Hamlet(Diorama place)

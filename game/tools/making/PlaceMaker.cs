@@ -1,4 +1,5 @@
 using Oathfield.Campaign;
+using Oathfield.Scenes;
 
 namespace Oathfield.Tools;
 
@@ -30,6 +31,7 @@ internal sealed class PlaceMaker(CampaignLand land, sc_info info)
     public const float Spacing = 100;
     private const int Step = 10;
     private const int FarthestMove = 260;
+    private const int Climates = 3;
     private const int VillageNameRow = 224;
     private const int PortNameRow = 225;
     private const float LongestRoad = 420;
@@ -88,7 +90,7 @@ internal sealed class PlaceMaker(CampaignLand land, sc_info info)
         record.name_index = wish.Kind switch { PlaceKind.Village => VillageNameRow, PlaceKind.Port => PortNameRow, _ => wish.Row };
         record.name_index_near = wish.Near ?? 0;
         record.flag = record.clan;
-        record.photo = LevelOf(wish.Kind) + info.levels.Length * ground.Climate;
+        record.photo = LevelOf(wish.Kind) + (info.levels.Length * (ground.Climate + (Climates * (int)MapPieces.CultureOf(record.clan))));
         return new Place
         {
             Position = new Vector3(spot.X, MathF.Round(ground.Height, 1), spot.Y),

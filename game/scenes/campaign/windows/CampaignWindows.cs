@@ -16,8 +16,8 @@ public static class CampaignWindows
     /// <summary>A state's end, a siege, an assault, rebels, war, peace, a task.</summary>
     private static readonly string[] NewsPictures =
     [
-        CampPictures.Starved, "pictures/maps/Castle", "pictures/maps/Field", CampPictures.Desertion, CampPictures.Muster,
-        "pictures/maps/Village", "pictures/maps/Town",
+        CampPictures.Starved, "pictures/news/Castle", "pictures/news/Field", CampPictures.Desertion, CampPictures.Muster,
+        "pictures/news/Village", "pictures/news/Town",
     ];
 
     /// <summary>By the rows of `gwn_profit`.</summary>

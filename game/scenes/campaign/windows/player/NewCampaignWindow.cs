@@ -104,6 +104,7 @@ internal static class NewCampaignWindow
         window.list_clan = side.GuiList<gui_list>(38);
 
         var land = CampaignLand.Of(Info.mod);
+        Follow(page.Left(72, 14).Against(Align.Top, 72, 136).Image(), () => $"banners/{window.Homeland}");
         var frame = page.Panel(Ground.Slate, 6);
         float scale = MathF.Min(frame.Width / land.Size.X, frame.Height / land.Size.Y);
         var chart = frame.Middle(land.Size.X * scale, land.Size.Y * scale);
@@ -115,7 +116,6 @@ internal static class NewCampaignWindow
             Follow(spot.Image(), () => place.Unit.clan == window.Homeland ? $"arms/{window.Homeland}" : "");
         }
 
-        Follow(frame.At(12, -4, 72, 136).Image(), () => $"banners/{window.Homeland}");
         return page.Entity;
     }
 

@@ -28,7 +28,7 @@ internal static class ArmyWindow
         var screen = Ui.Screen("Armies").Shade();
         var window = new wn_army_controll
         {
-            target_images = [null, Ui.Picture("pictures/maps/Town"), Ui.Picture("pictures/maps/Castle")],
+            target_images = [null, Ui.Picture("pictures/news/Town"), Ui.Picture("pictures/news/Castle")],
             target_icons = [Ui.Picture("stamps/target"), Ui.Picture("stamps/defend"), Ui.Picture("stamps/attack")],
             target_color_icons = [Palette.PaleGold, Azure, Palette.Blood],
             lord_icons = [.. LordSigns.Select(sign => Ui.Picture("stamps/" + sign))],

@@ -75,7 +75,7 @@ internal static class FortressWindows
         var page = screen.Window(Say(texts => texts[CampaignText.FortressSiege]), 640, 580);
         var answers = page.Bottom(48, gap: 12).Columns(2, 16);
         var view = page.Top(300, 12);
-        TownWindows.Framed(view).Sprite = Ui.Picture("pictures/maps/Castle");
+        TownWindows.Framed(view).Sprite = Ui.Picture("pictures/news/Castle");
         var enemy = page.Bottom(44).Stack(12, horizontal: true, Align.Center);
         Heralds.Shield(enemy.At(0, 0, 40, 44).Image(), () => Manager.global_unit_1.global_unit.clan);
         enemy.Strong(Words.Live(() => Manager.global_unit_1.GetNameSoldiers2()), 19).FitsWidth = true;

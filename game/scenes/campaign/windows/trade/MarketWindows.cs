@@ -19,7 +19,7 @@ internal static class MarketWindows
     public static int[] Samples(int stall) => stall switch
     {
         gwn_shop_objects.Armour => [306, 185, 591, 774],
-        gwn_shop_objects.Weapons => [384, 413, 445, 467, 554, 1461, 391, 973],
+        gwn_shop_objects.Weapons => [384, 413, 445, 467, 1613, 1461, 391, 973],
         gwn_shop_objects.Engines => [CoveredRam, Trebuchet],
         gwn_shop_objects.Horses => [1342, 1360],
         gwn_shop_objects.Sundries => [110, 123, 120, 130],
