@@ -4,13 +4,12 @@ public partial class sc_net_work
     /// <summary>The preferences that bar this device from rooms while one is set.</summary>
     public static IReadOnlyList<string> BanFlags { get; } = ["KBV001", "KBV002", "KBV003"];
 
-    private const string CloseServerKey = "close_server";
     private const float BanListSeconds = 10;
 
     /// <summary>Arms the timer after which a host whom nobody has joined gives up his room.</summary>
     public void CheckCloseServer()
     {
-        int minutes = Prefs.GetInt(CloseServerKey);
+        int minutes = Prefs.GetInt(PrefKey.CloseServer);
         if (Network.IsMaster && minutes != 0)
         {
             Invoke(nameof(CloseServer), minutes * 60);
@@ -19,7 +18,7 @@ public partial class sc_net_work
 
     public void CloseServer()
     {
-        Prefs.SetInt(CloseServerKey, 0);
+        Prefs.SetInt(PrefKey.CloseServer, 0);
         if (Network.IsMaster && Network.PlayerCount < 2)
         {
             LeaveForMenu();

@@ -7,7 +7,7 @@ public partial class sc_info
         player_global_unit.name = player_global_unit.name_text = _name;
         if (IsInCampaign && sc_info_simple.new_campaign is null)
         {
-            Prefs.SetString(SlotKey("player_name"), _name);
+            Prefs.SetString(SlotKey(PrefKey.PlayerName), _name);
         }
     }
 

@@ -5,7 +5,7 @@ public partial class sc_info
     private const int PlayerCharacter = 1;
 
     /// <summary>The preference key of one word for the current slot.</summary>
-    public string SlotKey(string word) => FormattableString.Invariant($"{save_index}{word}");
+    public string SlotKey(string word) => PrefKey.OfSlot(save_index, word);
 
     protected override void OnCreate()
     {
@@ -37,7 +37,7 @@ public partial class sc_info
     public void FindSavePath()
     {
         // The number becomes part of file names.
-        save_index = Math.Clamp(Prefs.GetInt("save_index"), 0, SlotCount - 1);
+        save_index = Math.Clamp(Prefs.GetInt(PrefKey.SaveIndex), 0, SlotCount - 1);
         save_path = Drel.Functions.GetSavePath();
     }
 
@@ -48,9 +48,9 @@ public partial class sc_info
             return;
         }
 
-        if (sc_info_simple.new_campaign is not null || Prefs.Has(SlotKey("mod")))
+        if (sc_info_simple.new_campaign is not null || Prefs.Has(SlotKey(PrefKey.World)))
         {
-            var chosen = sc_info_simple.new_campaign?.Set ?? (EnumMod)Prefs.GetInt(SlotKey("mod"));
+            var chosen = sc_info_simple.new_campaign?.Set ?? (EnumMod)Prefs.GetInt(SlotKey(PrefKey.World));
             mod = (EnumMod)Math.Clamp((int)chosen, 0, mod_type.Count - 1);
         }
 
@@ -108,7 +108,9 @@ public partial class sc_info
 
     public void LoadGameInfo()
     {
-        game_info.rate_time = Prefs.Has("gi_r") ? Prefs.GetInt("gi_r") : Rand.Range(game_info.rate_time_min, 3 * game_info.rate_time_min);
+        game_info.rate_time = Prefs.Has(PrefKey.AskForRating)
+            ? Prefs.GetInt(PrefKey.AskForRating)
+            : Rand.Range(game_info.rate_time_min, 3 * game_info.rate_time_min);
     }
 
     public void LoadEnd()
@@ -191,7 +193,7 @@ public partial class sc_info
     {
         loop.CreateMap();
         loop.script_global_builds.AddBuilds();
-        if (Prefs.GetInt(SlotKey("save")) != 0 && sc_info_simple.new_campaign is null)
+        if (Prefs.GetInt(SlotKey(PrefKey.Saved)) != 0 && sc_info_simple.new_campaign is null)
         {
             CreateGlobalUnits();
         }

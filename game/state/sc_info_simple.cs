@@ -49,18 +49,18 @@ public partial class sc_info_simple : Component
     public static NewCampaign? new_campaign { get => Stage.Get<Kept>().Begun; set => Stage.Get<Kept>().Begun = value; }
 
     /// <summary>The content set of the campaign that is played, or is about to be.</summary>
-    public static EnumMod CampaignSet => new_campaign?.Set ?? (EnumMod)Prefs.GetInt($"{Prefs.GetInt("save_index")}mod");
+    public static EnumMod CampaignSet => new_campaign?.Set ?? (EnumMod)Prefs.GetInt($"{Prefs.GetInt(PrefKey.SaveIndex)}mod");
 
     public void Load()
     {
-        int preset = Prefs.GetInt("graphics");
+        int preset = Prefs.GetInt(PrefKey.Graphics);
         current_quality = preset >= 0 && preset < quality.Length ? quality[preset] : quality[^1];
         SetFightOpt();
     }
 
     public void SetFightOpt()
     {
-        int chosen = Prefs.GetInt("fight_opt", current_fo);
+        int chosen = Prefs.GetInt(PrefKey.FightOptimization, current_fo);
         if (chosen >= 0 && chosen < fight_opt.Length)
         {
             current_fo = chosen;
@@ -91,7 +91,7 @@ public partial class sc_info_simple : Component
     public ClassQuality GetQuality() => current_quality;
 
     /// <summary>Tells the next battle scene which rules to play by.</summary>
-    public void SetGameMod(EnumGameMod _mod) => Prefs.SetInt("game_mod", (int)_mod);
+    public void SetGameMod(EnumGameMod _mod) => Prefs.SetInt(PrefKey.GameMode, (int)_mod);
 
     public void LoadScene(EnumModScene _scene, bool _loading) => LoadScene(SceneOf(_scene), _loading);
 

@@ -9,8 +9,8 @@ public static class CampaignChronicle
     [Command("chronicle", "SET MONTHS [DIFFICULTY [SEED]]: a campaign runs without a window or a player; prints the world of each month")]
     private static void Run(string[] arguments)
     {
-        Prefs.SetInt("0mod", (int)Enum.Parse<EnumMod>(arguments[0], ignoreCase: true));
-        Prefs.SetInt("0difficulty", arguments.Length > 2 ? int.Parse(arguments[2]) : 2);
+        Prefs.SetInt(PrefKey.OfSlot(0, PrefKey.World), (int)Enum.Parse<EnumMod>(arguments[0], ignoreCase: true));
+        Prefs.SetInt(PrefKey.OfSlot(0, PrefKey.Difficulty), arguments.Length > 2 ? int.Parse(arguments[2]) : 2);
         Rand.Seed(arguments.Length > 3 ? int.Parse(arguments[3]) : 1);
         var stage = Stage.Current;
         stage.Load(CampaignScene.ReadyName);

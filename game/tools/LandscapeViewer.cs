@@ -13,7 +13,7 @@ public sealed class LandscapeViewer : Scene
     public override void Build()
     {
         DirectStart.SeedPreferences();
-        Prefs.SetInt("storm_blizzard", 50);
+        Prefs.SetInt(PrefKey.Storm, 50);
         Layers.Apply();
         CoreObjects.Build();
         StateObjects.InfoSimple();
@@ -28,7 +28,7 @@ public sealed class LandscapeViewer : Scene
         private const float BirdHeight = 32;
         private const int Weathers = 9;
 
-        private int landscape = Prefs.GetInt("landscape");
+        private int landscape = Prefs.GetInt(PrefKey.Landscape);
         private int texture = Prefs.GetInt("texture");
         private int forest = Prefs.GetInt("forest");
         private float yaw;

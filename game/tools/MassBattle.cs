@@ -13,12 +13,12 @@ public static class MassBattle
     public static sc_game Begin(Stage stage, int soldiers, bool inView, EnumScene place = EnumScene.BattleField)
     {
         stage.Enter();
-        Prefs.SetInt("game_mod", (int)EnumGameMod.CustomBattle);
-        Prefs.SetInt("fight_dis", 0);
-        Prefs.SetInt("landscape", 1);
+        Prefs.SetInt(PrefKey.GameMode, (int)EnumGameMod.CustomBattle);
+        Prefs.SetInt(PrefKey.FightDistance, 0);
+        Prefs.SetInt(PrefKey.Landscape, 1);
         if (place != EnumScene.BattleField)
         {
-            Prefs.SetInt("tactic_team", 1);
+            Prefs.SetInt(PrefKey.DefendingTeam, 1);
         }
 
         stage.Load($"{place}");

@@ -127,10 +127,10 @@ public static class SiegeTrial
     private static Outcome Play(string scene, int round, int attackers, int holders, string[] words)
     {
         using var stage = new Stage(seed: round + 1);
-        Prefs.SetInt("game_mod", (int)EnumGameMod.CustomBattle);
-        Prefs.SetInt("tactic_team", 1);
-        Prefs.SetInt("fire_stone_active", words.Contains("waves") ? 1 : 0);
-        Array.ForEach(["catapults_active", "rams_active", "towers_active"], key => Prefs.SetInt(key, words.Contains("bare") ? 0 : 1));
+        Prefs.SetInt(PrefKey.GameMode, (int)EnumGameMod.CustomBattle);
+        Prefs.SetInt(PrefKey.DefendingTeam, 1);
+        Prefs.SetInt(PrefKey.FireStones, words.Contains("waves") ? 1 : 0);
+        Array.ForEach([PrefKey.Catapults, PrefKey.Rams, PrefKey.Towers], key => Prefs.SetInt(key, words.Contains("bare") ? 0 : 1));
         stage.Load(scene);
         sc_game.instance.script_windows = null;
         stage.Tick(2);

@@ -275,7 +275,7 @@ public partial class sc_fight : Component
 
     private void ReadOptions()
     {
-        fight_scale = Math.Min(Prefs.GetInt("fight_scale", DefaultBattleSize), fight_scale_max);
+        fight_scale = Math.Min(Prefs.GetInt(PrefKey.FightScale, DefaultBattleSize), fight_scale_max);
         if (set_fight_scale > 0)
         {
             fight_scale = fight_scale_max = set_fight_scale;
@@ -291,15 +291,15 @@ public partial class sc_fight : Component
             script_game.game_setting.catapults = false;
         }
 
-        fight_dis = set_fight_distance >= 0 ? set_fight_distance : Prefs.GetInt("fight_dis");
-        use_tactic = Prefs.GetInt("tactic") == 1;
-        if (!castle && !script_game.game_setting.near_fight && (set_fight_time || Prefs.GetInt("fight_time") == 1))
+        fight_dis = set_fight_distance >= 0 ? set_fight_distance : Prefs.GetInt(PrefKey.FightDistance);
+        use_tactic = Prefs.GetInt(PrefKey.Tactic) == 1;
+        if (!castle && !script_game.game_setting.near_fight && (set_fight_time || Prefs.GetInt(PrefKey.FightTime) == 1))
         {
             fight_time = true;
             ready_to_fight = false;
         }
 
-        fire_stone_active = Prefs.GetInt("fire_stone_active") == 1;
+        fire_stone_active = Prefs.GetInt(PrefKey.FireStones) == 1;
     }
 
     private void TakeOverFromCampaign(sc_fight_info handOff)

@@ -16,7 +16,7 @@ public partial class sc_game
         Network.Joined += StartGame;
         if (!set_platform)
         {
-            multiplayer = Prefs.GetInt("multiplayer") == 1;
+            multiplayer = Prefs.GetInt(PrefKey.Multiplayer) == 1;
         }
     }
 
@@ -76,7 +76,7 @@ public partial class sc_game
         SetUpScreen();
         if (game_mod.IsCampaignLike)
         {
-            horses_active = Prefs.GetInt("horses") == 1;
+            horses_active = Prefs.GetInt(PrefKey.Horses) == 1;
         }
         else
         {
@@ -217,15 +217,15 @@ public partial class sc_game
         }
 
         script_fight_info = SceneObjects.Find<sc_fight_info>("FightInfo");
-        multiplayer = Prefs.GetInt("multiplayer") == 1;
-        deaths_count = Math.Max(0, Prefs.GetInt("deaths_count", deaths_count));
-        catapults_active &= Prefs.GetInt("catapults_active") != 0;
-        rams_active &= Prefs.GetInt("rams_active") != 0;
-        towers_active &= Prefs.GetInt("towers_active") != 0;
+        multiplayer = Prefs.GetInt(PrefKey.Multiplayer) == 1;
+        deaths_count = Math.Max(0, Prefs.GetInt(PrefKey.Bodies, deaths_count));
+        catapults_active &= Prefs.GetInt(PrefKey.Catapults) != 0;
+        rams_active &= Prefs.GetInt(PrefKey.Rams) != 0;
+        towers_active &= Prefs.GetInt(PrefKey.Towers) != 0;
         in_tower_active = false;
-        offline_kills_list = Prefs.GetInt("k_list_s") == 1;
-        online_kills_list = Prefs.GetInt("k_list_m") == 1;
-        weapon_drop_shot = Prefs.GetInt("s_wds") == 1;
+        offline_kills_list = Prefs.GetInt(PrefKey.Kills) == 1;
+        online_kills_list = Prefs.GetInt(PrefKey.KillsOnline) == 1;
+        weapon_drop_shot = Prefs.GetInt(PrefKey.DropWhenShot) == 1;
         ReadMarkerOptions();
     }
 
@@ -233,19 +233,19 @@ public partial class sc_game
     {
         if (game_mod == EnumGameMod.Change)
         {
-            game_mod = (EnumGameMod)Math.Clamp(Prefs.GetInt("game_mod"), 0, GameModes.Count - 1);
+            game_mod = (EnumGameMod)Math.Clamp(Prefs.GetInt(PrefKey.GameMode), 0, GameModes.Count - 1);
         }
 
         Log.Info($"({(int)game_mod}){game_mod}");
-        bots = Prefs.GetInt("bots");
-        max_bots = Prefs.GetInt("max_bots");
-        horses = Prefs.GetInt("max_horses");
-        catapults = Prefs.GetInt("max_catapults");
+        bots = Prefs.GetInt(PrefKey.Bots);
+        max_bots = Prefs.GetInt(PrefKey.MostBots);
+        horses = Prefs.GetInt(PrefKey.MostHorses);
+        catapults = Prefs.GetInt(PrefKey.MostCatapults);
         if (game_mod.IsTeamMode)
         {
             // The rules of a quick battle; the campaign and custom battles have no such switches to bring them back.
-            bows = StoredSwitch("bows", bows);
-            aim = StoredSwitch("qb_aim", aim);
+            bows = StoredSwitch(PrefKey.Bows, bows);
+            aim = StoredSwitch(PrefKey.QuickBattleAim, aim);
         }
 
         for (int slot = 0; slot < team_info.Length; slot++)
@@ -281,7 +281,7 @@ public partial class sc_game
         admin_master_client = room.Official > 0;
         game_mod = room.Mode;
         bots = room.Bots;
-        max_bots = Prefs.GetInt("max_bots");
+        max_bots = Prefs.GetInt(PrefKey.MostBots);
         for (int slot = 0; slot < team_info.Length; slot++)
         {
             if (room.Clans.HasIndex(slot) && room.Clans[slot] > 0)
@@ -355,7 +355,7 @@ public partial class sc_game
     {
         if (game_mod.HasGameObjects)
         {
-            if (Network.IsConnected && Prefs.GetInt("auto_create_game") == 1)
+            if (Network.IsConnected && Prefs.GetInt(PrefKey.CreateGameAtOnce) == 1)
             {
                 Spectator();
             }
@@ -438,7 +438,7 @@ public partial class sc_game
             return;
         }
 
-        scrip_fight.tactic_team = Math.Clamp(Prefs.GetInt("tactic_team"), 0, 1);
+        scrip_fight.tactic_team = Math.Clamp(Prefs.GetInt(PrefKey.DefendingTeam), 0, 1);
         if (scrip_fight.fire_stone_active)
         {
             Array.Fill(scrip_fight.fire_stones, CustomBattleFireStones);
@@ -447,7 +447,7 @@ public partial class sc_game
 
     private void ChooseLandscape()
     {
-        int chosen = Prefs.GetInt("landscape");
+        int chosen = Prefs.GetInt(PrefKey.Landscape);
         level_info.landscape = chosen == 0 ? Rand.Range(0, RandomLandscapes) : chosen - 1;
     }
 

@@ -64,7 +64,7 @@ public partial class sc_game
     /// <summary>Applies the shadow option: 0 none, 1 blobs, from 2 on the sun's shadows in rising resolution.</summary>
     public void LoadLight()
     {
-        int shadows = Prefs.GetInt("shadows");
+        int shadows = Prefs.GetInt(PrefKey.Shadows);
         Light? sun = Sun;
         if (sun.Alive())
         {
@@ -223,8 +223,8 @@ public partial class sc_game
 
     private void ReadMarkerOptions()
     {
-        options.team_points_player = Prefs.GetInt("tp_player") == 1;
-        options.team_points_enemy = Prefs.GetInt("tp_enemy") == 1;
+        options.team_points_player = Prefs.GetInt(PrefKey.FriendMarks) == 1;
+        options.team_points_enemy = Prefs.GetInt(PrefKey.EnemyMarks) == 1;
     }
 
     private bool MarkerOptionOf(int teamIndex) => teamIndex == player_team ? options.team_points_player : options.team_points_enemy;

@@ -112,10 +112,10 @@ public partial class drel_terrain
 
         // Online, whatever can stop a man or an arrow stands on every machine.
         var look = PickGrassLook();
-        ObjectsInfoPercent(trees_info, connected ? 100 : Option("trees"));
-        ObjectsInfoPercent(grass_info, Option("grass"));
-        ObjectsInfoPercent(bushes_info, connected ? 100 : Option("trees"));
-        ObjectsInfoPercent(rocks_info, connected ? 100 : Option("rocks"));
+        ObjectsInfoPercent(trees_info, connected ? 100 : Option(PrefKey.Trees));
+        ObjectsInfoPercent(grass_info, Option(PrefKey.Grass));
+        ObjectsInfoPercent(bushes_info, connected ? 100 : Option(PrefKey.Trees));
+        ObjectsInfoPercent(rocks_info, connected ? 100 : Option(PrefKey.Rocks));
 
         CreateObjects(trees_info, trees, woods.trees, GetObjectsPercent(woods.trees), EnumObjectType.tree, tree_parent!, null);
         if (look is not null && woods.grass.ElementAtOrDefault(look.grass_index) is { } meadow)

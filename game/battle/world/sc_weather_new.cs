@@ -89,7 +89,7 @@ public class sc_weather_new : Component
     public void DrawFor(EnumGameMod mode, EnumWeatherType type)
     {
         const int clearSky = 1, badWeather = 2;
-        switch (mode is EnumGameMod.Empty or EnumGameMod.Battle or EnumGameMod.LevelInterior ? 0 : Prefs.GetInt("weather"))
+        switch (mode is EnumGameMod.Empty or EnumGameMod.Battle or EnumGameMod.LevelInterior ? 0 : Prefs.GetInt(PrefKey.Weather))
         {
             case 0:
                 LandScapeWeather(type);
@@ -124,7 +124,7 @@ public class sc_weather_new : Component
         Sky.Material = (weather == EnumWeather.rain_hight ? res_rain_mat : res_sunny_mat).LoadAsync();
         Shaders.SetFloat("_WindTurbulence", wind[(int)weather].X);
         Shaders.SetFloat("_WindTurbulenceSpeed", wind[(int)weather].Y);
-        SetRain(Prefs.GetInt("s_rain_eff") == 1);
+        SetRain(Prefs.GetInt(PrefKey.RainEffect) == 1);
         SetParticles();
         if (sc_game.instance.Alive())
         {
@@ -146,7 +146,7 @@ public class sc_weather_new : Component
             return;
         }
 
-        var (quality, stormPercent) = (sc_info_simple.current_quality, Prefs.GetInt("storm_blizzard"));
+        var (quality, stormPercent) = (sc_info_simple.current_quality, Prefs.GetInt(PrefKey.Storm));
         var count = particle_count = quality.rain_snow * ParticlesPerStep;
         var stormCount = particle_count_storm = (int)(stormPercent * 0.01f * count);
         var (falls, blows) = (count > 0, count > 0 && quality.storm && stormPercent > 0);

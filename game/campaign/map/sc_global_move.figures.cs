@@ -50,7 +50,7 @@ public partial class sc_global_move
         Show(icon_camp, EnumIcon.Camp);
         if (icon == EnumIcon.Ship && script_unit.player && !script_game.pause && Info.overall_capacity < Record.unit_count)
         {
-            script_game.Warn("wn_ships", MessageText.Overloaded);
+            script_game.Warn(PrefKey.WarnOfShips, MessageText.Overloaded);
         }
 
         void Show(Entity? figure, EnumIcon kind)

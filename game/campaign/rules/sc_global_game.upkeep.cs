@@ -7,9 +7,9 @@ public partial class sc_global_game
     private const float SpoiltAt = 20;
 
     private static readonly Diet OfSoldiers =
-        new(EnumObjectConditionGlobalType.Food, 10, 30, "wn_food", MessageText.SquadStarves, ReportText.FoodStocks);
+        new(EnumObjectConditionGlobalType.Food, 10, 30, PrefKey.WarnOfFood, MessageText.SquadStarves, ReportText.FoodStocks);
     private static readonly Diet OfAnimals =
-        new(EnumObjectConditionGlobalType.Fodder, 5, 15, "wn_an_food", MessageText.AnimalsStarve, ReportText.ForageStocks);
+        new(EnumObjectConditionGlobalType.Fodder, 5, 15, PrefKey.WarnOfFeed, MessageText.AnimalsStarve, ReportText.ForageStocks);
 
     private ClassDifficulty Difficulty => script_info.GetDifficultyClass();
 

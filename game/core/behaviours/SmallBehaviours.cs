@@ -105,7 +105,7 @@ public class sc_random_sound : Component
         }
 
         var sound = sounds[Rand.Range(0, sounds.Length)];
-        Functions.PlayAudio(source, sound.audio, Prefs.GetInt("music_volume") / 100f * sound.volume);
+        Functions.PlayAudio(source, sound.audio, Prefs.GetInt(PrefKey.MusicVolume) / 100f * sound.volume);
     }
 }
 

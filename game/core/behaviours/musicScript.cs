@@ -27,7 +27,7 @@ public class musicScript : Component
 
     protected override void OnStart()
     {
-        volume = Prefs.GetInt("music_volume") / 100f;
+        volume = Prefs.GetInt(PrefKey.MusicVolume) / 100f;
         Refill();
     }
 

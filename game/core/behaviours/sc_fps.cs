@@ -16,7 +16,7 @@ public class sc_fps : Component
 
     public void DrawFPS()
     {
-        draw_fps = Prefs.GetInt("fps") == 1;
+        draw_fps = Prefs.GetInt(PrefKey.ShowFps) == 1;
         lab_fps.Enabled = draw_fps;
     }
 

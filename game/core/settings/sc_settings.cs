@@ -16,21 +16,21 @@ public partial class sc_settings : Component
 
     private static readonly (string Key, int Value)[] Defaults =
     [
-        ("graphics", DefaultGraphics),
-        ("resolution", AutomaticResolution),
-        ("fps_type", DefaultFpsType),
-        ("volume", 50),
-        ("music_volume", 50),
-        ("shadows", DefaultShadows),
-        ("shadows_static", 1),
-        ("textures", 0),
-        ("shaders", DefaultShaders),
-        ("s_dyn_veg", 1),
-        ("s_rain_eff", 1),
-        ("s_vd", 1),
-        ("s_ve", 1),
-        ("s_ia", 100),
-        ("postprocessing", 1),
+        (PrefKey.Graphics, DefaultGraphics),
+        (PrefKey.Resolution, AutomaticResolution),
+        (PrefKey.FpsCap, DefaultFpsType),
+        (PrefKey.Volume, 50),
+        (PrefKey.MusicVolume, 50),
+        (PrefKey.Shadows, DefaultShadows),
+        (PrefKey.StillShadows, 1),
+        (PrefKey.Textures, 0),
+        (PrefKey.Shaders, DefaultShaders),
+        (PrefKey.SwayingPlants, 1),
+        (PrefKey.RainEffect, 1),
+        (PrefKey.ShowDamage, 1),
+        (PrefKey.ShowEnemies, 1),
+        (PrefKey.InterfaceAlpha, 100),
+        (PrefKey.PostProcessing, 1),
     ];
 
     /// <summary>A fixed frame rate; below 1 the player's choice decides.</summary>
@@ -73,18 +73,18 @@ public partial class sc_settings : Component
 
     public void LoadSettings()
     {
-        SetFPS(Prefs.GetInt("fps_type"));
-        Sound.MasterVolume = Prefs.GetInt("volume") * 0.01f;
-        SetQuality(Prefs.GetInt("graphics"));
-        SetShadows(Prefs.GetInt("shadows"));
+        SetFPS(Prefs.GetInt(PrefKey.FpsCap));
+        Sound.MasterVolume = Prefs.GetInt(PrefKey.Volume) * 0.01f;
+        SetQuality(Prefs.GetInt(PrefKey.Graphics));
+        SetShadows(Prefs.GetInt(PrefKey.Shadows));
         FitPicture();
-        SetQualityTextures(Prefs.GetInt("textures"));
-        SetQualityShaders(Prefs.GetInt("shaders"));
-        SetShaderSettingDV(Prefs.GetInt("s_dyn_veg") == 1);
-        SetShaderSettingRE(Prefs.GetInt("s_rain_eff") == 1);
-        game_settings.visual_damage = Prefs.GetInt("s_vd") == 1;
-        game_settings.visual_enemy = Prefs.GetInt("s_ve") == 1;
-        game_settings.hide_interface = Prefs.GetInt("s_hi") == 1;
+        SetQualityTextures(Prefs.GetInt(PrefKey.Textures));
+        SetQualityShaders(Prefs.GetInt(PrefKey.Shaders));
+        SetShaderSettingDV(Prefs.GetInt(PrefKey.SwayingPlants) == 1);
+        SetShaderSettingRE(Prefs.GetInt(PrefKey.RainEffect) == 1);
+        game_settings.visual_damage = Prefs.GetInt(PrefKey.ShowDamage) == 1;
+        game_settings.visual_enemy = Prefs.GetInt(PrefKey.ShowEnemies) == 1;
+        game_settings.hide_interface = Prefs.GetInt(PrefKey.HideInterface) == 1;
 
         // Better now than in the first seconds of a battle.
         if (Stage.IsLive)
@@ -96,7 +96,7 @@ public partial class sc_settings : Component
     public void SetFPS(int type)
     {
         type = Listed(type, fps_array.Length, DefaultFpsType);
-        Prefs.SetInt("fps_type", type);
+        Prefs.SetInt(PrefKey.FpsCap, type);
         Screen.PictureCap = target_fps >= 1 ? target_fps : fps_array[type];
         Log.Trace($"SetFPS: {Screen.PictureCap}");
     }
@@ -104,7 +104,7 @@ public partial class sc_settings : Component
     /// <summary>A picture for every <paramref name="type"/> + 1 ticks; -1 lifts the cap.</summary>
     public void SetVSync(int type)
     {
-        Prefs.SetInt("fps_type", type);
+        Prefs.SetInt(PrefKey.FpsCap, type);
         Screen.PictureCap = type < 0 ? 0 : Time.TicksPerSecond / (type + 1);
     }
 
@@ -112,7 +112,7 @@ public partial class sc_settings : Component
     public void SetQuality(int quality)
     {
         quality = Listed(quality, graphics.quality.Length, DefaultGraphics);
-        Prefs.SetInt("graphics", quality);
+        Prefs.SetInt(PrefKey.Graphics, quality);
         current_quality = graphics.quality[quality];
         var profile = sc_info_simple.instance;
         if (profile.Alive() && quality < profile.quality.Length)
@@ -133,21 +133,21 @@ public partial class sc_settings : Component
 
     public ClassQuality GetQuality() => current_quality;
 
-    public int GetQualityInt() => Prefs.GetInt("graphics");
+    public int GetQualityInt() => Prefs.GetInt(PrefKey.Graphics);
 
     public void SetShadows(int quality)
     {
         graphics.shadows = quality;
         Quality.Shadows = quality > 1;
-        Prefs.SetInt("shadows", quality);
+        Prefs.SetInt(PrefKey.Shadows, quality);
     }
 
-    public void SetStaticShadows(int quality) => Prefs.SetInt("shadows_static", quality);
+    public void SetStaticShadows(int quality) => Prefs.SetInt(PrefKey.StillShadows, quality);
 
     public void SetQualityTextures(int quality)
     {
         graphics.textures = quality;
-        Prefs.SetInt("textures", quality);
+        Prefs.SetInt(PrefKey.Textures, quality);
         Quality.TextureLimit = quality;
     }
 
@@ -173,7 +173,7 @@ public partial class sc_settings : Component
         }
 
         var (width, height) = resolution < 0 ? (Screen.Width, Screen.Height) : graphics.resolutions[^(resolution + 1)];
-        Prefs.SetInt("resolution", Math.Max(resolution, AutomaticResolution));
+        Prefs.SetInt(PrefKey.Resolution, Math.Max(resolution, AutomaticResolution));
         Screen.SetResolution(width, height, Screen.Fullscreen);
         FitPicture();
         Log.Trace(resolution < 0 ? "SetResolution: Auto" : $"SetResolution: {(width, height)}");
@@ -207,7 +207,7 @@ public partial class sc_settings : Component
     private void FitPicture()
     {
         fullScreen = Screen.Fullscreen;
-        var chosen = Enumerable.Reverse(Functions.GetSupportedResolutions()).ElementAtOrDefault(Prefs.GetInt("resolution"));
+        var chosen = Enumerable.Reverse(Functions.GetSupportedResolutions()).ElementAtOrDefault(Prefs.GetInt(PrefKey.Resolution));
         Quality.RenderScale = new Vector2(fullScreen && chosen.Height > 0 ? (float)chosen.Height / Screen.Desktop.Height : 1);
     }
 

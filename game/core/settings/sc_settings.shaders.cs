@@ -14,7 +14,7 @@ public partial class sc_settings
     public void SetQualityShaders(int quality)
     {
         graphics.shaders = Listed(quality, graphics.setting_shaders.Length, DefaultShaders);
-        Prefs.SetInt("shaders", graphics.shaders);
+        Prefs.SetInt(PrefKey.Shaders, graphics.shaders);
         var profile = graphics.setting_shaders[graphics.shaders];
         Shaders.MaximumLod = profile.max_lod;
         Shaders.SetInt("_Rain_Effect", profile.rain_effect ? 1 : 0);
@@ -27,14 +27,14 @@ public partial class sc_settings
     public void SetShaderSettingDV(bool value)
     {
         graphics.sh_dynamic_vegetation = value;
-        Prefs.SetInt("s_dyn_veg", value ? 1 : 0);
+        Prefs.SetInt(PrefKey.SwayingPlants, value ? 1 : 0);
         SwitchShaderKeyword(value, VegetationOn);
     }
 
     public void SetShaderSettingRE(bool value)
     {
         graphics.sh_rain_effect = value;
-        Prefs.SetInt("s_rain_eff", value ? 1 : 0);
+        Prefs.SetInt(PrefKey.RainEffect, value ? 1 : 0);
         SwitchShaderKeyword(value, RainOn);
         if (sc_weather_new.instance.Alive())
         {

@@ -1,7 +1,6 @@
 /// <summary>The scene's texts: every table, the current language and the look-ups by table and row.</summary>
 public partial class sc_language : Component
 {
-    private const string LanguageKey = "language";
     private const string LanguageFoundKey = "find_lang";
 
     public static sc_language instance { get => Singleton<sc_language>.Value!; set => Singleton<sc_language>.Value = value; }
@@ -113,7 +112,7 @@ public partial class sc_language : Component
     {
         language = value;
         language_index = value;
-        Prefs.SetInt(LanguageKey, value);
+        Prefs.SetInt(PrefKey.Language, value);
     }
 
     /// <summary>Turns every row of the column back to front.</summary>
@@ -148,11 +147,11 @@ public partial class sc_language : Component
         instance = this;
         if (!Prefs.Has(LanguageFoundKey))
         {
-            Prefs.SetInt(LanguageKey, FromSystemLanguage(App.SystemLanguage));
+            Prefs.SetInt(PrefKey.Language, FromSystemLanguage(App.SystemLanguage));
             Prefs.SetInt(LanguageFoundKey, 1);
         }
 
-        language = Prefs.GetInt(LanguageKey);
+        language = Prefs.GetInt(PrefKey.Language);
         language_index = language;
     }
 

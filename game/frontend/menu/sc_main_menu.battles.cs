@@ -101,10 +101,10 @@ public partial class sc_main_menu
             return;
         }
 
-        Prefs.SetInt(Lobby.CloseServerKey, 0);
+        Prefs.SetInt(PrefKey.CloseServer, 0);
 
         // The battle asks this key whether to wait for a room.
-        Prefs.SetInt("multiplayer", 1);
+        Prefs.SetInt(PrefKey.Multiplayer, 1);
         script_info_simple.SaveProfile();
         Network.PlayerName = Profile.name;
 

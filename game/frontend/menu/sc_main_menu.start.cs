@@ -6,19 +6,19 @@ using Journal = Oathfield.Engine.Log;
 public partial class sc_main_menu
 {
     public const string MessageKey = "menu_log";
-    private const string FirstVersionKey = "min_ver";
     private const string BanKey = "ban";
     private const float BanCheckDelay = 0.1f;
     private const int RoomNumbers = 10000;
 
     private static readonly (string Key, int Value)[] FirstStart =
     [
-        ("fight_opt", 3), ("storm_blizzard", 20), ("deaths_count", 30), ("trees", 100), ("grass", 100), ("rocks", 100),
-        ("shadows", sc_settings.DefaultShadows), ("sensitivity", 50), ("volume", 50), ("music_volume", 50),
-        ("tp_player", 0), ("tp_enemy", 1), ("horses", 1), ("k_list_m", 1), ("s_wds", 1),
-        ("wn_food", 1), ("wn_stamina", 1), ("wn_an_food", 1), ("wn_ships", 1),
-        ("fight_scale", 100), ("fight_dis", 1), ("tactic", 1),
-        ("catapults_active", 1), ("rams_active", 1), ("towers_active", 1), ("fire_stone_active", 1), ("aim", 1),
+        (PrefKey.FightOptimization, 3), (PrefKey.Storm, 20), (PrefKey.Bodies, 30), (PrefKey.Trees, 100), (PrefKey.Grass, 100),
+        (PrefKey.Rocks, 100),
+        (PrefKey.Shadows, sc_settings.DefaultShadows), (PrefKey.Sensitivity, 50), (PrefKey.Volume, 50), (PrefKey.MusicVolume, 50),
+        (PrefKey.FriendMarks, 0), (PrefKey.EnemyMarks, 1), (PrefKey.Horses, 1), (PrefKey.KillsOnline, 1), (PrefKey.DropWhenShot, 1),
+        (PrefKey.WarnOfFood, 1), (PrefKey.WarnOfStamina, 1), (PrefKey.WarnOfFeed, 1), (PrefKey.WarnOfShips, 1),
+        (PrefKey.FightScale, 100), (PrefKey.FightDistance, 1), (PrefKey.Tactic, 1),
+        (PrefKey.Catapults, 1), (PrefKey.Rams, 1), (PrefKey.Towers, 1), (PrefKey.FireStones, 1), (PrefKey.Aim, 1),
     ];
 
     private ClassPrifileInfo Profile => script_info_simple.prifile_info;
@@ -26,37 +26,37 @@ public partial class sc_main_menu
     public void LoadMainOptions()
     {
         room_name = $"Game Name {Rand.Range(0, RoomNumbers)}";
-        weather = Prefs.GetInt("weather", weather);
-        landscape = Prefs.GetInt("landscape", landscape);
+        weather = Prefs.GetInt(PrefKey.Weather, weather);
+        landscape = Prefs.GetInt(PrefKey.Landscape, landscape);
         max_players = Prefs.GetInt("max_players", max_players);
-        bots = Prefs.GetInt("bots", bots);
-        max_bots = Prefs.GetInt("max_bots", max_bots);
-        max_horses = Prefs.GetInt("max_horses", max_horses);
-        max_catapults = Prefs.GetInt("max_catapults", max_catapults);
-        bows = bool.TryParse(Prefs.GetString("bows"), out bool storedBows) ? storedBows : bows;
-        aim = bool.TryParse(Prefs.GetString("qb_aim"), out bool storedAim) ? storedAim : aim;
-        auto_create_game = Prefs.GetInt("auto_create_game") == 1;
+        bots = Prefs.GetInt(PrefKey.Bots, bots);
+        max_bots = Prefs.GetInt(PrefKey.MostBots, max_bots);
+        max_horses = Prefs.GetInt(PrefKey.MostHorses, max_horses);
+        max_catapults = Prefs.GetInt(PrefKey.MostCatapults, max_catapults);
+        bows = bool.TryParse(Prefs.GetString(PrefKey.Bows), out bool storedBows) ? storedBows : bows;
+        aim = bool.TryParse(Prefs.GetString(PrefKey.QuickBattleAim), out bool storedAim) ? storedAim : aim;
+        auto_create_game = Prefs.GetInt(PrefKey.CreateGameAtOnce) == 1;
     }
 
     /// <summary>Stores the set-up where an offline battle reads it, and the profile with it.</summary>
     public void SaveMainOptions()
     {
-        Prefs.SetInt("weather", weather);
-        Prefs.SetInt("landscape", landscape);
+        Prefs.SetInt(PrefKey.Weather, weather);
+        Prefs.SetInt(PrefKey.Landscape, landscape);
         Prefs.SetInt("max_players", max_players);
-        Prefs.SetInt("bots", bots);
-        Prefs.SetInt("max_bots", max_bots);
-        Prefs.SetInt("max_horses", max_horses);
-        Prefs.SetInt("max_catapults", max_catapults);
-        Prefs.SetString("bows", bows.ToString());
-        Prefs.SetString("qb_aim", aim.ToString());
+        Prefs.SetInt(PrefKey.Bots, bots);
+        Prefs.SetInt(PrefKey.MostBots, max_bots);
+        Prefs.SetInt(PrefKey.MostHorses, max_horses);
+        Prefs.SetInt(PrefKey.MostCatapults, max_catapults);
+        Prefs.SetString(PrefKey.Bows, bows.ToString());
+        Prefs.SetString(PrefKey.QuickBattleAim, aim.ToString());
         script_info_simple.SetGameMod(script_info_simple.current_game_mod);
         for (int slot = 0; slot < current_clans.Length; slot++)
         {
             Prefs.SetInt($"team_{slot}", current_clans[slot]);
         }
 
-        Prefs.SetInt("multiplayer", multiplayer ? 1 : 0);
+        Prefs.SetInt(PrefKey.Multiplayer, multiplayer ? 1 : 0);
         script_info_simple.SaveProfile();
     }
 
@@ -64,14 +64,14 @@ public partial class sc_main_menu
     {
         StartOptions();
         drop_down_lang.Value = language.language;
-        audio_source.Volume = Prefs.GetInt("music_volume") * 0.01f;
+        audio_source.Volume = Prefs.GetInt(PrefKey.MusicVolume) * 0.01f;
         ShowGraphics();
     }
 
     /// <summary>Gives every preference that is missing its first value.</summary>
     public void StartOptions()
     {
-        Prefs.SetDefault("default", 1);
+        Prefs.SetDefault(PrefKey.DefaultsWritten, 1);
         SaveSlot.Refresh();
         foreach (var (key, value) in FirstStart)
         {
@@ -97,7 +97,7 @@ public partial class sc_main_menu
 
     public void SetGraphics(int _graphics)
     {
-        Prefs.SetInt("graphics", _graphics);
+        Prefs.SetInt(PrefKey.Graphics, _graphics);
         sc_info_simple.current_quality = script_info_simple.quality[_graphics];
         Quality.Level = sc_info_simple.current_quality.quality;
         ShowGraphics();
@@ -108,7 +108,7 @@ public partial class sc_main_menu
     {
         if (menu_controll.Alive())
         {
-            menu_controll.SetQuality(script_info_simple.quality[Prefs.GetInt("graphics")]);
+            menu_controll.SetQuality(script_info_simple.quality[Prefs.GetInt(PrefKey.Graphics)]);
         }
     }
 
@@ -176,10 +176,10 @@ public partial class sc_main_menu
     private void GreetVersion()
     {
         string seenKey = "wn_" + current_version.ToString(CultureInfo.InvariantCulture);
-        if (!Prefs.Has(FirstVersionKey))
+        if (!Prefs.Has(PrefKey.FirstVersion))
         {
             Journal.Trace("FirstStart");
-            Prefs.SetFloat(FirstVersionKey, current_version);
+            Prefs.SetFloat(PrefKey.FirstVersion, current_version);
         }
         else if (!Prefs.Has(seenKey))
         {

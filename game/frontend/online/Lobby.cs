@@ -2,7 +2,6 @@
 public static class Lobby
 {
     /// <summary>Minutes after which a new room closes if nobody has come; 0 is never.</summary>
-    public const string CloseServerKey = "close_server";
 
     /// <summary>How long a room is given that was made although many stand empty.</summary>
     public const int PatienceMinutes = 3;

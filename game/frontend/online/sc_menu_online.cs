@@ -101,7 +101,7 @@ public class sc_menu_online : Component, IMenuWindow
         if (WindowKit.TakePress(but_password_back))
         {
             label_password.text = "";
-            Prefs.SetInt(Lobby.CloseServerKey, 0);
+            Prefs.SetInt(PrefKey.CloseServer, 0);
             OpenPassword(false);
             OpenEmptyServers(false);
         }
@@ -109,7 +109,7 @@ public class sc_menu_online : Component, IMenuWindow
 
     private void Create(int patienceMinutes)
     {
-        Prefs.SetInt(Lobby.CloseServerKey, patienceMinutes);
+        Prefs.SetInt(PrefKey.CloseServer, patienceMinutes);
         if (script_menu.Error(false))
         {
             script_menu.OpenWindow(sc_main_menu.EnumMenuWindow.maps);

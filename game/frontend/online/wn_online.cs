@@ -84,7 +84,7 @@ public class wn_online : sc_window, IGoesBack
         }
 
         bool manyStandEmpty = script_menu.empty_servers > script_menu.empty_servers_max;
-        Prefs.SetInt(Lobby.CloseServerKey, manyStandEmpty ? Lobby.PatienceMinutes : 0);
+        Prefs.SetInt(PrefKey.CloseServer, manyStandEmpty ? Lobby.PatienceMinutes : 0);
         if (manyStandEmpty)
         {
             OpenEmptyServers(true);

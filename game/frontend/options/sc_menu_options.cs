@@ -2,7 +2,6 @@
 public class sc_menu_options : Component, IGoesBack
 {
     private const int DefaultPreset = 9;
-    private const string ShadowsKey = "shadows";
     private const string AdjustedKey = "auto_set_graph";
 
     // Pictures a second that part the bands of the search.
@@ -16,9 +15,9 @@ public class sc_menu_options : Component, IGoesBack
 
     private static readonly (string Key, int Value)[] Defaults =
     [
-        ("sensitivity", 50), ("volume", 50), ("music_volume", 50), ("storm_blizzard", 20), ("fight_opt", 2),
-        ("horses", 1), ("team_points", 1), ("fps", 0), ("postprocessing", 0), (ShadowsKey, 1),
-        ("fight_scale", 100), ("time_speed", 1), ("thunder", 1), ("default", 1),
+        (PrefKey.Sensitivity, 50), (PrefKey.Volume, 50), (PrefKey.MusicVolume, 50), (PrefKey.Storm, 20), (PrefKey.FightOptimization, 2),
+        (PrefKey.Horses, 1), ("team_points", 1), (PrefKey.ShowFps, 0), (PrefKey.PostProcessing, 0), (PrefKey.Shadows, 1),
+        (PrefKey.FightScale, 100), (PrefKey.TimeSpeed, 1), ("thunder", 1), (PrefKey.DefaultsWritten, 1),
     ];
 
     public sc_main_menu script_menu;
@@ -70,21 +69,24 @@ public class sc_menu_options : Component, IGoesBack
 
     private (gui_slider Slider, string Key)[] Sliders =>
     [
-        (slider_sensitivity, "sensitivity"), (slider_volume, "volume"), (slider_music_volume, "music_volume"),
-        (slider_storm_blizzard, "storm_blizzard"), (slider_fight_opt, "fight_opt"),
+        (slider_sensitivity, PrefKey.Sensitivity), (slider_volume, PrefKey.Volume), (slider_music_volume, PrefKey.MusicVolume),
+        (slider_storm_blizzard, PrefKey.Storm), (slider_fight_opt, PrefKey.FightOptimization),
     ];
 
     private (gui_tumbler Switch, string Key)[] Switches =>
-        [(tumbler_horses, "horses"), (tumbler_team_points, "team_points"), (tumbler_fps, "fps"), (tumbler_post_proc, "postprocessing")];
+        [
+            (tumbler_horses, PrefKey.Horses), (tumbler_team_points, "team_points"),
+            (tumbler_fps, PrefKey.ShowFps), (tumbler_post_proc, PrefKey.PostProcessing),
+        ];
 
     private int Preset => slider_graphics.value - 1;
 
     /// <summary>The other form of the options counts finer shadows from 2 up; this one's switch must not undo them unasked.</summary>
-    private static bool HasShadows => Prefs.GetInt(ShadowsKey) >= 1;
+    private static bool HasShadows => Prefs.GetInt(PrefKey.Shadows) >= 1;
 
     public void Load()
     {
-        slider_graphics.value = Math.Clamp(Prefs.GetInt("graphics") + 1, 1, quality.Length);
+        slider_graphics.value = Math.Clamp(Prefs.GetInt(PrefKey.Graphics) + 1, 1, quality.Length);
         foreach (var (slider, key) in Sliders)
         {
             slider.value = Prefs.GetInt(key);
@@ -112,7 +114,7 @@ public class sc_menu_options : Component, IGoesBack
 
         if (tumbler_shadows.pressed != HasShadows)
         {
-            Store(ShadowsKey, tumbler_shadows.pressed);
+            Store(PrefKey.Shadows, tumbler_shadows.pressed);
         }
 
         SetGraphics(Preset);
@@ -136,10 +138,10 @@ public class sc_menu_options : Component, IGoesBack
     public void SetGraphics(int _graphics)
     {
         var preset = quality[_graphics];
-        Prefs.SetInt("graphics", _graphics);
+        Prefs.SetInt(PrefKey.Graphics, _graphics);
         Prefs.SetInt("camera_distance", preset.camera_distance);
         Prefs.SetInt("quality", preset.quality);
-        Prefs.SetInt("rain_particles", preset.rain_snow);
+        Prefs.SetInt(PrefKey.RainParticles, preset.rain_snow);
         Prefs.SetInt("water_quality", preset.water_quality);
         Store("post_process", preset.post_process);
         Store("shadow", preset.shadows);
@@ -147,7 +149,7 @@ public class sc_menu_options : Component, IGoesBack
         Store("storm", preset.storm);
 
         // The battlefield reads it in percent.
-        Prefs.SetInt("trees", preset.trees ? 100 : 0);
+        Prefs.SetInt(PrefKey.Trees, preset.trees ? 100 : 0);
         Quality.Level = preset.quality;
         if (menu_controll.Alive())
         {

@@ -5,12 +5,14 @@ public class wn_options : sc_window, IGoesBack
 {
     private static readonly (string Key, int Value)[] Defaults =
     [
-        ("fight_opt", 3), ("storm_blizzard", 20), ("deaths_count", 30), ("trees", 100), ("grass", 100), ("rocks", 100),
-        ("sensitivity", 50), ("volume", 50), ("music_volume", 50), ("s_ia", 100),
-        ("fps", 0), ("fps_type", sc_settings.DefaultFpsType), ("shadows", sc_settings.DefaultShadows),
-        ("s_dyn_veg", 1), ("s_rain_eff", 1), ("s_vd", 1), ("s_ve", 1), ("s_hi", 0), ("s_wds", 1),
-        ("tp_player", 0), ("tp_enemy", 1), ("horses", 1), ("k_list_m", 1),
-        ("wn_food", 1), ("wn_stamina", 1), ("wn_an_food", 1), ("wn_ships", 1),
+        (PrefKey.FightOptimization, 3), (PrefKey.Storm, 20), (PrefKey.Bodies, 30), (PrefKey.Trees, 100), (PrefKey.Grass, 100),
+        (PrefKey.Rocks, 100),
+        (PrefKey.Sensitivity, 50), (PrefKey.Volume, 50), (PrefKey.MusicVolume, 50), (PrefKey.InterfaceAlpha, 100),
+        (PrefKey.ShowFps, 0), (PrefKey.FpsCap, sc_settings.DefaultFpsType), (PrefKey.Shadows, sc_settings.DefaultShadows),
+        (PrefKey.SwayingPlants, 1), (PrefKey.RainEffect, 1), (PrefKey.ShowDamage, 1), (PrefKey.ShowEnemies, 1),
+        (PrefKey.HideInterface, 0), (PrefKey.DropWhenShot, 1),
+        (PrefKey.FriendMarks, 0), (PrefKey.EnemyMarks, 1), (PrefKey.Horses, 1), (PrefKey.KillsOnline, 1),
+        (PrefKey.WarnOfFood, 1), (PrefKey.WarnOfStamina, 1), (PrefKey.WarnOfFeed, 1), (PrefKey.WarnOfShips, 1),
     ];
 
     /// <summary>Counts the presets from 1.</summary>
@@ -73,26 +75,29 @@ public class wn_options : sc_window, IGoesBack
 
     private (UiSlider Slider, string Key)[] Sliders =>
     [
-        (slider_fight_optimization, "fight_opt"), (slider_storm_blizzard, "storm_blizzard"), (slider_deaths, "deaths_count"),
-        (slider_trees, "trees"), (slider_grass, "grass"), (slider_rocks, "rocks"), (slider_sensitivity, "sensitivity"),
-        (slider_volume, "volume"), (slider_music_volume, "music_volume"), (slider_interface_alpha, "s_ia"),
+        (slider_fight_optimization, PrefKey.FightOptimization), (slider_storm_blizzard, PrefKey.Storm), (slider_deaths, PrefKey.Bodies),
+        (slider_trees, PrefKey.Trees), (slider_grass, PrefKey.Grass), (slider_rocks, PrefKey.Rocks),
+        (slider_sensitivity, PrefKey.Sensitivity),
+        (slider_volume, PrefKey.Volume), (slider_music_volume, PrefKey.MusicVolume), (slider_interface_alpha, PrefKey.InterfaceAlpha),
     ];
 
     private (UiToggle Toggle, string Key)[] Toggles =>
     [
-        (toggle_fps, "fps"), (toggle_dynamic_vegetation, "s_dyn_veg"), (toggle_rain_effect, "s_rain_eff"),
-        (toggle_tp_player, "tp_player"), (toggle_tp_enemy, "tp_enemy"), (toggle_horses, "horses"),
-        (toggle_kills_list, "k_list_s"), (toggle_kills_list_online, "k_list_m"), (toggle_weapon_drop_shot, "s_wds"),
-        (toggle_visual_damage, "s_vd"), (toggle_visual_enemy, "s_ve"), (toggle_hide_interface, "s_hi"),
-        (toggle_wn_food, "wn_food"), (toggle_wn_stamina, "wn_stamina"), (toggle_wn_animal_food, "wn_an_food"),
-        (toggle_wn_ships, "wn_ships"),
+        (toggle_fps, PrefKey.ShowFps), (toggle_dynamic_vegetation, PrefKey.SwayingPlants), (toggle_rain_effect, PrefKey.RainEffect),
+        (toggle_tp_player, PrefKey.FriendMarks), (toggle_tp_enemy, PrefKey.EnemyMarks), (toggle_horses, PrefKey.Horses),
+        (toggle_kills_list, PrefKey.Kills), (toggle_kills_list_online, PrefKey.KillsOnline),
+        (toggle_weapon_drop_shot, PrefKey.DropWhenShot),
+        (toggle_visual_damage, PrefKey.ShowDamage), (toggle_visual_enemy, PrefKey.ShowEnemies),
+        (toggle_hide_interface, PrefKey.HideInterface),
+        (toggle_wn_food, PrefKey.WarnOfFood), (toggle_wn_stamina, PrefKey.WarnOfStamina), (toggle_wn_animal_food, PrefKey.WarnOfFeed),
+        (toggle_wn_ships, PrefKey.WarnOfShips),
     ];
 
     private int Preset => (int)slider_graphics.Value - 1;
 
     public override void Activate()
     {
-        slider_graphics.Value = Prefs.GetInt("graphics") + 1;
+        slider_graphics.Value = Prefs.GetInt(PrefKey.Graphics) + 1;
         foreach (var (slider, key) in Sliders)
         {
             slider.Value = Prefs.GetInt(key);
@@ -104,12 +109,12 @@ public class wn_options : sc_window, IGoesBack
         }
 
         LoadResolutions();
-        dropdown_fps.Value = Prefs.GetInt("fps_type");
-        dropdown_shadows.Value = Prefs.GetInt("shadows");
-        dropdown_shadows_static.Value = Prefs.GetInt("shadows_static");
-        dropdown_textures.Value = Mirrored(Prefs.GetInt("textures"));
-        dropdown_shaders.Value = Prefs.GetInt("shaders");
-        dropdown_resolution.Value = Prefs.GetInt("resolution") + 1;
+        dropdown_fps.Value = Prefs.GetInt(PrefKey.FpsCap);
+        dropdown_shadows.Value = Prefs.GetInt(PrefKey.Shadows);
+        dropdown_shadows_static.Value = Prefs.GetInt(PrefKey.StillShadows);
+        dropdown_textures.Value = Mirrored(Prefs.GetInt(PrefKey.Textures));
+        dropdown_shaders.Value = Prefs.GetInt(PrefKey.Shaders);
+        dropdown_resolution.Value = Prefs.GetInt(PrefKey.Resolution) + 1;
         Remember();
     }
 

@@ -70,7 +70,7 @@ public class sc_menu_question : Component
     public gui_label label;
     public int type;
 
-    private static SaveSlot Slot => new(Prefs.GetInt("save_index"));
+    private static SaveSlot Slot => new(Prefs.GetInt(PrefKey.SaveIndex));
 
     /// <summary>Lets the current slot begin anew.</summary>
     public void ResetSave() => Slot.Begin(Slot.Set, Slot.Label);
@@ -193,7 +193,7 @@ public class sc_game_ads : Component
     public string[] text_install = [];
     public int language;
 
-    protected override void OnStart() => language = Prefs.GetInt("language");
+    protected override void OnStart() => language = Prefs.GetInt(PrefKey.Language);
 
     protected override void OnFrame()
     {

@@ -19,12 +19,15 @@ public class wn_cb_settings : sc_window
     public UiText text_fight_distance;
 
     private (UiSlider Slider, string Key, int Missing)[] Sliders =>
-        [(slider_fight_scale, "fight_scale", 100), (slider_fight_distance, "fight_dis", 1), (slider_catapults, CatapultsKey, 10)];
+        [
+            (slider_fight_scale, PrefKey.FightScale, 100), (slider_fight_distance, PrefKey.FightDistance, 1),
+            (slider_catapults, CatapultsKey, 10),
+        ];
 
     private (UiToggle Toggle, string Key)[] Toggles =>
     [
-        (toggle_fight_time, "fight_time"), (dropdown_intower, "in_tower_active"),
-        (dropdown_ram, "rams_active"), (dropdown_tower, "towers_active"), (dropdown_fire, "fire_stone_active"),
+        (toggle_fight_time, PrefKey.FightTime), (dropdown_intower, PrefKey.MenInTowers),
+        (dropdown_ram, PrefKey.Rams), (dropdown_tower, PrefKey.Towers), (dropdown_fire, PrefKey.FireStones),
     ];
 
     public override void Activate()
@@ -39,7 +42,7 @@ public class wn_cb_settings : sc_window
             toggle.IsOn = Prefs.GetInt(key) == 1;
         }
 
-        dropdown_tactic_team.IsOn = Prefs.GetInt("tactic_team") == 0;
+        dropdown_tactic_team.IsOn = Prefs.GetInt(PrefKey.DefendingTeam) == 0;
         FieldChoices.Show(script_menu, dropdown_landscape, dropdown_weather);
     }
 
@@ -55,7 +58,7 @@ public class wn_cb_settings : sc_window
             Prefs.SetInt(key, toggle.IsOn ? 1 : 0);
         }
 
-        Prefs.SetInt("tactic_team", dropdown_tactic_team.IsOn ? 0 : 1);
+        Prefs.SetInt(PrefKey.DefendingTeam, dropdown_tactic_team.IsOn ? 0 : 1);
         script_info_simple.current_game_mod = EnumGameMod.CustomBattle;
         script_menu.max_catapults = (int)slider_catapults.Value;
         script_menu.landscape = dropdown_landscape.Value;

@@ -1,19 +1,19 @@
 /// <summary>What the preferences say of one of the campaign's slots, as both slot windows read and write it.</summary>
 public readonly record struct SaveSlot(int Number)
 {
-    public bool IsUsed => Prefs.Has(Key("save_name"));
+    public bool IsUsed => Prefs.Has(Key(PrefKey.SlotName));
 
-    public bool IsSaved => Prefs.GetInt(Key("save")) == 1;
+    public bool IsSaved => Prefs.GetInt(Key(PrefKey.Saved)) == 1;
 
-    public EnumMod Set => (EnumMod)Prefs.GetInt(Key("mod"));
+    public EnumMod Set => (EnumMod)Prefs.GetInt(Key(PrefKey.World));
 
-    public string Label => IsUsed ? Prefs.GetString(Key("save_name")) : DefaultLabel;
+    public string Label => IsUsed ? Prefs.GetString(Key(PrefKey.SlotName)) : DefaultLabel;
 
-    public string PlayerName => Prefs.GetString(Key("player_name"));
+    public string PlayerName => Prefs.GetString(Key(PrefKey.PlayerName));
 
-    public string ClanName => Prefs.GetString(Key("clan_name"));
+    public string ClanName => Prefs.GetString(Key(PrefKey.StateName));
 
-    public int Difficulty => Prefs.GetInt(Key("difficulty"));
+    public int Difficulty => Prefs.GetInt(Key(PrefKey.Difficulty));
 
     /// <summary>What a slot window says first for a new game. Only a touch device can withhold its storage from the game.</summary>
     public string NewGameHint =>
@@ -54,39 +54,39 @@ public readonly record struct SaveSlot(int Number)
     /// <summary>Gives the slot the keys that it lacks. Files without keys are a campaign all the same.</summary>
     private void Complete()
     {
-        Prefs.SetDefault(Key("player_name"), sc_menu_question.PlayerName);
-        Prefs.SetDefault(Key("clan_name"), sc_menu_question.ClanName);
-        Prefs.SetDefault(Key("difficulty"), 2);
+        Prefs.SetDefault(Key(PrefKey.PlayerName), sc_menu_question.PlayerName);
+        Prefs.SetDefault(Key(PrefKey.StateName), sc_menu_question.ClanName);
+        Prefs.SetDefault(Key(PrefKey.Difficulty), 2);
         if (!IsSaved && Documents.All(stored => stored))
         {
             Log.Warning($"The preferences do not know of the campaign in slot {Number}; it is listed again.");
-            Prefs.SetInt(Key("save"), 1);
-            if (!Prefs.Has(Key("mod")))
+            Prefs.SetInt(Key(PrefKey.Saved), 1);
+            if (!Prefs.Has(Key(PrefKey.World)))
             {
-                Prefs.SetInt(Key("mod"), (int)sc_info.SetOfSlot(Number));
+                Prefs.SetInt(Key(PrefKey.World), (int)sc_info.SetOfSlot(Number));
             }
         }
 
         if (IsSaved)
         {
-            Prefs.SetDefault(Key("save_name"), PlayerName);
+            Prefs.SetDefault(Key(PrefKey.SlotName), PlayerName);
         }
     }
 
     /// <summary>Makes this the slot in which a new campaign begins. One that it holds stays until the new hero is made.</summary>
     public void Begin(EnumMod set, string label)
     {
-        Prefs.SetInt("save_index", Number);
+        Prefs.SetInt(PrefKey.SaveIndex, Number);
         sc_info_simple.new_campaign = Documents.Any(stored => stored) ? new(set, label) : null;
         if (sc_info_simple.new_campaign is not null)
         {
             return;
         }
 
-        Prefs.SetInt(Key("save"), 0);
-        Prefs.SetInt(Key("mod"), (int)set);
-        Prefs.SetString(Key("player_name"), sc_menu_question.PlayerName);
-        Prefs.SetString(Key("clan_name"), sc_menu_question.ClanName);
+        Prefs.SetInt(Key(PrefKey.Saved), 0);
+        Prefs.SetInt(Key(PrefKey.World), (int)set);
+        Prefs.SetString(Key(PrefKey.PlayerName), sc_menu_question.PlayerName);
+        Prefs.SetString(Key(PrefKey.StateName), sc_menu_question.ClanName);
     }
 
     /// <summary>Writes the slot's keys and loads the map, or returns what keeps the player from it.</summary>
@@ -115,22 +115,22 @@ public readonly record struct SaveSlot(int Number)
             Begin(sc_info_simple.instance.current_mod, label);
         }
 
-        Prefs.SetInt("save_index", Number);
+        Prefs.SetInt(PrefKey.SaveIndex, Number);
         if (sc_info_simple.new_campaign is null)
         {
             if (label != DefaultLabel)
             {
-                Prefs.SetString(Key("save_name"), label);
+                Prefs.SetString(Key(PrefKey.SlotName), label);
             }
 
-            Prefs.SetInt(Key("difficulty"), difficulty);
-            Prefs.SetString(Key("player_name"), playerName);
-            Prefs.SetString(Key("clan_name"), clanName);
+            Prefs.SetInt(Key(PrefKey.Difficulty), difficulty);
+            Prefs.SetString(Key(PrefKey.PlayerName), playerName);
+            Prefs.SetString(Key(PrefKey.StateName), clanName);
         }
 
         sc_info_simple.instance.LoadScene(EnumModScene.GlobalMap, true);
         return null;
     }
 
-    private string Key(string word) => $"{Number}{word}";
+    private string Key(string word) => PrefKey.OfSlot(Number, word);
 }

@@ -5,36 +5,36 @@ public static class DirectStart
 {
     private static readonly (string Key, int Value)[] Choices =
     [
-        ("game_mod", (int)EnumGameMod.BattleOfNations),
-        ("team_0", (int)EnumClanName.France),
+        (PrefKey.GameMode, (int)EnumGameMod.BattleOfNations),
+        (PrefKey.FirstTeam, (int)EnumClanName.France),
         ("team_1", (int)EnumClanName.England),
-        ("bots", 24),
-        ("max_bots", 100),
-        ("max_horses", 3),
-        ("max_catapults", 1),
-        ("horses", 1),
-        ("catapults_active", 1),
-        ("rams_active", 1),
-        ("towers_active", 1),
-        ("fire_stone_active", 1),
-        ("fight_dis", 1),
-        ("shadows", 4),
-        ("tp_player", 1),
-        ("k_list_s", 1),
-        ("k_list_m", 1),
-        ("trees", 100),
-        ("grass", 100),
-        ("rocks", 100),
+        (PrefKey.Bots, 24),
+        (PrefKey.MostBots, 100),
+        (PrefKey.MostHorses, 3),
+        (PrefKey.MostCatapults, 1),
+        (PrefKey.Horses, 1),
+        (PrefKey.Catapults, 1),
+        (PrefKey.Rams, 1),
+        (PrefKey.Towers, 1),
+        (PrefKey.FireStones, 1),
+        (PrefKey.FightDistance, 1),
+        (PrefKey.Shadows, 4),
+        (PrefKey.FriendMarks, 1),
+        (PrefKey.Kills, 1),
+        (PrefKey.KillsOnline, 1),
+        (PrefKey.Trees, 100),
+        (PrefKey.Grass, 100),
+        (PrefKey.Rocks, 100),
     ];
 
     /// <summary>Sets what is not set yet.</summary>
     public static void SeedPreferences()
     {
         // A mode left over from the campaign makes no sense without the campaign's armies.
-        var stored = (EnumGameMod)Prefs.GetInt("game_mod");
+        var stored = (EnumGameMod)Prefs.GetInt(PrefKey.GameMode);
         if (stored.IsCampaignLike && stored != EnumGameMod.CustomBattle && !Entity.FindByName(sc_fight_info.ObjectName).Alive())
         {
-            Prefs.Delete("game_mod");
+            Prefs.Delete(PrefKey.GameMode);
         }
 
         foreach ((string key, int value) in Choices.Where(choice => !Prefs.Has(choice.Key)))

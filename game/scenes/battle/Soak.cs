@@ -14,8 +14,8 @@ public static class Soak
     private static void Run(string[] arguments)
     {
         var mode = Enum.Parse<EnumGameMod>(arguments[0], ignoreCase: true);
-        Prefs.SetInt("game_mod", (int)mode);
-        Prefs.SetInt("bots", arguments.Length > 2 ? int.Parse(arguments[2]) : 16);
+        Prefs.SetInt(PrefKey.GameMode, (int)mode);
+        Prefs.SetInt(PrefKey.Bots, arguments.Length > 2 ? int.Parse(arguments[2]) : 16);
         foreach ((int side, string clan) in arguments.Skip(4).Index())
         {
             Prefs.SetInt($"team_{side}", (int)Enum.Parse<EnumClanName>(clan, ignoreCase: true));

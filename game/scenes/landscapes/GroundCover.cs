@@ -29,7 +29,7 @@ public sealed class GroundCover(drel_terrain terrain, Land land) : Renderer
             return;
         }
 
-        var reach = FullReach * Prefs.GetInt("grass", 100) / 100 * MathF.Min(Quality.Fineness, 1);
+        var reach = FullReach * Prefs.GetInt(PrefKey.Grass, 100) / 100 * MathF.Min(Quality.Fineness, 1);
         var origin = terrain.variant_offset - terrain.Entity.Position;
         var eye = queue.View.Eye + origin.Flat;
         for (var row = Maths.FloorToInt((eye.Z - reach) / CellSize); row * CellSize < eye.Z + reach; row++)

@@ -38,7 +38,7 @@ public sealed class Sward : Renderer
             return;
         }
 
-        var reach = FullReach * Prefs.GetInt("grass", 100) / 100 * MathF.Min(Quality.Fineness, 1);
+        var reach = FullReach * Prefs.GetInt(PrefKey.Grass, 100) / 100 * MathF.Min(Quality.Fineness, 1);
         var (eye, origin) = (queue.View.Eye, ground.GetVector("_Origin"));
         for (var row = Maths.FloorToInt((eye.Z - reach) / PatchSize); row * PatchSize < eye.Z + reach; row++)
         {

@@ -27,7 +27,7 @@ public class SiegeYardScene : BattleScene
     {
         Game.game_mod = Entity.FindByName(sc_fight_info.ObjectName).Alive() ? EnumGameMod.Battle : EnumGameMod.CustomBattle;
         Game.game_mod_info[(int)Game.game_mod].start_window = EnumWindow.none;
-        Prefs.SetInt("tactic_team", Prefs.GetInt("tactic_team", 1));
+        Prefs.SetInt(PrefKey.DefendingTeam, Prefs.GetInt(PrefKey.DefendingTeam, 1));
         Level.spawn_area = [Camp(12), Camp(-45)];
         Level.spawn_points = [new() { points = [Muster(14, Outwards), Muster(-52, 0)] }];
         Fight.set_fight_distance = 0;

@@ -85,7 +85,7 @@ public sealed class Visit
     }
 
     /// <summary>Whether the scene that is being built was asked for by the campaign as a walk.</summary>
-    public static bool IsDue => Prefs.GetInt("game_mod") == (int)EnumGameMod.LevelInterior && Prefs.GetInt("multiplayer") != 1;
+    public static bool IsDue => Prefs.GetInt(PrefKey.GameMode) == (int)EnumGameMod.LevelInterior && Prefs.GetInt(PrefKey.Multiplayer) != 1;
 
     public MarketDay Square { get; }
 

@@ -20,7 +20,7 @@ public sealed partial class WidgetsScene : Scene
         language = CoreObjects.Language();
         CoreObjects.Settings();
         sc_info.instance = info = SampleCatalogue();
-        words = Sample.In(Prefs.GetInt("language"));
+        words = Sample.In(Prefs.GetInt(PrefKey.Language));
 
         var screen = Ui.Screen("Widgets");
         screen.Backdrop("skin/oak");

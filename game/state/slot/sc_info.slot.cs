@@ -4,14 +4,15 @@ using System.Xml.Linq;
 public partial class sc_info
 {
     /// <summary>The words that tell the menu of a slot.</summary>
-    private static readonly string[] SlotWords = ["save", "mod", "save_name", "player_name", "clan_name", "difficulty"];
+    private static readonly string[] SlotWords = 
+        [PrefKey.Saved, PrefKey.World, PrefKey.SlotName, PrefKey.PlayerName, PrefKey.StateName, PrefKey.Difficulty];
 
     public static string DamagedSlotMessage => sc_language.Read("gwn_help", (int)MessageText.SlotDamaged);
 
     public static string FailedSaveMessage => sc_language.Read("gwn_info", (int)ReportText.SaveFailed);
 
     /// <summary>Whether the slot holds the campaign that is played; if not, the readers build a new one.</summary>
-    public bool SlotIsSaved => IsInCampaign && sc_info_simple.new_campaign is null && Prefs.GetInt(SlotKey("save")) == 1;
+    public bool SlotIsSaved => IsInCampaign && sc_info_simple.new_campaign is null && Prefs.GetInt(SlotKey(PrefKey.Saved)) == 1;
 
     /// <summary>False in a battle to which no map has sent the player: it has nothing to do with any slot.</summary>
     private static bool IsInCampaign => sc_fight_info.instance.Alive() || !sc_game.instance.Alive();
@@ -52,7 +53,7 @@ public partial class sc_info
     /// <summary>Makes one step of all that some writers store, so that no crash can fall between a battle's booty and its dead.</summary>
     public void SaveTogether(Action writers) => SaveTogether(completesSlot: false, writers);
 
-    public void SaveGameInfo() => Prefs.SetInt("gi_r", (int)game_info.rate_time);
+    public void SaveGameInfo() => Prefs.SetInt(PrefKey.AskForRating, (int)game_info.rate_time);
 
     public void SaveInfo(string _name, XElement _element) => SaveTogether(() => unwritten![_name] = SlotSeal.Close(_element));
 
@@ -214,15 +215,15 @@ public partial class sc_info
     /// <summary>From now on the slot holds this campaign, and no longer one that it has followed.</summary>
     private void CompleteSlot()
     {
-        Prefs.SetInt(SlotKey("save"), 1);
+        Prefs.SetInt(SlotKey(PrefKey.Saved), 1);
         if (sc_info_simple.new_campaign is not { } begun)
         {
             return;
         }
 
         sc_info_simple.new_campaign = null;
-        Prefs.SetInt(SlotKey("mod"), (int)begun.Set);
-        Prefs.SetString(SlotKey("save_name"), begun.Label);
+        Prefs.SetInt(SlotKey(PrefKey.World), (int)begun.Set);
+        Prefs.SetString(SlotKey(PrefKey.SlotName), begun.Label);
         StoreNames();
     }
 
@@ -234,8 +235,8 @@ public partial class sc_info
             return;
         }
 
-        Prefs.SetString(SlotKey("player_name"), player_name);
-        Prefs.SetString(SlotKey("clan_name"), player_clan.name);
-        Prefs.SetInt(SlotKey("difficulty"), difficulty);
+        Prefs.SetString(SlotKey(PrefKey.PlayerName), player_name);
+        Prefs.SetString(SlotKey(PrefKey.StateName), player_clan.name);
+        Prefs.SetInt(SlotKey(PrefKey.Difficulty), difficulty);
     }
 }

@@ -6,9 +6,9 @@ public partial class sc_info
     public void LoadMain()
     {
         Log.Trace("LoadMain");
-        player_name = Prefs.GetString(SlotKey("player_name"));
-        player_clan.name = Prefs.GetString(SlotKey("clan_name"));
-        difficulty = Prefs.GetInt(SlotKey("difficulty"));
+        player_name = Prefs.GetString(SlotKey(PrefKey.PlayerName));
+        player_clan.name = Prefs.GetString(SlotKey(PrefKey.StateName));
+        difficulty = Prefs.GetInt(SlotKey(PrefKey.Difficulty));
         if (SlotIsSaved)
         {
             DescribePlayer(Read("SM"));

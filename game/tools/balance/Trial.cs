@@ -44,7 +44,7 @@ internal sealed record Trial(string Name, TrialKind Kind, TrialArmy Army, TrialA
     private Outcome Fight(int seed)
     {
         using var stage = new Stage(seed);
-        Prefs.SetInt("game_mod", (int)EnumGameMod.CustomBattle);
+        Prefs.SetInt(PrefKey.GameMode, (int)EnumGameMod.CustomBattle);
         stage.Load(TrialGround.Name);
         DrillGroundScene.Watch(Vector3.Zero, heading: 90, distance: seed / 2 % 2 == 0 ? 45 : -200);
 

@@ -18,7 +18,7 @@ public static class MapBench
     [Command("bench-map", "[World_13th]: milliseconds for the campaign's ticks, pictures, saves and windows, and into battle and town")]
     private static void Run(string[] arguments)
     {
-        Prefs.SetInt("0mod", arguments is [var set] ? (int)Enum.Parse<EnumMod>(set) : 0);
+        Prefs.SetInt(PrefKey.OfSlot(0, PrefKey.World), arguments is [var set] ? (int)Enum.Parse<EnumMod>(set) : 0);
         Log.Info($"New: {LoadBench.Enter(CampaignScene.ReadyName, () => SceneLoader.Load(CampaignScene.ReadyName))}");
         sc_info.instance.Save();
         LoadBench.GoToMenu();

@@ -80,7 +80,7 @@ public static class WindowTour
         if (words is [_, var language] && int.Parse(language) != sc_language.Current)
         {
             // A scene keeps some words, such as the names of teams, in the language that it began in.
-            Prefs.SetInt("language", int.Parse(language));
+            Prefs.SetInt(PrefKey.Language, int.Parse(language));
             Stage.Current.Load(nameof(EnumScene.Menu));
         }
 
@@ -218,7 +218,7 @@ public static class WindowTour
     {
         if (!sc_game.instance.Alive() || sc_game.instance.game_mod != mode)
         {
-            Prefs.SetInt("game_mod", (int)mode);
+            Prefs.SetInt(PrefKey.GameMode, (int)mode);
             DirectStart.SeedPreferences();
             Stage.Current.Load(nameof(EnumScene.BattleField));
             Settle();

@@ -16,7 +16,7 @@ public sealed class ParadeScene : DrillGroundScene
     [Command("parade", "CLAN: draws up that clan's soldiers, to be looked at with --steps")]
     private static void Show(string[] words)
     {
-        Prefs.SetInt("team_0", int.Parse(words[0], CultureInfo.InvariantCulture));
+        Prefs.SetInt(PrefKey.FirstTeam, int.Parse(words[0], CultureInfo.InvariantCulture));
         SceneLoader.Load("parade");
     }
 
@@ -39,7 +39,7 @@ public sealed class ParadeScene : DrillGroundScene
         private void DrawUp()
         {
             const int LongestRow = 17;
-            int clan = Prefs.GetInt("team_0");
+            int clan = Prefs.GetInt(PrefKey.FirstTeam);
             var soldiers = sc_info.instance.clan[clan].units.ToLookup(unit => Troop.Of(unit.soldier_type).Mounted);
             List<ClassGlobalUnit> foot = [.. soldiers[false].Take(LongestRow)];
             Liveries.WearArms(0, clan);

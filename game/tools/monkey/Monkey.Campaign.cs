@@ -89,7 +89,7 @@ internal sealed partial class Monkey
 
     private void Begin(EnumMod set)
     {
-        Prefs.SetInt("0mod", (int)set);
+        Prefs.SetInt(PrefKey.OfSlot(0, PrefKey.World), (int)set);
         Prefs.SetInt("0save", 0);
         stage.Load(nameof(EnumScene.Menu));
         do

@@ -153,7 +153,7 @@ internal sealed partial class Monkey
 
         // A battle takes its content set from the current slot.
         lists.current_mod = paws.Pick(Menu.mods).mod;
-        Prefs.SetInt("0mod", (int)lists.current_mod);
+        Prefs.SetInt(PrefKey.OfSlot(0, PrefKey.World), (int)lists.current_mod);
 
         // Custom battles have the most to set, so each map is tried with several.
         var battles = lists.map

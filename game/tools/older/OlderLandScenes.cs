@@ -65,8 +65,8 @@ public sealed class DayAndNightScene : Scene
     public override void Build()
     {
         DirectStart.SeedPreferences();
-        Prefs.SetFloat("time_speed", Prefs.GetFloat("time_speed", 20));
-        Prefs.SetInt("rain_particles", Prefs.GetInt("rain_particles", 100));
+        Prefs.SetFloat(PrefKey.TimeSpeed, Prefs.GetFloat(PrefKey.TimeSpeed, 20));
+        Prefs.SetInt(PrefKey.RainParticles, Prefs.GetInt(PrefKey.RainParticles, 100));
         CoreObjects.Build();
         StateObjects.InfoSimple();
         new Entity("Camera") { Tag = Camera.MainTag, Position = new Vector3(-38, 4, -72), Euler = new Vector3(-7, 24, 0) }.Add<Camera>();

@@ -225,7 +225,7 @@ public partial class sc_camera2 : Component, IOutlined
         ray_point = Entity.Find("ray_point")!;
         camera_children.LocalPosition = new Vector3(camera_type.flang, camera_type.height, 0);
         camera_transform.LocalPosition = new Vector3(0, 0, camera_type.distance);
-        rotation_speed = Prefs.GetInt("sensitivity", 50);
+        rotation_speed = Prefs.GetInt(PrefKey.Sensitivity, 50);
         rotate_x = camera_root.Euler.Y;
         rotate_y = camera_children.LocalEuler.X;
         SetCamera(index);

@@ -150,7 +150,7 @@ public partial class sc_input : Component
 
     public void LoadSettings()
     {
-        current_alpha = Maths.Clamp(Prefs.GetInt("s_ia") * 0.01f, 0.2f, 1);
+        current_alpha = Maths.Clamp(Prefs.GetInt(PrefKey.InterfaceAlpha) * 0.01f, 0.2f, 1);
         if (!hide_interface)
         {
             canvas_group.Alpha = current_alpha;

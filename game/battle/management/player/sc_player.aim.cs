@@ -112,7 +112,7 @@ public partial class sc_player
 
         find_enemy = !find_enemy;
         script_input.ui_but_aim.pressing = find_enemy;
-        Prefs.SetInt("aim", find_enemy ? 1 : 0);
+        Prefs.SetInt(PrefKey.Aim, find_enemy ? 1 : 0);
     }
 
     private void AimAtScreenCentre(sc_man man)

@@ -89,8 +89,8 @@ public partial class sc_player : Component
 
     public void Load()
     {
-        cam_index = Math.Clamp(Prefs.GetInt("cam"), 0, cameras.Length - 1);
-        find_enemy = Prefs.GetInt("aim") == 1;
+        cam_index = Math.Clamp(Prefs.GetInt(PrefKey.Camera), 0, cameras.Length - 1);
+        find_enemy = Prefs.GetInt(PrefKey.Aim) == 1;
         script_input.ui_but_aim.pressing = find_enemy;
     }
 

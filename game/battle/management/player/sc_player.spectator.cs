@@ -8,7 +8,7 @@ public partial class sc_player
     public void NextCamera()
     {
         StepCamera();
-        Prefs.SetInt("cam", cam_index);
+        Prefs.SetInt(PrefKey.Camera, cam_index);
     }
 
     public void NextCameraBot()

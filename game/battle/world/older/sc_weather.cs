@@ -178,7 +178,7 @@ public partial class sc_weather : Component
     {
         rain_probability = 0;
         Prefs.SetInt("rain_volume", 20);
-        (time_speed, rain_particles) = (Prefs.GetFloat("time_speed"), Prefs.GetInt("rain_particles") * 10);
+        (time_speed, rain_particles) = (Prefs.GetFloat(PrefKey.TimeSpeed), Prefs.GetInt(PrefKey.RainParticles) * 10);
         audio_source.Volume = audio_source_thunder.Volume = rain_volume = Prefs.GetInt("rain_volume") * 0.01f;
         StoreClock(new Vector3(12, 0, 0), rain = false);
         (camera_ob, rain_ob) = (Entity.FindByName("Camera"), Entity.Find("Rain"));

@@ -3,8 +3,6 @@ namespace Drel;
 /// <summary>The last stop before the battle scene: the battle's options, and the engines that the player's side brings.</summary>
 public class wn_fight_settings : sc_window
 {
-    private const string ScaleKey = "fight_scale";
-    private const string DistanceKey = "fight_dis";
     private const int UsualScale = 100;
     private const int AverageDistance = 1;
 
@@ -28,15 +26,16 @@ public class wn_fight_settings : sc_window
 
     private (UiToggle Toggle, string Key)[] Options =>
     [
-        (toggle_fight_time, "fight_time"), (toggle_intower, "in_tower_active"), (toggle_tactic, "tactic"), (toggle_ambush, "ambush"),
-        (toggle_catapult, "catapults_active"), (toggle_ram, "rams_active"), (toggle_tower, "towers_active"),
-        (toggle_fire, "fire_stone_active"),
+        (toggle_fight_time, PrefKey.FightTime), (toggle_intower, PrefKey.MenInTowers), (toggle_tactic, PrefKey.Tactic),
+        (toggle_ambush, PrefKey.Ambush),
+        (toggle_catapult, PrefKey.Catapults), (toggle_ram, PrefKey.Rams), (toggle_tower, PrefKey.Towers),
+        (toggle_fire, PrefKey.FireStones),
     ];
 
     public override void Activate()
     {
-        slider_fight_scale.Value = Prefs.GetInt(ScaleKey, UsualScale);
-        slider_fight_distance.Value = Prefs.GetInt(DistanceKey, AverageDistance);
+        slider_fight_scale.Value = Prefs.GetInt(PrefKey.FightScale, UsualScale);
+        slider_fight_distance.Value = Prefs.GetInt(PrefKey.FightDistance, AverageDistance);
         foreach (var (toggle, key) in Options)
         {
             toggle.IsOn = Prefs.GetInt(key) == 1;
@@ -64,8 +63,8 @@ public class wn_fight_settings : sc_window
 
         script_global_game.DeclareWar(manager.unit_0[0], manager.unit_1);
         sc_fight_info.instance.fight_messages.Clear();
-        Prefs.SetInt(ScaleKey, (int)slider_fight_scale.Value);
-        Prefs.SetInt(DistanceKey, (int)slider_fight_distance.Value);
+        Prefs.SetInt(PrefKey.FightScale, (int)slider_fight_scale.Value);
+        Prefs.SetInt(PrefKey.FightDistance, (int)slider_fight_distance.Value);
         foreach (var (toggle, key) in Options)
         {
             Prefs.SetInt(key, toggle.IsOn ? 1 : 0);

@@ -131,7 +131,7 @@ public partial class global_windows
 
     public void LoadScene()
     {
-        Prefs.SetInt("game_mod", 0);
+        Prefs.SetInt(PrefKey.GameMode, 0);
         script_info_simple.LoadScene(scene, true);
     }
 
@@ -187,7 +187,7 @@ public partial class global_windows
     {
         if (camera_transform.Alive() && camera_transform.GetInChildren<Camera>(includeInactive: true) is var camera && camera.Alive())
         {
-            camera.PostProcessing = Prefs.GetInt("postprocessing") == 1;
+            camera.PostProcessing = Prefs.GetInt(PrefKey.PostProcessing) == 1;
         }
     }
 

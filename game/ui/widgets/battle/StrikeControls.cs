@@ -1,7 +1,6 @@
 /// <summary>An area in which a swipe gives the direction of a strike; holding long enough or letting go strikes.</summary>
 public class gui_attack_area : PlacedWidget
 {
-    private const string HelpKey = "fire_help";
     private const int SwipesWithHelp = 3;
 
     /// <summary>The swipe, in pixels, at which the arrow has its own length.</summary>
@@ -68,7 +67,7 @@ public class gui_attack_area : PlacedWidget
         }
 
         draw_help = false;
-        Prefs.SetInt(HelpKey, 1);
+        Prefs.SetInt(PrefKey.FireHelp, 1);
     }
 
     public void EndArrow()

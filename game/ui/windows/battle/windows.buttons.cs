@@ -77,7 +77,7 @@ public partial class windows
     {
         if (script_input.Alive() && script_input.attack_area.Alive())
         {
-            script_input.attack_area.draw_help = script_input.attack_area.Entity.Active && Prefs.GetInt("fire_help") == 0;
+            script_input.attack_area.draw_help = script_input.attack_area.Entity.Active && Prefs.GetInt(PrefKey.FireHelp) == 0;
         }
     }
 

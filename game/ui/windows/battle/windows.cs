@@ -214,7 +214,7 @@ public partial class windows : sc_windows
         var camera = Camera.Main;
         if (camera.Alive())
         {
-            camera.PostProcessing = Prefs.GetInt("postprocessing") == 1;
+            camera.PostProcessing = Prefs.GetInt(PrefKey.PostProcessing) == 1;
         }
     }
 

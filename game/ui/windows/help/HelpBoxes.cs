@@ -135,7 +135,7 @@ public class sc_help : Component
             tip = 0;
         }
 
-        Entity.Get<gui_label>()!.text = tips.Get(Prefs.GetInt("language"), tip);
+        Entity.Get<gui_label>()!.text = tips.Get(Prefs.GetInt(PrefKey.Language), tip);
         Prefs.SetInt(NextTipKey, Functions.IntLimitMax(tip + 1, tips.Rows));
     }
 }

@@ -117,7 +117,7 @@ public class ui_button_help : Component
         draw = false;
     }
 
-    protected override void OnStart() => draw = Prefs.GetFloat("min_ver") < version && !Prefs.Has(Key);
+    protected override void OnStart() => draw = Prefs.GetFloat(PrefKey.FirstVersion) < version && !Prefs.Has(Key);
 
     protected override void OnFrame()
     {

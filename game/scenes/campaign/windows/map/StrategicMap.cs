@@ -153,7 +153,7 @@ internal static class StrategicMap
             float size = camera.OrthographicSize;
             chart.Material!.Color = Color.White.WithAlpha(Maths.Ease(LandUntil, ChartFrom, size));
             camera.Layers = size >= ChartFrom ? LayerMask.Of(ChartLayer) : ~LayerMask.Of(NamesLayer);
-            camera.PostProcessing = size < ChartFrom && Prefs.GetInt("postprocessing") == 1;
+            camera.PostProcessing = size < ChartFrom && Prefs.GetInt(PrefKey.PostProcessing) == 1;
             map.input_area.magnitudeMultiplier = Gui.UnitsHigh / Screen.Height;
             map.speed_zoom = Gui.IsCovered(Input.Pointer, Depth) ? 0 : (int)((40 + size / 8) * map.input_area.magnitudeMultiplier);
             float shrink = Math.Clamp(640 / size, 0.6f, 1.15f);

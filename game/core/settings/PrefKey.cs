@@ -1,0 +1,82 @@
+/// <summary>The names of stored preferences that more than one file reads. What only one place knows is named there.</summary>
+public static class PrefKey
+{
+    public const string Aim = "aim";
+    public const string Ambush = "ambush";
+    public const string AskForRating = "gi_r";
+    public const string Bodies = "deaths_count";
+    public const string Bots = "bots";
+    public const string Bows = "bows";
+    public const string Camera = "cam";
+    public const string Catapults = "catapults_active";
+    public const string CloseServer = "close_server";
+    public const string CreateGameAtOnce = "auto_create_game";
+    public const string DefaultsWritten = "default";
+    public const string DefendingTeam = "tactic_team";
+    public const string DropWhenShot = "s_wds";
+    public const string EnemyMarks = "tp_enemy";
+    public const string FightDistance = "fight_dis";
+    public const string FightOptimization = "fight_opt";
+    public const string FightScale = "fight_scale";
+    public const string FightTime = "fight_time";
+    public const string FireHelp = "fire_help";
+    public const string FireStones = "fire_stone_active";
+    public const string FirstTeam = "team_0";
+    public const string FirstVersion = "min_ver";
+    public const string FpsCap = "fps_type";
+    public const string FriendMarks = "tp_player";
+    public const string GameMode = "game_mod";
+    public const string Graphics = "graphics";
+    public const string Grass = "grass";
+    public const string HideInterface = "s_hi";
+    public const string Horses = "horses";
+    public const string InterfaceAlpha = "s_ia";
+    public const string Kills = "k_list_s";
+    public const string KillsOnline = "k_list_m";
+    public const string Landscape = "landscape";
+    public const string Language = "language";
+    public const string MenInTowers = "in_tower_active";
+    public const string MostBots = "max_bots";
+    public const string MostCatapults = "max_catapults";
+    public const string MostHorses = "max_horses";
+    public const string Multiplayer = "multiplayer";
+    public const string MusicVolume = "music_volume";
+    public const string PostProcessing = "postprocessing";
+    public const string QuickBattleAim = "qb_aim";
+    public const string RainEffect = "s_rain_eff";
+    public const string RainParticles = "rain_particles";
+    public const string Rams = "rams_active";
+    public const string Resolution = "resolution";
+    public const string Rocks = "rocks";
+    public const string SaveIndex = "save_index";
+    public const string Sensitivity = "sensitivity";
+    public const string Shaders = "shaders";
+    public const string Shadows = "shadows";
+    public const string ShowDamage = "s_vd";
+    public const string ShowEnemies = "s_ve";
+    public const string ShowFps = "fps";
+    public const string StillShadows = "shadows_static";
+    public const string Storm = "storm_blizzard";
+    public const string SwayingPlants = "s_dyn_veg";
+    public const string Tactic = "tactic";
+    public const string Textures = "textures";
+    public const string TimeSpeed = "time_speed";
+    public const string Towers = "towers_active";
+    public const string Trees = "trees";
+    public const string Volume = "volume";
+    public const string WarnOfFeed = "wn_an_food";
+    public const string WarnOfFood = "wn_food";
+    public const string WarnOfShips = "wn_ships";
+    public const string WarnOfStamina = "wn_stamina";
+    public const string Weather = "weather";
+
+    // These follow a save slot's number.
+    public const string Saved = "save";
+    public const string World = "mod";
+    public const string SlotName = "save_name";
+    public const string PlayerName = "player_name";
+    public const string StateName = "clan_name";
+    public const string Difficulty = "difficulty";
+
+    public static string OfSlot(int slot, string key) => FormattableString.Invariant($"{slot}{key}");
+}
