@@ -217,23 +217,23 @@ public partial class sc_net_work : Component, INetStreamed
 
     private void ShowLine(EnumInfoAdd kind, string name, string text)
     {
-        ClassLanguage words = script_game.language.menu_window;
+        var words = script_game.language;
         switch (kind)
         {
             case EnumInfoAdd.text:
                 ShowChat($"{name}: {PeerText.Plain(text, LongestChatLine)}");
                 break;
             case EnumInfoAdd.join:
-                script_game.InfoAdd(sc_language.Join(name, " ", words[18]), color_network[3]);
+                script_game.InfoAdd(sc_language.Join(name, " ", words[MenuText.Joined]), color_network[3]);
                 break;
             case EnumInfoAdd.left:
-                script_game.InfoAdd(sc_language.Join(name, " ", words[19]), color_network[2]);
+                script_game.InfoAdd(sc_language.Join(name, " ", words[MenuText.Left]), color_network[2]);
                 break;
             case EnumInfoAdd.ban:
-                script_game.InfoAdd(sc_language.Join(name, " ", words[20]), color_network[2]);
+                script_game.InfoAdd(sc_language.Join(name, " ", words[MenuText.Banned]), color_network[2]);
                 break;
             case EnumInfoAdd.vote:
-                script_game.InfoAdd(sc_language.Join(name, " ", words[53]), Color.Yellow);
+                script_game.InfoAdd(sc_language.Join(name, " ", words[MenuText.StartsVote]), Color.Yellow);
                 break;
         }
     }

@@ -230,7 +230,6 @@ public partial class sc_info
 
     public ClassReturnSkillPermission CheckSkillPermission(ClassGlobalUnit _unit, int _object)
     {
-        const int RequiredRow = 14;
         if (!GetDifficultyClass().item_permission)
         {
             return new ClassReturnSkillPermission { permission = true };
@@ -252,7 +251,7 @@ public partial class sc_info
         return new ClassReturnSkillPermission
         {
             permission = permitted,
-            text = sc_language.Join(language.GetText(language.object_info, RequiredRow), " ", skillName, " - ", Plain(wanted.info[3])),
+            text = sc_language.Join(language[StatText.Required], " ", skillName, " - ", Plain(wanted.info[3])),
             color = permitted ? Color.Green : Color.Red,
         };
     }

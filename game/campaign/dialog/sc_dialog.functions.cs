@@ -81,8 +81,8 @@ public partial class sc_dialog
             WhereIsKing => () => Say(GetNearBuild(KingOf(global_respondent))),
             OfferRansom => () => Bargain(playerPays: true, value),
             DemandRansom => () => Bargain(playerPays: false, value),
-            PersuadeForKing => () => Persuade(EnumDialogParam.GaveThroneRight, CrownPromisedRow),
-            PersuadeForWarlord => () => Persuade(EnumDialogParam.GaveLordsSupport, CommandPromisedRow),
+            PersuadeForKing => () => Persuade(EnumDialogParam.GaveThroneRight, TalkRow.CrownPromised),
+            PersuadeForWarlord => () => Persuade(EnumDialogParam.GaveLordsSupport, TalkRow.CommandPromised),
             HireHero => () => Hire(PriceOfHero, hero => script_info.AddHero(hero.clan, hero.type)),
             HireSoldier => () => Hire(PriceOfSoldier, Enlist),
             OfferBook => () => PraiseBook(value),
@@ -128,7 +128,7 @@ public partial class sc_dialog
                 LoadResetElement();
                 break;
             case NoMoney:
-                Say(AnyRow(NoMoneyRows));
+                Say(AnyRow(TalkRow.NoMoney));
                 LoadResetElement();
                 break;
         }

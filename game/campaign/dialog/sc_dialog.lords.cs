@@ -4,24 +4,8 @@ using static EnumDialogFunction;
 // The functions of the campaign map: ransoms, oaths, claims, orders and partings.
 public partial class sc_dialog
 {
-    private const int CrownPromisedRow = 8;
-    private const int CommandPromisedRow = 31;
-    private const int LastSeenRow = 62;
-    private const int NotSeenRow = 63;
-    private const int TooGreedyRow = 122;
-    private const int RansomPaidRow = 123;
-    private const int TooStingyRow = 127;
-    private const int RansomTakenRow = 128;
-
-    // Rows of the campaign's info lines.
-
     private const int PersuadedSupport = 20;
     private const int FarthestLandmark = 10000;
-
-    private static readonly int[] NotConvincedRows = [111, 112, 113];
-    private static readonly int[] RatherFightRows = [114, 115, 116];
-    private static readonly int[] BattleCryRows = [117, 118, 119];
-    private static readonly int[] AgreedRows = [189, 190, 191];
 
     /// <summary>Where an army was last seen.</summary>
     public string GetNearBuild(ClassGlobalMapUnit? _unit)
@@ -30,8 +14,8 @@ public partial class sc_dialog
         var place = army.Alive() && Campaign.Alive()
             ? Campaign.FindNearBuild(army.Entity.Position, FarthestLandmark, EnumFNBtype.NoVillages)
             : null;
-        return place.Alive() ? Whereabouts(GetLanguageDialog(LastSeenRow), place.global_unit.name_text, place.global_unit.clan)
-            : GetLanguageDialog(NotSeenRow);
+        return place.Alive() ? Whereabouts(GetLanguageDialog(TalkRow.LastSeen), place.global_unit.name_text, place.global_unit.clan)
+            : GetLanguageDialog(TalkRow.NotSeen);
     }
 
     private string Whereabouts(string sentence, string place, int clan) =>
@@ -107,15 +91,15 @@ public partial class sc_dialog
         bool insulted = greed > 0 && Rand.Range(0, greed) != 0;
         if (insulted || !Convinces(player))
         {
-            string refusal = insulted ? GetLanguageDialog(playerPays ? TooStingyRow : TooGreedyRow) : ToPlayer(NotConvincedRows);
-            Say(refusal, AnyRow(playerPays ? BattleCryRows : RatherFightRows));
+            string refusal = insulted ? GetLanguageDialog(playerPays ? TalkRow.TooStingy : TalkRow.TooGreedy) : ToPlayer(TalkRow.NotConvinced);
+            Say(refusal, AnyRow(playerPays ? TalkRow.BattleCry : TalkRow.RatherFight));
             SetDialog(EnumInsertUnit.Respondent, EnumDialogParam.WasRude, 1);
             LoadResetElement();
         }
         else if (playerPays)
         {
             int price = GetPriceGlobalUnit(script_global_player, RansomOffers - 1 - greed);
-            Say(GetLanguageDialogInsert(RansomTakenRow, "*", Price(price)));
+            Say(GetLanguageDialogInsert(TalkRow.RansomTaken, "*", Price(price)));
             SetDialog(EnumInsertUnit.Respondent, EnumDialogParam.PlayerPaidForLife, 1);
             script_global_respondent.SetIgnoreUnit(script_global_player.global_unit.index);
             AddMoney(-price);
@@ -124,7 +108,7 @@ public partial class sc_dialog
         else
         {
             int price = GetPriceGlobalUnit(script_global_respondent, greed);
-            Say(GetLanguageDialogInsert(RansomPaidRow, "*", Price(price)));
+            Say(GetLanguageDialogInsert(TalkRow.RansomPaid, "*", Price(price)));
             SetDialog(EnumInsertUnit.Respondent, EnumDialogParam.PaidForLife, 1);
             script_global_player.SetIgnoreUnit(script_global_respondent.global_unit.index);
 
@@ -140,12 +124,12 @@ public partial class sc_dialog
         SetDialog(EnumInsertUnit.Respondent, EnumDialogParam.WasRude, 1);
         if (Convinces(player))
         {
-            Say(ToPlayer(AgreedRows), ToPlayer(row));
+            Say(ToPlayer(TalkRow.Agreed), ToPlayer(row));
             Promise(promise, PersuadedSupport);
         }
         else
         {
-            Say(ToPlayer(NotConvincedRows));
+            Say(ToPlayer(TalkRow.NotConvinced));
         }
 
         LoadResetElement();

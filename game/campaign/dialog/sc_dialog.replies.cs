@@ -1,8 +1,6 @@
 // The player's replies: the children of a node, and the lists that some nodes make from the campaign.
 public partial class sc_dialog
 {
-    private const int FarewellRow = 54;
-    private const int CompanionRow = 183;
     private const int RansomOffers = 5;
     private const int MelodyPrice = 100;
 
@@ -76,7 +74,7 @@ public partial class sc_dialog
     private string StockLabel(EnumDialogType type) => type switch
     {
         EnumDialogType.Back or EnumDialogType.Restart or EnumDialogType.CloseAsBack => language.Back,
-        EnumDialogType.Close => GetLanguageDialog(FarewellRow),
+        EnumDialogType.Close => GetLanguageDialog(TalkRow.Farewell),
         _ => "",
     };
 
@@ -128,7 +126,7 @@ public partial class sc_dialog
             case EnumDialogType.Visitors:
                 Append(language[NameText.Bookseller], EnumDialogFunction.AskForVisitor, 0);
                 Append(language[NameText.Traveller], EnumDialogFunction.AskForVisitor, 1);
-                Append(GetLanguageDialog(CompanionRow), EnumDialogFunction.AskForVisitor, 2);
+                Append(GetLanguageDialog(TalkRow.Companion), EnumDialogFunction.AskForVisitor, 2);
                 break;
             default:
                 return;

@@ -3,24 +3,8 @@ using System.Globalization;
 // The functions of a town: hiring, books, news of companions and music.
 public partial class sc_dialog
 {
-    private const int HiredRow = 162;
-    private const int BookSoldRow = 167;
-    private const int BookPraiseRow = 168;
-    private const int BuyBookRow = 169;
-    private const int NoNewsRow = 170;
-    private const int NewsForMoneyRow = 171;
-    private const int HeroSeenRow = 172;
-    private const int PayRow = 173;
-    private const int GoodChoiceRow = 175;
-    private const int HeroVanishedRow = 182;
-
-    // Rows of the campaign's info lines.
-
     private const int BookInventory = (int)EnumInventoryType.Other;
     private const int AsNew = 100;
-
-    private static readonly int[] NoMoneyRows = [20, 163, 165];
-    private static readonly int[] NoWageRows = [20, 163, 164, 165];
 
     private int? PriceOfHero => respondent?.level * script_info.hero_info.price;
 
@@ -31,12 +15,12 @@ public partial class sc_dialog
     {
         if (script_info.GetWhereabouts(script_info.current_mod.hero[_unit]).status != EnumUnitStatus.Tavern)
         {
-            return GetLanguageDialog(HeroVanishedRow);
+            return GetLanguageDialog(TalkRow.HeroVanished);
         }
 
         var news = build_info.heroes_info[_unit];
         string place = Spaced(language.unit_name[news.build], news.build_near >= 1 ? language.unit_name[news.build_near] : "");
-        return Whereabouts(Gendered(HeroSeenRow, EnumAnswerInsert.PastEnding, EnumInsertUnit.Respondent, "$"), place, news.clan);
+        return Whereabouts(Gendered(TalkRow.HeroSeen, EnumAnswerInsert.PastEnding, EnumInsertUnit.Respondent, "$"), place, news.clan);
     }
 
     private void Hire(int? asked, Action<ClassGlobalUnit> join)
@@ -48,7 +32,7 @@ public partial class sc_dialog
 
         if (script_info.CheckMoney(price))
         {
-            Say(Gendered(HiredRow, EnumAnswerInsert.AdjectiveEnding, EnumInsertUnit.Respondent));
+            Say(Gendered(TalkRow.Hired, EnumAnswerInsert.AdjectiveEnding, EnumInsertUnit.Respondent));
             join(respondent);
             ReportGain(language[ReportText.SquadReplenished], 1);
             AddMoney(-price);
@@ -58,7 +42,7 @@ public partial class sc_dialog
         }
         else
         {
-            Say(AnyRow(NoWageRows));
+            Say(AnyRow(TalkRow.NoWage));
         }
 
         LoadResetElement();
@@ -80,9 +64,9 @@ public partial class sc_dialog
         }
 
         string gain = Paint(item.info[0].ToString(CultureInfo.InvariantCulture), Ink.Value);
-        Say(Fill(GetLanguageDialog(BookPraiseRow), ("*", Paint(skills, Ink.Skill)), ("&", gain), ("$", Price(item.price))));
+        Say(Fill(GetLanguageDialog(TalkRow.BookPraise), ("*", Paint(skills, Ink.Skill)), ("&", gain), ("$", Price(item.price))));
         ResetButtons();
-        Append(GetLanguageDialog(BuyBookRow), EnumDialogFunction.BuyBook, number);
+        Append(GetLanguageDialog(TalkRow.BuyBook), EnumDialogFunction.BuyBook, number);
         CreateButtonBack();
     }
 
@@ -93,13 +77,13 @@ public partial class sc_dialog
         {
             build_info.books.Remove(number);
             script_info.AddInventoryOld(BookInventory, script_info.book[number].index, AsNew, AsNew);
-            Say(GetLanguageDialog(BookSoldRow));
+            Say(GetLanguageDialog(TalkRow.BookSold));
             AddMoney(-price);
             ReportGain(language[ReportText.ProductBought], 1);
         }
         else
         {
-            Say(AnyRow(NoMoneyRows));
+            Say(AnyRow(TalkRow.NoMoney));
         }
 
         LoadResetElement();
@@ -109,13 +93,13 @@ public partial class sc_dialog
     {
         if (build_info.heroes_info.ElementAtOrDefault(hero) is not { know: true } news)
         {
-            Say(GetLanguageDialog(NoNewsRow));
+            Say(GetLanguageDialog(TalkRow.NoNews));
         }
         else if (news.pay)
         {
-            Say(GetLanguageDialogInsert(NewsForMoneyRow, "*", Price(news.pay_price)));
+            Say(GetLanguageDialogInsert(TalkRow.NewsForMoney, "*", Price(news.pay_price)));
             ResetButtons();
-            string consent = Gendered(PayRow, EnumAnswerInsert.AdjectiveEnding, EnumInsertUnit.Player);
+            string consent = Gendered(TalkRow.Pay, EnumAnswerInsert.AdjectiveEnding, EnumInsertUnit.Player);
             AppendPaid(consent, EnumDialogFunction.TellOfHero, hero, news.pay_price, unpaid);
             CreateButtonBack();
         }
@@ -139,7 +123,7 @@ public partial class sc_dialog
 
     private void Play(int melody)
     {
-        Say(GetLanguageDialog(GoodChoiceRow));
+        Say(GetLanguageDialog(TalkRow.GoodChoice));
         var instrument = script_respondent.Alive() ? script_respondent.script_take_object : null;
         if (instrument.Alive())
         {

@@ -3,9 +3,6 @@ using static EnumAnswerInsert;
 // Speech from text rows, and what is put in the place of their marks. What is missing of a side is said as nothing.
 public partial class sc_dialog
 {
-    private const int NothingToSayRow = 35;
-    private const int NoHoldingsRow = 59;
-
     /// <summary>The blocks in order, each followed by a blank.</summary>
     public string LoadAnswer(ClassAnswer[] _element) => EachWithBlank(_element.Select(LoadAnswerElement));
 
@@ -21,7 +18,7 @@ public partial class sc_dialog
         {
             EnumDialogElementType.Random => GetText(Rand.Pick(_answer.element)),
             EnumDialogElementType.Append => EachWithBlank(holding.Select(GetText)),
-            _ => holding.FirstOrDefault() is { } first ? GetText(first) : GetLanguageDialog(NothingToSayRow),
+            _ => holding.FirstOrDefault() is { } first ? GetText(first) : GetLanguageDialog(TalkRow.NothingToSay),
         };
     }
 
@@ -83,7 +80,7 @@ public partial class sc_dialog
             RespondentState => StateName(global_respondent?.clan),
             PlayerHomeland => StateName(global_player?.old_clan),
             RespondentHomeland => StateName(global_respondent?.old_clan),
-            PlayerHoldings when global_player?.name_home is "" => GetLanguageDialog(NoHoldingsRow),
+            PlayerHoldings when global_player?.name_home is "" => GetLanguageDialog(TalkRow.NoHoldings),
             PlayerHoldings => Paint(global_player?.name_home, Ink.Place),
             RespondentHoldings => Paint(global_respondent?.name_home, Ink.Place),
             PlayerKing => Paint(KingOf(global_player)?.name_text, Ink.Person),

@@ -56,4 +56,18 @@ public partial class sc_language
     public string this[WarningText row] => GetText(helpbox, (int)row);
 
     public string this[WorkshopText row] => GetText(gwn_create_buisnese, (int)row);
+
+    public string this[LossText row] => GetText(gwn_town_loss, (int)row);
+
+    public string this[ModeText row] => GetText(global_mod, (int)row);
+
+    public string this[PageText row] => GetText(gwn_open_windows[(int)row / 100], (int)row % 100);
+
+    public string this[PlaceText row] => GetText(map, (int)row);
+
+    public string this[ShelfText row] => GetText(shop_objects[(int)row / 100], (int)row % 100);
+
+    public string this[StatText row] => GetText(object_info, (int)row);
+
+    public string this[WarReasonText row] => GetText(gwn_war_reason, (int)row);
 }

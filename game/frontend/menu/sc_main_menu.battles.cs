@@ -294,7 +294,7 @@ public partial class sc_main_menu
         public (string Players, string Bots, string Horses, string Catapults) Counts(sc_language texts) => (
             sc_language.Pair(texts[MenuText.Players], $"{players}/{players_max}"),
             sc_language.Pair(texts[MenuText.Bots], bots),
-            sc_language.Pair(texts.shop_objects[3][0], horses),
-            sc_language.Pair(texts.shop_objects[2][1], catapults));
+            sc_language.Pair(texts[ShelfText.Horses], horses),
+            sc_language.Pair(texts[ShelfText.Catapults], catapults));
     }
 }

@@ -57,8 +57,8 @@ public class sc_menu_create_game : Component, IMenuWindow
         script_menu.bows = tumbler_bows.pressed;
         label_maxplayers.text = script_language[MenuText.MostPlayers];
         label_maxbots.text = script_language[MenuText.BotCount];
-        label_horses.text = script_language.shop_objects[3][0];
-        label_catapults.text = script_language.shop_objects[2][1];
+        label_horses.text = script_language[ShelfText.Horses];
+        label_catapults.text = script_language[ShelfText.Catapults];
         if (sc_menu_window.Captioned(but_play, script_language[MenuText.Play]))
         {
             Play();

@@ -250,7 +250,7 @@ public class sc_menu_options : Component, IGoesBack
         (label[0].text, label[1].text) = (texts[OptionText.Game], texts[OptionText.Graphics]);
         (tumbler_team_points.text, tumbler_post_proc.text, tumbler_shadows.text) =
             (texts[OptionText.MarkFriends], texts[OptionText.PostProcessing], texts[OptionText.Shadows]);
-        tumbler_horses.text = script_language.shop_objects[3][0];
+        tumbler_horses.text = script_language[ShelfText.Horses];
     }
 
     private void Search()

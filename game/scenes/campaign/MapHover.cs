@@ -89,8 +89,8 @@ internal sealed class MapHover : Component
         string kind = record.type switch
         {
             EnumGlobalUnitType.Army => "",
-            EnumGlobalUnitType.Port => texts.map[3],
-            EnumGlobalUnitType.Village => texts.map[4],
+            EnumGlobalUnitType.Port => texts[PlaceText.Port],
+            EnumGlobalUnitType.Village => texts[PlaceText.Village],
             _ => texts.map[record.type_level == sc_info.TownLevel ? 1 : 2],
         };
         arms.Sprite = Ui.Picture(Phrases.Of($"arms/{sc_info.instance.ArmsOf(record.clan)}"));

@@ -15,9 +15,9 @@ internal static class BattlePages
 
     private static sc_main_menu Manager => sc_main_menu.instance;
 
-    private static Words Horses => Title(texts => texts.shop_objects[3][0]);
+    private static Words Horses => Title(texts => texts[ShelfText.Horses]);
 
-    private static Words Catapults => Title(texts => texts.shop_objects[2][1]);
+    private static Words Catapults => Title(texts => texts[ShelfText.Catapults]);
 
     [Resource(MenuScene.Folder + "maps")]
     private static Entity Maps()

@@ -55,7 +55,7 @@ internal static class OptionsWindow
         window.toggle_kills_list = Switch(right, Option(OptionText.KillsOffline));
         window.toggle_kills_list_online = Switch(right, Option(OptionText.KillsOnline));
         window.toggle_weapon_drop_shot = Switch(right, Option(OptionText.ShootOnRelease));
-        window.toggle_horses = Switch(right, Title(texts => texts.shop_objects[3][0]));
+        window.toggle_horses = Switch(right, Title(texts => texts[ShelfText.Horses]));
         window.toggle_hide_interface = Switch(right, Option(OptionText.HideInterface));
     }
 

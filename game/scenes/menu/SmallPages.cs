@@ -44,7 +44,7 @@ internal static class SmallPages
         var tabs = page.Top(36, 12);
         var (battle, map) = (page.Group("Battle"), page.Group("Map"));
         KeyList.Fill(battle);
-        map.Heading(Title(texts => texts.global_mod[0]));
+        map.Heading(Title(texts => texts[ModeText.Campaign]));
         KeyList.FillForMap(map);
         tabs.Tabs(Open, Title(texts => texts.game_mod[(int)EnumGameMod.Battle]), Menu(MenuText.Map));
         Open(0);

@@ -67,7 +67,7 @@ internal static class CustomBattleWindow
         Keep(page, () => engines.Entity.Active = game.game_setting.catapults && game.scrip_fight!.BringsCatapults(team));
         window.catapults_count[team] = engines.Right(64).Input("0", 2, content: FieldContent.Digits);
         engines.Right(30).Middle(30, 30).Image("catapult");
-        engines.Text(Title(texts => texts.shop_objects[2][1]), 17, Align.Right);
+        engines.Text(Title(texts => texts[ShelfText.Catapults]), 17, Align.Right);
         window.text_count[team] = totals.Count("army", size: 20);
         window.content[team] = page.Panel(Ground.Well).List(12).Content;
 

@@ -186,7 +186,7 @@ public partial class sc_input : Component
             EnumVoteType.ban => sc_language.Join(language[MenuText.Ban], " ", _name, " ", language[MenuText.ForTenMinutes], "?"),
             _ => text_vote_info.Text,
         };
-        text_vote_reason.Text = sc_language.Join(language.gwn_war_reason[12], " ", _reason);
+        text_vote_reason.Text = sc_language.Join(language[WarReasonText.Caption], " ", _reason);
         CancelInvoke(nameof(CloseVoteWindow));
         Invoke(nameof(CloseVoteWindow), VoteSeconds);
     }

@@ -101,10 +101,9 @@ public class gwn_shop_ships : PolledWindow, ICampaignWindow, IEscapeHandler
 
     private void Describe(int ship)
     {
-        const int SpeedRow = 11;
         script_windows.select_object = false;
         info.text = ship > 0 && script_info.objects[ship].info is [var speed, var capacity, ..]
-            ? sc_language.Pair(language.object_info[SpeedRow], speed) + "\n" + sc_language.Pair(language[TradeText.Capacity], capacity)
+            ? sc_language.Pair(language[StatText.Speed], speed) + "\n" + sc_language.Pair(language[TradeText.Capacity], capacity)
             : "";
     }
 }

@@ -22,7 +22,7 @@ public class win_vote : Component, IBattleWindow
         input_reason.Focus();
         var texts = script_windows.language;
         but_apply.text = texts[MenuText.StartVote];
-        label_reason.text = texts.gwn_war_reason[12];
+        label_reason.text = texts[WarReasonText.Caption];
         if (script_windows.current_vote == EnumVoteType.kick)
         {
             label_info.text = sc_language.Join(texts[MenuText.Kick], " ", accused.profile_name, "?");

@@ -64,7 +64,7 @@ internal static class CouncilWindows
         window.win_advisor = page.Entity;
         var topics = page.Left(248, 20);
         window.button_politic = Topic(Other(CampaignText.ForeignPolicy), "crown");
-        window.button_trade = Topic(Title(texts => texts.gwn_open_windows[0][5]), "money");
+        window.button_trade = Topic(Title(texts => texts[PageText.Trade]), "money");
         window.button_booty = Topic(Other(CampaignText.Trophies), "armour");
         window.button_clans = Topic(Title(texts => texts[HudText.States]), "castle");
         window.button_tribute = Topic(Other(CampaignText.Tribute), "scroll");

@@ -156,7 +156,7 @@ internal static class DiplomacyWindows
         var middle = page.Left(288, gap: 16);
         back = BackButton(middle.Bottom(48, gap: 16));
         ClanCard(middle, () => ClanRows.Chosen(list, Info));
-        var tabs = page.Top(36, 4).Tabs(null, Say(texts => texts.gwn_open_windows[3][0]), Say(texts => texts.gwn_open_windows[3][1]));
+        var tabs = page.Top(36, 4).Tabs(null, Say(texts => texts[PageText.Wars]), Say(texts => texts[PageText.Relations]));
         foreach (var (tab, target) in tabs.Zip(pages))
         {
             tab.Clicked += () => Turn(target);

@@ -13,7 +13,7 @@ internal static class PlayerPages
     {
         var screen = Ui.Screen("Standing").Shade();
         var window = new gwn_info();
-        var page = screen.Window(Title(texts => texts.gwn_open_windows[1][1]), 640, 500, Manager.Back);
+        var page = screen.Window(Title(texts => texts[PageText.Info]), 640, 500, Manager.Back);
         window.button_back = BackButton(page.Bottom(46, 20).Left(200));
         (string Icon, Color Color)[] looks =
             [("fame", Palette.Gold), ("respect", Palette.Leaf), ("crown", Palette.Gold), ("spirit", Palette.Blood), ("army", Palette.Leaf)];
@@ -32,7 +32,7 @@ internal static class PlayerPages
     {
         var screen = Ui.Screen("Flags").Shade();
         var window = new gwn_flags();
-        var page = screen.Window(Title(texts => texts.gwn_open_windows[1][2]), 1000, 600, Manager.Back);
+        var page = screen.Window(Title(texts => texts[PageText.Flags]), 1000, 600, Manager.Back);
         var footer = page.Bottom(46, 16);
         window.button_back = BackButton(footer.Left(200));
         window.lab_money = Purse(footer);
@@ -55,7 +55,7 @@ internal static class PlayerPages
         var window = new gwn_player_face { color_texture = Ui.Picture("skin/white") };
 
         var left = SidePage(screen, Align.Left, 360, out var title);
-        TitleOn(title, Title(texts => texts.gwn_open_windows[1][4]));
+        TitleOn(title, Title(texts => texts[PageText.Character]));
         window.button_back = BackButton(left.Bottom(46));
         var genders = left.Top(46, 28).Columns(2);
         window.but_man = genders[0].GuiActiveButton(Title(texts => texts[CampaignText.Man]));

@@ -65,7 +65,7 @@ internal static class SquadWindows
         (window.label_count_1, window.bar_squad_1, window.list_1, var takes) = Side(screen, Align.Right, 1);
         (window.give, window.take) = (gives.Rect, takes.Rect);
         var rule = Say(texts => Manager.squad_global_unit_1!.global_unit is { recruit: 0, type: not EnumGlobalUnitType.Army }
-            ? texts.gwn_town_loss[0]
+            ? texts[LossText.RecruitingIsFree]
             : "");
         takes.Paragraph(rule, 14, Align.Center).Color = Palette.FadedInk;
         (window.button_give_all, window.button_give_type, window.button_give) =

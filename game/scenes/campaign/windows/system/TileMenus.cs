@@ -30,7 +30,7 @@ internal static class TileMenus
 
     [Resource(Folder + nameof(EnumGWN.menu_shop))]
     private static Entity Shop() => Canvas(Menu(MenuText.Shop),
-        new(Title(texts => texts.gwn_open_windows[1][2]), "follow", Opens(EnumGWN.flags)),
+        new(Title(texts => texts[PageText.Flags]), "follow", Opens(EnumGWN.flags)),
         new(Title(texts => texts[CampaignText.Advisor]), "book", Opens(EnumGWN.menu_advisor)),
         new(Menu(MenuText.Profile), "helmet", Opens(EnumGWN.profile)));
 
@@ -55,10 +55,10 @@ internal static class TileMenus
         Title(texts => texts[Manager.shop_sale ? TradeText.Sell : TradeText.Inventory]),
         Holds(EnumInventoryType.Goods, texts => texts[CampaignText.Things], "armour"),
         Holds(EnumInventoryType.Provisions, texts => texts[CampaignText.Provisions], "food"),
-        Holds(EnumInventoryType.PackAnimals, texts => texts.shop_objects[4][3], "horse"),
-        Holds(EnumInventoryType.SiegeEngines, texts => texts.gwn_open_windows[0][3], "catapult"),
+        Holds(EnumInventoryType.PackAnimals, texts => texts[ShelfText.PackAnimals], "horse"),
+        Holds(EnumInventoryType.SiegeEngines, texts => texts[PageText.SiegeWeapons], "catapult"),
         Holds(EnumInventoryType.Ships, texts => texts[TownText.Ships], "ship"),
-        Holds(EnumInventoryType.Other, texts => texts.shop_objects[4][2], "book"));
+        Holds(EnumInventoryType.Other, texts => texts[ShelfText.OtherGoods], "book"));
 
     [Resource(Folder + nameof(EnumGWN.menu_camp))]
     private static Entity Camp() => Canvas(Title(texts => texts[CampaignText.Camp]),

@@ -132,9 +132,8 @@ internal static class BusinessWindows
     /// <summary>The way through the market to the shelf that holds a building material, an animal or a fitting.</summary>
     private static Words SoldAt(Func<int> item) => Say(texts =>
     {
-        const int TradeRow = 5;
         int shelf = (EnumObjectType)Info.objects[item()].type switch { EnumObjectType.Resources => 0, EnumObjectType.Animals => 1, _ => 2 };
-        string stall = sc_language.Pair(texts[TownText.Market], texts.gwn_open_windows[0][TradeRow]);
+        string stall = sc_language.Pair(texts[TownText.Market], texts[PageText.Trade]);
         return sc_language.Pair(stall, texts.shop_objects[gwn_shop_objects.Sundries][shelf]);
     });
 

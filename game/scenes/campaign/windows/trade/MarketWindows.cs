@@ -28,21 +28,21 @@ internal static class MarketWindows
     };
 
     [Resource(Folder + nameof(EnumGWN.market_armor))]
-    private static Entity Armour() => Stall(0, Stocked(gwn_shop_objects.Armour, EnumInventoryType.Goods,
+    private static Entity Armour() => Stall(PageText.Armour, Stocked(gwn_shop_objects.Armour, EnumInventoryType.Goods,
         EnumProduct.Helmets, EnumProduct.BodyArmours, EnumProduct.Boots, EnumProduct.Shields));
 
     [Resource(Folder + nameof(EnumGWN.market_weapon))]
-    private static Entity Weapons() => Stall(1, Stocked(gwn_shop_objects.Weapons, EnumInventoryType.Goods,
+    private static Entity Weapons() => Stall(PageText.Weapons, Stocked(gwn_shop_objects.Weapons, EnumInventoryType.Goods,
         EnumProduct.Swords, EnumProduct.Axes, EnumProduct.Spears, EnumProduct.Maces, EnumProduct.BowsCrossbows, EnumProduct.Throwing,
         EnumProduct.MeleeWeapons, EnumProduct.RangedWeapons));
 
     [Resource(Folder + nameof(EnumGWN.market_horses))]
     private static Entity Horses() =>
-        Stall(4, Stocked(gwn_shop_objects.Horses, EnumInventoryType.Goods, EnumProduct.Horses, EnumProduct.HorsesOther));
+        Stall(PageText.HorseStable, Stocked(gwn_shop_objects.Horses, EnumInventoryType.Goods, EnumProduct.Horses, EnumProduct.HorsesOther));
 
     [Resource(Folder + nameof(EnumGWN.market_food))]
     private static Entity Provisions() =>
-        Stall(7, Stocked(gwn_shop_objects.Provisions, EnumInventoryType.Provisions, EnumProduct.Food, EnumProduct.Fodder));
+        Stall(PageText.Provisions, Stocked(gwn_shop_objects.Provisions, EnumInventoryType.Provisions, EnumProduct.Food, EnumProduct.Fodder));
 
     [Resource(Folder + nameof(EnumGWN.trade))]
     private static Entity Sundries()
@@ -50,12 +50,12 @@ internal static class MarketWindows
         var stall = Stocked(gwn_shop_objects.Sundries, EnumInventoryType.Other,
             EnumProduct.Resources, EnumProduct.Animals, EnumProduct.Furniture, EnumProduct.Caravan);
         stall.inventory_type[^1] = (int)EnumInventoryType.PackAnimals;
-        return Stall(5, stall, ships: true);
+        return Stall(PageText.Trade, stall, ships: true);
     }
 
     /// <summary>What the pastimes of the camp need, and no town keeps in its stock for certain.</summary>
     [Resource(Folder + nameof(EnumGWN.market_other))]
-    private static Entity Learning() => Stall(6, new gwn_shop_objects
+    private static Entity Learning() => Stall(PageText.Sundries, new gwn_shop_objects
     {
         index = gwn_shop_objects.Learning,
         shop2 = true,
@@ -65,7 +65,7 @@ internal static class MarketWindows
 
     /// <summary>Engines are built to order: a siege must not fail because a town happens to have no ram.</summary>
     [Resource(Folder + nameof(EnumGWN.market_siege))]
-    private static Entity Engines() => Stall(3, ships: true, window: new gwn_shop_objects
+    private static Entity Engines() => Stall(PageText.SiegeWeapons, ships: true, window: new gwn_shop_objects
     {
         index = gwn_shop_objects.Engines,
         shop2 = true,
@@ -114,7 +114,7 @@ internal static class MarketWindows
             goods = [Ram, SmallTower, CoveredRam, FireStones],
             price = [7000, 12500, 12500, 300],
         };
-        var page = Ui.Screen("Siege shop").Shade().Window(Say(texts => texts.gwn_open_windows[0][3]), 760, 400, Manager.Back);
+        var page = Ui.Screen("Siege shop").Shade().Window(Say(texts => texts[PageText.SiegeWeapons]), 760, 400, Manager.Back);
         var foot = page.Bottom(48, 16);
         window.button_back = BackButton(foot.Left(148, 20));
         window.button_buy = foot.Right(220).GuiButton(BuyWord, icon: "money", main: true);
@@ -135,14 +135,14 @@ internal static class MarketWindows
     };
 
     /// <summary>A tile for each category, four in a row, under a title from the market's menu.</summary>
-    private static Entity Stall(int titleRow, gwn_shop_objects window, bool ships = false)
+    private static Entity Stall(PageText title, gwn_shop_objects window, bool ships = false)
     {
         const float Side = 188, Gap = 12;
         int[] samples = Samples(window.index);
         int columns = Math.Min(samples.Length, 4), rows = samples.Length / columns;
         var size = new Vector2(columns, rows) * (Side + Gap) - new Vector2(Gap);
         var page = Ui.Screen("Stall").Shade()
-            .Window(Say(texts => texts.gwn_open_windows[0][titleRow]), MathF.Max(size.X + 80, 560), size.Y + 156, window.BackRoot);
+            .Window(Say(texts => texts[title]), MathF.Max(size.X + 80, 560), size.Y + 156, window.BackRoot);
         var foot = page.Bottom(48, 16);
         window.button_back = BackButton(foot.Left(148, 20));
         window.button_ships = ships ? foot.Right(160).GuiButton(Say(texts => texts[TownText.Ships]), icon: "ship") : null;
