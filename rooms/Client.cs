@@ -25,11 +25,20 @@ internal sealed class Client(NetPeer peer, string version)
     /// <summary>What it costs a guest to have all in the room make, undo or keep in mind something, and not only hear it.</summary>
     private const int DeedPrice = 5000;
 
-    /// <summary>Whoever overdraws this is not busy but hostile. A master who drives a full battle spends about a sixth of it.</summary>
+    /// <summary>What a guest's streams cost, where a master, who drives all the others, pays once.</summary>
+    private const int GuestsStreamPrice = 20;
+
+    /// <summary>
+    /// Streams beyond this are lost, as they may be anyway. A master who drives a full battle spends about a sixth of it, but a
+    /// game that makes up for lost time sends them faster.
+    /// </summary>
+    private readonly Purse streams = new(income: 2_000_000, size: 2_000_000);
+
+    /// <summary>For all the rest. Whoever overdraws this is not busy but hostile.</summary>
     private readonly Purse all = new(income: 2_000_000, size: 2_000_000);
 
     /// <summary>
-    /// What a guest says beyond this is lost, and no more: a stranger's questions may make him answer that often. On his own
+    /// Calls of a guest beyond this are lost, and no more: a stranger's questions may make him answer that often. On his own
     /// account he spends a fifth of the income, and an eighth of the purse when he enters a full battle and asks who is who.
     /// </summary>
     private readonly Purse talk = new(income: 100_000, size: 800_000);
@@ -108,14 +117,19 @@ internal sealed class Client(NetPeer peer, string version)
         }
 
         var kind = packet is [var first, ..] ? (Message)first : Message.Call;
-        bool isTalk = kind is Message.Call or Message.Streams;
         bool isMaster = Room?.Master == this;
+        if (kind == Message.Streams)
+        {
+            return streams.Pay((packet.Length + PacketToll / 2) * (isMaster ? 1 : GuestsStreamPrice));
+        }
+
+        bool isTalk = kind == Message.Call;
         if (!all.Pay(packet.Length + PacketToll) || !(isTalk || isMaster || deeds.Pay(DeedPrice)))
         {
             throw PacketReader.Bad("too much too fast");
         }
 
-        return isMaster || !isTalk || talk.Pay(packet.Length + (kind == Message.Streams ? PacketToll / 2 : PacketToll * 2));
+        return isMaster || !isTalk || talk.Pay(packet.Length + PacketToll * 2);
     }
 
     /// <param name="income">By the second.</param>

@@ -123,6 +123,18 @@ public sealed class RoomTests : Peers
         Until(guest, () => Network.PlayerCount == 1 && NetView.Find(shared)!.IsMine);
     }
 
+    [Fact]
+    public void AGameThatMakesUpForLostTimeStaysInItsRoom()
+    {
+        var (host, guest) = (Seat("Ann"), Seat("Bo"));
+        int[] things = [.. Enumerable.Range(0, 300).Select(_ => Spawn(host, Network.InstantiateForRoom))];
+        Until(guest, () => guest.Roots.Count == things.Length);
+        host.Tick(3000);
+        host.Enter();
+        NetView.Find(things[^1])!.Get<Pawn>()!.Health = 40;
+        Until(guest, () => NetView.Find(things[^1])!.Get<Pawn>()!.Health == 40);
+    }
+
     [Theory]
     [InlineData("garbage")]
     [InlineData("oversize")]

@@ -71,6 +71,18 @@ public sealed class HandoverTests : OnlineBattle
     }
 
     [Fact]
+    public void WhoeverLeavesIsNotCountedAmongTheSoldiersAnyMore()
+    {
+        (Stage host, Stage guest) = (Join("Ann"), Join("Bo"));
+        sc_man soldier = Enlist(guest, team: 1);
+        Until(host, () => Copy(soldier) is { IsArmed: true } && Game.team[1].man.Count == 1);
+        Leave(guest);
+        Until(host, () => Network.PlayerCount == 1);
+        host.Tick();
+        Assert.Equal((0, 0), (Game.man.Count, Game.team[1].man.Count));
+    }
+
+    [Fact]
     public void ABotWhomNobodyKnowsAnyMoreIsReplaced()
     {
         (Stage host, Stage guest) = (Join("Ann", bots: 1), Join("Bo"));

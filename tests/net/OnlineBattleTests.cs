@@ -151,6 +151,21 @@ public sealed class OnlineBattleTests : OnlineBattle
     }
 
     [Fact]
+    public void ABoltThatHasFlownLiesOnNobodysEngine()
+    {
+        (Stage host, Stage guest) = (Join("Ann"), Join("Bo"));
+        Until(host, () => Game.round_condition == EnumRoundCondition.play && Game.all_player_info.Count == 2);
+        sc_siege original = Game.CreateSiege(Resources.Need<Template>(Scenes.WallEngines.Manned), new Vector3(30, 0, 30), Vector3.Zero)!;
+        Until(guest, () => Copy(original).Alive());
+        sc_siege copy = Copy(original)!;
+        host.Enter();
+        Until(host, () => original.have_projectile && original.condition == SiegeEngine.EnumCondition.idle);
+        original.Fire();
+        Until(guest, () => !copy.visual_projectile!.Active);
+        Until(guest, () => copy.visual_projectile!.Active);
+    }
+
+    [Fact]
     public void AnEarlierEngineIsSeenToTurnThrowChangeHandsAndBreak()
     {
         (Stage host, Stage guest) = (Join("Ann", scene: Gated), Join("Bo", scene: Gated));

@@ -114,6 +114,9 @@ public abstract partial class SiegeEngine
     {
         PlayAnim(EnumAnim.load, anim_load_speed);
         SiegeSound.PlayAny(audio_source, sound_load);
+
+        // Other peers hear of a stone which engine threw it, but not of a bolt.
+        ShowProjectile(false);
     }
 
     [Remote(Caller.Owner)]

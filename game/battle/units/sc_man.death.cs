@@ -327,6 +327,16 @@ public partial class sc_man
         }
 
         script_game.all_deaths.Add(this_transform);
+        LeaveTheLists();
+    }
+
+    private void LeaveTheLists()
+    {
+        if (!script_game.Alive())
+        {
+            return;
+        }
+
         script_game.man.Remove(this);
         if (HasTeam)
         {

@@ -46,6 +46,9 @@ public partial class sc_man
         shield = shield_hide = shield_point = null;
         current_weapon = null!;
         weapon.Clear();
+
+        // Whoever leaves a room takes his soldier with him alive.
+        LeaveTheLists();
     }
 
     /// <summary>Starts the counters at random, so that soldiers who enter together do their costly work on different ticks.</summary>
