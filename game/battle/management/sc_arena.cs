@@ -285,7 +285,7 @@ public partial class sc_arena : Component
         labelled = (script_info.money, language.language);
         lab_money.text = script_info.money.ToString(CultureInfo.InvariantCulture);
         but_exit.text = language[EntranceText.Exit];
-        but_fight.text = language.fight[0];
+        but_fight.text = language[FightText.Fight];
         lab_payment.text = sc_language.Pair(language[TradeText.Fee], Fee);
         lab_profit.text = sc_language.Pair(language[TradeText.Profit], profit);
         lab_bet.text = language[CampaignText.BetOnYourself];

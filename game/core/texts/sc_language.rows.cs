@@ -17,6 +17,8 @@ public partial class sc_language
 
     public string this[EntranceText row] => GetText(entrance, (int)row);
 
+    public string this[FightText row] => GetText(fight, (int)row);
+
     public string this[GearText row] => GetText(inventory, (int)row);
 
     public string this[HintText row] => GetText(gwn_help_simple, (int)row);

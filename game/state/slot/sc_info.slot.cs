@@ -4,7 +4,7 @@ using System.Xml.Linq;
 public partial class sc_info
 {
     /// <summary>The words that tell the menu of a slot.</summary>
-    private static readonly string[] SlotWords = 
+    private static readonly string[] SlotWords =
         [PrefKey.Saved, PrefKey.World, PrefKey.SlotName, PrefKey.PlayerName, PrefKey.StateName, PrefKey.Difficulty];
 
     public static string DamagedSlotMessage => sc_language.Read("gwn_help", (int)MessageText.SlotDamaged);
