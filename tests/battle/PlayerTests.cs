@@ -83,6 +83,22 @@ public sealed class PlayerTests : IDisposable
     }
 
     [Theory]
+    [InlineData(sword)]
+    [InlineData(bow)]
+    public void WhatWasDrawnBeforeAWindowOpenedIsLetGoAfterwards(EnumWeaponLocalType weapon)
+    {
+        var man = Enter(new(weapon));
+        stage.Input.Press(BattleKeys.Attack);
+        stage.Tick(60);
+        Hold(Key.Escape, 2);
+        stage.Input.Release(BattleKeys.Attack);
+        stage.Tick(30);
+        Assert.NotEqual(0, man.kick_index);
+        Hold(Key.Escape, 2);
+        Assert.True(stage.TickUntil(() => man.kick_index == 0, 4));
+    }
+
+    [Theory]
     [InlineData(true)]
     [InlineData(false)]
     public void AShieldStaysUpButABladeParriesOnlyWhileHeld(bool shield)

@@ -144,7 +144,10 @@ public partial class sc_fight
 
         // Men who burn go on falling while the winners cheer.
         CalculateLoss();
-        script_fight_info.booty.active = unit_loss.unit_1.Count + unit_loss.wounded_unit_1.Count == unit_start_count_1;
+        bool enemyFell = unit_loss.unit_1.Count + unit_loss.wounded_unit_1.Count == unit_start_count_1;
+
+        // If both sides fall to the last man, the battle is lost, and nobody is left to loot.
+        script_fight_info.booty.active = enemyFell && (winner || FU_0.Exists(IsStanding));
         NameVictors();
         script_info.SaveTogether(() =>
         {
@@ -179,7 +182,7 @@ public partial class sc_fight
         {
             army.start_loss = (standing.Count > 0 ? standing : victors).AnyOne().index;
         }
-
-        static bool IsStanding(ClassGlobalMapUnit army) => army.unit_alive_count > 0;
     }
+
+    private static bool IsStanding(ClassGlobalMapUnit army) => army.unit_alive_count > 0;
 }

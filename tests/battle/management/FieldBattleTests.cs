@@ -120,6 +120,7 @@ public sealed class FieldBattleTests
     [InlineData("2", "", "The player retreats from those who have come to help a village without men.")]
     [InlineData("0", "", "The friends retreat in order.")]
     [InlineData("0 1 2", "0 1", "The last enemies have the field.")]
+    [InlineData("0 1 2 3", "0 1", "Both sides fall to the last man: the battle is lost, and nobody loots.")]
     public void OnlyASideThatIsBeatenAsAWholeSuffersTheLoss(string fallen, string losers, string why)
     {
         ClassGlobalMapUnit[] armies = [.. Enumerable.Range(0, 4).Select(index => Army(index < 2 ? France : England, (1, 2 + index)))];
@@ -139,8 +140,9 @@ public sealed class FieldBattleTests
         battle.Fight.BackFight();
         battle.Fight.SaveUnits();
         Assert.True(losers == string.Join(' ', armies.Where(army => army.start_loss >= 0).Select(army => army.index)), why);
+        Assert.Equal(losers == "2 3", sc_fight_info.instance.booty.active);
         Assert.All(armies.Where(army => army.start_loss >= 0), army =>
-            Assert.True(armies[army.start_loss].clan != army.clan && armies[army.start_loss].unit_alive_count > 0));
+            Assert.True(armies[army.start_loss].clan != army.clan && (fallen == "0 1 2 3" || armies[army.start_loss].unit_alive_count > 0)));
     }
 
     [Theory]

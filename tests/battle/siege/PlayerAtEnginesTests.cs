@@ -56,6 +56,33 @@ public sealed class PlayerAtEnginesTests : IDisposable
     }
 
     [Fact]
+    public void AnEngineStopsWhenAWindowTakesTheKeysInAnOnlineBattle()
+    {
+        sc_siege catapult = Game.CreateSiege(Resources.Need<Template>(Catapults.Light), new Vector3(10, 0, -80), Vector3.Zero)!;
+        Enter(Besiegers, catapult.Entity.Position + Vector3.Right * 2.6f);
+        Tap(BattleKeys.Use);
+        battle.Stage.Input.Press(Key.W);
+        battle.Play(3);
+        Assert.InRange(Pace(), 0.5f, 5);
+
+        // Online every window leaves the battle running, as this one does everywhere.
+        windows.instance.ActivateWindow(EnumWindow.winner);
+        battle.Play(2);
+        Assert.Equal(0, Pace(), 0.01f);
+
+        windows.instance.Back();
+        battle.Play(2);
+        Assert.InRange(Pace(), 0.5f, 5);
+
+        float Pace()
+        {
+            Vector3 start = catapult.Entity.Position;
+            battle.Play(1);
+            return Vector3.Distance(start, catapult.Entity.Position);
+        }
+    }
+
+    [Fact]
     public void ACatapultThatHasThrownItsLastStoneStaysEmptyAndSaysSo()
     {
         sc_siege catapult = Game.CreateSiege(Resources.Need<Template>(Catapults.Light), new Vector3(10, 0, -80), Vector3.Zero)!;

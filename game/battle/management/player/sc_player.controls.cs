@@ -224,9 +224,10 @@ public partial class sc_player
         bool guards = MouseSteers && Input.Held(BattleKeys.Block);
         if (!man.script_siege.Alive())
         {
-            // A blow that was wound up falls even if the pointer was let go in between.
-            bool released = Input.Released(BattleKeys.Attack) && (MouseSteers || man.kick_index != 0);
-            Attack(man, MouseSteers && Input.Held(BattleKeys.Attack), released);
+            // A blow that was wound up falls even if the pointer, or the button behind an open window, was let go in between.
+            bool held = Input.Held(BattleKeys.Attack);
+            bool released = man.kick_index != 0 ? !held : MouseSteers && Input.Released(BattleKeys.Attack);
+            Attack(man, MouseSteers && held, released);
             if (guards && IsRanged(man))
             {
                 man.Fight(false);

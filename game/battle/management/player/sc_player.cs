@@ -213,7 +213,14 @@ public partial class sc_player : Component
         }
     }
 
-    protected override void OnDisable() => Input.PointerCaught = false;
+    protected override void OnDisable()
+    {
+        Input.PointerCaught = false;
+        if (script_man.Alive() && script_man.script_siege.Alive())
+        {
+            Halt(script_man, script_man.script_siege);
+        }
+    }
 
     protected override void OnDestroy() => squad_menu = null;
 

@@ -164,6 +164,15 @@ public partial class sc_player
         Look((int)engine.camera_type, engine.camera_point);
     }
 
+    /// <summary>An online battle goes on behind a window, and what he drives must not go on without him.</summary>
+    private static void Halt(sc_man man, sc_siege engine)
+    {
+        if (Commands(man, engine))
+        {
+            engine.throttle = engine.steer = 0;
+        }
+    }
+
     /// <summary>The keys turn both; without them the hull follows the mouse, as a key's shortest tap is metres at the mark.</summary>
     private void KeepHullAndViewTogether(sc_siege engine)
     {
