@@ -89,6 +89,26 @@ public sealed class BattleWindowTests : IDisposable
     }
 
     [Fact]
+    public void ThePreviewFollowsItsRow()
+    {
+        var setUp = Open<wn_custom_battle>(EnumGameMod.CustomBattle, EnumWindow.custom_battle);
+        Action[] changes =
+        [
+            () => setUp.SelectClan(0, 0, 3),
+            () => setUp.SelectClan(1, 0, 2),
+            () => setUp.RemoveUnit(1, 0, 0),
+            () => setUp.SelectUnit(1, 0, 2, 0),
+        ];
+        foreach (var change in changes)
+        {
+            var before = sc_body_screen.instance.unit;
+            change();
+            stage.Tick(3);
+            Assert.NotSame(before, sc_body_screen.instance.unit);
+        }
+    }
+
+    [Fact]
     public void TheLordsClanOffersOnlyArmedPeopleOfName()
     {
         var setUp = Open<wn_custom_battle>(EnumGameMod.CustomBattle, EnumWindow.custom_battle);

@@ -26,6 +26,9 @@ public class wn_custom_battle : sc_window
     public List<int> clans = [];
     public int[] count = new int[2];
     public ui_cb_unit_element? current_unit_element;
+
+    // What the preview shows; the last is the clan whose colours he wears.
+    private (int team, int clan, int type, int colours) previewed;
     public bool spectator = true;
 
     private sc_fight Fight => script_windows.script_game.scrip_fight!;
@@ -98,6 +101,12 @@ public class wn_custom_battle : sc_window
         else
         {
             block.unit.AddRange(Enumerable.Range(1, kinds - 1).Select(type => Entry(block.clan, type, AddedMen)));
+        }
+
+        var rows = _team == 0 ? clan_element_0 : clan_element_1;
+        if (_clan_element < rows.Count && rows[_clan_element].unit_element.Count > 0)
+        {
+            SelectUnitElement(rows[_clan_element].unit_element[0]);
         }
     }
 
@@ -184,6 +193,19 @@ public class wn_custom_battle : sc_window
     {
         UpdateElements(FU_0, clan_element_0, 0);
         UpdateElements(FU_1, clan_element_1, 1);
+        FollowChosenRow();
+    }
+
+    /// <summary>Keeps the preview true to its row when that gets another clan, moves up, or its side changes colours.</summary>
+    private void FollowChosenRow()
+    {
+        var (team, entry) = current_unit_element.Alive()
+            ? (current_unit_element.team, current_unit_element.shown)
+            : (0, FU_0[0].unit[0]);
+        if (entry != null && previewed != (team, entry.clan, entry.type, Side(team)[0].clan))
+        {
+            Preview(team, entry.clan, entry.type);
+        }
     }
 
     private static ClassGlobalTypeUnit Entry(int clan, int type, int men) => new() { clan = clan, type = type, count_alive = men };
@@ -213,8 +235,11 @@ public class wn_custom_battle : sc_window
         }
     }
 
-    private void Preview(int team, int clan, int type) =>
-        sc_body_screen.instance.ShowInTeam(script_info.GetClanUnit(clan, type), team, Side(team)[0].clan, mounted: true);
+    private void Preview(int team, int clan, int type)
+    {
+        previewed = (team, clan, type, Side(team)[0].clan);
+        sc_body_screen.instance.ShowInTeam(script_info.GetClanUnit(clan, type), team, previewed.colours, mounted: true);
+    }
 
     private ui_cb_clan_element CreateClanRow(int team)
     {
