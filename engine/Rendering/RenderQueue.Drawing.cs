@@ -83,11 +83,13 @@ public sealed partial class RenderQueue
 
     internal void DrawShadows(bool fine)
     {
+        // In shadows as sharp as a preview's, a coarser shape would stand out of the finer one and leave dark patches on it.
+        var exactly = fine && View.Fine.Reach < 20;
         foreach (var batch in filled)
         {
             if (batch.CountWithin(fine) is > 0 and var count)
             {
-                Draw(fine ? batch.FineShadow : batch.WideShadow, batch.First, count);
+                Draw(exactly ? batch.Mesh : fine ? batch.FineShadow : batch.WideShadow, batch.First, count);
             }
         }
     }

@@ -75,6 +75,9 @@ internal readonly struct SunSquare
     /// <summary>World to the sun's clip space.</summary>
     public Matrix4x4 Projection { get; }
 
+    /// <summary>Metres from side to side.</summary>
+    public float Reach => half * 2;
+
     public int Texels { get; }
 
     /// <summary>Metres that one texel of the shadow map covers.</summary>
