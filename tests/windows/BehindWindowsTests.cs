@@ -56,6 +56,24 @@ public sealed class BehindWindowsTests
         }
     }
 
+    [Fact]
+    public void AWindowTakesThePlaceOfTheSquadsViewAndGivesBackTheBattle()
+    {
+        using var stage = new Stage();
+        Prefs.SetInt("game_mod", (int)EnumGameMod.BattleOfNations);
+        stage.Load(nameof(EnumScene.BattleField));
+        Assert.True(stage.TickUntil(() => Windows.current_window == units, 20));
+        stage.Tap(Key.Enter);
+        Resources.Need<Template>("SquadControll").Instantiate().Get<sc_squad_controll>()!.Activate(true);
+        Assert.False(sc_camera2.instance.Entity.Active);
+
+        // He has learnt something while he gave orders.
+        Windows.ActivateWindow(level);
+        Assert.False(sc_squad_controll.IsOpen);
+        stage.Tap(Key.Escape);
+        Assert.Equal((none, true, true), (Windows.current_window, sc_camera2.instance.Entity.Active, sc_input.instance.Entity.Active));
+    }
+
     [Theory]
     [InlineData("Town")]
     [InlineData("Village")]

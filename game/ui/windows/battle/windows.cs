@@ -108,6 +108,12 @@ public partial class windows : sc_windows
         }
 
         current_window = Resume(_window);
+        if (current_window != EnumWindow.none && sc_squad_controll.IsOpen)
+        {
+            // Its camera and its keys would stay on beside those of the battle.
+            sc_squad_controll.instance.Activate(false);
+        }
+
         var entry = window[(int)current_window];
         script_game.Pause(entry.pause, entry.time, entry._weather, entry._camera, entry.input, entry.camera_controll);
         if (script_player.Alive())
