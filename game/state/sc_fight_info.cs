@@ -45,6 +45,8 @@ public partial class sc_fight_info : Component
     /// <summary>Where a town visit starts: -1 in the street, 5 in the tavern, else in that business.</summary>
     public int interior_start_point;
     public int buisness_type;
+    /// <summary>Documents of the slot, by file name, that the disk refused away from the map.</summary>
+    public Dictionary<string, string> refused = [];
 
     public static sc_fight_info instance { get => Singleton<sc_fight_info>.Value!; set => Singleton<sc_fight_info>.Value = value; }
 

@@ -31,6 +31,23 @@ public sealed class FailedSaveTests : IDisposable
     }
 
     [Fact]
+    public void WhatABattleOrATownCouldNotSaveIsThereOnTheNextMapAndInItsNextSave()
+    {
+        Info.SaveMain();
+        Info.SaveClanUnits();
+        Info.fame = 30;
+        map.Stage.Load(nameof(EnumScene.GlobalMap));
+        map.Stage.Tick();
+        Assert.Equal(20, Info.fame);
+
+        Directory.Delete(obstacle);
+        Assert.True(Info.SaveAndWait());
+        sc_fight_info.instance.Entity.Destroy();
+        map.Stage.Load(nameof(EnumScene.GlobalMap));
+        Assert.Equal(20, Info.fame);
+    }
+
+    [Fact]
     public void SaveAndQuitStaysInACampaignThatCouldNotBeSaved()
     {
         Windows.OpenWindow(EnumGWN.menu, true);

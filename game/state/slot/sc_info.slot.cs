@@ -17,6 +17,19 @@ public partial class sc_info
     /// <summary>False in a battle to which no map has sent the player: it has nothing to do with any slot.</summary>
     private static bool IsInCampaign => sc_fight_info.instance.Alive() || !sc_game.instance.Alive();
 
+    /// <summary>What the disk refused away from the map, for the next map. It goes with the campaign that is played.</summary>
+    private static Dictionary<string, string> Refused
+    {
+        get => sc_fight_info.instance.Alive() ? sc_fight_info.instance.refused : [];
+        set
+        {
+            if (sc_fight_info.instance.Alive())
+            {
+                sc_fight_info.instance.refused = value;
+            }
+        }
+    }
+
     /// <summary>Saves the whole campaign. Only the map can, as only there all of it is loaded.</summary>
     public void Save()
     {
@@ -60,7 +73,9 @@ public partial class sc_info
     /// <summary>The stored document: from its file, or from the preferences when the file is missing, empty or damaged.</summary>
     public XElement LoadInfo(string _name)
     {
-        string stored = unwritten?.GetValueOrDefault(_name) ?? ReadFile(_name);
+        // Only when the last save has ended is it known whether the disk has what it stored.
+        DataFolder.Finish();
+        string stored = unwritten?.GetValueOrDefault(_name) ?? Refused.GetValueOrDefault(_name) ?? ReadFile(_name);
         if (SlotSeal.Open(stored) is { } root)
         {
             return root;
@@ -170,6 +185,12 @@ public partial class sc_info
     {
         // An earlier save that fails takes its copies back.
         DataFolder.Finish();
+        var refused = Refused;
+        foreach (var (name, text) in refused)
+        {
+            documents.TryAdd(name, text);
+        }
+
         var (takeBack, begun) = (Prefs.Remember([.. documents.Keys, .. SlotWords.Select(SlotKey)]), sc_info_simple.new_campaign);
         foreach (var (name, text) in documents)
         {
@@ -182,11 +203,15 @@ public partial class sc_info
         }
 
         save_refused = false;
+        Refused = [];
         DataFolder.WriteTogether(documents.Where(document => DataFolder.Exists(document.Key)), error =>
         {
             // The copies must stay of the same moment as the files.
             takeBack();
             sc_info_simple.new_campaign = begun;
+
+            // The map still has all that it could not save. What comes back to it from a battle or a town would be lost.
+            Refused = completesSlot ? refused : documents;
             Log.Error($"Slot {save_index} could not be written: {error.Message}");
             save_refused = true;
             if (script_global_game.Alive() && !SceneLoader.IsLoading)
