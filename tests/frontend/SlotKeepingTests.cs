@@ -117,6 +117,25 @@ public sealed class SlotKeepingTests : IDisposable
     }
 
     [Fact]
+    public void AGameThatWaitsInItsMenuOffersTheFirstCampaignThatAnotherSaves()
+    {
+        stage.Dispose();
+        string aside = Directory.CreateDirectory(Path.Combine(folder, "aside")).FullName;
+        string[] files = Directory.GetFiles(folder);
+        Array.ForEach(files, file => File.Move(file, Path.Combine(aside, Path.GetFileName(file))));
+        stage = Start();
+        Assert.False(OffersToContinue());
+
+        Array.ForEach(files, file => File.Move(Path.Combine(aside, Path.GetFileName(file)), file, overwrite: true));
+        stage.Tick(2 * Time.TicksPerSecond);
+        Assert.True(OffersToContinue());
+        Assert.Equal(("Edric", EnumMod.World_13th, 77), Continue());
+
+        static bool OffersToContinue() =>
+            sc_main_menu.instance.canvas.GetAllInChildren<ui_activate_element>(includeInactive: true).Any(element => element.Entity.Active);
+    }
+
+    [Fact]
     public void ADamagedSlotKeepsNobodyFromABattleOfItsOwn()
     {
         DataFolder.Write("SM0.xml", "broken");

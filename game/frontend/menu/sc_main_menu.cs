@@ -25,6 +25,7 @@ public partial class sc_main_menu : sc_windows
 {
     private const float MessageSeconds = 5;
     private const float ReconnectSeconds = 1;
+    private const float SavesSeconds = 1;
 
     public float current_version = 1;
     public float online_version = 1;
@@ -110,6 +111,7 @@ public partial class sc_main_menu : sc_windows
     public float log_timer;
     public float ac_timer;
     public float connect_timer;
+    private float saves_timer;
     public bool log_enabled;
 
     public enum EnumMenuWindow
@@ -271,6 +273,12 @@ public partial class sc_main_menu : sc_windows
         {
             CheckInternet();
             connect_timer = 0;
+        }
+
+        if (window_num == EnumMenuWindow.menu && (saves_timer += Time.Delta) > SavesSeconds)
+        {
+            LookForSaves();
+            saves_timer = 0;
         }
 
         if (auto_create_game)

@@ -154,10 +154,26 @@ public partial class sc_main_menu
         Input.PointerCaught = false;
 
         // They looked for saves when they were made, before the slots were given their names.
+        ShowWhatSavesAllow();
+    }
+
+    private void ShowWhatSavesAllow()
+    {
         foreach (var element in canvas.GetAllInChildren<ui_activate_element>(includeInactive: true))
         {
             element.Check();
         }
+    }
+
+    /// <summary>Another game on the same folder may save its first campaign while this one waits in the menu.</summary>
+    private void LookForSaves()
+    {
+        if (!script_info_simple.CheckSaveSlots())
+        {
+            SaveSlot.Refresh();
+        }
+
+        ShowWhatSavesAllow();
     }
 
     /// <summary>From here another game on the same folder may play its campaigns, and has perhaps done so.</summary>
