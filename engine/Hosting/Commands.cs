@@ -1,3 +1,4 @@
+using System.Globalization;
 using System.Reflection;
 using System.Text.Json;
 
@@ -15,6 +16,11 @@ public sealed class CommandAttribute(string name, string help = "") : Attribute
 
     /// <summary>The help begins with the arguments that must be given, in capitals: "NAME FILE.png [SIZE]: what it does".</summary>
     internal int LeastArguments => Help.Split(':')[0].Split(' ').TakeWhile(word => word is [>= 'A' and <= 'Z', ..]).Count();
+
+    /// <summary>Dots or alternatives in the help leave their number open.</summary>
+    internal int MostArguments => !Help.Contains(':') || Help.Split(':')[0] is var takes && (takes.Contains("...") || takes.Contains(" | "))
+        ? int.MaxValue
+        : takes.Split(' ').Length;
 }
 
 /// <summary>Runs authoring commands by name on the current stage.</summary>
@@ -54,6 +60,12 @@ public static class Commands
         return true;
     }
 
+    /// <summary>Reads an argument that counts or numbers things.</summary>
+    public static int Number(string word, int least = 1, int most = int.MaxValue) =>
+        int.TryParse(word, CultureInfo.InvariantCulture, out int number) && number >= least && number <= most
+            ? number
+            : throw new ArgumentException($"'{word}' is no number from {least}{(most < int.MaxValue ? $" to {most}" : " on")}.");
+
     private static bool RunOne(string name, string[] arguments)
     {
         var stage = Stage.Current;
@@ -69,6 +81,10 @@ public static class Commands
             {
                 Log.Error($"Too few arguments. {name} {mark.Help}");
             }
+            else if (arguments.Length > mark.MostArguments)
+            {
+                Log.Error($"'{arguments[mark.MostArguments]}' is too much. {name} {mark.Help}");
+            }
             else
             {
                 Registry.Call(method, arguments);
@@ -80,7 +96,8 @@ public static class Commands
         }
         catch (Exception error) when (BlamesItsInput(error))
         {
-            stage.Journal.Write(LogLevel.Error, $"{error.Message.ReplaceLineEndings(" ")} {name} {mark.Help}");
+            string reason = error is IndexOutOfRangeException or ArgumentOutOfRangeException ? "There is no such number." : error.Message;
+            stage.Journal.Write(LogLevel.Error, $"{reason.ReplaceLineEndings(" ")} {name} {mark.Help}");
         }
         catch (Exception error)
         {

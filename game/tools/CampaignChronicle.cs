@@ -9,13 +9,14 @@ public static class CampaignChronicle
     [Command("chronicle", "SET MONTHS [DIFFICULTY [SEED]]: a campaign runs without a window or a player; prints the world of each month")]
     private static void Run(string[] arguments)
     {
+        int months = Commands.Number(arguments[1]);
         Prefs.SetInt(PrefKey.OfSlot(0, PrefKey.World), (int)Enum.Parse<EnumMod>(arguments[0], ignoreCase: true));
         Prefs.SetInt(PrefKey.OfSlot(0, PrefKey.Difficulty), arguments.Length > 2 ? int.Parse(arguments[2]) : 2);
         Rand.Seed(arguments.Length > 3 ? int.Parse(arguments[3]) : 1);
         var stage = Stage.Current;
         stage.Load(CampaignScene.ReadyName);
         stage.Tick(3);
-        for (int month = 1; month <= int.Parse(arguments[1]); month++)
+        for (int month = 1; month <= months; month++)
         {
             var lords = new LordWatch(sc_global_game.instance);
             Console.WriteLine($"month {month}: {LiveAMonth(stage, lords)}");

@@ -25,7 +25,12 @@ public static class MassBattle
 
         // The battle opens on the window in which armies are chosen; this does what its start button does.
         stage.Tick(2);
-        sc_game.instance.script_windows!.Back();
+        if (!sc_game.instance.Alive() || !sc_game.instance.script_windows.Alive())
+        {
+            throw new ArgumentException($"No armies meet in {place}.");
+        }
+
+        sc_game.instance.script_windows.Back();
         sc_fight fight = sc_fight.instance;
         fight.fight_scale = fight.fight_scale_max = soldiers;
         fight.SetFightUnits([Army(EnumClanName.France, soldiers / 2)], [Army(EnumClanName.England, soldiers / 2)], 0, 0);
@@ -40,8 +45,9 @@ public static class MassBattle
     }
 
     /// <summary>Begins a custom battle of so many soldiers in all, on the running stage.</summary>
-    [Command("mass-battle", "starts a battle of N soldiers (200), to be watched with --steps")]
-    private static void Start(string[] arguments) => Begin(Stage.Current, arguments is [var count] ? int.Parse(count) : 200, inView: true);
+    [Command("mass-battle", "[SOLDIERS]: starts a battle of so many (200), to be watched with --steps")]
+    private static void Start(string[] arguments) =>
+        Begin(Stage.Current, arguments is [var count] ? Commands.Number(count, least: 2) : 200, inView: true);
 
     private static ClassGlobalMapUnit Army(EnumClanName clan, int size)
     {

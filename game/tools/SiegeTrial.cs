@@ -97,12 +97,18 @@ public static class SiegeTrial
         "SCENE [COUNT [ATTACKERS [HOLDERS [bare] [waves]]]]: bots besiege a level; bare: no engines; waves: the menu's size")]
     private static void Run(string[] words)
     {
-        int Number(int index, int otherwise) => words.Length > index ? int.Parse(words[index]) : otherwise;
-        var outcomes = new Outcome[Number(1, 20)];
+        int Number(int index, int otherwise) => words.Length > index ? Commands.Number(words[index]) : otherwise;
+        var scene = Enum.Parse<EnumScene>(words[0], ignoreCase: true);
+        if (scene is < EnumScene.BattleField or > EnumScene.Village)
+        {
+            throw new ArgumentException($"No armies meet in {scene}.");
+        }
+
+        var (outcomes, attackers, holders) = (new Outcome[Number(1, 20)], Number(2, 55), Number(3, 45));
         Parallel.For(0, outcomes.Length, new ParallelOptions { MaxDegreeOfParallelism = SideBySide }, round =>
         {
             // A thread of its own, as the command's thread has a stage already.
-            var thread = new Thread(() => outcomes[round] = Play(words[0], round, Number(2, 55), Number(3, 45), words));
+            var thread = new Thread(() => outcomes[round] = Play($"{scene}", round, attackers, holders, words));
             thread.Start();
             thread.Join();
             Console.WriteLine($"{round + 1}: {outcomes[round]}");
@@ -121,7 +127,7 @@ public static class SiegeTrial
     private static void Besiege(string[] words)
     {
         sc_game.instance.script_windows!.Back();
-        Muster(int.Parse(words[0]), int.Parse(words[1]));
+        Muster(Commands.Number(words[0]), Commands.Number(words[1]));
     }
 
     private static Outcome Play(string scene, int round, int attackers, int holders, string[] words)

@@ -160,6 +160,23 @@ public sealed class LevelToolTests : IDisposable
         Assert.False(Commands.Run("edit-new Bare edit-attach sc_create_normalmap edit-run CreateNormalMap".Split(' ')));
     }
 
+    [Theory]
+    [InlineData("sieges Menu 1")]
+    [InlineData("sieges Castle 1 -5")]
+    [InlineData("parade 999")]
+    [InlineData("chronicle Vorlund_14th -1")]
+    [InlineData("split-terrain Hills 0 4 CreateFULL_4X4")]
+    [InlineData("split-terrain Hills 2 999 CreateFULL_4X4")]
+    [InlineData("path-node 1 2 sideways")]
+    [InlineData("path-export")]
+    [InlineData("edit-look 1,2,3 4,5,6 7,8,9")]
+    public void AWrongArgumentFailsWithOneLineThatSaysWhatTheCommandTakes(string line)
+    {
+        Assert.False(Commands.Run(line.Split(' ')));
+        string error = Assert.Single(Stage.Current.Journal.Errors);
+        Assert.Matches($"^.+ {line.Split(' ')[0]} [^\n]+: [^\n]+$", error);
+    }
+
     private static void Run(string line) => Assert.True(Commands.Run(line.Split(' ')), string.Join('\n', Stage.Current.Journal.Errors));
 
     private static sm_marker Marker(string path) => ScenePaths.Need($"Markup/{path}").Get<sm_marker>()!;

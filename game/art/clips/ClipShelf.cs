@@ -15,9 +15,14 @@ public static class ClipShelf
     private static Clip? Load(string name) => Archive.Unpack(name);
 
     [Command("bake-clips",
-        "solves the clips that have changed into content/clips.bin; with \"all\", every one (after a change of the solver)")]
+        "[all]: solves the clips that have changed into content/clips.bin; with \"all\", every one (after a change of the solver)")]
     private static void Bake(string[] args)
     {
+        if (args is not ([] or ["all"]))
+        {
+            throw new ArgumentException($"'{args[0]}' is not \"all\".");
+        }
+
         ClipArchive baked = ClipArchive.Bake(Motions.All, args is ["all"] || !File.Exists(FilePath) ? null : Archive);
         baked.Write(FilePath);
         Console.WriteLine($"{baked.Names.Count()} clips, {new FileInfo(FilePath).Length / 1024} KiB");

@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace Oathfield.Scenes;
 
 /// <summary>A relief as it would come from a modeller: a copy for each level of detail, all cut into the same grid of pieces.</summary>
@@ -7,6 +5,9 @@ public static class CutTerrain
 {
     private const int Tile = drel_terrain.TileSize;
     private const int Levels = 4;
+
+    /// <summary>Along a tile's side. More would take minutes, and leave pieces too small for the coarser levels.</summary>
+    private const int MostPieces = 10;
 
     /// <param name="tiles">Along the side of the square in the middle, which begins where the relief does.</param>
     /// <param name="pieces">Along a tile's side.</param>
@@ -52,7 +53,7 @@ public static class CutTerrain
     public static drel_terrain_lodgroup Regroup(Relief relief, string[] words)
     {
         bool background = words.Contains("background");
-        var tool = Cut(relief, Number(words[0]), Number(words[1]), background);
+        var tool = Cut(relief, Number(words[0], drel_terrain.TilesAcross), Number(words[1], MostPieces), background);
         Array.ForEach(words[(background ? 3 : 2)..], word => TerrainWork.Call(tool, word));
         return tool;
     }
@@ -64,7 +65,7 @@ public static class CutTerrain
         root.Position = new Vector3(-Tile, 0, -Tile);
         var material = root.GetInChildren<MeshRenderer>()!.Material!;
         var terrain = TerrainTemplates.Rule(root, relief, material);
-        if (Number(words[0]) < drel_terrain.TilesAcross)
+        if (Number(words[0], drel_terrain.TilesAcross) < drel_terrain.TilesAcross)
         {
             // The square in the middle holds the relief's first tiles.
             const int across = drel_terrain.TilesAcross;
@@ -84,5 +85,5 @@ public static class CutTerrain
         return terrain;
     }
 
-    private static int Number(string word) => int.Parse(word, CultureInfo.InvariantCulture);
+    private static int Number(string word, int most) => Commands.Number(word, 1, most);
 }

@@ -17,7 +17,7 @@ public static class Balance
     private static void Measure(string[] words)
     {
         int battles = words.Length > 0 ? Number(words[0]) : 100;
-        int firstSeed = words.Length > 1 ? Number(words[1]) : 0;
+        int firstSeed = words.Length > 1 ? Commands.Number(words[1], least: 0) : 0;
         foreach (var trial in Trials(words.Length > 2 ? words[2..] : ["clans", "kinds"]))
         {
             Report(trial, Hold(trial, battles, firstSeed), battles);
@@ -44,7 +44,7 @@ public static class Balance
         }
     }
 
-    private static int Number(string word) => int.Parse(word, CultureInfo.InvariantCulture);
+    private static int Number(string word) => Commands.Number(word);
 
     private static List<Trial> Trials(string[] names) => [.. names.SelectMany(new Levy(Catalogue.Read(), new BaseData()).Named)];
 

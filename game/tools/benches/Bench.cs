@@ -26,7 +26,7 @@ public static class Bench
     [Command("bench", "[SCENE] [SOLDIERS...]: milliseconds and bytes a tick and a picture, for battles in the field and at the castle")]
     private static void Run(string[] arguments)
     {
-        int[] sizes = [.. arguments.Where(word => char.IsDigit(word[0])).Select(int.Parse)];
+        int[] sizes = [.. arguments.Where(word => char.IsDigit(word[^1])).Select(word => Commands.Number(word))];
         EnumScene place = arguments.Length > sizes.Length ? Enum.Parse<EnumScene>(arguments[0], ignoreCase: true) : EnumScene.BattleField;
         List<string> lines = Measure(place, sizes.Length > 0 ? sizes : Sizes);
         if (arguments.Length == 0)

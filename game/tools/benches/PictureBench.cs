@@ -27,6 +27,11 @@ public static class PictureBench
     [Command("bench-pictures", "[army]: milliseconds to collect a picture of an army, and to build battlefields and collect theirs")]
     private static void Run(string[] arguments)
     {
+        if (arguments is not ([] or ["army"]))
+        {
+            throw new ArgumentException($"There is nothing to measure by the name of '{arguments[0]}'.");
+        }
+
         DirectStart.SeedPreferences();
         CoreObjects.Build();
         StateObjects.InfoSimple();

@@ -40,12 +40,13 @@ public sealed partial class Career
     [Command("career", "SET WEEKS [HOMELAND [DIFFICULTY [SEED]]]: a plain player lives in a campaign; prints each of his weeks")]
     private static void Run(string[] arguments)
     {
+        int weeks = Commands.Number(arguments[1]);
         Prefs.SetInt(PrefKey.OfSlot(0, PrefKey.World), (int)Enum.Parse<EnumMod>(arguments[0], ignoreCase: true));
         Prefs.SetInt(PrefKey.OfSlot(0, PrefKey.Difficulty), arguments.Length > 3 ? int.Parse(arguments[3]) : 2);
         Rand.Seed(arguments.Length > 4 ? int.Parse(arguments[4]) : 1);
         var career = new Career();
         career.Begin(arguments.Length > 2 ? Enum.Parse<EnumClanName>(arguments[2], ignoreCase: true) : EnumClanName.Rus);
-        for (int week = 1; week <= int.Parse(arguments[1]); week++)
+        for (int week = 1; week <= weeks; week++)
         {
             Console.WriteLine($"week {week}: {career.LiveAWeek()}");
         }

@@ -5,19 +5,25 @@ namespace Oathfield.Tools;
 /// <summary>Takes the player into a town, and about in it, at once: for pictures and tests.</summary>
 public static class Strolls
 {
+    private const int LastLandscape = 11;
+
     private static sc_man Player => sc_game.instance.script_man!;
 
     [Command("visit", "LEVEL [tavern] [LANDSCAPE]: on the campaign map, walks into the first Town, Castle, Port or Village")]
     public static void Visit(params string[] words)
     {
         var levels = sc_info.instance.levels;
-        var place = sc_global_game.instance.buildings.First(place =>
+        var place = Array.Find([.. sc_global_game.instance.buildings], place =>
             string.Equals($"{levels[place.script_build!.build.level].scene}", words[0], StringComparison.OrdinalIgnoreCase));
-        Enter(place, tavern: words is [_, "tavern", ..]);
-        if (words is [_, .., var number] && int.TryParse(number, out int landscape))
+        if (!place.Alive())
         {
-            sc_fight_info.instance.landscape = landscape;
+            throw new ArgumentException($"No place on this map is a '{words[0]}'.");
         }
+
+        bool tavern = words is [_, "tavern", ..];
+        int? landscape = words.Length > (tavern ? 2 : 1) ? Commands.Number(words[^1], 0, LastLandscape) : null;
+        Enter(place, tavern);
+        sc_fight_info.instance.landscape = landscape ?? sc_fight_info.instance.landscape;
     }
 
     public static void Enter(sc_global_unit place, bool tavern)
@@ -47,8 +53,12 @@ public static class Strolls
     }
 
     [Command("town-meet", "CONVERSATION: in a town, stands the player before the first person of that kind")]
-    public static void Meet(params string[] words) => StandBefore(sc_game.instance.man.First(person =>
-        person.Entity.ActiveInScene && person.script_bot_town is var mind && mind.Alive() && $"{mind.dialog_type}" == words[0]).Entity, 1);
+    public static void Meet(params string[] words)
+    {
+        var met = sc_game.instance.man.Find(person =>
+            person.Entity.ActiveInScene && person.script_bot_town is var mind && mind.Alive() && $"{mind.dialog_type}" == words[0]);
+        StandBefore(met.Alive() ? met.Entity : throw new ArgumentException($"There is no '{words[0]}' here."), 1);
+    }
 
     [Command("town-business", "KIND: in a town's street, founds a thriving business of that kind on the first plot, for this visit only")]
     public static void Found(params string[] words)

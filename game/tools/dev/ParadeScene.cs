@@ -1,4 +1,4 @@
-using System.Globalization;
+using Oathfield.Content;
 using Oathfield.Scenes;
 
 namespace Oathfield.Tools;
@@ -16,7 +16,7 @@ public sealed class ParadeScene : DrillGroundScene
     [Command("parade", "CLAN: draws up that clan's soldiers, to be looked at with --steps")]
     private static void Show(string[] words)
     {
-        Prefs.SetInt(PrefKey.FirstTeam, int.Parse(words[0], CultureInfo.InvariantCulture));
+        Prefs.SetInt(PrefKey.FirstTeam, Commands.Number(words[0], 0, Catalogue.Read().clan.Count - 1));
         SceneLoader.Load("parade");
     }
 

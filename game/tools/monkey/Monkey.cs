@@ -50,7 +50,7 @@ internal sealed partial class Monkey
 
     private static void Repeat(string[] words, int usualLength, Action<Monkey, int> outing)
     {
-        int[] numbers = Array.ConvertAll(words, int.Parse);
+        int[] numbers = Array.ConvertAll(words, word => Commands.Number(word, least: 0));
         var (first, outings) = (numbers[0], numbers is [_, var count, ..] ? count : 1);
         var stage = Stage.Current;
         stage.Forgiving = true;

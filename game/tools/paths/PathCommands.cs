@@ -32,6 +32,12 @@ internal static class PathCommands
     private static void Node(string[] words)
     {
         const float Above = 500;
+        bool placed = words is [var along, ..] && float.TryParse(along, CultureInfo.InvariantCulture, out _);
+        if (Array.Find(words[(placed ? Math.Min(2, words.Length) : 0)..], word => !IsSetting(word)) is { } unknown)
+        {
+            throw new ArgumentException($"'{unknown}' says nothing about a node.");
+        }
+
         var creator = Creator;
         creator.create_new |= words.Contains("new");
         (creator.find_near_point, creator.create_point) = (words.Contains("near"), !words.Contains("empty"));
@@ -40,9 +46,10 @@ internal static class PathCommands
             creator.point_radius = float.Parse(radius[2..], CultureInfo.InvariantCulture);
         }
 
-        if (words is [var first, var second, ..] && float.TryParse(first, CultureInfo.InvariantCulture, out float x))
+        if (placed)
         {
-            var spot = new Vector3(x, 0, float.Parse(second, CultureInfo.InvariantCulture));
+            var (x, z) = (float.Parse(words[0], CultureInfo.InvariantCulture), float.Parse(words[1], CultureInfo.InvariantCulture));
+            var spot = new Vector3(x, 0, z);
             creator.PointAt(Physics.Raycast(spot.WithY(Above), -Vector3.Up, out var hit) ? hit.Point : spot);
         }
         else
@@ -56,6 +63,9 @@ internal static class PathCommands
         node.tunnel |= words.Contains("tunnel");
     }
 
+    private static bool IsSetting(string word) =>
+        word is "new" or "near" or "stop" or "tunnel" or "empty" || word.StartsWith("r=", StringComparison.Ordinal);
+
     [Command("path-undo", "removes the last node")]
     private static void Undo() => Creator.ClearEnd();
 
@@ -65,6 +75,11 @@ internal static class PathCommands
     [Command("path-export", "[FILE.json]: gives the scene's people the graph, and keeps it with the scene or writes it to the file")]
     private static void Export(string[] words)
     {
+        if (Creator.Entity.GetAllInChildren<pc_point>().Count == 0)
+        {
+            throw new ArgumentException("No node has been drawn.");
+        }
+
         var paths = SceneObjects.Find<sc_path>(sc_path.ObjectName);
         if (!paths.Alive())
         {
