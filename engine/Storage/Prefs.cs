@@ -246,6 +246,13 @@ public static class Prefs
             string? text = null;
             try
             {
+                // Something else has made a folder of this name, which would keep every save from its place.
+                string file = store.PathOf(FileName);
+                if (Directory.Exists(file))
+                {
+                    Directory.Move(file, $"{file}.{DateTime.UtcNow:yyyyMMddHHmmssfff}.folder");
+                }
+
                 text = ReadText(store, FileName);
                 if (text is not null && TryTake(text, Entries))
                 {

@@ -35,6 +35,7 @@ public sealed class StorageTests : IDisposable
 
     [Theory]
     [InlineData("missing")]
+    [InlineData("a folder")]
     [InlineData("locked for a start")]
     [InlineData("locked for good")]
     public void PreferencesThatCannotBeReadComeFromTheirSpareCopyAndAreNotWrittenOver(string state)
@@ -46,10 +47,15 @@ public sealed class StorageTests : IDisposable
             Prefs.SetString("document", document);
         }
 
-        var holder = state == "missing" ? null : File.Open(file, FileMode.Open, FileAccess.Read, FileShare.None);
+        var holder = state is "missing" or "a folder" ? null : File.Open(file, FileMode.Open, FileAccess.Read, FileShare.None);
         if (holder is null)
         {
             File.Delete(file);
+        }
+
+        if (state == "a folder")
+        {
+            Directory.CreateDirectory(Path.Combine(file, "kept"));
         }
 
         using (new Stage(dataFolder: folder))
