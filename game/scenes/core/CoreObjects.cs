@@ -36,7 +36,7 @@ public static class CoreObjects
             audio_source = player.Add(new AudioSource { Spatial = false }),
 
             // The map has little else to be heard, and its music is then as loud as a battle.
-            music = [Playlist(2.4f, "map-calm", "map-dark", "adventure-traveler", "serenity"), Playlist(0.6f, "battle")],
+            music = [Playlist(2.8f, "map-calm", "map-dark", "adventure-traveler", "serenity"), Playlist(0.6f, "battle")],
         });
     }
 
