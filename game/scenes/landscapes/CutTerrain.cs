@@ -44,7 +44,8 @@ public static class CutTerrain
 
         void AddPiece(Entity holder, Vector3 corner, float size, int level)
         {
-            var shown = holder.AddChild("Piece", corner).Show(land.Piece(corner - new Vector3(start, 0, start), size, stride: 1 << level), ground);
+            var shape = land.Piece(corner - new Vector3(start, 0, start), size, stride: 1 << level);
+            var shown = holder.AddChild("Piece", corner).Show(shape, ground);
             (shown.SightCentre, shown.SightRadius, shown.Entity.Layer) = (new Vector3(size, 0, size) / 2, size / 2, Layers.Ground);
         }
     }

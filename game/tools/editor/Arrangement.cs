@@ -68,7 +68,9 @@ public static class Arrangement
         [
             .. ToolsOf(entity).Select(tool => new Tool
             {
-                Type = tool.GetType().Name, Fields = Written(Inspector.SettingsOf(tool)), Run = tool is ToolComponent { Replays: var commands } ? [.. commands] : [],
+                Type = tool.GetType().Name,
+                Fields = Written(Inspector.SettingsOf(tool)),
+                Run = tool is ToolComponent { Replays: var commands } ? [.. commands] : [],
             }),
         ],
     };

@@ -25,7 +25,8 @@ public sealed class NatureScene : Scene
         var terrain = creator.target_terrain!;
         BakedNature.Of(Relief).Fill(terrain);
         TakeUp(terrain, creator);
-        drel_terrain.SetLayers(terrain.settings.landscape_materials[0], terrain.landscapes[0].textures[0].texture_samples, isBackground: false);
+        var look = terrain.landscapes[0].textures[0];
+        drel_terrain.SetLayers(terrain.settings.landscape_materials[0], look.texture_samples, isBackground: false);
         terrain.draw_info = true;
 
         var survey = creator.terrain_info!;

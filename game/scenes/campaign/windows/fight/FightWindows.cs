@@ -129,7 +129,9 @@ internal static class FightWindows
 
     [Resource(Folder + nameof(EnumGWN.fight_set))]
     private static Entity FieldOptions() =>
-        Options(() => "pictures/maps/" + (Manager.scene == EnumScene.BattleSea ? "Sea" : "Field"), Say(texts => texts.game_mod[(int)EnumGameMod.Battle]));
+        Options(
+            () => "pictures/maps/" + (Manager.scene == EnumScene.BattleSea ? "Sea" : "Field"),
+            Say(texts => texts.game_mod[(int)EnumGameMod.Battle]));
 
     [Resource(Folder + nameof(EnumGWN.fight_set_siege))]
     private static Entity SiegeOptions() => Options(
