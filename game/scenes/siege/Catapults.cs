@@ -24,6 +24,7 @@ public static class Catapults
     internal static Entity OnagerModel(Entity model)
     {
         Part(model, "frame", Onager.Frame);
+        Part(model, "stock", Onager.Stock);
         Axle(model, new Vector3(1.05f, 0.5f, 1.45f), 0.5f);
         Axle(model, new Vector3(1.05f, 0.5f, -1.45f), 0.5f);
         Pennant(model, new Vector3(0.76f, 1.6f, 0.68f), 0.6f);
@@ -67,6 +68,7 @@ public static class Catapults
     {
         sc_siege engine = Engine(health: 2500, damage: 600, force: 60000, range: 100, speed: 2.2f, mobility: 32);
         AssembleOnager(Light, engine);
+        engine.Entity.Add(new Stock(engine, engine.Entity.Find("model/stock")!));
         Finish(engine, eye: new Vector3(0, 5, -2.6f));
         return engine.Entity;
     }

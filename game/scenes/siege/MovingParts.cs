@@ -75,6 +75,12 @@ internal sealed class CrewPoses(sc_siege engine, sc_siege.EnumAnim work) : Compo
     }
 }
 
+/// <summary>The stones that lie ready at an engine, until its last one is in the bowl.</summary>
+internal sealed class Stock(sc_siege engine, Entity heap) : Component
+{
+    protected override void OnFrame() => heap.Active = engine.projectile_count > 1;
+}
+
 /// <summary>Shakes the view of a player who is near, each time that it is switched on.</summary>
 internal sealed class Jolt(float strength, float reach) : Component
 {

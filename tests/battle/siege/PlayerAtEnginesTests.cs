@@ -94,8 +94,8 @@ public sealed class PlayerAtEnginesTests : IDisposable
         man.SetPosition(catapult.find_point.Position, true);
         battle.Play(8);
         Tap(BattleKeys.Use);
-        Assert.Equal((false, false, catapult),
-            (man.script_siege.Alive(), catapult.visual_projectile!.Active, Game.script_player!.SpentEngineAtHand));
+        Assert.Equal((false, false, false, catapult), (man.script_siege.Alive(), catapult.visual_projectile!.Active,
+            catapult.Entity.Find("model/stock")!.Active, Game.script_player!.SpentEngineAtHand));
     }
 
     [Theory]

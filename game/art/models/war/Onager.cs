@@ -29,7 +29,18 @@ public static class Onager
         mesh.BothSides(() => mesh.Bar(10, Skein, Skein + new Vector3(0.66f, 0, 0), 0.27f, 0.17f));
         mesh.Paint(Surface.Steel, Timber.Iron);
         mesh.BothEnds(() => mesh.Bar(6, new(-1.1f, 0.5f, 1.45f), new(1.1f, 0.5f, 1.45f), 0.06f, 0.06f));
-        Ammunition(mesh);
+        mesh.Paint(Surface.Planks, Timber.DarkOak);
+        mesh.Box(new Vector3(0, 0.66f, 1.52f), new Vector3(1.3f, 0.08f, 0.95f));
+    }
+
+    /// <summary>The stones that lie ready on the frame.</summary>
+    public static void Stock(MeshBuilder mesh)
+    {
+        mesh.Paint(Surface.Rock, 0x8E887C);
+        for (var stone = 0; stone < 3; stone++)
+        {
+            mesh.Blob(8, new((stone - 1) * 0.4f, 0.95f, 1.36f + (0.32f * (stone % 2))), new Vector3(0.24f), 0.1f, stone);
+        }
     }
 
     /// <summary>From the skein along +y; the bowl opens towards +z.</summary>
@@ -45,7 +56,7 @@ public static class Onager
         }
 
         using var _ = mesh.At(new Vector3(0, ArmLength, 0), pitch: 90);
-        mesh.Paint(Surface.Steel, Timber.Iron);
+        mesh.Paint(Surface.Wood, Timber.Ash);
         mesh.Lathe(14, [new(0.05f, -0.14f), new(0.28f, -0.08f), new(0.4f, 0.14f), new(0.36f, 0.14f), new(0.25f, -0.03f),
             new(0.01f, -0.08f)]);
     }
@@ -64,16 +75,5 @@ public static class Onager
         mesh.Paint(Surface.Steel, Timber.Iron);
         mesh.Beam(Skein + new Vector3(1, -0.25f, -0.15f), Skein + new Vector3(1, 0.25f, 0.15f), 0.06f, 0.06f);
         mesh.Paint(Surface.Wood, Timber.Oak);
-    }
-
-    private static void Ammunition(MeshBuilder mesh)
-    {
-        mesh.Paint(Surface.Planks, Timber.DarkOak);
-        mesh.Box(new Vector3(0, 0.66f, 1.52f), new Vector3(1.3f, 0.08f, 0.95f));
-        mesh.Paint(Surface.Rock, 0x8E887C);
-        for (var stone = 0; stone < 3; stone++)
-        {
-            mesh.Blob(8, new((stone - 1) * 0.4f, 0.95f, 1.36f + (0.32f * (stone % 2))), new Vector3(0.24f), 0.1f, stone);
-        }
     }
 }
