@@ -288,7 +288,9 @@ public partial class sc_man
 
         if (position_point.Alive())
         {
+            // The tower or ship takes him along: as a loose body he would be moved by its boards as well, and slide out at the front.
             this_transform.SetParent(position_point, true);
+            rigid_body.IsKinematic = true;
         }
 
         Invoke(nameof(ColliderFalse), 1);

@@ -149,6 +149,28 @@ public sealed class SiegeTests : IDisposable
         }, 60);
     }
 
+    [Fact]
+    public void WhoDiesOnARollingTowerRollsOnWithIt()
+    {
+        sc_siege tower = BringEngines(85).Single(engine => engine.type == sc_siege.EnumSiegeType.siege_tower);
+        Game.game_setting.ram.ram!.script_siege.find_mans_radius = 0;
+        tower.Get<sc_siege_tower>()!.Restart();
+        battle.Play(0.2f);
+        sc_man[] men = Recruits(Besiegers, 16, new Vector3(-10, 0, -44));
+        battle.Play(0.1f);
+        sc_man[] riders = [.. men.Where(man => man.position_point.Alive())];
+        Vector3 start = tower.Entity.Position;
+        battle.PlayUntil(() => Vector3.Distance(tower.Entity.Position, start) > 1, 30);
+        Array.ForEach(riders, rider => rider.Damage(10000, Vector3.Zero, 0, null, -2, EnumDamageType.none));
+        battle.Play(2);
+        (Vector3[] places, start) = (Places(), tower.Entity.Position);
+        battle.Play(2);
+        Assert.True(Vector3.Distance(tower.Entity.Position, start) > 0.5f);
+        Assert.All(Places().Zip(places), rider => Assert.InRange(Vector3.Distance(rider.First, rider.Second), 0, 0.1f));
+
+        Vector3[] Places() => Array.ConvertAll(riders, rider => tower.Entity.PointToLocal(rider.Entity.Position));
+    }
+
     [Theory]
     [InlineData(3.5f)]
     [InlineData(6)]
