@@ -102,8 +102,8 @@ public static class BattleView
 
     private static ClassCameraType Eyes(string name, float zoom)
     {
-        // Well to the right, or a drawn bow would stand just before its mark.
-        var preset = Behind(name, distance: 0.06f, height: 0.09f, flang: 0.08f, zoom);
+        // Well to the right, or a drawn bow would stand just before its mark; and far enough back that the drawing arm stays whole.
+        var preset = Behind(name, distance: 0.14f, height: 0.14f, flang: 0.08f, zoom);
         (preset.type, preset.camera_zoom, preset.raycast) = (EnumCameraType.FPS, EnumCamera.man_fps_zoom, false);
         return preset;
     }

@@ -74,13 +74,14 @@ public static class UnitTemplates
         return root;
     }
 
-    /// <summary>It lies within the camera's clearance, so all that is seen of it is the head on the player's shadow.</summary>
+    /// <summary>All that is seen of it is the head on the player's shadow: the camera stands in its midst.</summary>
     [Resource("units/view-head")]
     private static Entity BuildViewHead()
     {
         var root = new Entity("View head");
         var skull = ItemModels.Of(ItemModels.Describe("head/man/v1/fair/plain")!);
-        root.AddChild("skull", -Human.Skeleton.Joint(Human.Head)).Show(skull).Handling = Handling.Carried;
+        var shown = root.AddChild("skull", -Human.Skeleton.Joint(Human.Head)).Show(skull);
+        shown.Material = new Material { Color = Color.White with { A = 1e-7f } };
         return root;
     }
 

@@ -9,8 +9,12 @@ public partial class sc_camera2
     private const float LeaflessShareOfArm = 0.8f;
     private const float WidestClearance = 2.2f;
     private const float ClearShareOfArm = 0.62f;
-    private const float EyeClearance = 0.28f;
+    private const float EyeClearance = 0.1f;
     private const float FreeClearance = 1;
+
+    /// <summary>Where the picture begins. The arm that draws a bow passes close by the eye, and would be cut open farther off.</summary>
+    private const float EyeNear = 0.06f;
+    private const float Near = 0.2f;
 
     private float WantedClearance => camera_type.target_type switch
     {
@@ -26,6 +30,7 @@ public partial class sc_camera2
         UpdatePosition();
         main_camera.FieldOfView = Maths.Lerp(main_camera.FieldOfView, camera_type.zoom, 5 * Time.Delta);
         main_camera.Clearance = WantedClearance;
+        main_camera.Near = IsFirstPerson ? EyeNear : Near;
         main_camera.LeafClearance = -camera_transform.LocalPosition.Z * LeaflessShareOfArm;
         if (fon_main_camera.Alive())
         {
@@ -190,8 +195,6 @@ public partial class sc_camera2
         head.Active = IsFirstPerson;
         if (IsFirstPerson)
         {
-            // The arm that draws a bow comes so near to the eye that it would be cut open.
-            WindowKit.Show(fofearm_r, !man.HoldsRangedWeapon);
             head.SetPose(man.head.Position, man.head.Rotation);
         }
     }
