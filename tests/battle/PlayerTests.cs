@@ -132,7 +132,7 @@ public sealed class PlayerTests : IDisposable
     [Fact]
     public void TheCameraKeepsOutOfWallsAndGivesTheHeadBackAfterTheFirstPerson()
     {
-        var man = Enter(new(sword));
+        var man = Enter(new(bow));
         new Entity("Wall") { Layer = Layers.Buildings, Position = new(0, 2, -2) }.Add(new BoxCollider { Size = new(20, 6, 1) });
         stage.Tick();
         Assert.InRange(Rig.camera_main_transform.Position.Z, -1.4f, -1);
@@ -143,6 +143,7 @@ public sealed class PlayerTests : IDisposable
         }
 
         Assert.True(man.fps && Rig.hand_r!.Parent == man.hand_r && !man.c_head!.ActiveInScene);
+        Assert.True(Rig.fofearm_r!.ActiveInScene, "The hand that draws the bow has no arm.");
         Hold(BattleKeys.Camera, 2);
         Assert.True(!man.fps && Rig.target == man.Entity && !Rig.hand_r!.Active && man.c_head!.ActiveInScene);
     }
