@@ -243,6 +243,11 @@ public partial class sc_camera2 : Component, IOutlined
         target = target_man.head;
         target_man.FPS(true);
         SetHands(true);
+
+        // On a way there the lens would see a pair of arms without a man.
+        snap_target = true;
+        camera_transform.LocalPosition = new Vector3(0, 0, camera_type.distance);
+        camera_children.LocalPosition = camera_children.LocalPosition with { X = camera_type.flang, Y = camera_type.height };
     }
 
     private void LeaveEyes()
