@@ -26,9 +26,8 @@ public enum Caller
 
 /// <summary>
 /// Opens a method of a component to the peers of its entity's view. Parameters may be bool, int, enumerations (only their
-/// members arrive), float (always finite), string, Vector2 and Vector3 (no
-/// part beyond 100,000), Quaternion and <see cref="NetPlayer"/>.
-/// <see cref="Network.Sender"/> tells who called.
+/// members arrive), float (always finite), string, Vector2 and Vector3 (no part beyond 100,000),
+/// Quaternion and <see cref="NetPlayer"/>. <see cref="Network.Sender"/> tells who called.
 /// </summary>
 [AttributeUsage(AttributeTargets.Method)]
 public sealed class RemoteAttribute(Caller caller) : Attribute
