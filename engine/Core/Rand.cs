@@ -22,13 +22,15 @@ public static class Rand
 
     public static T Pick<T>(IReadOnlyList<T> choices) => choices[Range(0, choices.Count)];
 
-    public static void Seed(int seed) => Stage.Current.Luck.Seed(seed);
+    /// <inheritdoc cref="Luck.Seed"/>
+    public static void Seed(int seed, int drawn = 0) => Stage.Current.Luck.Seed(seed, drawn);
 }
 
 /// <summary>A sequence of random numbers that is the same for a seed on every machine.</summary>
 public sealed class Luck(int seed)
 {
     private const int Steps = 1 << 24;
+    private const ulong Stride = 0x9E3779B97F4A7C15;
 
     private ulong state = (ulong)seed;
 
@@ -58,7 +60,20 @@ public sealed class Luck(int seed)
         }
     }
 
-    public void Seed(int seed) => state = (ulong)seed;
+    /// <summary>A seed that a name always gives, on every machine.</summary>
+    public static int SeedOf(string name)
+    {
+        uint seed = 2166136261;
+        foreach (char letter in name)
+        {
+            seed = (seed ^ letter) * 16777619;
+        }
+
+        return (int)seed;
+    }
+
+    /// <summary>Goes to the place in a seed's sequence that it reaches after so many numbers.</summary>
+    public void Seed(int seed, int drawn = 0) => state = (ulong)seed + (ulong)drawn * Stride;
 
     /// <summary>A whole number below the upper end. An empty range gives the lower end.</summary>
     public int Range(int min, int end) => end <= min ? min : (int)(min + (long)(Next() * (ulong)((long)end - min) >> 32));
@@ -68,7 +83,7 @@ public sealed class Luck(int seed)
 
     private uint Next()
     {
-        ulong mixed = state += 0x9E3779B97F4A7C15;
+        ulong mixed = state += Stride;
         mixed = (mixed ^ mixed >> 30) * 0xBF58476D1CE4E5B9;
         mixed = (mixed ^ mixed >> 27) * 0x94D049BB133111EB;
         return (uint)(mixed >> 32);

@@ -97,6 +97,19 @@ public sealed class AuthoringTests : IDisposable
         var made = CatalogueRecipe.Make(new BaseData { Corrections = ["copy_clan=1", "paste_clan=2", "CopyHistory"] }).Info;
         Assert.Same(made.clan[1].player_history, made.clan[2].player_history);
         Assert.Throws<InvalidDataException>(() => bench.Run("Save"));
+
+        var rearmed = CatalogueRecipe.Make(new BaseData { Corrections = ["CommandSetLordsWeapon"] });
+        Assert.Empty(ContentCheck.Faults(rearmed.Info, rearmed.Profile));
+    }
+
+    [Fact]
+    public void ANewKindOfSoldierChangesItsOwnPeopleOnly()
+    {
+        var before = ContentCommands.MakeFiles(new BaseData());
+        var source = new BaseData();
+        source.Clans[11].Troops = [.. source.Clans[11].Troops, crossbowman];
+        var after = ContentCommands.MakeFiles(source);
+        Assert.Equal(["catalogue/clans/11.json"], before.Keys.Where(file => before[file] != after[file]));
     }
 
     [Fact]

@@ -42,10 +42,11 @@ public sealed class CatalogueTests : IDisposable
         info.clan[11].units[1].Give(EnumUnitArmor.Sword, 0);
         info.clan[12].units[2].squad_type = EnumSquadTypes.robber_0;
         info.unit[5].name_index = 648;
+        info.clan[13].units[17].soldier_type = EnumSoldierTypes.archer;
 
         string found = string.Join('\n', ContentCheck.Faults(info, StateObjects.ProfileRecords()));
         string[] expected = ["helmet/bucket", "item 84 must be", "clan 10, Helmet names item 380", "clan 11 is unarmed",
-            "clan 12 has no soldier", "empty row 648"];
+            "clan 12 has no soldier", "empty row 648", "template 17 of clan 13 must be mounted_swordsman"];
         Assert.All(expected, fault => Assert.Contains(fault, found));
     }
 

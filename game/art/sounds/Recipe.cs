@@ -5,16 +5,7 @@ namespace Oathfield.Art.Sounds;
 /// <summary>A named sound: how many variants it has and how one is made. The same name and variant always sound the same.</summary>
 public sealed record Recipe(string Name, int Variants, Func<Dice, Waveform> Make)
 {
-    public Waveform Render(int variant)
-    {
-        uint seed = 2166136261;
-        foreach (char letter in Name)
-        {
-            seed = (seed ^ letter) * 16777619;
-        }
-
-        return Make(new((int)seed + variant));
-    }
+    public Waveform Render(int variant) => Make(new(Luck.SeedOf(Name) + variant));
 
     /// <summary>A sound at a place in the world, played once.</summary>
     public static Recipe Spot(string name, int variants, float loudness, Func<Dice, float[]> make) =>

@@ -15,7 +15,7 @@ public static class Catalogue
         nameof(sc_info.inventory), nameof(sc_info.inventory_max), nameof(sc_info.inventory_not_sell_index),
         nameof(sc_info.inventory_not_sell_min), nameof(sc_info.unit), nameof(sc_info.unit_info), nameof(sc_info.product),
         nameof(sc_info.product_price), nameof(sc_info.culture_product), nameof(sc_info.buisnese_create), nameof(sc_info.flag),
-        nameof(sc_info.book), nameof(sc_info.squad_type), nameof(sc_info.levels), nameof(sc_info.global_map), nameof(sc_info.mod_type),
+        nameof(sc_info.book), nameof(sc_info.levels), nameof(sc_info.global_map), nameof(sc_info.mod_type),
         nameof(sc_info.difficulties), nameof(sc_info.start_history), nameof(sc_info.game_info), nameof(sc_info.info),
         nameof(sc_info.skill_info), nameof(sc_info.hero_info), nameof(sc_info.object_condition), nameof(sc_info.soldier_type),
         nameof(sc_info.soldier_experience_type), nameof(sc_info.body_type), nameof(sc_info.res_head), nameof(sc_info.res_head_player),
@@ -31,7 +31,20 @@ public static class Catalogue
         var info = ContentJson.Read<sc_info>(TablesFile);
         info.objects = Spread(ContentJson.Read<Dictionary<int, ClassObject>>(ItemsFile));
         info.clan = [.. ReadProfileLists().Clans.Select((_, number) => ContentJson.Read<ClassClan>(ClanFile(number)))];
+        info.squad_type = Compositions(info.clan);
         return info;
+    }
+
+    /// <summary>Every clan's compositions at its place in the rules' table; they are stored with the clan alone.</summary>
+    public static ClassClanSquadType[] Compositions(List<ClassClan> clans)
+    {
+        var table = Records.Make<ClassClanSquadType>(clans.Count);
+        foreach (var clan in clans)
+        {
+            table[clan.squad_type_index] = new ClassClanSquadType { name = clan.name, squad = clan.squad_type };
+        }
+
+        return table;
     }
 
     /// <summary>Nine tenths of the first reading go into learning the shape of the records. Any thread can do that beforehand.</summary>

@@ -56,6 +56,7 @@ public partial class Comander
     /// <summary>Sets level and health, and rolls the strength of the body armour into the catalogue item itself.</summary>
     public void SetLevelAll()
     {
+        int roll = Rand.Range(0, int.MaxValue);
         foreach (var template in ClansBut(Town, Arena, Rebels, sc_info.MercenaryClan).SelectMany(WithoutPlayer))
         {
             var troop = Troop.Of(template.soldier_type);
@@ -64,13 +65,15 @@ public partial class Comander
                 continue;
             }
 
+            // Everyone's luck comes from his own name, so that a new kind of soldier changes nobody else.
+            var luck = new Luck(roll ^ Luck.SeedOf($"{template.clan} {template.nation} {template.soldier_type}"));
             var (level, health, armour) = RankNumbers[troop.Rank - 1];
             template.level = troop.Mounted ? level + 1 : level;
-            template.health = health + (troop.Shoots ? Rand.Range(-health / 10, 0) : Rand.Range(0, health / 10 + 1));
+            template.health = health + (troop.Shoots ? luck.Range(-health / 10, 0) : luck.Range(0, health / 10 + 1));
             int body = template.Choices(EnumUnitArmor.BodyArmour)[0];
             if (body != 0)
             {
-                Info.objects[body].info[0] = armour + Rand.Range(-armour / 10, armour / 10 + 1);
+                Info.objects[body].info[0] = armour + luck.Range(-armour / 10, armour / 10 + 1);
             }
         }
     }

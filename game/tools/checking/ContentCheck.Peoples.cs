@@ -10,6 +10,17 @@ public sealed partial class ContentCheck
     private const int Rebels = (int)EnumClanName.Rebels;
     private const float FarthestNeighbour = 300;
 
+    /// <summary>The soldier types of each clan at their places, by which saves store them. A new one comes last, and then here too.</summary>
+    private static readonly string[] FixedSoldiers =
+    [
+        "0-8 13-16 22-25", "0 9-12 5-8 13-16 26-29", "0-8 13-16 22-25 34-37", "0-8 13-16 26-29 34-37", "", "0-4 13-16",
+        "0 5-8 13-16 22-25", "0-8 13-16 26-29", "1 42 5 13 2 43 6 14 3 44 7 15", "0-8 13-16 22-25 34-37", "0 42-45 5-8 13-20 26-29",
+        "0-8 13-16 26-29", "0 42-45 5-8 17-20 26-29", "0-8 13-20 22-25", "0 9-12 5-8 13-16",
+        "0-1 13 13-15 0 42 13 43 14 13 50 34 51 35 52 36 0 9 13 10 14 11 15 12 16 0 42 17 43 18 44 19 45 20 0 5 13 6 14 7 15",
+        "0 42-45 5-8 13-16 26-29", "0 42-45 5-8 13-16", "0 42-45 5-8 13-16 26-29 34-37", "0 42-44 13-16", "0 9-12 5-8 13-16",
+        "0-8 13-16 22-25", "0-8 13-16 26-29 34-37", "1 42 5 13 2 43 6 14 17 58 2 43 6 18 3 44 7 19 4 45 8 20 10 10 4 15-16 59-61",
+    ];
+
     private void CheckClans()
     {
         ExpectCount(info.clan, sc_info.MercenaryClan + 1, "clan");
@@ -25,6 +36,7 @@ public sealed partial class ContentCheck
             }
 
             ExpectEquipment([.. clan.shop[0].type.Select(shelf => new ClassInt(shelf.obj))], $"the shop of clan {number}");
+            CheckOrder(clan);
             foreach (var (position, template) in clan.units.Index())
             {
                 CheckTemplate(template, clan, position);
@@ -39,6 +51,19 @@ public sealed partial class ContentCheck
             if (number != Town)
             {
                 CheckModes(clan);
+            }
+        }
+    }
+
+    private void CheckOrder(ClassClan clan)
+    {
+        int first = clan.units.TakeWhile(template => template.character).Count();
+        foreach (var (place, type) in Slots.Numbers(FixedSoldiers.ElementAtOrDefault(clan.index) ?? "").Index())
+        {
+            if (!Expect(clan.units.ElementAtOrDefault(first + place)?.soldier_type == (EnumSoldierTypes)type,
+                $"template {first + place} of clan {clan.index} must be {(EnumSoldierTypes)type}: a new kind of soldier comes last"))
+            {
+                return;
             }
         }
     }

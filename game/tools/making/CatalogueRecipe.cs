@@ -7,7 +7,11 @@ namespace Oathfield.Tools;
 /// </summary>
 public sealed class CatalogueRecipe
 {
+    /// <summary>All luck is one sequence, in which each step and each townsman has his own place: a newcomer changes nobody else.</summary>
     private const int Seed = 1215;
+    private const int CopiedLordsLuck = 7498;
+    private const int LordsWeaponsLuck = 8317;
+    private const int AgesLuck = 8584;
     private const int SideArm = 1595;
     private const int FirstLeaderNameRow = 641;
     private const int BattleShopLists = 7;
@@ -35,7 +39,6 @@ public sealed class CatalogueRecipe
     /// <summary>The same base always makes the same catalogue. It is made on the current stage, whose luck is seeded anew.</summary>
     public static Workbench Make(BaseData source)
     {
-        Rand.Seed(Seed);
         var recipe = new CatalogueRecipe(source);
         recipe.MakeTemplates();
         recipe.RateItems();
@@ -52,13 +55,18 @@ public sealed class CatalogueRecipe
             hero.health_restore = hero.health;
         }
 
+        Draw(from: 0);
         foreach (string word in source.Corrections)
         {
             recipe.bench.Run(word);
         }
 
+        recipe.HandOver();
         return recipe.bench;
     }
+
+    /// <summary>Goes to the place in the sequence that a maker begins at.</summary>
+    internal static void Draw(int from) => Rand.Seed(Seed, from);
 
     private ClassClan Clan(EnumClanName name) => info.clan[(int)name];
 
@@ -73,6 +81,7 @@ public sealed class CatalogueRecipe
         info.res_icon = new([.. source.Clans.SelectMany(people.Figures)]);
         info.clan = [.. source.Clans.Select(people.Make)];
 
+        Draw(CopiedLordsLuck);
         info.CommandSetRandomUnits();
         info.CommandSetUnitsRange();
         var jin = source.Clans[(int)EnumClanName.JinEmpire];
@@ -92,15 +101,13 @@ public sealed class CatalogueRecipe
         info.CommandSetObjectCondition();
         info.CommandSetObjectHealth();
         info.CommandSetObjectPriceType();
-
-        // The requirements read the strengths that this rolls into the body armour.
-        bench.Comander.SetLevelAll();
         info.CommandSetObjectALLInfo();
     }
 
     private void Arm()
     {
         info.CommandSetClanWeapon();
+        Draw(LordsWeaponsLuck);
         info.CommandSetLordsWeapon();
         foreach (var soldier in Clan(EnumClanName.Player).units.Skip(1).Concat(Clan(EnumClanName.Rebels).units))
         {
@@ -121,13 +128,18 @@ public sealed class CatalogueRecipe
             }
         }
 
+        info.CommandSetItems();
+    }
+
+    /// <summary>Everyone leaves as booty what he carries, and a character owns what he wears, whatever a correction has given them.</summary>
+    private void HandOver()
+    {
         foreach (var clan in info.clan)
         {
             info.paste_clan = clan.index;
             bench.Comander.AddUnitBooty();
         }
 
-        info.CommandSetItems();
         foreach (var character in info.clan.SelectMany(clan => clan.units).Where(template => template.character))
         {
             foreach (var (slot, choices) in character.armor.Index())
@@ -158,7 +170,6 @@ public sealed class CatalogueRecipe
 
         // Every clan has a table of its own at its number, but for the two that swap so that the bandits' is where the command puts it.
         musters.ComposeBands(Clan(EnumClanName.Bandits));
-        info.squad_type = Records.Make<ClassClanSquadType>(info.clan.Count);
         foreach (var clan in info.clan)
         {
             const int Bandits = (int)EnumClanName.Bandits;
@@ -168,9 +179,9 @@ public sealed class CatalogueRecipe
                 Comander.BanditCompositions => Bandits,
                 var own => own,
             };
-            info.squad_type[clan.squad_type_index] = new ClassClanSquadType { name = clan.name, squad = clan.squad_type };
         }
 
+        info.squad_type = Catalogue.Compositions(info.clan);
         info.CommandSetCommandersAndResetUnits();
 
         // An army without horses would cost the player his own at every load.
@@ -211,6 +222,7 @@ public sealed class CatalogueRecipe
             info.unit.Add(new ClassUnit { name = gang.name, name_index = FirstLeaderNameRow + gang.type_clan, dialog = [] });
         }
 
+        Draw(AgesLuck);
         foreach (var character in Clan(EnumClanName.Town).units.Where(template => template.unit > 0))
         {
             info.unit[character.unit].age = Rand.Range(22, 58);

@@ -7,28 +7,18 @@ namespace Oathfield.Tools;
 public static class ContentCommands
 {
     /// <summary>The text of every made file, by its path in the content folder.</summary>
-    public static Dictionary<string, string> MakeFiles(BaseData source)
+    public static Dictionary<string, string> MakeFiles(BaseData source) => Apart(() =>
     {
-        // A stage of its own keeps the commands' chatter and their draws away from the caller's.
-        var caller = Stage.Current;
-        try
+        var bench = CatalogueRecipe.Make(source);
+        var files = Catalogue.Print(bench.Info, bench.Profile);
+        foreach (var set in Enum.GetValues<EnumMod>())
         {
-            using var stage = new Stage();
-            var bench = CatalogueRecipe.Make(source);
-            var files = Catalogue.Print(bench.Info, bench.Profile);
-            foreach (var set in Enum.GetValues<EnumMod>())
-            {
-                var wishes = ContentJson.Read<BasePlace[]>($"base/places/{set}.json");
-                files[CampaignPlaces.FileOf(set)] = ContentJson.Print(new PlaceMaker(CampaignLand.Of(set), bench.Info).Make(wishes));
-            }
+            var wishes = ContentJson.Read<BasePlace[]>($"base/places/{set}.json");
+            files[CampaignPlaces.FileOf(set)] = ContentJson.Print(new PlaceMaker(CampaignLand.Of(set), bench.Info).Make(wishes));
+        }
 
-            return files;
-        }
-        finally
-        {
-            caller.Enter();
-        }
-    }
+        return files;
+    });
 
     /// <summary>The made files that there are, by their paths in the content folder.</summary>
     public static IEnumerable<string> StoredFiles() =>
@@ -66,22 +56,32 @@ public static class ContentCommands
         }
 
         source.Corrections = [.. source.Corrections, .. corrections];
+        if (FaultsOf(source) is [_, ..] faults)
+        {
+            faults.ForEach(Log.Error);
+            throw new InvalidDataException($"Nothing is kept: this would leave {faults.Count} faults in the catalogue.");
+        }
+
         var files = MakeFiles(source);
         files[BaseData.CorrectionsFile] = ContentJson.Print(source.Corrections);
         Save(files);
     }
+
+    private static List<string> FaultsOf(BaseData source) => Apart(() =>
+    {
+        var made = CatalogueRecipe.Make(source);
+        return ContentCheck.Faults(made.Info, made.Profile);
+    });
 
     /// <summary>Runs the words on a catalogue of their own, shows what they say, and returns those that have changed it.</summary>
     private static string[] RunOnce(BaseData source, string[] words)
     {
         var caller = Stage.Current;
         List<string> kept = [], inputs = [];
-        string clipboard;
-        try
+        string clipboard = Apart(() =>
         {
-            using var stage = new Stage();
             var bench = CatalogueRecipe.Make(source);
-            stage.Journal.Written += line => caller.Journal.Write(line.Level, line.Text);
+            Stage.Current.Journal.Written += line => caller.Journal.Write(line.Level, line.Text);
             string before = Contents();
             for (int at = 0; at < words.Length; at++)
             {
@@ -107,14 +107,10 @@ public static class ContentCommands
             }
 
             bench.Held.ToList().ForEach(Log.Info);
-            clipboard = App.Clipboard;
+            return App.Clipboard;
 
             string Contents() => string.Concat(Catalogue.Print(bench.Info, bench.Profile).Values);
-        }
-        finally
-        {
-            caller.Enter();
-        }
+        });
 
         if (clipboard.Length > 0)
         {
@@ -122,6 +118,21 @@ public static class ContentCommands
         }
 
         return [.. kept];
+    }
+
+    /// <summary>Works on a stage of its own, which keeps the commands' chatter and their draws away from the caller's.</summary>
+    private static T Apart<T>(Func<T> work)
+    {
+        var caller = Stage.Current;
+        try
+        {
+            using var stage = new Stage();
+            return work();
+        }
+        finally
+        {
+            caller.Enter();
+        }
     }
 
     private static void Save(Dictionary<string, string> files)

@@ -41,6 +41,10 @@ internal sealed class Outfitter(BaseData source, ClassObject[] objects)
         var soldier = new ClassGlobalUnit { name = $"{type}", soldier_type = type, body = Looks(skin, woman: false) };
         Dress(soldier, people, troop);
         Train(soldier, troop.Rank);
+        if (troop is { Mounted: true, Rank: > 0 and < Troop.EliteRank })
+        {
+            soldier.level++;
+        }
 
         var arm = Array.Find(source.Arms, row => row.Fits(troop)) ?? new ArmSkills();
         int edge = source.Drills.Where(drill => drill.Clan == clan && drill.Arm == troop.Arm && drill.Mounted == troop.Mounted)

@@ -8,6 +8,13 @@ internal sealed class PeopleMaker(BaseData source, Outfitter outfitter)
     private const int TownTemplates = 400;
     private const string Crown = "helmet/crown/gilded/rich";
 
+    /// <summary>Where a run of the town's places begins in the recipe's luck, and how many numbers everyone has there to himself.</summary>
+    private static readonly (int First, int Luck, int Each)[] Places =
+    [
+        (0, 0, 0), (sc_info.FirstCharacter, 14, 14), (59, 280, 14), (60, 140, 14),
+        (sc_info.FirstLord, 392, 22), (sc_info.FirstBanditLeader, 294, 14), (302, 5342, 22),
+    ];
+
     private static readonly EnumSkill[] LordlySkills =
         [Tactics, Scouting, Surgery, WoundDressing, Leadership, Training, Engineering, Seamanship];
 
@@ -67,6 +74,12 @@ internal sealed class PeopleMaker(BaseData source, Outfitter outfitter)
         Outfitter.MakeIndividual(lord);
     }
 
+    private static void DrawFor(int place)
+    {
+        var (first, luck, each) = Places.Last(run => run.First <= place);
+        CatalogueRecipe.Draw(luck + each * (place - first));
+    }
+
     private static ClassGlobalMapUnit Army(string name, int nameRow, int host, int least, int most, int scale) => new()
     {
         name = name,
@@ -112,6 +125,7 @@ internal sealed class PeopleMaker(BaseData source, Outfitter outfitter)
         var player = outfitter.Civilian("player", rank: 1, clan.Skin, woman: false);
         outfitter.Dress(player, clan.People, Troop.Of(EnumSoldierTypes.swordsman));
         player.Give(EnumUnitArmor.Sword, SoldierWeapons.Western[0].ByRank[0]);
+        CatalogueRecipe.Draw(from: 0);
         Outfitter.MakeIndividual(player);
         foreach (var attribute in player.skills.base_skill)
         {
@@ -133,12 +147,14 @@ internal sealed class PeopleMaker(BaseData source, Outfitter outfitter)
         {
             foreach (int place in Slots.Numbers(person.At))
             {
+                DrawFor(place);
                 people[place] = Townsman(person, individual: place >= sc_info.FirstCharacter);
             }
         }
 
         foreach (var (kind, band) in source.Bands.Index())
         {
+            DrawFor(sc_info.FirstBanditLeader + kind);
             people[sc_info.FirstBanditLeader + kind] = Ringleader(band);
         }
 
@@ -147,6 +163,7 @@ internal sealed class PeopleMaker(BaseData source, Outfitter outfitter)
         for (int place = sc_info.FirstLord; place < people.Length; place++)
         {
             var clan = clans.Last(clan => clan.FirstLord <= place);
+            DrawFor(place);
             people[place] ??= Lord(clan, place - clan.FirstLord);
         }
 
