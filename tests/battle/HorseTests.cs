@@ -57,6 +57,31 @@ public sealed class HorseTests
     }
 
     [Theory]
+    [InlineData(EnumProjectile.arrow)]
+    [InlineData(EnumProjectile.axe)]
+    public void ARidersShotGoesOverHisHorsesHeadAndSparesHisFriendsHorses(EnumProjectile missile)
+    {
+        using var field = new Skirmish();
+        var archer = field.Add(new Recruit(bow) { Horse = true }, 0);
+        var near = field.Add(new Recruit(sword), 1, z: 2.2f);
+        var others = new[] { 0, 1 }.Select(team => field.Add(new Recruit(sword) { Horse = true }, team, x: 20 * team - 10, heading: 90)).ToArray();
+        field.Settle();
+        Vector3[] marks = [near.Entity.Position + Vector3.Up, .. others.Select(rider => rider.script_horse!.collision.Bounds.Center)];
+        foreach (var mark in marks)
+        {
+            var hand = archer.Entity.Position + Vector3.Up * 1.5f;
+            field.Game.AttackArcher(archer, hand, Quaternion.Look(mark - hand).Euler, 60, 100, (int)missile);
+            field.Play(1);
+        }
+
+        Assert.Equal(
+            [false, true, false, true],
+            [Hurt(archer.script_horse!), near.health < near.health_max, .. others.Select(rider => Hurt(rider.script_horse!))]);
+
+        static bool Hurt(sc_horse horse) => horse.health < horse.health_max;
+    }
+
+    [Theory]
     [InlineData(Shown.Baked)]
     [InlineData(Shown.Animator)]
     public void ALanceIsCouchedAtSpeedStrikesHardAndComesUpAgain(Shown shown)

@@ -73,7 +73,7 @@ public partial class sc_fight
 
         if (IsBeaten(0) || IsBeaten(1))
         {
-            winner = SoldiersOf(0).Count > 0;
+            winner = !IsBeaten(0);
             CalculateLoss();
             MansCheer();
             Invoke(nameof(OpenEndFightWin), ResultDelaySeconds);

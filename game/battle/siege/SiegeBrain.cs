@@ -10,7 +10,10 @@ public abstract class SiegeBrain : Component
 
     protected static readonly Vector3 ChestHeight = new(0, 1.5f, 0);
 
-    /// <summary>Whether a living bot is in control. When he has fallen, the engine stops.</summary>
+    /// <summary>The victors cheer, and nothing is left that would be worth a stone.</summary>
+    protected bool BattleIsOver => script_siege.script_game.scrip_fight is var fight && fight.Alive() && fight.restart;
+
+    /// <summary>Whether a living bot is in control and has work to do. When he has fallen, or the battle has ended, the engine stops.</summary>
     protected bool BotIsInControl()
     {
         sc_man? driver = script_siege.controll_man;
@@ -22,10 +25,15 @@ public abstract class SiegeBrain : Component
         if (driver.death)
         {
             script_siege.controll_man = null;
-            Halt();
         }
 
-        return !driver.death;
+        if (driver.death || BattleIsOver)
+        {
+            Halt();
+            return false;
+        }
+
+        return true;
     }
 
     protected Vector3 AnglesTo(Vector3 place) => Steering.AnglesTo(Entity, place);

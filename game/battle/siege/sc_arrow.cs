@@ -110,8 +110,8 @@ public partial class sc_arrow : Component
                 ActivateVisual(true);
             }
 
-            ray_cast = Physics.Raycast(Entity.Position, Entity.Forward, out ray_cast_hit, speed * DeltaTime, script_game.layer_mask_kick);
-            if (ray_cast && !IsShooter(ray_cast_hit.Root))
+            ray_cast = MeetsSomething(out ray_cast_hit);
+            if (ray_cast)
             {
                 Land(ray_cast_hit.Collider, ray_cast_hit.Point);
                 return;
@@ -130,7 +130,27 @@ public partial class sc_arrow : Component
         }
     }
 
-    private bool IsShooter(Entity struckRoot) => script_man.Alive() && ReferenceEquals(struckRoot, script_man.Entity.Root);
+    /// <summary>Looks along this tick's way, past the shooter and the horse over whose head he shoots.</summary>
+    private bool MeetsSomething(out RayHit hit)
+    {
+        const float IntoTheBody = 0.01f;
+        (Vector3 from, float left) = (Entity.Position, speed * DeltaTime);
+        while (Physics.Raycast(from, Entity.Forward, out hit, left, script_game.layer_mask_kick))
+        {
+            if (!IsOfShooter(hit.Root))
+            {
+                return true;
+            }
+
+            from = hit.Point + Entity.Forward * IntoTheBody;
+            left -= hit.Distance + IntoTheBody;
+        }
+
+        return false;
+    }
+
+    private bool IsOfShooter(Entity struckRoot) => script_man.Alive()
+        && (struckRoot == script_man.Entity.Root || (script_man.script_horse.Alive() && struckRoot == script_man.script_horse.Entity));
 
     private void Fly()
     {
@@ -220,6 +240,12 @@ public partial class sc_arrow : Component
 
     private void HitHorse(sc_horse horse, Collider struck)
     {
+        if (script_man.Alive() && script_man.team == horse.team)
+        {
+            DeActivate();
+            return;
+        }
+
         if (!fake)
         {
             power *= struck.Entity.Name == "collider_head" ? HorseHeadFactor : 1;

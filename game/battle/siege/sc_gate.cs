@@ -77,7 +77,7 @@ public partial class sc_gate : sc_unit
 
         if (_killer.Alive() && _killer.player)
         {
-            DamageMarkers.Dealt(sc_game.instance, death ? FallMarker : HitMarker, lost, health_max);
+            DamageMarkers.Dealt(sc_game.instance, death ? FallMarker : HitMarker, _damage, health_max);
         }
     }
 

@@ -40,6 +40,10 @@ public class sc_ram : SiegeBrain
         {
             GateDeath();
         }
+        else if (BattleIsOver)
+        {
+            Halt();
+        }
         else if (engine.controll_man.Alive() && engine.enemy_siege.Alive())
         {
             Advance(engine, engine.enemy_siege.Entity.Position);

@@ -23,7 +23,7 @@ public partial class sc_siege
 
         int lost = (int)Rand.Range(_damage, _damage * 1.5f);
         health -= lost;
-        ShowMarker(FirstMarker + 2 * (int)type + (health < 1 ? 1 : 0), lost, _killer);
+        ShowMarker(FirstMarker + 2 * (int)type + (health < 1 ? 1 : 0), _damage, _killer);
         if (health < 1)
         {
             Death();

@@ -24,10 +24,7 @@ public class sc_tower : SiegeBrain
     protected override void OnFrame()
     {
         sc_siege engine = script_siege;
-
-        // It has no crew to lay down their arms, and would shoot the victors as they cheer.
-        sc_fight? fight = engine.script_game.scrip_fight;
-        if (engine.death || (fight.Alive() && fight.restart))
+        if (engine.death || BattleIsOver)
         {
             return;
         }

@@ -73,6 +73,9 @@ public partial class sc_horse : Component
 
     /// <summary>The soldier who is on his way to it or climbing on.</summary>
     public sc_man? script_man_busy;
+
+    /// <summary>The hero for whose own horse it stands. What befalls it is booked to him, whoever rides it, and to nobody else.</summary>
+    public ClassFU? owner;
     public bool grounded;
     public bool interpolate;
     public bool anim_component_enabled = true;

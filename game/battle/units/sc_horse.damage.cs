@@ -57,11 +57,14 @@ public partial class sc_horse
         var standing = current_speed < 1;
         Call(script_game.sound_animal_death);
         Fall(standing ? EnumAnimAnimal.death_0 : EnumAnimAnimal.death_1);
+        if (owner is not null && script_game.scrip_fight.Alive())
+        {
+            script_game.scrip_fight.DeathHorse(owner);
+        }
+
         if (script_man.Alive())
         {
-            var rider = script_man;
-            rider.HorseDeath();
-            rider.HorseFalse();
+            script_man.HorseFalse();
         }
 
         rigid_body.Destroy();
@@ -109,11 +112,7 @@ public partial class sc_horse
 
     private void Flinch()
     {
-        if (script_man.Alive())
-        {
-            script_man.HorseDamage(health * 100 / Math.Max(health_max, 1));
-        }
-
+        owner?.unit.item[(int)EnumUnitArmor.Horse].health = health * 100 / Math.Max(health_max, 1);
         DamageALLNet();
         if (net_view.Alive())
         {

@@ -168,23 +168,6 @@ public partial class sc_man
         Discard(ref take_object_transform);
     }
 
-    /// <param name="_health">What is left of the horse's health, in percent.</param>
-    public void HorseDamage(int _health)
-    {
-        if (unit.hero)
-        {
-            unit.item[(int)EnumUnitArmor.Horse].health = _health;
-        }
-    }
-
-    public void HorseDeath()
-    {
-        if (unit.hero && script_fight.Alive())
-        {
-            script_fight.DeathHorse(fight_unit);
-        }
-    }
-
     public void MountHorseDeath()
     {
         doing = EnumDoing.none;

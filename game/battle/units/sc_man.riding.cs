@@ -163,9 +163,24 @@ public partial class sc_man
         if (owned is not null)
         {
             horse.health = horse.health_max / 100 * (int)owned.health;
+            if (fight_unit.unit == unit)
+            {
+                BringOwn(horse);
+            }
         }
 
         SetHorse(horse, false);
+    }
+
+    /// <summary>Sent back into the battle he has but one horse, though the one that he fell from may still run about.</summary>
+    private void BringOwn(sc_horse horse)
+    {
+        foreach (var former in script_game.horse)
+        {
+            former.owner = former.owner == fight_unit ? null : former.owner;
+        }
+
+        horse.owner = fight_unit;
     }
 
     /// <summary>Couches the lance.</summary>

@@ -61,6 +61,59 @@ public sealed class FieldBattleTests
     }
 
     [Fact]
+    public void WhoHasReservesWinsThoughAllOnTheFieldFallTogether()
+    {
+        using var battle = new SmallBattle(EnumGameMod.CustomBattle, prepare: () => Prefs.SetInt("fight_scale", 10));
+        battle.Fight.SetFightUnits([Army(France, (1, 20))], [Army(England, (1, 2))], 0, 0);
+        battle.PlayUntil(() => battle.Game.man.Count == 10, 4);
+        battle.Game.man.ToList().ForEach(sc_game.KillOutright);
+        battle.PlayUntil(() => battle.Fight.restart, 6);
+        Assert.True(battle.Fight.winner);
+    }
+
+    [Fact]
+    public void AHeroPaysForHisOwnHorseAndForNoOther()
+    {
+        ClassGlobalMapUnit own = Army(France, (5, 1));
+        own.unit.Insert(0, new ClassGlobalTypeUnit());
+        own.player = true;
+        using var battle = new SmallBattle(EnumGameMod.Battle, prepare: () => HandOff(own, Army(England, (1, 1))));
+        sc_game game = battle.Game;
+        battle.PlayUntil(() => game.script_man.Alive(), 2);
+        (sc_man hero, game.horses_active) = (game.script_man!, true);
+        int breed = Recruit.Middling(EnumObjectType.Horses);
+        hero.unit.SetItemIndex((int)EnumUnitArmor.Horse, breed);
+        ClassInventoryItem item = hero.unit.item[(int)EnumUnitArmor.Horse];
+
+        sc_horse fallenFrom = Own();
+        sc_horse borrowed = game.CreateHorse(breed, hero.Entity.Position, default);
+        battle.Play(0.1f);
+        hero.HorseFalse();
+        hero.SetHorse(borrowed, false);
+        borrowed.Damage(100, 0, null);
+        borrowed.Death();
+        Assert.Equal((breed, 100), (item.index, item.health));
+
+        // Sent back into the battle, he has brought it once more.
+        sc_horse ridden = Own();
+        hero.HorseFalse();
+        fallenFrom.Death();
+        Assert.Equal((breed, 100), (item.index, item.health));
+
+        ridden.Damage(ridden.health_max / 4, 0, null);
+        Assert.InRange(item.health, 60, 75);
+        ridden.Death();
+        Assert.True(item.index == 0 || item.health == 10);
+
+        sc_horse Own()
+        {
+            hero.CreateHorse(breed);
+            battle.Play(0.1f);
+            return hero.script_horse!;
+        }
+    }
+
+    [Fact]
     public void TheEnemyWaitsForThePlacementUntilSomebodyComesNear()
     {
         using var battle = new SmallBattle(EnumGameMod.Battle, prepare: () =>

@@ -73,6 +73,18 @@ public sealed class SiegeTests : IDisposable
         Assert.Equal((false, EnumProjectile.stone), (catapult.enemy.Alive(), catapult.projectile));
     }
 
+    [Fact]
+    public void TheVictorsThrowNoMoreStonesAtTheGate()
+    {
+        sc_siege catapult = Manned(Catapults.Light, new Vector3(12, 0, -50), yaw: 0);
+        battle.NextLanding();
+        battle.Fight.restart = true;
+        battle.Play(3);
+        int left = catapult.projectile_count;
+        battle.Play(20);
+        Assert.Equal((left, Gate.Stands), (catapult.projectile_count, true));
+    }
+
     [Theory]
     [InlineData(84)]
     [InlineData(85)]
