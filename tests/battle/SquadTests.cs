@@ -98,6 +98,58 @@ public sealed class SquadTests : IDisposable
     }
 
     [Fact]
+    public void At_the_breach_a_squad_frees_its_own_men_and_one_that_was_only_looked_at_frees_nobody()
+    {
+        sc_man[] men = Muster(4, riders: false);
+        sc_man archer = field.Add(new Recruit(EnumWeaponLocalType.bow) { Bot = true }, team: 0, x: -3);
+        field.Add(new Recruit(EnumWeaponLocalType.sword), team: 1, z: 150);
+        view.Activate(true);
+        Tap(Key.D1);
+        sc_squad_soldiers everybody = view.SelectedSquad!;
+        Tap(Key.D6);
+        sc_squad_soldiers archers = view.SelectedSquad!;
+        Assert.Equal((5, archer), (everybody.man.Count, Assert.Single(archers.man)));
+        archers.Command((int)EnumSquadCommand.stop);
+
+        field.Game.game_setting.squad_stop_point = new Entity("Breach").Add(new sc_point_radius { radius = 40 });
+        sc_fight.instance.can_attack = true;
+        field.Play(6);
+        Assert.True(everybody.Alive() && archers.Alive() && men.All(man => man.script_bot!.can_command));
+        Assert.Equal(0, archer.Entity.Position.Z, 0.5f);
+
+        everybody.Command((int)EnumSquadCommand.none);
+        archers.Command((int)EnumSquadCommand.stop);
+        field.Play(6);
+        Assert.Equal((false, true), (everybody.Alive(), archers.Alive()));
+        Assert.True(men.All(man => man.Entity.Position.Z > 5));
+        Assert.Equal(0, archer.Entity.Position.Z, 2f);
+    }
+
+    [Fact]
+    public void An_order_calls_men_back_from_an_engine_and_it_calls_only_who_has_none()
+    {
+        sc_man[] men = Muster(4, riders: false);
+        sc_siege catapult = field.Game.CreateSiege(Resources.Need<Template>(Catapults.Light), new Vector3(4, 0, -12), default)!;
+        Assert.True(field.Until(() => catapult.full, 30));
+        view.Activate(true);
+        Tap(Key.D1);
+        sc_squad_soldiers squad = view.SelectedSquad!;
+        Assert.Equal(men, squad.man);
+        Assert.True(catapult.full);
+
+        squad.Command(sc_squad_soldiers.PlaceTarget);
+        squad.SetPosition(new Vector3(0, 0, 12), 0);
+        field.Play(15);
+        Assert.All(men, man => Yard.AssertNear(man.script_bot!.squad_target!.Position, man.Entity.Position, 1.5f));
+
+        squad.Command((int)EnumSquadCommand.none);
+        Assert.True(field.Until(() => catapult.full, 30));
+        catapult.Damage(catapult.health, Vector3.Zero, 0, null);
+        field.Play(4);
+        Assert.All(men, man => Assert.True(sc_squad_new.TakesCommands(man)));
+    }
+
+    [Fact]
     public void A_man_who_leaves_the_ranks_for_a_loose_horse_rides_on_with_his_squad()
     {
         sc_squad_soldiers squad = Form(1, riders: false);

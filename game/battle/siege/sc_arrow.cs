@@ -110,7 +110,10 @@ public partial class sc_arrow : Component
                 ActivateVisual(true);
             }
 
-            ray_cast = MeetsSomething(out ray_cast_hit);
+            (Vector3 from, Vector3 way, float length) = (Entity.Position, Entity.Forward, speed * DeltaTime);
+            ray_cast = script_man.Alive()
+                ? script_man.RaycastPastSelf(from, way, out ray_cast_hit, length, script_game.layer_mask_kick)
+                : Physics.Raycast(from, way, out ray_cast_hit, length, script_game.layer_mask_kick);
             if (ray_cast)
             {
                 Land(ray_cast_hit.Collider, ray_cast_hit.Point);
@@ -129,28 +132,6 @@ public partial class sc_arrow : Component
             }
         }
     }
-
-    /// <summary>Looks along this tick's way, past the shooter and the horse over whose head he shoots.</summary>
-    private bool MeetsSomething(out RayHit hit)
-    {
-        const float IntoTheBody = 0.01f;
-        (Vector3 from, float left) = (Entity.Position, speed * DeltaTime);
-        while (Physics.Raycast(from, Entity.Forward, out hit, left, script_game.layer_mask_kick))
-        {
-            if (!IsOfShooter(hit.Root))
-            {
-                return true;
-            }
-
-            from = hit.Point + Entity.Forward * IntoTheBody;
-            left -= hit.Distance + IntoTheBody;
-        }
-
-        return false;
-    }
-
-    private bool IsOfShooter(Entity struckRoot) => script_man.Alive()
-        && (struckRoot == script_man.Entity.Root || (script_man.script_horse.Alive() && struckRoot == script_man.script_horse.Entity));
 
     private void Fly()
     {

@@ -36,7 +36,7 @@ public partial class sc_siege
         mans_throttle = manned / (float)Math.Max(place.Length, 1);
     }
 
-    /// <summary>Calls the nearest idle bot to a free place.</summary>
+    /// <summary>Calls the nearest idle bot to a free place; those who have orders from the player only to an engine of their squad.</summary>
     public void FindNearMans()
     {
         findman_timer = findman_timer_max + Rand.Range(0f, 2f);
@@ -49,7 +49,7 @@ public partial class sc_siege
         float nearest = find_mans_radius;
         foreach (sc_man soldier in script_game.man)
         {
-            if (IsFreeToServe(soldier) && DistanceTo(soldier.Entity) < nearest && (!find_man_raycast || CanCall(soldier)))
+            if (IsFreeToServe(soldier) && MayCall(soldier.script_bot!) && DistanceTo(soldier.Entity) < nearest && (!find_man_raycast || CanCall(soldier)))
             {
                 chosen = soldier;
                 nearest = DistanceTo(soldier.Entity);
@@ -218,6 +218,8 @@ public partial class sc_siege
             FindNearMans();
         }
     }
+
+    private bool MayCall(sc_bot bot) => !bot.IsUnderOrders || bot.squad!.siege.Contains(this);
 
     private bool CanCall(sc_man soldier) =>
         Physics.Linecast(find_point.Position + Vector3.Up * 2, soldier.Entity.Position + ChestHeight, out RayHit hit,

@@ -35,6 +35,28 @@ public partial class sc_man
         script_game.AttackArcher(this, origin, aim, force, weapon_skill, (int)current_weapon.info.info[1]);
     }
 
+    /// <summary>A ray that passes through himself, and through the horse over whose head he looks and shoots.</summary>
+    public bool RaycastPastSelf(Vector3 from, Vector3 direction, out RayHit hit, float length, LayerMask mask)
+    {
+        const float IntoTheBody = 0.01f;
+        while (Physics.Raycast(from, direction, out hit, length, mask))
+        {
+            if (hit.Root != this_transform && !(script_horse.Alive() && hit.Root == script_horse.Entity))
+            {
+                return true;
+            }
+
+            from = hit.Point + direction * IntoTheBody;
+            length -= hit.Distance + IntoTheBody;
+        }
+
+        return false;
+    }
+
+    /// <summary>The same, from place to place.</summary>
+    public bool LinecastPastSelf(Vector3 from, Vector3 to, out RayHit hit, LayerMask mask) =>
+        RaycastPastSelf(from, (to - from).Normalized, out hit, Vector3.Distance(from, to), mask);
+
     /// <summary>He has taken a new projectile in his hand.</summary>
     public void ActivateArrow()
     {

@@ -230,7 +230,7 @@ public partial class sc_man
         earlierEngine = engine;
         if (script_bot.Alive())
         {
-            (script_bot.other_doing, script_bot.can_command) = (true, false);
+            script_bot.other_doing = true;
         }
     }
 
@@ -242,7 +242,6 @@ public partial class sc_man
         if (script_bot.Alive())
         {
             script_bot.other_doing = false;
-            script_bot.can_command = true;
             script_bot.ReturnToPost();
             WeaponSelectCurrent();
         }
@@ -254,6 +253,10 @@ public partial class sc_man
 
         (script_siege, earlierEngine) = (null, null);
         siege_place = 0;
+        if (script_bot.Alive())
+        {
+            script_bot.FallIn();
+        }
     }
 
     private bool IsAnimated => animator_enabled || animation_man_enabled;

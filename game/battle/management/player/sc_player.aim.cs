@@ -99,7 +99,7 @@ public partial class sc_player
         // His own shield is no reason not to see.
         var lift = Vector3.Up * ChestHeight;
         var mask = script_game.layer_mask_kick & ~LayerMask.Of(PlayerLayer, Layers.Shields);
-        return Physics.Linecast(man.Entity.Position + lift, other.Entity.Position + lift, out var hit, mask)
+        return man.LinecastPastSelf(man.Entity.Position + lift, other.Entity.Position + lift, out var hit, mask)
             && (hit.Root == other.Entity.Root || (other.script_horse.Alive() && hit.Root == other.script_horse.Entity));
     }
 
@@ -125,7 +125,7 @@ public partial class sc_player
         // The ray starts level with the soldier: a comrade who stands between him and the camera is not what he aims at.
         var eye = script_camera.camera_main_transform;
         float toSoldier = MathF.Max(0, Vector3.Dot(script_camera.camera_children.Position - eye.Position, eye.Forward));
-        bool found = Physics.Raycast(eye.Position + eye.Forward * toSoldier, eye.Forward, out var hit, 5000, layer_mask_cross);
+        bool found = man.RaycastPastSelf(eye.Position + eye.Forward * toSoldier, eye.Forward, out var hit, 5000, layer_mask_cross);
         camera_ray_pos = found ? hit.Point : eye.Position + eye.Forward * 500;
         man.target_position = camera_ray_pos;
     }

@@ -151,6 +151,12 @@ public partial class sc_bot : Component, IOutlinedWhenSelected
 
     public Span<Vector3> path_points => path.Corners;
 
+    /// <summary>The engine that has called its soldier: he is on his way to it, or in its crew.</summary>
+    public sc_siege? Engine => script_siege.Alive() ? script_siege : script_man.script_siege;
+
+    /// <summary>The player has told its squad more than to go for the enemy.</summary>
+    public bool IsUnderOrders => squad.Alive() && (other_doing || command_stop);
+
     private bool IsMounted => script_man.script_horse.Alive();
 
     private bool IsRanged => script_man.current_weapon.kick_type.type == EnumWeaponType.bow;

@@ -127,11 +127,32 @@ public partial class sc_bot
                 place.busy_man = script_man;
                 script_siege = siege;
                 enemy = null;
-                can_command = false;
+                squad_target = null;
+                other_doing = false;
                 command_stop = false;
                 GoStraightTo(siege.find_point.Position);
                 return;
             }
+        }
+    }
+
+    /// <summary>Others call him: he gives up his place at an engine, or the way to it.</summary>
+    public void LeaveEngine()
+    {
+        squad = null;
+        script_siege = null;
+        if (script_man.Served.Alive())
+        {
+            script_man.UnuseSiege();
+        }
+    }
+
+    /// <summary>An engine has no more use for him.</summary>
+    public void FallIn()
+    {
+        if (squad.Alive())
+        {
+            squad.Lead(script_man);
         }
     }
 

@@ -147,7 +147,7 @@ public partial class sc_bot
     private bool Sees(sc_man other, float eyeHeight, LayerMask mask)
     {
         Vector3 eye = this_transform.Position + Vector3.Up * eyeHeight;
-        temp_raycast = Physics.Linecast(eye, other.Entity.Position + Vector3.Up * ChestHeight, out temp_raycast_hit, mask);
+        temp_raycast = script_man.LinecastPastSelf(eye, other.Entity.Position + Vector3.Up * ChestHeight, out temp_raycast_hit, mask);
         if (!temp_raycast)
         {
             return false;

@@ -132,12 +132,15 @@ public partial class sc_bot
 
             // One who comes too late for a place is free again; nothing else would ever release him.
             other_doing = script_man.script_siege.Alive();
-            can_command |= !other_doing;
+            if (!other_doing)
+            {
+                FallIn();
+            }
         }
         else if (engine.full || engine.death || !engine.activate)
         {
             script_siege = null;
-            can_command = true;
+            FallIn();
         }
     }
 

@@ -58,6 +58,9 @@ public static class SquadRules
 
     public static bool MayAttack => sc_fight.instance.Alive() && sc_fight.instance.can_attack;
 
+    public static bool HoldsCastle(int team) =>
+        sc_fight.instance is var fight && fight.Alive() && fight.castle && fight.tactic_team == team;
+
     /// <summary>Whether a place lies within the circle before a castle where squads end.</summary>
     public static bool IsAtStopPoint(sc_game game, Vector3 place)
     {

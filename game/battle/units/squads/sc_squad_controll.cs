@@ -235,13 +235,13 @@ public partial class sc_squad_controll : Component
 
     private void PickSlot(ClassSLObject slot)
     {
-        if (!slot.squad.Alive())
+        CheckSquad();
+        if (!slot.squad.Alive() || !script_squad.Refill(slot.squad, slot.index))
         {
             slot.squad = script_squad.AddSquad(slot.index);
         }
 
         slot.image_active = texture[slot.squad.Alive() ? 0 : 1];
-        CheckSquad();
         SelectFalse();
         SelectSquad();
         if (slot.squad.Alive())

@@ -28,7 +28,7 @@ public class sc_squad_new : Component
     public sc_squad_soldiers? AddSquad(int type)
     {
         var kind = (Kind)type;
-        List<sc_man> men = script_game.team[team].man.FindAll(man => TakesCommands(man) && Fits(man, kind));
+        List<sc_man> men = MenOf(kind);
         bool withEngines = kind is Kind.Everything or Kind.Engines;
         List<sc_siege> engines = script_game.siege.FindAll(engine => withEngines && engine.Alive() && engine.player);
         if (men.Count == 0 && engines.Count == 0)
@@ -49,11 +49,21 @@ public class sc_squad_new : Component
         return built;
     }
 
+    /// <summary>Adds those who have come since it was built, and will fall in with its next order. False if it stays empty.</summary>
+    public bool Refill(sc_squad_soldiers built, int type)
+    {
+        built.man.AddRange(MenOf((Kind)type).Except(built.man));
+        built.horses |= built.man.Exists(man => man.Alive() && man.script_horse.Alive());
+        return built.man.Count + built.siege.Count > 0;
+    }
+
     /// <summary>Whether a soldier is a bot that is free to join a squad.</summary>
     public static bool TakesCommands(sc_man man) =>
         man.Alive() && !man.position_point.Alive() && man.script_bot.Alive() && man.script_bot.can_command;
 
     protected override void OnCreate() => script_game = sc_game.instance;
+
+    private List<sc_man> MenOf(Kind kind) => script_game.team[team].man.FindAll(man => TakesCommands(man) && Fits(man, kind));
 
     private static bool Fits(sc_man man, Kind kind)
     {

@@ -41,20 +41,21 @@ public partial class sc_squad_soldiers : Component
     public float speed = 4;
     public float wait_timer;
 
+    /// <summary>Its men keep to their slots; otherwise each fights or halts by himself.</summary>
+    private bool holdsSlots;
+
     public void Command(int command)
     {
         squad_command = command;
-        if (command > (int)EnumSquadCommand.stop && point.Count == 0 && siege_point.Count == 0)
+        bool scattered = !holdsSlots;
+        holdsSlots = squad_type != EnumSquadType.random || command > (int)EnumSquadCommand.stop;
+        if (holdsSlots && (scattered || point.Count < man.Count || siege_point.Count < siege.Count))
         {
             CreateSquad(squad_type);
         }
-
-        if (squad_type == EnumSquadType.random)
+        else
         {
-            foreach (sc_bot bot in Bots())
-            {
-                CommandLoosely(bot);
-            }
+            man.ForEach(Lead);
         }
 
         if (command == PlaceTarget)
@@ -89,16 +90,51 @@ public partial class sc_squad_soldiers : Component
 
     public void RotateTo(float angle) => Entity.Rotation = Maths.Slerp(Entity.Rotation, SquadRules.Yawed(angle), Time.Delta * 5);
 
-    /// <summary>Ends the squad and leaves everyone to himself.</summary>
+    /// <summary>Has a soldier do what the squad was last told, whatever he was about.</summary>
+    public void Lead(sc_man soldier)
+    {
+        if (!soldier.Alive() || !soldier.script_bot.Alive())
+        {
+            return;
+        }
+
+        sc_bot bot = soldier.script_bot;
+        sc_siege? engine = bot.Engine;
+        bool charges = !holdsSlots && squad_command == (int)EnumSquadCommand.none;
+        if (engine.Alive() && (charges || siege.Contains(engine)))
+        {
+            // He does his part with his engine, and falls in when that has no more use for him.
+            bot.squad = this;
+            return;
+        }
+
+        bot.LeaveEngine();
+        bot.squad = this;
+        if (!holdsSlots)
+        {
+            LeadLoosely(bot);
+        }
+        else if (man.IndexOf(soldier) is var index && point.HasIndex(index))
+        {
+            Assign(soldier, point[index]);
+        }
+    }
+
+    /// <summary>Ends the squad and leaves everyone who still follows it to himself.</summary>
     public void BreakSquad(bool can_command)
     {
-        foreach (sc_bot bot in Bots())
+        foreach (sc_bot bot in Bots().Where(bot => bot.squad == this))
         {
+            bot.squad = null;
+            if (bot.Engine.Alive())
+            {
+                continue;
+            }
+
             bot.target = true;
             bot.other_doing = false;
             bot.stop_distance = 1;
             bot.squad_target = null;
-            bot.squad = null;
             bot.can_command = can_command;
             bot.command_stop = false;
             bot.script_man.SetAthletics();
@@ -129,7 +165,7 @@ public partial class sc_squad_soldiers : Component
         }
     }
 
-    /// <summary>Drops the soldiers who no longer take commands, such as those called to an engine.</summary>
+    /// <summary>Drops the soldiers who no longer take commands, such as those who have stormed a castle.</summary>
     public void DropUncommanded() =>
         Drop(man, point, static soldier => !soldier.Alive() || !soldier.script_bot.Alive() || !soldier.script_bot.can_command);
 
@@ -147,7 +183,7 @@ public partial class sc_squad_soldiers : Component
         }
 
         March();
-        if (siege.Count == 0 && SquadRules.IsAtStopPoint(script_game, Entity.Position) && SquadRules.MayAttack)
+        if (EndsInTheBreach)
         {
             BreakSquad(false);
         }
@@ -163,6 +199,26 @@ public partial class sc_squad_soldiers : Component
         {
             target_point.Destroy();
         }
+    }
+
+    /// <summary>
+    /// No formation fits through a breach. Those who hold the castle stay together, and so does a squad that was told to halt, or that
+    /// was merely looked at.
+    /// </summary>
+    private bool EndsInTheBreach => siege.Count == 0 && squad_command != (int)EnumSquadCommand.stop
+        && SquadRules.MayAttack && !SquadRules.HoldsCastle(team) && SquadRules.IsAtStopPoint(script_game, Entity.Position) && LeadsAnybody();
+
+    private bool LeadsAnybody()
+    {
+        foreach (sc_man soldier in man)
+        {
+            if (soldier.Alive() && soldier.script_bot.Alive() && soldier.script_bot.squad == this)
+            {
+                return true;
+            }
+        }
+
+        return false;
     }
 
     private static void Drop<T>(List<T> members, List<Entity> slots, Predicate<T> leaves)
@@ -185,23 +241,13 @@ public partial class sc_squad_soldiers : Component
 
     private void ScheduleCheck() => Invoke(nameof(CheckSquad), Rand.Range(5f, 10f));
 
-    private void CommandLoosely(sc_bot bot)
+    /// <summary>Each for himself: he goes for the enemy, or stays where he is.</summary>
+    private void LeadLoosely(sc_bot bot)
     {
+        bot.squad_target = null;
+        bot.other_doing = false;
         bot.command_stop = squad_command == (int)EnumSquadCommand.stop;
         bot.target = !bot.command_stop;
-        if (bot.command_stop)
-        {
-            return;
-        }
-
-        bot.other_doing = squad_command != (int)EnumSquadCommand.none;
-        if (bot.other_doing)
-        {
-            // An enemy picked while he fought freely would count for more than his slot.
-            bot.target_enemy = null;
-            bot.stop_distance = 1;
-            bot.offset_angle = 0;
-        }
     }
 
     private void March()

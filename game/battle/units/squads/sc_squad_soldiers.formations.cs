@@ -34,11 +34,8 @@ public partial class sc_squad_soldiers
             LayGrid(point, distance, behind: 0);
         }
 
-        for (int i = 0; i < man.Count; i++)
-        {
-            Assign(man[i], point[i]);
-        }
-
+        holdsSlots = true;
+        man.ForEach(Lead);
         Entity.Position = MiddlePos();
         if (siege.Count > 0)
         {
@@ -107,19 +104,15 @@ public partial class sc_squad_soldiers
 
     private void Assign(sc_man soldier, Entity slot)
     {
-        if (!soldier.Alive() || !soldier.script_bot.Alive())
-        {
-            return;
-        }
-
-        sc_bot bot = soldier.script_bot;
+        // An enemy picked while he fought freely would count for more than his slot.
+        sc_bot bot = soldier.script_bot!;
         bot.target_enemy = null;
         bot.target = true;
         bot.other_doing = true;
+        bot.command_stop = false;
         bot.stop_distance = 1;
         bot.offset_angle = 0;
         bot.squad_target = slot;
-        bot.squad = this;
         if (squad_type == EnumSquadType.random)
         {
             soldier.SetAthletics();

@@ -215,7 +215,7 @@ public class sc_squad : Component
     private static Entity? ObjectOf(sc_man? man) => man.Alive() ? man.Entity : null;
 
     private IEnumerable<sc_bot> Commanded() => Own
-        .Where(man => sc_squad_new.TakesCommands(man))
+        .Where(man => sc_squad_new.TakesCommands(man) && !man.script_bot!.script_siege.Alive() && !man.Served.Alive())
         .Where(man => solders == Everybody || solders == (man.current_weapon.kick_type.type == EnumWeaponType.bow ? Ranged : Melee))
         .Select(man => man.script_bot!);
 
