@@ -25,6 +25,8 @@ public class sc_siege_network : Component, INetStreamed
         stream.Write((int)engine.network_anim);
         stream.Write(engine.team_spawn);
         stream.Write(engine.spawn_defence_index);
+        stream.Write(engine.team);
+        stream.Write(engine.projectile_count);
         stream.Write(engine.health);
         stream.Write(engine.controll_place);
         stream.Write(engine.anim_speed);
@@ -47,15 +49,17 @@ public class sc_siege_network : Component, INetStreamed
         engine.network_anim = stream.ReadMember(engine.network_anim);
         engine.team_spawn = stream.ReadIndexOrNone(game.team_controll.Count, engine.team_spawn);
         engine.spawn_defence_index = stream.ReadIndexOrNone(game.game_setting.siege_defence.Length, engine.spawn_defence_index);
+        engine.team = stream.ReadIndexOrNone(game.team.Count, engine.team);
+        engine.projectile_count = stream.ReadInt();
         engine.health = stream.ReadInt();
         engine.controll_place = stream.ReadIndex(engine.place.Length, engine.controll_place);
         engine.anim_speed = stream.ReadFloat();
         turret_angle = stream.ReadVector3();
         engine.full = stream.ReadBool();
         engine.full_busy = stream.ReadBool();
-        foreach (sc_siege.ClassPlace place in engine.place)
+        for (int index = 0; index < engine.place.Length; index++)
         {
-            place.man_id = stream.ReadInt();
+            engine.HearOfPlace(index, stream.ReadInt());
         }
 
         if (ownersWord.Denies(engine.death, engine.health))

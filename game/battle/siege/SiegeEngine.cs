@@ -35,6 +35,9 @@ public abstract partial class SiegeEngine : sc_unit
 
         /// <summary>The number of his view, or 0.</summary>
         public int man_id;
+
+        /// <summary>How often in a row the engine's owner was mistaken about one of this peer's soldiers.</summary>
+        public int denials;
     }
 
     public const int NoTeam = -1;

@@ -238,10 +238,11 @@ public abstract partial class SiegeEngine
         post.busy_man = post.busy_man.Alive() && !post.busy_man.death ? post.busy_man : null;
     }
 
+    /// <summary>The first in line controls it; but a bot who joins a player takes nothing out of his hands.</summary>
     protected void OfferControl(int index)
     {
         sc_man? soldier = place[index].man;
-        if (soldier.Alive() && !controll_man.Alive())
+        if (soldier.Alive() && (!controll_man.Alive() || (controll_man.IsBot && !soldier.IsBot)))
         {
             controll_man = soldier;
             controll_place = index;

@@ -34,6 +34,24 @@ public partial class sc_siege
         full = manned == place.Length;
         full_busy = reserved == place.Length;
         mans_throttle = manned / (float)Math.Max(place.Length, 1);
+        FollowController();
+    }
+
+    /// <summary>Bots fill every engine within seconds, so one of his own side gives up the first place to a player.</summary>
+    public sc_man? WhoMakesWay(sc_man player) =>
+        place is [{ man: var first }, ..] && first.Alive() && first.IsBot && first.team == player.team ? first : null;
+
+    /// <summary>Puts a player into the first free place, or into that of a bot who makes way.</summary>
+    public void Join(sc_man player)
+    {
+        sc_man? relieved = WhoMakesWay(player);
+        if (relieved.Alive())
+        {
+            Relieve(relieved);
+        }
+
+        player.UseSiege(this);
+        FindWork(relieved, player);
     }
 
     /// <summary>Calls the nearest idle bot to a free place; those who have orders from the player only to an engine of their squad.</summary>
@@ -44,6 +62,8 @@ public partial class sc_siege
         {
             return;
         }
+
+        Array.ForEach(place, DropLapsedReservation);
 
         sc_man? chosen = null;
         float nearest = find_mans_radius;
@@ -73,17 +93,49 @@ public partial class sc_siege
                 // Of its own soldiers a peer knows better than a stream that was sent before they came or left.
                 post.man_id = post.man.net_view.Id;
             }
-            else if (post.man.Alive() && post.man_id == 0)
+            else if (post.man.Alive() && post.man_id != (post.man.net_view.Alive() ? post.man.net_view.Id : 0))
             {
                 Unbind(post, post.man);
+                RecountHere();
             }
-            else if (!post.man.Alive() && SoldierNumbered(post.man_id) is var soldier && soldier.Alive() && !soldier.is_mine)
+            else if (!post.man.Alive() && SoldierNumbered(post.man_id) is var soldier && soldier.Alive() && !soldier.is_mine && !soldier.death)
             {
-                post.man = post.busy_man = soldier;
-                soldier.script_siege = this;
-                soldier.siege_place = index;
+                Bind(index, soldier);
+                RecountHere();
                 return;
             }
+        }
+    }
+
+    /// <summary>
+    /// Hears from the owner who stands in a place. While the engine changed hands he may have missed that one of this peer's soldiers
+    /// came or left, and is told again; of two who took the same place at the same moment, the one whom he does not name steps back.
+    /// </summary>
+    public void HearOfPlace(int _place, int _id)
+    {
+        const int Patience = 10;
+        ClassPlace post = place[_place];
+        sc_man? own = post.man.Alive() && post.man.is_mine ? post.man : null;
+        bool mistaken = own.Alive() ? own.net_view!.Id != _id : SoldierNumbered(_id) is var named && named.Alive() && named.is_mine;
+        post.man_id = _id;
+        post.denials = mistaken ? post.denials + 1 : 0;
+        if (post.denials <= Patience)
+        {
+            return;
+        }
+
+        post.denials = 0;
+        if (!own.Alive())
+        {
+            ClearViewID(_place);
+        }
+        else if (_id == 0)
+        {
+            SetViewID(own.net_view, _place);
+        }
+        else
+        {
+            own.UnuseSiege();
         }
     }
 
@@ -106,7 +158,9 @@ public partial class sc_siege
         }
     }
 
-    /// <summary>A peer may only put a soldier of his own into a place, or (with 0) take one out.</summary>
+    /// <summary>
+    /// A peer may only put a soldier of his own into a place that is free or whose bot makes way, or (with 0) take one out.
+    /// </summary>
     [Remote(Caller.Anyone)]
     public void SetViewIDNet(int _id, int _place)
     {
@@ -115,10 +169,19 @@ public partial class sc_siege
             return;
         }
 
-        NetView? soldier = NetView.Find(_id != 0 ? _id : place[_place].man_id);
-        if (soldier.Alive() && soldier.Driver == Network.Sender)
+        sc_man? soldier = SoldierNumbered(_id != 0 ? _id : place[_place].man_id);
+        if (!soldier.Alive() || soldier.net_view!.Driver != Network.Sender)
         {
-            place[_place].man_id = _id;
+            return;
+        }
+
+        if (_id == 0)
+        {
+            place[_place].man_id = 0;
+        }
+        else if (!soldier.death)
+        {
+            Seat(_place, soldier);
         }
     }
 
@@ -174,6 +237,90 @@ public partial class sc_siege
         }
     }
 
+    /// <summary>Gives another peer's soldier the place that he has taken there.</summary>
+    private void Seat(int index, sc_man soldier)
+    {
+        ClassPlace post = place[index];
+        sc_man? former = post.man.Alive() && !post.man.death && post.man != soldier ? post.man : null;
+        if (former.Alive())
+        {
+            if (soldier.IsBot || former != WhoMakesWay(soldier))
+            {
+                return;
+            }
+
+            Relieve(former);
+        }
+
+        post.man_id = soldier.net_view!.Id;
+        Bind(index, soldier);
+        UpdatePlaces();
+        FindWork(former, soldier);
+    }
+
+    /// <summary>Takes a bot out of his place; one whom another peer drives hears of it from the owner's stream.</summary>
+    private void Relieve(sc_man bot)
+    {
+        if (bot.is_mine)
+        {
+            bot.UnuseSiege();
+        }
+        else
+        {
+            Unbind(place[bot.siege_place], bot);
+        }
+    }
+
+    /// <summary>A bot who has made way takes another place, or stands where the player stood.</summary>
+    private void FindWork(sc_man? relieved, sc_man player)
+    {
+        if (!relieved.Alive() || !relieved.script_bot.Alive())
+        {
+            return;
+        }
+
+        if (full)
+        {
+            relieved.SetPosition(player.Entity.Position, true);
+        }
+        else
+        {
+            relieved.script_bot.GoToSiege(this);
+        }
+    }
+
+    /// <summary>
+    /// It belongs to the peer whose soldier controls it, and without one, or with a bot, to the room: the master alone can call bots.
+    /// </summary>
+    private void FollowController()
+    {
+        if (!controlled || !net_view.Alive() || !net_view.IsMine)
+        {
+            return;
+        }
+
+        NetPlayer? player = controll_man.Alive() && controll_man.net_view.Alive() ? controll_man.net_view.Owner : null;
+        if (player != net_view.Owner)
+        {
+            net_view.Transfer(player);
+        }
+    }
+
+    private void RecountHere()
+    {
+        if (RunsHere)
+        {
+            UpdatePlaces();
+        }
+    }
+
+    private void Bind(int index, sc_man soldier)
+    {
+        place[index].man = place[index].busy_man = soldier;
+        soldier.script_siege = this;
+        soldier.siege_place = index;
+    }
+
     private static sc_man? SoldierNumbered(int number) =>
         number != 0 && NetView.Find(number) is var view && view.Alive() ? view.Get<sc_man>() : null;
 
@@ -212,6 +359,11 @@ public partial class sc_siege
             timer_5 = 0;
         }
 
+        CallCrew();
+    }
+
+    private void CallCrew()
+    {
         findman_timer -= Time.Delta;
         if (findman_timer <= 0 && place.Length > 0)
         {

@@ -126,10 +126,13 @@ public partial class sc_siege
         wasCopy = true;
         RepeatOwnersClip();
         FindManID();
-
-        // Bots go by an engine's side, which its owner does not send.
         controll_man = place.HasIndex(controll_place) ? place[controll_place].man : null;
-        team = controll_man.Alive() ? controll_man.team : takeover ? NoTeam : team;
+
+        // Whoever drives it, only the master has bots to help him.
+        if (net_view.Alive() && Network.IsMaster)
+        {
+            CallCrew();
+        }
     }
 
     private void ApplyStreamedValues()

@@ -511,13 +511,14 @@ public partial class sc_man
     {
         var place = engine.place[siege_place];
         place.man = place.busy_man = null;
-        engine.ClearViewID(siege_place);
         if (siege_place == engine.controll_place)
         {
             engine.throttle = 0;
             engine.steer = 0;
         }
 
+        // This may give the engine to another peer, who must then hear that the place is free.
         engine.UpdatePlaces();
+        engine.ClearViewID(siege_place);
     }
 }

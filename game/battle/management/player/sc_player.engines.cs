@@ -44,18 +44,12 @@ public partial class sc_player
     /// <summary>He drives and aims it.</summary>
     public static bool Commands(sc_man man, sc_siege engine) => engine.controlled && man.siege_place == engine.controll_place;
 
-    /// <summary>Bots fill every engine within seconds, so one of his own side gives up the first place to him.</summary>
-    private static sc_man? WhoMakesWay(sc_man man, sc_siege engine) =>
-        engine.place is [{ man: var first }, ..] && first.Alive() && first.script_bot.Alive() && first.is_mine && first.team == man.team
-            ? first
-            : null;
-
     private static bool StandsAt(sc_man man, [System.Diagnostics.CodeAnalysis.NotNullWhen(true)] sc_siege? engine) =>
         engine.Alive() && engine.health >= 1 && engine.find_point.Alive()
         && Vector3.Distance(engine.find_point.Position, man.Entity.Position) < engine.find_radius;
 
     private static bool CanMan(sc_man man, sc_siege? engine) =>
-        StandsAt(man, engine) && engine.TakesCrew && (!engine.full || WhoMakesWay(man, engine).Alive());
+        StandsAt(man, engine) && engine.TakesCrew && (!engine.full || engine.WhoMakesWay(man).Alive());
 
     private void OfferPot(sc_katel pot, bool used)
     {
@@ -98,23 +92,8 @@ public partial class sc_player
             return;
         }
 
-        var relieved = WhoMakesWay(man, engine);
-        if (relieved.Alive())
-        {
-            relieved.UnuseSiege();
-        }
-
         laidAside = (man, man.weapon_index, man.current_shield_inarm);
-        man.UseSiege(engine);
-        if (relieved.Alive() && engine.full)
-        {
-            relieved.SetPosition(man.Entity.Position, true);
-        }
-        else if (relieved.Alive())
-        {
-            relieved.script_bot!.GoToSiege(engine);
-        }
-
+        engine.Join(man);
         script_near_siege = null;
         if (Commands(man, engine))
         {
