@@ -209,6 +209,11 @@ public partial class sc_net_work : Component, INetStreamed
 
     private void OnPlayerLeft(NetPlayer player)
     {
+        if (script_game.script_input.Alive())
+        {
+            script_game.script_input.EndVoteOn(PeerText.Plain(player.Name));
+        }
+
         if (Network.IsMaster)
         {
             InfoAdd(EnumInfoAdd.left, player.Name, "", false);

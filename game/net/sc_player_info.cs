@@ -51,6 +51,12 @@ public partial class sc_player_info : Component, INetStreamed
     public int experience_max;
     public float spawn_timer;
 
+    /// <summary>
+    /// How many seconds a round without lives still waits for him to take the field; none once he has stood in it. A player enters by
+    /// himself as soon as he hears that it has begun, so only one whose game hangs uses them up.
+    /// </summary>
+    public float entry_timer = EntrySeconds;
+
     /// <summary>His own copy of the chosen template, with one item in each slot.</summary>
     public ClassGlobalUnit? unit;
     public ClassPlayerInfo? player_info;
@@ -59,6 +65,8 @@ public partial class sc_player_info : Component, INetStreamed
 
     /// <summary>Absent offline.</summary>
     public NetView? net_view;
+
+    private const float EntrySeconds = 15;
 
     private bool heard;
     private bool wasCopy;
@@ -87,6 +95,9 @@ public partial class sc_player_info : Component, INetStreamed
         ready = false;
         spawn_timer = 0;
     }
+
+    /// <summary>A new round begins, in which he has not stood in the field yet.</summary>
+    public void AwaitEntry() => entry_timer = EntrySeconds;
 
     public void Ready()
     {

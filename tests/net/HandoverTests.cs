@@ -153,4 +153,74 @@ public sealed class HandoverTests : OnlineBattle
         static float Unarmoured(sc_man man) =>
             man.Damage(100, Vector3.Zero, 0, null, sc_man.SideFromPosition, EnumDamageType.none) * (man.armor / 100 + 1);
     }
+
+    [Fact]
+    public void ATeamIsNotBeatenBeforeItsPlayersHaveCome()
+    {
+        (Stage host, Stage guest) = (Join("Ann", mode: EnumGameMod.Standard), Join("Bo", mode: EnumGameMod.Standard));
+        Until(host, () => Game.round_condition == EnumRoundCondition.buy && Game.all_player_info.Count == 2);
+        guest.Enter();
+        Game.SetTeam(1);
+        Until(host, () => Game.all_player_info.Exists(record => record.team == 1));
+        Game.game_timer = 0.1f;
+        Enlist(host, team: 0);
+        Play(60);
+        sc_man late = Enlist(guest, team: 1);
+        Until(host, () => Game.team[1].man.Count == 1);
+        Assert.Equal((EnumRoundCondition.play, 3), (Game.round_condition, Game.team[1].score));
+
+        guest.Enter();
+        late.UnDamaged(false);
+        sc_game.KillOutright(late);
+        Until(host, () => Game.team[1].score == 2);
+    }
+
+    /// <summary>Towers and wall engines have a side of their own, which changes with every game.</summary>
+    [Fact]
+    public void AnEngineServesWhoeverComesToItAndItsOwnSide()
+    {
+        (Stage host, Stage guest, Stage friend) = (Join("Ann", bots: 6), Join("Bo"), Join("Cy"));
+        sc_man gunner = Enlist(guest, team: 0);
+        sc_man second = Enlist(friend, team: 0);
+        Until(host, () => Game.team[0].man.Count == 5 && Game.team[0].man.TrueForAll(soldier => soldier.IsArmed));
+        sc_siege engine = Game.CreateSiege(sc_game.RandomCatapultItem(), new Vector3(30, 0, 30), Vector3.Zero)!;
+        sc_siege wall = Game.CreateSiege(Resources.Need<Template>(Scenes.WallEngines.Manned), new Vector3(-30, 0, 30), Vector3.Zero)!;
+        wall.team = 1;
+        sc_man[] bots = [.. Game.team[0].man.Where(soldier => soldier.script_bot.Alive())];
+        Array.ForEach(bots, bot => bot.SetPosition(engine.find_point.Position + Vector3.Right * 5, true));
+        Until(host, () => engine.full && engine.controll_man!.script_bot.Alive());
+
+        // He takes the place of the bot who controls it, as the host would.
+        Until(guest, () => Copy(engine) is { full: true });
+        sc_siege copy = Copy(engine)!;
+        copy.Join(gunner);
+        Until(guest, () => copy.net_view!.IsMine);
+        Until(host, () => engine.place[0].man == Copy(gunner) && engine.full);
+
+        // Neither walking away nor falling at it keeps it from the bots.
+        guest.Enter();
+        gunner.UnuseSiege();
+        gunner.SetPosition(Vector3.Zero, true);
+        Until(host, () => engine.net_view!.IsMine && engine.controll_man.Alive() && engine.controll_man.script_bot.Alive());
+        Until(guest, () => copy.place[0].man.Alive());
+        copy.Join(gunner);
+        Until(guest, () => copy.net_view!.IsMine);
+
+        // The second at it commands it as soon as the first is gone, and no bot who joins him takes it from him.
+        host.Enter();
+        bots.First(bot => bot.script_siege == engine).UnuseSiege();
+        Until(friend, () => !Copy(engine)!.place[1].man.Alive());
+        second.UseSiege(Copy(engine)!);
+        Until(guest, () => copy.place[1].man == Copy(second));
+        sc_game.KillOutright(gunner);
+        Until(friend, () => Copy(engine)!.net_view!.IsMine && sc_player.Commands(second, Copy(engine)!));
+        Until(host, () => engine.full);
+        Play(70);
+        friend.Enter();
+        Assert.True(Copy(engine)!.net_view!.IsMine && sc_player.Commands(second, Copy(engine)!));
+
+        Leave(host);
+        Until(guest, () => Network.IsMaster);
+        Assert.Equal(1, Copy(wall)!.team);
+    }
 }

@@ -183,6 +183,61 @@ public sealed class BattleWindowTests : IDisposable
     }
 
     [Fact]
+    public void TheChatShowsItsNewestLineUnlessThePlayerReadsAnOlderOne()
+    {
+        Open<win_units>(EnumGameMod.BattleOfNations, EnumWindow.units);
+        Tap(Key.Enter);
+        Game.chat.AddRange(Enumerable.Range(0, 30).Select(number => $"{number}"));
+        Windows.ActivateWindow(EnumWindow.chat);
+        stage.Tick(3);
+        var chat = Shown<win_chat>(EnumWindow.chat);
+        float end = chat.list_chat.scroll.Y;
+        Assert.True(end > 0);
+        AddLine();
+        Assert.True(chat.list_chat.scroll.Y > end);
+
+        chat.list_chat.scroll.Y = end / 2;
+        AddLine();
+        Assert.Equal(end / 2, chat.list_chat.scroll.Y);
+
+        void AddLine()
+        {
+            Game.chat.Add("new");
+            chat.UpdateChat();
+            stage.Tick(3);
+        }
+    }
+
+    [Theory]
+    [InlineData(EnumWindow.chat)]
+    [InlineData(EnumWindow.player_list)]
+    [InlineData(EnumWindow.vote)]
+    [InlineData(EnumWindow.menu_options)]
+    public void WhatAFallenPlayerHasOpenedStaysOverTheNextChoiceAndTheNextRound(EnumWindow window)
+    {
+        Open<win_units>(EnumGameMod.BattleOfNations, EnumWindow.units);
+        Tap(Key.Enter);
+        Game.player_info!.script_man!.Entity.DestroyNow();
+        Windows.ActivateWindow(window);
+        Game.player_info.Ready();
+        stage.Tick(3);
+        Assert.Equal(window, Windows.current_window);
+        Game.StartModALL();
+        Assert.Equal(window, Windows.current_window);
+        Game.round_condition = EnumRoundCondition.clear_scene;
+        Game.WinnerNet(0);
+        Assert.Equal(window, Windows.current_window);
+
+        // The winners wait behind it; the Enter that closes it makes no choice.
+        Tap(Key.Escape);
+        Assert.Equal(EnumWindow.winner, Windows.current_window);
+        Game.round_condition = EnumRoundCondition.play;
+        Windows.ActivateWindow(EnumWindow.chat);
+        Tap(Key.Enter);
+        Assert.Equal((EnumWindow.units, false), (Windows.current_window, Game.player_info.script_man.Alive()));
+    }
+
+    [Fact]
     public void AButtonDraggedInTheEditorKeepsItsPlaceAndHiddenOnesStayOff()
     {
         Open<win_units>(EnumGameMod.BattleOfNations, EnumWindow.units);

@@ -123,11 +123,13 @@ public static partial class Gui
         return offset;
     }
 
-    public static void EndLayoutScrollView()
+    /// <summary>Returns how high the content is.</summary>
+    public static float EndLayoutScrollView()
     {
         var group = Pass.Layout.Groups.Pop();
         Pass.Layout.Heights[group.Id] = group.Used;
         EndScrollView();
+        return group.Used;
     }
 
     private static Rect Rest(in LayoutGroup group) =>

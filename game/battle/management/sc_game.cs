@@ -274,6 +274,7 @@ public partial class sc_game : Component
     private readonly HashSet<int> voters = [];
     private readonly HashSet<int> agreedVoters = [];
     private bool isGuest;
+    private bool isBuying;
     private ShownRow[] shownRows = [];
     private int shownSpawnSeconds = -1;
 

@@ -31,13 +31,29 @@ public partial class sc_game
             return;
         }
 
+        ConsiderUnit(_type, _current_type);
+        player_info.chosen = true;
+        GiveUnit(player_info, _clan, _type, player_info.current_type);
+    }
+
+    /// <summary>Remembers which unit type the local player has before him, though he has not decided yet.</summary>
+    public void ConsiderUnit(int _type, int _current_type)
+    {
+        if (!player_info.Alive())
+        {
+            return;
+        }
+
         // The window counts only the types that it shows, which without bows are not all.
         ClassCGMMan[] types = UnitTypesOf(player_info);
         bool counted = types.HasIndex(_current_type) && types[_current_type].man == _type;
         int found = counted ? -1 : Array.FindIndex(types, type => type.man == _type);
-        player_info.chosen = true;
-        GiveUnit(player_info, _clan, _type, found >= 0 ? found : _current_type);
+        player_info.current_type = found >= 0 ? found : _current_type;
     }
+
+    /// <summary>Where the type that he considered last stands among those that he may choose from.</summary>
+    public int ConsideredRow =>
+        player_info.Alive() && UnitTypeOf(player_info) is { } type ? Math.Max(0, player_units.FindIndex(entry => entry.type == type.man)) : 0;
 
     /// <summary>What a team's clan offers in the running mode, if anything.</summary>
     public ClassClanGameMod? ClanOffer(int teamIndex)

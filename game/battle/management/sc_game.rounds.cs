@@ -56,8 +56,9 @@ public partial class sc_game
     {
         if (game_mod.HasBots)
         {
-            OpenWindow(EnumWindow.none);
+            OfferWindow(EnumWindow.none);
             GarbageClear();
+            all_player_info.ForEach(static record => record.AwaitEntry());
             if (!game_setting.static_spawn)
             {
                 TurnSpawnAreasToEachOther();
@@ -247,7 +248,7 @@ public partial class sc_game
         if (team.HasIndex(_team))
         {
             team_winner = _team;
-            OpenWindow(EnumWindow.winner);
+            OfferWindow(EnumWindow.winner);
         }
     }
 
@@ -425,15 +426,22 @@ public partial class sc_game
     /// <summary>Keeps the unit or shop window before a local player who has a choice to make.</summary>
     private void OfferChoiceWindows()
     {
+        bool wasBuying = isBuying;
+        isBuying = round_condition == EnumRoundCondition.buy && game_mod == EnumGameMod.Standard;
         if (!script_windows.Alive() || !player_info.Alive() || player_info.script_man.Alive() || player_info.team < 0)
         {
             return;
         }
 
-        bool mayRespawn = round_condition == EnumRoundCondition.play && game_mod.HasRespawn && player_info.ready;
-        bool buyPhase = round_condition == EnumRoundCondition.buy && game_mod == EnumGameMod.Standard;
         EnumWindow open = script_windows.current_window;
-        if (!(mayRespawn || buyPhase) || open is EnumWindow.button_opt or EnumWindow.menu or EnumWindow.menu_options)
+        if (wasBuying && round_condition == EnumRoundCondition.play && open is not (EnumWindow.units or EnumWindow.shop))
+        {
+            EnterRound();
+            return;
+        }
+
+        bool mayRespawn = round_condition == EnumRoundCondition.play && game_mod.HasRespawn && player_info.ready;
+        if (!(mayRespawn || isBuying) || script_windows.IsPlayersOwn)
         {
             return;
         }
@@ -449,6 +457,23 @@ public partial class sc_game
         else if (!player_info.buyed && player_info.money >= 1 && open != EnumWindow.shop)
         {
             OpenShopWindow();
+        }
+    }
+
+    /// <summary>Whoever writes or sets something as the round begins takes the field all the same, with what he considered last.</summary>
+    private void EnterRound()
+    {
+        OfferWindow(EnumWindow.none);
+        LoadModUnits();
+        if (!player_info!.chosen && player_units.Count > 0)
+        {
+            int row = ConsideredRow;
+            SetPIUnit(player_units[row].clan, player_units[row].type, row);
+        }
+
+        if (player_info.chosen)
+        {
+            SpawnMe();
         }
     }
 
@@ -496,12 +521,28 @@ public partial class sc_game
     {
         for (int index = 0; index < team.Count; index++)
         {
-            if (team[index].man.Count == 0 && HasMembers(index))
+            if (team[index].man.Count == 0 && HasMembers(index) && !AwaitsAnyone(index))
             {
                 WinnerRound();
                 return;
             }
         }
+    }
+
+    /// <summary>A team is not beaten while one of its players has not had the time to enter, or has just come and is not counted yet.</summary>
+    private bool AwaitsAnyone(int teamIndex)
+    {
+        foreach (sc_player_info record in all_player_info)
+        {
+            if (record.Alive() && record.player && record.team == teamIndex
+                && (record.entry_timer > 0 || (record.script_man.Alive() && !record.script_man.death)))
+            {
+                record.entry_timer -= DeltaTime;
+                return true;
+            }
+        }
+
+        return false;
     }
 
     private void EndGameWhenDecided()

@@ -29,6 +29,15 @@ public partial class sc_game
         }
     }
 
+    /// <summary>As <see cref="OpenWindow"/>, but a window that the player has opened himself stays before it.</summary>
+    private void OfferWindow(EnumWindow window)
+    {
+        if (script_windows.Alive())
+        {
+            script_windows.Offer(window);
+        }
+    }
+
     /// <summary>Scores, chat, the player list and voices belong to the team modes.</summary>
     private void SetUpScreen()
     {

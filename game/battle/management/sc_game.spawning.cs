@@ -39,7 +39,8 @@ public partial class sc_game
 
     public void SpawnMe()
     {
-        if (!player_info.Alive() || player_info.team < 0)
+        // A choice that was left open when the field began to be cleared is offered again for the next round.
+        if (!player_info.Alive() || player_info.team < 0 || round_condition == EnumRoundCondition.clear_scene)
         {
             return;
         }

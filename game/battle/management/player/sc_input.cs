@@ -137,6 +137,9 @@ public partial class sc_input : Component
 
     private int captionLanguage;
 
+    /// <summary>Whom the vote is about.</summary>
+    private string accused = "";
+
     public static sc_input instance { get => Singleton<sc_input>.Value!; set => Singleton<sc_input>.Value = value; }
 
     private sc_player Player => script_game.script_player!;
@@ -177,6 +180,7 @@ public partial class sc_input : Component
     public void OpenVoteWindow(string _name, string _reason, EnumVoteType _type)
     {
         var language = sc_language.instance;
+        accused = _name;
         input_vote.Active = true;
         text_vote_yes.Text = language[ButtonText.Yes];
         text_vote_no.Text = language[ButtonText.No];
@@ -189,6 +193,15 @@ public partial class sc_input : Component
         text_vote_reason.Text = sc_language.Join(language[WarReasonText.Caption], " ", _reason);
         CancelInvoke(nameof(CloseVoteWindow));
         Invoke(nameof(CloseVoteWindow), VoteSeconds);
+    }
+
+    /// <summary>He has left by himself.</summary>
+    public void EndVoteOn(string _name)
+    {
+        if (input_vote.Active && accused == _name)
+        {
+            CloseVoteWindow();
+        }
     }
 
     public void CloseVoteWindow()

@@ -98,7 +98,9 @@ public class gui_info : LineBox
     }
 }
 
-/// <summary>Lines that scroll: the chat. Other players write them, so tags are shown as they stand.</summary>
+/// <summary>
+/// Lines that scroll: the chat. Other players write them, so tags are shown as they stand. Whoever reads the last line goes on seeing it.
+/// </summary>
 public class gui_info_scroll : LineBox
 {
     /// <summary>The bars' thickness in tenths of the screen.</summary>
@@ -108,9 +110,14 @@ public class gui_info_scroll : LineBox
     public Rect rect;
     public ClassUpdateScroll update_scroll = new();
 
+    /// <summary>How far the lines can be scrolled.</summary>
+    private float end;
+
     public gui_info_scroll() => gui_style_text!.RichText = false;
 
     public void UpdateScroll() => scroll.Y += DragScroll.Step(this, update_scroll, rect, temp_scroll_size);
+
+    public void ScrollToEnd() => (scroll.Y, end) = (float.MaxValue, 0);
 
     protected override void OnFrame() => UpdateScroll();
 
@@ -122,8 +129,10 @@ public class gui_info_scroll : LineBox
         Gui.Skin.SizeBars(temp_scroll_size);
         Gui.BeginArea(rect);
         scroll = Gui.BeginLayoutScrollView(scroll);
+        bool atEnd = scroll.Y > end - 1;
         DrawLines();
-        Gui.EndLayoutScrollView();
+        end = MathF.Max(0, Gui.EndLayoutScrollView() - rect.Height);
+        scroll.Y = atEnd ? end : scroll.Y;
         Gui.EndArea();
     }
 }

@@ -12,13 +12,11 @@ public class win_chat : Component, IBattleWindow
     public gui_mobile_label label_input;
     public float update_timer;
 
-    private int openedAt;
-
     public void Activate()
     {
         UpdateChat();
+        list_chat.ScrollToEnd();
         label_input.Focus();
-        openedAt = Time.Frame;
     }
 
     public void UpdateChat()
@@ -49,8 +47,7 @@ public class win_chat : Component, IBattleWindow
             script_windows.Back();
         }
 
-        // Enter opens the chat too, and that press must not send.
-        if (Input.Pressed(Key.Enter) && Time.Frame != openedAt)
+        if (script_windows.EnterIsPressed)
         {
             SendByKey();
         }

@@ -108,7 +108,7 @@ public class win_shop : Component, IBattleWindow
             Buy(described);
         }
 
-        if (WindowKit.TakePress(button_play) || Input.Pressed(Key.Enter) || win_units.RoundHasBegun(Game))
+        if (WindowKit.TakePress(button_play) || script_windows.EnterIsPressed || win_units.RoundHasBegun(Game))
         {
             sc_body_screen.Hide();
             script_windows.Back();

@@ -98,11 +98,7 @@ public class win_units : Component, IBattleWindow
 
         list.Reset();
         list.unit = Game.player_units;
-        if (Game.player_info.Alive())
-        {
-            list.select_num = Game.player_info.current_type;
-        }
-
+        list.select_num = Game.ConsideredRow;
         sc_body_screen.instance.ShowStage();
         CreateUnit();
     }
@@ -168,6 +164,9 @@ public class win_units : Component, IBattleWindow
         {
             list.selected = false;
             CreateUnit();
+
+            // The window may be closed over it, or the round begin behind the pause menu.
+            Game.ConsiderUnit(ChosenEntry().type, list.select_num);
         }
 
         if (list_teams.selected)
@@ -176,7 +175,7 @@ public class win_units : Component, IBattleWindow
             JoinChosenTeam();
         }
 
-        if (WindowKit.TakePress(button_play) || Input.Pressed(Key.Enter) || (chosen && RoundHasBegun(Game)))
+        if (WindowKit.TakePress(button_play) || script_windows.EnterIsPressed || (chosen && RoundHasBegun(Game)))
         {
             Play();
         }

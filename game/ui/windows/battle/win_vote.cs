@@ -10,9 +10,12 @@ public class win_vote : Component, IBattleWindow
     public gui_new_label label_reason;
     public gui_mobile_label input_reason;
 
+    private bool namesSomebody;
+
     public void Activate()
     {
         var accused = script_windows.current_player_info;
+        namesSomebody = accused.Alive();
         if (!accused.Alive())
         {
             return;
@@ -31,17 +34,19 @@ public class win_vote : Component, IBattleWindow
 
     protected override void OnFrame()
     {
-        if (WindowKit.TakePress(but_back))
+        // He may leave while the reason is being typed.
+        var accused = script_windows.current_player_info;
+        if (WindowKit.TakePress(but_back) || (namesSomebody && !accused.Alive()))
         {
             script_windows.Back();
+            return;
         }
 
-        if (!WindowKit.TakePress(but_apply) && !Input.Pressed(Key.Enter))
+        if (!WindowKit.TakePress(but_apply) && !script_windows.EnterIsPressed)
         {
             return;
         }
 
-        var accused = script_windows.current_player_info;
         if (accused.Alive())
         {
             if (accused.net_view.Alive() && accused.net_view.Owner is { } owner)

@@ -78,8 +78,9 @@ public partial class windows : sc_windows
     public float loading_timer;
     public Vector3[] default_but_pos = [];
 
-    /// <summary>A choice that the battle cannot start without, put aside for the pause menu.</summary>
+    /// <summary>What the battle offers, and has to wait for a window of the player's own.</summary>
     private EnumWindow interrupted;
+    private int openedAt;
 
     public static windows instance
     {
@@ -91,6 +92,28 @@ public partial class windows : sc_windows
             }
 
             return Singleton<windows>.Value!;
+        }
+    }
+
+    /// <summary>Enter confirms the open window, but not with the press that has opened it or closed the one before.</summary>
+    public bool EnterIsPressed => Input.Pressed(Key.Enter) && Time.Frame != openedAt;
+
+    /// <summary>The player has opened it himself, to write, vote, look something up or change a setting.</summary>
+    public bool IsPlayersOwn => OpensForPlayer(current_window);
+
+    /// <summary>
+    /// Opens a window of the battle's own accord, or with <see cref="EnumWindow.none"/> closes what it has opened. A window of the
+    /// player's own stays, and the battle's comes when he closes that.
+    /// </summary>
+    public void Offer(EnumWindow _window)
+    {
+        if (IsPlayersOwn)
+        {
+            interrupted = _window;
+        }
+        else
+        {
+            ActivateWindow(_window);
         }
     }
 
@@ -108,6 +131,7 @@ public partial class windows : sc_windows
         }
 
         current_window = Resume(_window);
+        openedAt = Time.Frame;
         if (current_window != EnumWindow.none && sc_squad_controll.IsOpen)
         {
             // Its camera and its keys would stay on beside those of the battle.
@@ -145,6 +169,9 @@ public partial class windows : sc_windows
     }
 
     public void Back() => ActivateWindow(EnumWindow.none);
+
+    private static bool OpensForPlayer(EnumWindow window) => window is EnumWindow.chat or EnumWindow.player_list or EnumWindow.vote
+        or EnumWindow.menu or EnumWindow.menu_options or EnumWindow.button_opt;
 
     /// <summary>Makes a window from its template, as large as the screen.</summary>
     public Entity? CreateWindow(ResourcesTransform _window, bool _fon_windows) =>

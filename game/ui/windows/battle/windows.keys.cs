@@ -57,7 +57,7 @@ public partial class windows
         {
             ActivateWindow(EnumWindow.player_list);
         }
-        else if (Input.Pressed(Key.Enter))
+        else if (EnterIsPressed)
         {
             ActivateWindow(EnumWindow.chat);
         }
@@ -111,7 +111,7 @@ public partial class windows
 
     private EnumWindow Resume(EnumWindow asked)
     {
-        if (asked is EnumWindow.menu or EnumWindow.menu_options or EnumWindow.button_opt)
+        if (OpensForPlayer(asked))
         {
             return asked;
         }
