@@ -63,6 +63,7 @@ internal sealed class Room
     public ReadOnlySpan<byte> Listing(PacketWriter into) => into.Start(Message.Listed)
         .Put(Name).Put(players.Count).Put(maxPlayers).Put(open).Put(lockHash is not null)
         .Put([.. properties.Where(property => listedKeys.Contains(property.Key))])
+        .Put(Version)
         .Bytes;
 
     public JoinFailure? Objection(string proof) =>

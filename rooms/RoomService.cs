@@ -124,7 +124,8 @@ public sealed class RoomService : IDisposable
 
     private void ShowLobby(Client client)
     {
-        foreach (var room in rooms.Values.Where(room => room.Visible && room.Version == client.Version))
+        // Also those of other versions: whoever looks for a friend's game must see why he cannot enter it.
+        foreach (var room in rooms.Values.Where(room => room.Visible))
         {
             client.Send(room.Listing(writer).ToArray());
         }
@@ -303,11 +304,11 @@ public sealed class RoomService : IDisposable
         foreach (var (version, name) in changed)
         {
             var room = rooms.GetValueOrDefault((version, name));
-            byte[] news = room is { Visible: true } ? room.Listing(writer).ToArray() : writer.Start(Message.Unlisted).Put(name).Bytes.ToArray();
+            byte[] news = room is { Visible: true } ? room.Listing(writer).ToArray() : writer.Start(Message.Unlisted).Put(name).Put(version).Bytes.ToArray();
             foreach (var client in clients.Values)
             {
                 // Whoever fights has no eye for the lobby; he is shown it anew when he comes out.
-                if (client.Room is null && client.Version == version)
+                if (client.Room is null)
                 {
                     client.Send(news);
                 }

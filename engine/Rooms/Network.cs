@@ -53,7 +53,11 @@ public sealed class NetPlayer(int number, string name)
 
 /// <summary>A room as the lobby lists it. Its name and properties (bool, int, float or string) come from a stranger.</summary>
 public sealed record RoomInfo(
-    string Name, int PlayerCount, int MaxPlayers, bool Open, bool Locked, IReadOnlyDictionary<string, object> Properties);
+    string Name, int PlayerCount, int MaxPlayers, bool Open, bool Locked, IReadOnlyDictionary<string, object> Properties)
+{
+    /// <summary>What its players connected with; only who gives the same can enter. Empty where nothing else is known than one's own.</summary>
+    public string Version { get; init; } = "";
+}
 
 /// <summary>How a new room is to be. No limit of players means the service's own.</summary>
 public sealed record RoomOptions(int MaxPlayers, IReadOnlyDictionary<string, object> Properties)
@@ -143,7 +147,7 @@ public static class Network
 
     public static int PlayerCount => Players.Count;
 
-    /// <summary>The lobby, kept current outside a room.</summary>
+    /// <summary>The lobby, kept current outside a room. It also shows the rooms of other versions.</summary>
     public static IReadOnlyList<RoomInfo> Rooms => Client.Lobby;
 
     public static string RoomName => Client.RoomName ?? "";
@@ -159,7 +163,7 @@ public static class Network
     /// </summary>
     public static void Permit(IReadOnlyDictionary<string, NetMaker> makers) => Client.Makers = makers;
 
-    /// <summary>Starts to connect, and never waits. Only clients that give the same version meet.</summary>
+    /// <summary>Starts to connect, and never waits. Only clients that give the same version meet in a room.</summary>
     public static void Connect(string version) => Client.Connect(version);
 
     /// <summary>Leaves the room too. The client is disconnected at once.</summary>

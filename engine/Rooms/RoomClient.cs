@@ -249,19 +249,20 @@ internal sealed partial class RoomClient : StageSystem
     private void UpdateLobby(PacketReader packet)
     {
         string name = packet.Text();
-        int index = Lobby.FindIndex(room => room.Name == name);
+        var entry = packet.Message == Message.Listed
+            ? new RoomInfo(name, packet.Int(), packet.Int(), packet.Bool(), packet.Bool(), packet.Properties())
+            : null;
+        string roomsVersion = packet.Text();
+        int index = Lobby.FindIndex(room => room.Name == name && room.Version == roomsVersion);
         if (index >= 0)
         {
             Lobby.RemoveAt(index);
         }
 
-        if (packet.Message == Message.Unlisted)
+        if (entry is not null)
         {
-            return;
+            Lobby.Insert(index < 0 ? Lobby.Count : index, entry with { Version = roomsVersion });
         }
-
-        var entry = new RoomInfo(name, packet.Int(), packet.Int(), packet.Bool(), packet.Bool(), packet.Properties());
-        Lobby.Insert(index < 0 ? Lobby.Count : index, entry);
     }
 
     private void ReceiveOfRoom(PacketReader packet)

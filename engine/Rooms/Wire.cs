@@ -7,10 +7,10 @@ namespace Oathfield.Engine.Rooms;
 /// <summary>What a packet is about. Its first byte; the rest is a row of tagged values.</summary>
 internal enum Message : byte
 {
-    /// <summary>Service: a whole lobby entry. (name, players, most players, open, locked, properties)</summary>
+    /// <summary>Service: a whole lobby entry. (name, players, most players, open, locked, properties, version)</summary>
     Listed,
 
-    /// <summary>Service: (name)</summary>
+    /// <summary>Service: (name, version)</summary>
     Unlisted,
 
     /// <summary>Client: (name, player name, password proof, most players, visible, open, listed keys, properties)</summary>

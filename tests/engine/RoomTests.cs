@@ -19,6 +19,9 @@ public sealed class RoomTests : Peers
         Assert.Equal([new("gm", 2)], Network.Rooms[0].Properties);
         Assert.True(Network.Rooms[0].Locked);
 
+        // Who comes with another version sees the room, and that it is not for him.
+        Until(stranger, () => Network.Rooms is [{ Name: "keep", Version: "1" }]);
+
         Assert.Equal("WrongPassword", Answer(guest, () => Network.JoinRoom("keep", "ash")));
         Assert.Equal("NameTaken", Answer(guest, () => Network.CreateRoom("keep", new(2, new Dictionary<string, object>()))));
         Assert.Equal("joined", Answer(guest, () => Network.JoinRoom("keep", "oak")));

@@ -32,6 +32,18 @@ public static class Lobby
     /// <summary>Calling again and again where nobody answers is not shown as progress.</summary>
     private static NetState ShownState => Network.Trouble == NetTrouble.None ? Network.State : NetState.Disconnected;
 
+    /// <summary>0 for a room that this game can enter, more for one of a newer game, less for one of an older.</summary>
+    public static int AgeOf(RoomInfo room, sc_main_menu menu)
+    {
+        int age = room.Properties.GetValueOrDefault("v") is float listed ? listed.CompareTo(menu.online_version) : -1;
+        if (age != 0 || room.Version.Length == 0 || room.Version == menu.version)
+        {
+            return age;
+        }
+
+        return Version.TryParse(room.Version, out var theirs) && Version.TryParse(menu.version, out var own) && theirs > own ? 1 : -1;
+    }
+
     /// <summary>Says why a room did not let the player in.</summary>
     public static MenuText WhyRefused(JoinFailure failure) => failure switch
     {

@@ -130,7 +130,15 @@ public class wn_online : sc_window, IGoesBack
         sc_main_menu.Disconnect();
     }
 
-    public void UpdateVersion() => App.OpenLink(update_link);
+    /// <summary>Where no page offers the newer game, its player can only be told that he needs it.</summary>
+    public void UpdateVersion()
+    {
+        App.OpenLink(update_link);
+        if (update_link.Length == 0)
+        {
+            script_menu.ErrorLog(MenuText.OldVersion);
+        }
+    }
 
     void IGoesBack.Back()
     {
@@ -222,7 +230,7 @@ public class ui_server_element : Component
         txt_bots.Text = $"{Lobby.Number(room, RoomProperties.BotsKey)}";
         tra_locked.Entity.Active = room.Locked;
 
-        int age = room.Properties.GetValueOrDefault("v") is float version ? version.CompareTo(owner.script_menu.online_version) : -1;
+        int age = Lobby.AgeOf(room, owner.script_menu);
         tra_join.Entity.Active = age == 0;
         tra_update_version.Entity.Active = age > 0;
         tra_old_version.Entity.Active = age < 0;

@@ -51,6 +51,9 @@ public sealed class MenuScene : Scene
             script_info_simple = lists,
             mods = lists.mod,
             bots = 24,
+
+            // To be raised whenever peers tell each other anything in another way.
+            online_version = 2,
             max_catapults = 1,
             current_clans = [(int)EnumClanName.France, (int)EnumClanName.England, 0],
             game_mod_maps = [allMaps, allMaps, allMaps],

@@ -165,8 +165,8 @@ public class gui_servers_list : ScrollWidget
 
     private void DrawAction(RoomInfo room, Rect area)
     {
-        float version = room.Properties.GetValueOrDefault("v") is float listed ? listed : float.MinValue;
-        if (version > script_menu!.online_version)
+        int age = Lobby.AgeOf(room, script_menu!);
+        if (age > 0)
         {
             if (Press(area, Color.White, style: GuiSkin.Default.Button))
             {
@@ -175,7 +175,7 @@ public class gui_servers_list : ScrollWidget
 
             DrawPlain(area, Word(MenuText.Update), color_button, shadowed: true, centred: true);
         }
-        else if (version == script_menu.online_version && room.Properties.Count > OldPropertyCount)
+        else if (age == 0 && room.Properties.Count > OldPropertyCount)
         {
             DrawJoin(room, area);
         }
