@@ -100,8 +100,9 @@ public sealed class ContactTests : IDisposable
     public void ThePlayerWhoWaitsInACastleDefendsItWithItsGuests()
     {
         var castle = Place(France);
-        var (guest, attacker) = (map.Lord(Poland, castle), map.Lord(England, castle));
+        var (guest, stranger, attacker) = (map.Lord(Poland, castle), map.Lord(Germany, castle), map.Lord(England, castle));
         guest.HitUnit(castle);
+        stranger.HitUnit(castle);
         Player.script_move!.JumpTo(castle.Entity.Position);
         Player.script_move.Hide(true, castle);
         castle.script_build!.SiegeAttack();

@@ -147,6 +147,7 @@ public sealed class ConversationTests
         Info.fame = 1000;
         Choose("Back", "swear", "I agree");
         Assert.Equal((clan, 0), (Player.global_unit.clan, Player.global_unit.king));
+        Assert.StartsWith($"{Info.clan[clan].name_text} Relations +", News.Single(line => line.Contains("Relations")));
 
         (Info.fame, Info.respect) = (1000, 1000);
         SetEloquence(100);

@@ -84,6 +84,14 @@ public sealed class DiplomacyWindowTests : WarTable
         Open<gwn_respect_clans_menu>(EnumGWN.respect_clan_menu).list_0.element, row => row.index == (int)EnumClanName.Rebels);
 
     [Fact]
+    public void AKingIsNotOfferedAWarWithHisOwnDesertedHouse()
+    {
+        Game.script_unit.NewClan(Realm.index);
+        gwn_war_peace.Offer(Windows, war: true);
+        Assert.DoesNotContain(0, Shown<gwn_war_peace>(EnumGWN.war_peace).clan);
+    }
+
+    [Fact]
     public void GiftsBuyRespectUntilItIsFull()
     {
         var window = Open<gwn_respect_clans_menu>(EnumGWN.respect_clan_menu);

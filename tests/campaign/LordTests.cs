@@ -131,6 +131,22 @@ public sealed class LordTests
     }
 
     [Fact]
+    public void WhoLeavesAnArmyLeadsItNoLonger()
+    {
+        using var map = new QuietMap();
+        var (home, council) = (Place(France), Info.clan[France].clan_ai!);
+        foreach (var leave in (Action<sc_global_unit>[])
+            [lord => lord.script_bot!.army!.RemoveUnit(lord), lord => lord.script_bot!.GoToBuild(home), lord => lord.NewClan(England)])
+        {
+            var (leader, worn) = (map.Lord(France, home, men: 50), map.Lord(France, home, men: 5));
+            var army = council.CreateArmy([leader, worn], false)!;
+            Assert.Same(leader, army.leader);
+            leave(leader);
+            Assert.Null(army.leader);
+        }
+    }
+
+    [Fact]
     public void ASiegeCallsOneArmyToTheDefence()
     {
         using var map = new QuietMap();

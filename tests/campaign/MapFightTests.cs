@@ -54,9 +54,11 @@ public sealed class MapFightTests : IDisposable
             SetWar(Bandits, clan.index);
         }
 
+        // Nor do they come from all over the world to the one village that some of them hold.
         var band = map.Lord(Bandits, map.Wilds);
+        Game.buildings.First(place => place.global_unit.old_clan != band.global_unit.friend).NewClan(Bandits);
         band.Loss(Player.global_unit);
-        Assert.True(band.hide);
+        Assert.Equal((true, null), (band.hide, band.script_move!.target_build));
         Wake(band);
         map.Until(() => !band.hide, seconds: 300);
         Assert.True(band.IsReadySoldiers());
@@ -101,6 +103,53 @@ public sealed class MapFightTests : IDisposable
         Game.EndFight(Windows.unit_0, Windows.unit_1, Windows.unit_all_0, Windows.unit_all_1, null, false);
         map.Run(20);
         Assert.Equal((0, false), (village.global_unit.clan, rival.fight.Alive()));
+    }
+
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void TheBeatenFindNoRefugeInThePlaceThatFallsWithThem(bool afterABattle)
+    {
+        var village = Place(England, sc_info.VillageLevel);
+        village.NewClan(0);
+        var (victor, ally) = (map.Lord(England, village), map.Lord(France, village));
+        if (afterABattle)
+        {
+            Player.global_unit.start_loss = village.global_unit.start_loss = ally.global_unit.start_loss = victor.index;
+            map.Reload();
+            map.Stage.Tick();
+            (village, ally) = (Game.unit[village.index], Game.unit[ally.index]);
+            ally.script_move!.Hide(true, Place(France));
+            map.Run(0.5f);
+        }
+        else
+        {
+            Game.EndFight([], [victor], [Player, ally, village], [victor], null, false);
+        }
+
+        Assert.Equal((England, 1), (village.global_unit.clan, ally.global_unit.unit_count));
+        Assert.True(Player.DistanceTo(village) > 50);
+    }
+
+    [Fact]
+    public void AnEnemyIsPutOutOfTheWallsAndNobodyFightsForAStranger()
+    {
+        var (castle, refuge) = (Place(France), Place(Poland));
+        var (native, stranger) = (map.Lord(France, castle), map.Lord((int)EnumClanName.Germany, castle));
+        native.HitUnit(castle);
+        stranger.HitUnit(castle);
+        Player.script_move!.Hide(true, castle);
+        castle.NewClan(England);
+        Assert.Equal((false, false), (Player.hide, native.hide));
+
+        castle.script_build!.SiegeAttack();
+        Player.HitUnit(castle);
+        Assert.Equal([castle], Windows.unit_all_1);
+        Assert.Equal([stranger], castle.friend);
+
+        Player.script_move.Hide(true, refuge);
+        Game.DeclareWarSingle(Poland, 0, false, 0, "", false);
+        Assert.False(Player.hide);
     }
 
     [Fact]

@@ -72,6 +72,11 @@ public sealed class StatecraftTests : IDisposable
         }
 
         Assert.Empty(Info.clan[France].unit);
+
+        var lords = Info.clan[England].GetGlobalUnits();
+        Game.buildings.ForEach(place => place.NewClan(0));
+        Info.DestroyClan(Info.clan[England]);
+        Assert.All(lords, lord => Assert.Equal(0, lord.global_unit.clan));
     }
 
     [Fact]
@@ -140,7 +145,7 @@ public sealed class StatecraftTests : IDisposable
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
-    public void AGarrisonIsThePlayersToCommandOnlyWhileHeServesItsState(bool renounces)
+    public void AGarrisonOrderEndsWithTheOathButALostPlaceCanBeWonBack(bool renounces)
     {
         Player.NewClan(France);
         Info.respect = 100;
@@ -158,7 +163,10 @@ public sealed class StatecraftTests : IDisposable
 
         place.global_unit.unit_count += 1000;
         Game.CheckTask();
-        Assert.Equal((0, 70), (Info.save_info.task_type, Info.respect));
+        Assert.Equal((renounces, 100), (Info.save_info.task_type == 0, Info.respect));
+        place.NewClan(France);
+        Game.CheckTask();
+        Assert.Equal((0, renounces ? 100 : 110), (Info.save_info.task_type, Info.respect));
     }
 
     [Theory]

@@ -51,8 +51,10 @@ public sealed class TownWindowTests : WarTable
         }
     }
 
-    [Fact]
-    public void MarchingOffLiftsTheSiege()
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void MarchingOffAndPeaceLiftTheSiege(bool marches)
     {
         var castle = Encounters.ForeignPlace(Encounters.Castle);
         Encounters.Besiege(castle);
@@ -60,7 +62,16 @@ public sealed class TownWindowTests : WarTable
         Stage.Tick(30);
         Assert.Equal((EnumBuildStatus.Siege, EnumGWindowFon.siege), (castle.script_build!.status, Windows.current_window_fon));
 
-        Game.script_unit_move.Go(castle.Entity.Position + new Vector3(40, 0, 0));
+        if (marches)
+        {
+            Game.script_unit_move.Go(castle.Entity.Position + new Vector3(40, 0, 0));
+        }
+        else
+        {
+            Game.MakesPeaceSingle(Player.clan, castle.global_unit.clan, 0, "");
+            Windows.Close();
+        }
+
         Stage.Tick(3);
         Assert.Equal((EnumBuildStatus.Normal, EnumGWindowFon.none), (castle.script_build.status, Windows.current_window_fon));
     }

@@ -53,8 +53,10 @@ public partial class sc_dialog
             case Swear when global_respondent is not null:
                 script_info.ResetLordDialog();
                 script_info.SetKing(own, ClassGlobalMapUnit.NoTitle);
-                own.NewClan(global_respondent.clan);
+
+                // Told while it is still another's state: afterwards it would be a gain with his own.
                 campaign.AddClanRespect((int)EnumClanName.Player, global_respondent.clan, Rand.Range(5, 15));
+                own.NewClan(global_respondent.clan);
                 break;
             case Renounce when global_respondent is not null:
                 script_info.ResetLordDialog();

@@ -79,7 +79,7 @@ public partial class sc_clan_ai
         public void SetBestLeader(bool _player)
         {
             var best = units
-                .Where(lord => (_player || !lord.player) && lord.IsReadyAndRestoreSoldiers(FitToMarch))
+                .Where(lord => Marches(lord) && (_player || !lord.player) && lord.IsReadyAndRestoreSoldiers(FitToMarch))
                 .MaxBy(lord => lord.global_unit.unit_alive_count);
             if (best.Alive())
             {
@@ -101,24 +101,28 @@ public partial class sc_clan_ai
             }
 
             Dismiss(_unit);
-            if (ReferenceEquals(leader, _unit))
-            {
-                SetBestLeader(false);
-            }
-
             if (units.Count == 0)
             {
                 clan_ai.DestroyArmy(this);
             }
         }
 
-        /// <summary>A lord who was sent away stays on the roll, and may have joined another army since.</summary>
+        /// <summary>He marches with it no longer, and so cannot lead it.</summary>
         internal void Dismiss(sc_global_unit lord)
         {
-            if (lord.script_move!.Army == this)
+            if (Marches(lord))
             {
-                lord.script_move.DestroyArmy();
+                lord.script_move!.DestroyArmy();
+            }
+
+            if (ReferenceEquals(leader, lord))
+            {
+                leader = null;
+                SetBestLeader(false);
             }
         }
+
+        /// <summary>A lord who was sent away stays on the roll, and may have joined another army since.</summary>
+        internal bool Marches(sc_global_unit lord) => lord.script_move!.Army == this;
     }
 }

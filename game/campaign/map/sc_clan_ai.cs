@@ -222,7 +222,9 @@ public partial class sc_clan_ai : Component, IOutlined
             return false;
         }
 
-        if (timer_10 < 0 && army.leader.Alive() && !army.leader.player && !army.leader.IsReadyAndRestoreSoldiers(ClassArmy.FitToMarch))
+        var leader = army.leader;
+        bool isLed = leader.Alive() && (leader.player || leader.IsReadyAndRestoreSoldiers(ClassArmy.FitToMarch));
+        if (timer_10 < 0 && !isLed)
         {
             army.SetBestLeader(false);
         }

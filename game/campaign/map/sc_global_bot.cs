@@ -55,7 +55,11 @@ public partial class sc_global_bot : Component
 
     public void ConditionTimer()
     {
-        if (target_follow.Alive())
+        if (target_follow.Alive() && target_follow.global_unit.clan != Record.clan)
+        {
+            TargetFollowFalse();
+        }
+        else if (target_follow.Alive())
         {
             Follow(target_follow);
         }
@@ -104,7 +108,7 @@ public partial class sc_global_bot : Component
             return;
         }
 
-        DestroyArmy();
+        army?.Dismiss(script_unit);
         TargetFollowFalse();
         script_move.Go(place, false);
         Wait(20, 30);
@@ -112,11 +116,17 @@ public partial class sc_global_bot : Component
 
     public void TargetFollow(sc_global_unit _unit)
     {
+        army?.Dismiss(script_unit);
         (condition, target_follow, enemy) = (EnumCondition.follow, _unit, null);
         Invoke(nameof(TargetFollowFalse), Rand.Range(60f, 120f));
     }
 
-    public void TargetFollowFalse() => (target_follow, condition) = (null, EnumCondition.idle);
+    public void TargetFollowFalse()
+    {
+        // Its timer would tear him out of an army that he has joined meanwhile.
+        CancelInvoke(nameof(TargetFollowFalse));
+        (target_follow, condition) = (null, EnumCondition.idle);
+    }
 
     public void Siege(sc_global_unit place)
     {

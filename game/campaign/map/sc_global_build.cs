@@ -73,6 +73,15 @@ public class sc_global_build : Component
 
     public void SiegeFalse() => (status, siege.process, siege.clan, siege.unit) = (EnumBuildStatus.Normal, 0, 0, 0);
 
+    /// <summary>Nobody goes on besieging a friend: peace was made, or the place has another master.</summary>
+    public void SparedByFriends()
+    {
+        if (status != EnumBuildStatus.Normal && !script_unit.fight.Alive() && !script_unit.IsAtWarWith(siege.clan))
+        {
+            SiegeFalse();
+        }
+    }
+
     public void AddRecruit()
     {
         arena = Record.type == EnumGlobalUnitType.TownCastle && Rand.OneIn(3) ? Rand.Range(0, 5) : 0;

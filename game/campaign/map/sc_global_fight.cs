@@ -6,6 +6,9 @@ public class sc_global_fight : Component
     private const float SightDistance = 100;
     private const int NameFontSize = 15;
 
+    /// <summary>On each side. A tower of all who fight in a great battle would cover the map.</summary>
+    private const int MostNames = 5;
+
     public GuiStyle gui_style = new();
     /// <summary>Shows the score. The names of the sides are stacked in its space, so its scale sets their spacing.</summary>
     public TextMesh name_text;
@@ -72,12 +75,12 @@ public class sc_global_fight : Component
         name_text.Text = Phrases.Of($"{units_count_1} VS {units_count_2}");
         for (int i = 0; i < units_all_1.Count; i++)
         {
-            ShowName(units_all_1[i], 2 * i + 1);
+            ShowName(units_all_1[i], i, 2 * i + 1);
         }
 
         for (int i = 0; i < units_all_2.Count; i++)
         {
-            ShowName(units_all_2[i], -(2 * i + 4.2f));
+            ShowName(units_all_2[i], i, -(2 * i + 4.2f));
         }
     }
 
@@ -125,7 +128,7 @@ public class sc_global_fight : Component
     /// <summary>The player's own battle may have taken somebody out of this one.</summary>
     private bool Holds(sc_global_unit unit) => ReferenceEquals(unit.fight, this);
 
-    private void ShowName(sc_global_unit unit, float height)
+    private void ShowName(sc_global_unit unit, int row, float height)
     {
         if (!Holds(unit))
         {
@@ -133,7 +136,7 @@ public class sc_global_fight : Component
         }
 
         var label = unit.name_text_tmp;
-        label.Entity.Active = true;
+        label.Entity.Active = row < MostNames;
         label.Entity.Position = name_text.Entity.PointToWorld(Vector3.Up * height);
         label.Text = Phrases.Of($"{unit.GetName()}-{unit.global_unit.unit_count}");
         (label.FontSize, label.Bold, label.Underline) = (NameFontSize, true, true);

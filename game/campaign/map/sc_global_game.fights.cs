@@ -16,13 +16,13 @@ public partial class sc_global_game
         fight.Join(unit2, attackers: false);
         foreach (var guest in unit2.friend)
         {
-            if (!guest.player)
-            {
-                fight.Join(guest, attackers: false);
-            }
-            else if (guest.IsAtWarWith(unit1))
+            if (guest.player && guest.IsAtWarWith(unit1))
             {
                 OfferDefence(unit1);
+            }
+            else if (!guest.player && Leaning(guest, unit2, unit1) > 0)
+            {
+                fight.Join(guest, attackers: false);
             }
         }
     }
@@ -135,8 +135,20 @@ public partial class sc_global_game
             }
         }
 
-        Release(unit_all_0, victors: unit_0.Count == 0 ? unit_1 : []);
-        Release(unit_all_1, victors: unit_1.Count == 0 ? unit_0 : []);
+        // A loss may open a window or a contact, which refill the window manager's lists.
+        sc_global_unit[] victors = [.. unit_0.Count == 0 ? unit_1 : unit_1.Count == 0 ? unit_0 : []];
+        sc_global_unit[] beaten = victors.Length == 0 ? [] : [.. unit_0.Count == 0 ? unit_all_0 : unit_all_1];
+        foreach (var fighter in unit_all_0.Concat(unit_all_1).ToArray())
+        {
+            Release(fighter);
+        }
+
+        // Places come first, or an army could flee into the very place that falls with it.
+        foreach (var loser in beaten.OrderByDescending(one => one.IsBuilding))
+        {
+            loser.Loss(Rand.Pick(victors).global_unit);
+        }
+
         if (fight.Alive())
         {
             fight.Destroy();
@@ -149,24 +161,14 @@ public partial class sc_global_game
         fighter.ColculateSolders();
     }
 
-    private static void Release(List<sc_global_unit> side, List<sc_global_unit> victors)
+    private static void Release(sc_global_unit fighter)
     {
-        // A loss may open a window or a contact, which refill the window manager's lists.
-        sc_global_unit[] winners = [.. victors];
-        foreach (var fighter in side.ToArray())
+        fighter.ActivateComponents(true);
+        fighter.FightFalse();
+        fighter.RestoreLord();
+        if (fighter.script_move.Alive())
         {
-            fighter.ActivateComponents(true);
-            fighter.FightFalse();
-            fighter.RestoreLord();
-            if (fighter.script_move.Alive())
-            {
-                fighter.script_move.TargetFalse();
-            }
-
-            if (winners.Length > 0)
-            {
-                fighter.Loss(Rand.Pick(winners).global_unit);
-            }
+            fighter.script_move.TargetFalse();
         }
     }
 }

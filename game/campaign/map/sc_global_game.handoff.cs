@@ -96,10 +96,7 @@ public partial class sc_global_game
                 continue;
             }
 
-            // Whoever stands better with one side than with the other is at war with the one or in union with the other.
-            int clan = third.global_unit.clan;
-            int leaning = script_info.GetClanRespect(player_global_unit.clan, clan)
-                - script_info.GetClanRespect(enemy.global_unit.clan, clan);
+            int leaning = Leaning(third, script_unit, enemy);
             if (leaning < 0 && !third.IsBuilding && third.DistanceTo(script_unit) < AllyReach)
             {
                 theirs.Add(third);
@@ -114,8 +111,16 @@ public partial class sc_global_game
             }
         }
 
-        theirs.AddRange(enemy.friend.Where(guest => !guest.player));
+        theirs.AddRange(enemy.friend.Where(guest => !guest.player && Leaning(guest, script_unit, enemy) < 0));
     }
+
+    /// <summary>
+    /// Above 0 for who sides with the first, below for who sides with the second: whoever stands better with one than with the other
+    /// is at war with the one or in union with the other.
+    /// </summary>
+    private int Leaning(sc_global_unit third, sc_global_unit first, sc_global_unit second) =>
+        script_info.GetClanRespect(first.global_unit.clan, third.global_unit.clan)
+        - script_info.GetClanRespect(second.global_unit.clan, third.global_unit.clan);
 
     private static bool Fights(sc_global_unit army, sc_global_unit place) =>
         army.fight.Alive() && (ReferenceEquals(army.fight.units_all_1[0], place) || ReferenceEquals(army.fight.units_all_2[0], place));

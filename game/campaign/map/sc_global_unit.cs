@@ -198,6 +198,12 @@ public partial class sc_global_unit : Component
             return;
         }
 
+        if (loss_timer > 0 && (loss_timer -= Time.Delta) <= 0)
+        {
+            loss_timer = 0;
+            StartLoss();
+        }
+
         if (!hide)
         {
             LiveInTheOpen();
@@ -229,12 +235,6 @@ public partial class sc_global_unit : Component
         if (camera_timer > camera_timer_max)
         {
             InCamera();
-        }
-
-        if (loss_timer > 0 && (loss_timer -= Time.Delta) <= 0)
-        {
-            loss_timer = 0;
-            StartLoss();
         }
 
         if (RunsOut(ref timer_10))

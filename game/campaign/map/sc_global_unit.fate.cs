@@ -36,10 +36,13 @@ public partial class sc_global_unit
         {
             NewClan(new_clan);
         }
+
+        LeaveEnemy();
     }
 
     public void NewClan(int clan)
     {
+        bool leaves = clan != global_unit.clan;
         ClanRoll.Remove(global_unit.index);
         if (!IsBuilding && IsKingOrWarlord())
         {
@@ -50,7 +53,34 @@ public partial class sc_global_unit
         SetColor();
         new_clan = -1;
         ClanRoll.Add(global_unit.index);
+        if (leaves && script_move.Alive())
+        {
+            script_move.Army?.RemoveUnit(this);
+        }
+
+        if (leaves && player)
+        {
+            // What his old state has ordered or agreed upon binds him no longer.
+            script_game.ResetTask();
+            script_info.ResetClanTribute();
+        }
+
+        if (script_build.Alive())
+        {
+            script_build.SparedByFriends();
+        }
+
         script_game.LendCommand();
+        script_game.PutOutEnemies();
+    }
+
+    /// <summary>Nobody shelters with his enemies. Who helps them against others goes when that fight is over.</summary>
+    public void LeaveEnemy()
+    {
+        if (hide && !fight.Alive() && script_move!.target_build is var host && host.Alive() && IsAtWarWith(host))
+        {
+            script_move.Hide(false, null);
+        }
     }
 
     /// <summary>Nobody changes sides in the middle of a fight.</summary>
@@ -84,12 +114,20 @@ public partial class sc_global_unit
     /// <summary>Settles a defeat that a battle has left in the record.</summary>
     public void StartLoss()
     {
-        if (script_info.GetClassGlobalUnit(global_unit.start_loss) is { } winner)
+        var winner = script_info.GetClassGlobalUnit(global_unit.start_loss);
+        global_unit.start_loss = -1;
+        if (winner is null)
         {
-            Loss(winner);
+            return;
         }
 
-        global_unit.start_loss = -1;
+        if (!IsBuilding)
+        {
+            // Or the army could flee into the very place that falls with it.
+            script_game.buildings.ForEach(place => place.StartLoss());
+        }
+
+        Loss(winner);
     }
 
     public void Loss(ClassGlobalMapUnit winner)
@@ -101,7 +139,7 @@ public partial class sc_global_unit
         }
         else
         {
-            Retreat();
+            Retreat(winner);
         }
 
         if (!player)
@@ -114,14 +152,19 @@ public partial class sc_global_unit
         script_game.Invoke(nameof(sc_global_game.DrawNames), 0.1f);
     }
 
-    /// <summary>Where a beaten army goes; missing for one that has no land and no friend.</summary>
-    public sc_global_unit? Refuge()
+    /// <summary>Where a beaten army goes, but never to the victor's; missing for one that has no land and no friend.</summary>
+    public sc_global_unit? Refuge(ClassGlobalMapUnit? winner = null)
     {
         var home = Home();
-        return home.Alive() ? home : script_game.buildings.Find(place => !place.IsAtWarWith(this));
+        return home.Alive() ? home
+            : script_game.buildings.Find(place => !place.IsAtWarWith(this)
+                && place.global_unit.clan != global_unit.clan && place.global_unit.clan != winner?.clan);
     }
 
-    /// <summary>The army's home; if it has none, or the enemy holds it, any place of its clan's.</summary>
+    /// <summary>
+    /// The army's home; if it has none, or the enemy holds it, any place of its clan's. Outlaws keep to the land that they came from,
+    /// or they would gather from everywhere in the one village that they hold.
+    /// </summary>
     public sc_global_unit? Home()
     {
         if (script_game.unit.ElementAtOrDefault(global_unit.home) is { IsBuilding: true } home && !IsAtWarWith(home))
@@ -129,7 +172,13 @@ public partial class sc_global_unit
             return home;
         }
 
-        return GetClan().building is { Count: > 0 } own ? script_game.unit[Rand.Pick(own)] : null;
+        var own = GetClan().building;
+        if (!script_info.current_mod.main_clans.Contains(global_unit.clan))
+        {
+            own = own.FindAll(script_info.clan[global_unit.friend].native_buildings.Contains);
+        }
+
+        return own.Count > 0 ? script_game.unit[Rand.Pick(own)] : null;
     }
 
     /// <summary>The lord leaves the object of that record in peace for a while.</summary>
@@ -183,14 +232,14 @@ public partial class sc_global_unit
             + Functions.GetColorText(GetName(), losers.color));
     }
 
-    private void Retreat()
+    private void Retreat(ClassGlobalMapUnit winner)
     {
         if (hide)
         {
             script_move!.Hide(false, null);
         }
 
-        if (Refuge() is var refuge && refuge.Alive())
+        if (Refuge(winner) is var refuge && refuge.Alive())
         {
             script_move!.JumpTo(refuge.Entity.Position);
             if (!player)
@@ -198,10 +247,13 @@ public partial class sc_global_unit
                 HitUnit(refuge);
             }
         }
-        else if (!player)
+        else
         {
             script_move!.JumpTo(Hideout());
-            script_move.LieLow();
+            if (!player)
+            {
+                script_move.LieLow();
+            }
         }
     }
 

@@ -13,7 +13,8 @@ public partial class sc_global_game
     public void DeclareWarSingle(int clan_0, int clan_1, bool open_window, int reason, string reason_text, bool peace_time)
     {
         var opponent = PlayersCounterpart(clan_0, clan_1);
-        if (clan_0 == clan_1 || (peace_time && opponent?.peace_time > 0) || script_info.IsClanWar(clan_0, clan_1))
+        if (clan_0 == clan_1 || IsDeserted(clan_0, clan_1) || (peace_time && opponent?.peace_time > 0)
+            || script_info.IsClanWar(clan_0, clan_1))
         {
             return;
         }
@@ -32,11 +33,12 @@ public partial class sc_global_game
         AddClanRespect(clan_0, clan_1, -Rand.Range(10, 30));
         AddClanEnemiesRespect(clan_1);
         AddClanEnemiesRespect(clan_0);
+        PutOutEnemies();
     }
 
     public void MakesPeaceSingle(int clan_0, int clan_1, int reason, string reason_text)
     {
-        if (!script_info.IsClanWar(clan_0, clan_1))
+        if (IsDeserted(clan_0, clan_1) || !script_info.IsClanWar(clan_0, clan_1))
         {
             return;
         }
@@ -45,6 +47,10 @@ public partial class sc_global_game
         Proclaim(clan_0, DiplomacyText.MakesPeace, clan_1, reason, reason_text, NewsPicture.Peace);
         PlayersCounterpart(clan_0, clan_1)?.peace_time = TreatyMinutes;
         AddClanRespect(clan_0, clan_1, Rand.Range(10, 30));
+        foreach (int clan in (int[])[clan_0, clan_1])
+        {
+            script_info.clan[clan].GetGlobalBuilds().ForEach(place => place.script_build!.SparedByFriends());
+        }
     }
 
     /// <summary>The war is declared when the map runs again, which may be after a battle.</summary>
@@ -114,14 +120,20 @@ public partial class sc_global_game
         return Nearest(strong.Where(other => !peace_time || other.peace_time <= 0), MiddleClanPos, middle, Anywhere);
     }
 
+    /// <summary>Whoever shelters in a place of his enemies stands before its gate again.</summary>
+    public void PutOutEnemies() => unit.ForEach(army => army.LeaveEnemy());
+
     private static int LandOf(ClassClan clan) => clan.building.Count;
 
     private static bool HasLand(ClassClan clan) => clan.building.Count > 0;
 
+    /// <summary>Nobody is there with whom war or peace could be made.</summary>
+    private bool IsDeserted(int clan_0, int clan_1) => script_info.clan[clan_0].IsDeserted || script_info.clan[clan_1].IsDeserted;
+
     /// <summary>The other clans that stand so to this one; of those that make war and peace, if no others are named.</summary>
     private IEnumerable<ClassClan> ClansAt(EnumClanRespectType state, ClassClan clan, List<int>? among = null) =>
         from other in among ?? script_info.current_mod.clans
-        where other != clan.index && script_info.GetRelation(clan.index, other).state == state
+        where other != clan.index && !script_info.clan[other].IsDeserted && script_info.GetRelation(clan.index, other).state == state
         select script_info.clan[other];
 
     /// <summary>Of two clans, the one that faces the player's; null if neither is his.</summary>

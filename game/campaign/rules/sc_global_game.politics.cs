@@ -49,6 +49,12 @@ public partial class sc_global_game
             script_windows.OpenInfo(news, "", NewsPicture.Revolt, false);
         }
 
+        if (place.fight.Alive())
+        {
+            // Those who stormed it and those who held it both have another enemy now.
+            place.fight.End();
+        }
+
         place.NewClan(RebelClan);
         place.RomoveAllUnits();
         place.AddSoldersOldClan(place.global_unit.min_units / 9, place.global_unit.min_units / 3);

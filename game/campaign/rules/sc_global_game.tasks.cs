@@ -82,7 +82,7 @@ public partial class sc_global_game
         bool? succeeded = CurrentTask switch
         {
             TaskKind.Campaign => JudgeCampaign(distance, ours),
-            TaskKind.Garrison => !ours ? false : task_castle.global_unit.unit_count >= Orders.task_num ? true : LoseTime(),
+            TaskKind.Garrison => ours && task_castle.global_unit.unit_count >= Orders.task_num ? true : LoseTime(),
             TaskKind.Village => ours ? true : LoseTime(),
             TaskKind.Defence => JudgeDefence(distance, ours, task_castle.fight.Alive()),
             _ => null,

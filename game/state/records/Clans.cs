@@ -58,6 +58,9 @@ public class ClassClan
     public int tribute;
     public int tribute_my;
 
+    /// <summary>It has neither land nor lords: a fallen state, or the player's own while he serves another.</summary>
+    public bool IsDeserted => building.Count == 0 && unit.Count == 0;
+
     /// <summary>Its armies that stand on the map.</summary>
     public List<sc_global_unit> GetGlobalUnits() => OnTheMap(unit);
 

@@ -186,7 +186,8 @@ public sealed partial class ContentCheck
 
         var places = CampaignPlaces.Read(set.mod).Places;
         var landed = places.Where(place => place.Unit.type == EnumGlobalUnitType.TownCastle).Select(place => place.Unit.clan).ToHashSet();
-        Expect(landed.SetEquals(set.main_clans), $"the states of {what} are not those with land");
+        Expect(set.main_clans[0] == 0 && landed.SetEquals(set.main_clans.Skip(1)),
+            $"the states of {what} are not the player's and those with land");
         Expect(set.hero.All(hero => landed.Contains(info.GetWhereabouts(hero).building_clan)), $"a hero of {what} has no home");
         foreach (int number in set.all_clans)
         {

@@ -96,7 +96,8 @@ public class gwn_war_peace : PolledWindow, ICampaignWindow
     {
         list.Reset();
         clan = [.. script_info.current_mod.all_clans.Where(other =>
-            other != player_clan && !script_info.clan[other].destroy && script_info.GetRelation(player_clan, other).state == state)];
+            other != player_clan && script_info.clan[other] is { destroy: false, IsDeserted: false }
+            && script_info.GetRelation(player_clan, other).state == state)];
         foreach (int other in clan)
         {
             list.names.Add(script_info.clan[other].name_text);

@@ -53,7 +53,8 @@ public class fgwn_siege : sc_window
 
     protected override void OnFrame()
     {
-        if (!script_global_game.script_unit_move.IsCamping())
+        bool ended = Place is { status: EnumBuildStatus.Normal } && !unit!.IsAtWarWith(script_global_game.script_unit);
+        if (ended || !script_global_game.script_unit_move.IsCamping())
         {
             ButtonClose();
         }
