@@ -139,6 +139,7 @@ public sealed class HorseTests
         field.Play(2);
         Assert.True(horse.death && rider.grounded && !rider.script_horse.Alive());
         Assert.Equal(0, rider.Entity.Position.Y, 0.05f);
+        Assert.True(Vector3.Distance(horse.Entity.Position, rider.Entity.Position) > 1.2f, "He stands in the carcass.");
         Assert.Empty(field.Game.horse);
         Assert.Equal(horse.Entity, Assert.Single(field.Game.body_deaths).Entity);
     }

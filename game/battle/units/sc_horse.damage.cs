@@ -64,7 +64,7 @@ public partial class sc_horse
 
         if (script_man.Alive())
         {
-            script_man.HorseFalse();
+            script_man.LoseHorse(collapses: standing);
         }
 
         rigid_body.Destroy();

@@ -144,6 +144,22 @@ public partial class sc_man
         SetHorse(null, false);
     }
 
+    /// <summary>
+    /// His horse dies under him. One that stood sinks down on its left where it is, and he leaps clear; one that ran slides on without him.
+    /// </summary>
+    public void LoseHorse(bool collapses)
+    {
+        const float LeapSpeed = 3.5f;
+        const float LeapLength = 1.6f;
+        var aside = script_horse.Alive() ? script_horse.Entity.Right : Vector3.Zero;
+        var barred = RaycastPastSelf(this_transform.Position + Vector3.Up, aside, out _, LeapLength, script_game.layer_mask_unit);
+        HorseFalse();
+        if (collapses && !rigid_body.IsKinematic)
+        {
+            rigid_body.Velocity = aside * (barred ? -LeapSpeed : LeapSpeed);
+        }
+    }
+
     /// <summary>Sets a soldier who has just entered the battle on the horse of this catalogue number.</summary>
     public void CreateHorse(int _index)
     {
