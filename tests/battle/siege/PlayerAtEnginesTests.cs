@@ -56,6 +56,19 @@ public sealed class PlayerAtEnginesTests : IDisposable
     }
 
     [Fact]
+    public void AHitOnAnEngineOrAGateShowsItsOwnShareWhateverTheDiceMakeOfIt()
+    {
+        sc_man man = Enter(Besiegers, new Vector3(10, 0, -80));
+        sc_siege catapult = Game.CreateSiege(Resources.Need<Template>(Catapults.Light), new Vector3(10, 0, -60), Vector3.Zero)!;
+        foreach (sc_unit mark in (sc_unit[])[catapult, Game.game_setting.gate!])
+        {
+            mark.health = mark.health_max = 1000;
+            mark.Damage(600, Vector3.Zero, 0, man);
+            Assert.Equal("60%", Game.script_input!.damage_enemy.element[^1].text);
+        }
+    }
+
+    [Fact]
     public void AnEngineStopsWhenAWindowTakesTheKeysInAnOnlineBattle()
     {
         sc_siege catapult = Game.CreateSiege(Resources.Need<Template>(Catapults.Light), new Vector3(10, 0, -80), Vector3.Zero)!;
