@@ -117,9 +117,9 @@ public sealed class SquadTests : IDisposable
         Assert.True(everybody.Alive() && archers.Alive() && men.All(man => man.script_bot!.can_command));
         Assert.Equal(0, archer.Entity.Position.Z, 0.5f);
 
-        everybody.Command((int)EnumSquadCommand.none);
+        everybody.Command((int)EnumSquadCommand.target);
         archers.Command((int)EnumSquadCommand.stop);
-        field.Play(6);
+        field.Play(12);
         Assert.Equal((false, true), (everybody.Alive(), archers.Alive()));
         Assert.True(men.All(man => man.Entity.Position.Z > 5));
         Assert.Equal(0, archer.Entity.Position.Z, 2f);

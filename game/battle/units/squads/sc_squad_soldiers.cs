@@ -201,11 +201,8 @@ public partial class sc_squad_soldiers : Component
         }
     }
 
-    /// <summary>
-    /// No formation fits through a breach. Those who hold the castle stay together, and so does a squad that was told to halt, or that
-    /// was merely looked at.
-    /// </summary>
-    private bool EndsInTheBreach => siege.Count == 0 && squad_command != (int)EnumSquadCommand.stop
+    /// <summary>No formation fits through a breach. Those who hold the castle stay together, and so do those who were told to halt.</summary>
+    private bool EndsInTheBreach => holdsSlots && siege.Count == 0 && squad_command != (int)EnumSquadCommand.stop
         && SquadRules.MayAttack && !SquadRules.HoldsCastle(team) && SquadRules.IsAtStopPoint(script_game, Entity.Position) && LeadsAnybody();
 
     private bool LeadsAnybody()
