@@ -105,6 +105,24 @@ public sealed class BotTests : IDisposable
     }
 
     [Theory]
+    [InlineData(false, false)]
+    [InlineData(true, false)]
+    [InlineData(true, true)]
+    public void A_bot_gets_past_what_stands_in_its_way_and_halts_at_its_goal(bool mounted, bool ways)
+    {
+        field.Game.navmesh = ways;
+        Yard.Box(new Vector3(0, 1, 12), new Vector3(4, 2, 4));
+        sc_bot bot = field.Add(Swordsman with { Horse = mounted }, team: 0).script_bot!;
+        field.Play(1);
+        foreach (Vector3 goal in (Vector3[])[new(0, 0, 26), new(1, 0, 0), new(7, 0, 3), new(1, 0, 6), new(-6, 0, 4), new(-7, 0, 9)])
+        {
+            (bot.target_position, bot.target, bot.stop_distance) = (goal, true, 1);
+            bot.Go();
+            Assert.True(field.Until(() => (goal - bot.this_transform.Position).Flat.Length() < 1.1f, 20), $"{goal} {bot.this_transform.Position}");
+        }
+    }
+
+    [Theory]
     [InlineData(EnumGameMod.CaptureFlag)]
     [InlineData(EnumGameMod.Bomb)]
     public void A_bot_brings_the_flag_home_and_the_bomb_to_its_target(EnumGameMod mode)
@@ -117,21 +135,23 @@ public sealed class BotTests : IDisposable
             () => mode == EnumGameMod.Bomb ? bomb!.condition == sc_bomb.EnumCondition.Planted : battle.Game.team[0].score > 0, 170);
     }
 
-    [Fact]
-    public void Holders_start_on_their_posts_and_a_post_returns_when_its_man_dies()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Holders_start_on_their_posts_and_a_post_returns_when_its_man_dies(bool mounted)
     {
         ClassTeamSoldierPoint held = new() { position = new Vector3(5, 0, 5), rotation = new Vector3(0, 90, 0) };
         ClassTeamSoldierPoint start = new() { position = new Vector3(-5, 0, 5), type = EnumSoldierPoint.spawn };
         var area = new ClassSpawnArea { archer_points = [held, start] };
         field.Game.game_setting.spawn_area = [area, new()];
-        sc_man[] men = [.. Enumerable.Range(0, 3).Select(i => field.Add(Archer, team: 0, x: i * 2))];
+        sc_man[] men = [.. Enumerable.Range(0, 3).Select(i => field.Add(Archer with { Horse = mounted }, team: 0, x: i * 2))];
         Array.ForEach(men, man => man.TacticCastle(0, 100, 0));
         field.Settle();
 
         Assert.Equal([held, null, null], men.Select(man => man.target_point));
         Assert.Equal([EnumBotDoing.tactic_defence, EnumBotDoing.none, EnumBotDoing.none], men.Select(man => man.script_bot!.doing));
-        Yard.AssertNear(held.position, men[0].Entity.Position, 0.2f);
-        Yard.AssertNear(start.position, men[1].Entity.Position, 0.2f);
+        Yard.AssertNear(held.position, men[0].Entity.Position.Flat, 0.2f);
+        Yard.AssertNear(start.position, men[1].Entity.Position.Flat, 0.2f);
         Assert.Equal(90, men[0].Entity.Euler.Y, 1f);
 
         men[0].Damage(1e6f, Vector3.Zero, 0, null, -2, EnumDamageType.none);

@@ -164,6 +164,23 @@ public sealed class SquadTests : IDisposable
     }
 
     [Fact]
+    public void Riders_stand_still_in_their_slots_and_face_with_them()
+    {
+        sc_squad_soldiers squad = Form(12, riders: true);
+        squad.CreateSquad(EnumSquadType.box);
+        squad.Command(sc_squad_soldiers.PlaceTarget);
+        squad.SetPosition(new Vector3(15, 0, 40), 90);
+        field.Play(45);
+        for (int i = 0; i < 12; i++)
+        {
+            sc_horse horse = squad.man[i].script_horse!;
+            Yard.AssertNear(squad.point[i].Position.Flat, horse.Entity.Position.Flat, 1.1f);
+            Assert.Equal(90, horse.Entity.Euler.Y, 10f);
+            Assert.True(horse.magnitude < 0.5f);
+        }
+    }
+
+    [Fact]
     public void An_older_anchor_fills_the_slots_it_has_and_leads_them_at_the_enemy()
     {
         sc_man[] men = Muster(3, riders: false);

@@ -9,6 +9,9 @@ public partial class sc_horse
         steer_temp = _throttle < 0 ? -0.6f * _steer : _steer;
     }
 
+    /// <summary>The most throttle from which it still comes to a halt within so many metres.</summary>
+    public float ThrottleToHaltIn(float distance) => MathF.Min(1, MathF.Sqrt(quckly * distance / speed));
+
     /// <summary>With ray grounding the body's own collider does the pushing, and the one that would stand on the ground is off.</summary>
     public void OptimizeGrounded(bool _enabled)
     {
@@ -158,7 +161,7 @@ public partial class sc_horse
     {
         temp_direction = this_transform.Forward * (throttle * speed * 0.2f);
         temp_velocity = temp_direction - 2 * velocity;
-        if (temp_velocity.Length() > 0.01f)
+        if (temp_velocity.Length() > 0.001f)
         {
             temp_force = temp_velocity.Flat * (dt * 100);
             rigid_body.AddAcceleration(temp_force);

@@ -17,6 +17,10 @@ public partial class sc_man
             SetPosition(post.position, false);
             Entity.Euler = post.rotation;
             temp_angle = post.rotation.Y;
+            if (script_horse.Alive())
+            {
+                script_horse.Entity.SetPose(post.position, Entity.Rotation);
+            }
         }
 
         if (post.type == EnumSoldierPoint.spawn)

@@ -93,7 +93,7 @@ public partial class sc_bot
         }
         else if (offSlot)
         {
-            RideTowards(toSlot.Heading, within: 5);
+            RideTowards(toSlot.Heading, within: 5, squad_distance);
         }
         else if (!squad_target.Alive())
         {

@@ -79,12 +79,12 @@ public partial class sc_bot
         }
         else if (IsMounted)
         {
-            RideTowards(angle.Y, within: 10);
+            RideTowards(angle.Y, within: 10, target_enemy.Alive() ? float.MaxValue : distance);
         }
         else
         {
             temp_direction = IsDetailTick ? this_transform.Forward : temp_direction;
-            script_man.Run(temp_direction, Vector3.Forward, angle.Y + offset_angle, true);
+            script_man.Run(temp_direction, Vector3.Forward, angle.Y + offset_angle + Sidestep(), true);
         }
     }
 
@@ -221,14 +221,27 @@ public partial class sc_bot
         int last = corners.Length - 1;
         next = Math.Min(next, last);
         Vector3 way = corners[next] - transform_position;
-        if (way.WithY(way.Y / 3).Length() < CornerReached)
+        float left = way.WithY(way.Y / 3).Length();
+        if (left < CornerReached)
         {
             next = Math.Min(next + 1, last);
+        }
+        else if (IsMounted)
+        {
+            RideTowards(way.Heading, within: 30, left + StraightOn(way, corners, next));
         }
         else
         {
             script_man.Run(this_transform.Forward, Vector3.Forward, way.Heading + Sidestep(), true);
         }
+    }
+
+    /// <summary>How far a rider may gallop on behind the next corner, for which he need not slow down.</summary>
+    private static float StraightOn(Vector3 way, ReadOnlySpan<Vector3> corners, int next)
+    {
+        const float GentleBend = 0.9f;
+        Vector3 onwards = next + 1 < corners.Length ? corners[next + 1] - corners[next] : default;
+        return Vector3.Dot(way.Flat.Normalized, onwards.Flat.Normalized) > GentleBend ? onwards.Flat.Length() : 0;
     }
 
     /// <summary>Engines and other men are not on the ways: one who has got nowhere for a second tries to one side of them.</summary>
@@ -245,25 +258,27 @@ public partial class sc_bot
         return sidestep;
     }
 
-    /// <summary>A horse is turned first and spurred only when it points the right way.</summary>
-    private void RideTowards(float heading, float within)
+    /// <summary>A horse is turned first and spurred only when it points the right way, and reined in so that it halts at the place.</summary>
+    private void RideTowards(float heading, float within, float left)
     {
-        if (Faces(heading, within))
+        if (Faces(heading + sidestep, within))
         {
-            script_man.Run(this_transform.Forward, Vector3.Forward, heading, true);
+            Vector3 pace = Vector3.Forward * script_man.script_horse!.ThrottleToHaltIn(left);
+            script_man.Run(this_transform.Forward, pace, heading + Sidestep(), true);
         }
         else
         {
-            script_man.RotateTo(heading, TurnSpeed);
+            script_man.RotateTo(heading + sidestep, TurnSpeed);
         }
     }
 
     private void TakeStand()
     {
+        (progress_ticks, sidestep) = (0, 0);
         if (squad_target.Alive())
         {
             TurnTo(squad_target.Forward.Heading);
-            if (distance > stop_distance / 2)
+            if (distance > stop_distance / 2 && !IsMounted)
             {
                 script_man.Run(delta.Normalized, delta.Normalized, angle.Y, false);
             }
