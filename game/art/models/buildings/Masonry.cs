@@ -79,7 +79,7 @@ internal static class Masonry
         mesh.Paint(Surface.Tiles, tiles);
         mesh.Lathe(20,
         [
-            new(radius - 0.5f, y + 0.12f), new(radius + 0.35f, y - 0.25f), new(radius + 0.38f, y - 0.15f),
+            new(radius - 0.7f, y + 0.12f), new(radius + 0.35f, y - 0.25f), new(radius + 0.38f, y - 0.15f),
             new(radius * 0.72f, y + (height * 0.26f)), new(radius * 0.36f, y + (height * 0.62f)), new(0.05f, y + height),
         ], open: true);
         mesh.Paint(Surface.Steel, 0xC9A254);

@@ -5,6 +5,8 @@ namespace Oathfield.Art.Models.Buildings;
 
 internal static class Roofs
 {
+    private static readonly Colour Boards = 0x6A5440;
+
     /// <summary>Four slopes that meet in a short ridge along x.</summary>
     public static void Hip(MeshBuilder mesh, float eaves, float halfX, float halfZ, float height)
     {
@@ -39,10 +41,10 @@ internal static class Roofs
                 {
                     var tuft = (int)MathF.Round(u * tufts);
                     var hem = low + (isRidge ? tuft % 2 * 0.05f : Noise.At(tuft, course) * 0.035f) - 0.03f;
-                    return v == 0 ? On(u, hem, course == 0 ? 0 : 0.13f)
+                    return v == 0 ? On(u, hem, course == 0 ? -0.2f : 0.13f)
                         : v < 1 ? On(u, hem + 0.015f, 0.26f)
                         : On(u, low + 0.2f, isRidge ? 0.26f : 0.07f);
-                });
+                }, twoSided: true);
             }
 
             mesh.Paint(Surface.Wood, straw.Shade(0.5f));
@@ -69,11 +71,21 @@ internal static class Roofs
         // From under the eaves, round the edge, up to the ridge: share of the half width, rise over the slope.
         ReadOnlySpan<(float Out, float Lift)> profile =
             [(1.00f, -0.45f), (1.09f, -0.15f), (1.06f, 0.55f), (0.92f, 0.95f), (0.5f, 1.06f), (0.16f, 1.1f), (0, 1.25f)];
+        (float Out, float Lift) crown = (0, -0.3f);
         const int parts = 6;
+        var (surface, colour) = (mesh.Surface, mesh.Colour);
         for (var side = 0; side < 2; side++)
         {
             using (mesh.At(Vector3.Zero, yaw: side * 180))
             {
+                // The boards under the tiles, seen below every overhang and in open sheds.
+                mesh.Paint(surface == Surface.Tiles ? Surface.Planks : surface, surface == Surface.Tiles ? Boards : colour.Shade(0.8f));
+                for (var part = 0; part < parts; part++)
+                {
+                    mesh.Quad(Point(profile[0], part), Point(profile[0], part + 1), Point(crown, part + 1), Point(crown, part));
+                }
+
+                mesh.Paint(surface, colour);
                 for (var i = 0; i < profile.Length - 1; i++)
                 {
                     for (var part = 0; part < parts; part++)
@@ -85,13 +97,11 @@ internal static class Roofs
                 }
 
                 // The cut ends.
-                for (var i = 0; i < profile.Length - 1; i++)
+                for (var i = 1; i < profile.Length - 1; i++)
                 {
-                    var under = new Vector3(0, -0.3f * thick, 0);
-                    var (a, b) = (Point(profile[i], parts), Point(profile[i + 1], parts));
-                    mesh.Quad(a, b, Slope(b) + under, Slope(a) + under);
-                    (a, b) = (Point(profile[i], 0), Point(profile[i + 1], 0));
-                    mesh.Quad(b, a, Slope(a) + under, Slope(b) + under);
+                    var (a, b) = (profile[i], profile[i + 1]);
+                    mesh.Quad(Point(a, parts), Point(b, parts), Point(Under(b), parts), Point(Under(a), parts));
+                    mesh.Quad(Point(b, 0), Point(a, 0), Point(Under(a), 0), Point(Under(b), 0));
                 }
             }
         }
@@ -104,6 +114,8 @@ internal static class Roofs
             return new Vector3(x, y, halfZ * at.Out);
         }
 
-        Vector3 Slope(Vector3 p) => p with { Y = eaves + (height * (1 - (p.Z / halfZ))) };
+        // The place on the boards under a place of the profile; beyond them, their lower edge.
+        static (float Out, float Lift) Under((float Out, float Lift) at) =>
+            (MathF.Min(at.Out, 1), -0.3f - (0.15f * MathF.Min(at.Out, 1)));
     }
 }

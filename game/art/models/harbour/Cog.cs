@@ -221,7 +221,7 @@ public static partial class Cog
             mesh.Paint(Surface.Wood, Tarred);
             mesh.Beam(new(HalfStair, Deck - 0.05f, StairFoot), new(HalfStair, CastleFloor - 0.05f, CastleStart), 0.12f, 0.4f, 0.02f);
             mesh.Paint(Surface.Planks, Oak.Shade(0.85f));
-            mesh.Box(new Vector3(1.85f, Deck, CastleStart + 0.06f), new Vector3(3.7f, CastleFloor - Deck - 0.05f, 0.12f));
+            mesh.Box(new Vector3(1.85f, Deck, CastleStart + 0.06f), new Vector3(3.7f, CastleFloor - Deck - 0.2f, 0.12f));
             mesh.Paint(Surface.Plain, 0x241C16);
             mesh.Box(new Vector3(2.4f, Deck + 0.1f, CastleStart), new Vector3(0.85f, 1.5f, 0.06f));
         });
@@ -237,7 +237,8 @@ public static partial class Cog
         mesh.BothSides(() =>
         {
             mesh.Paint(Surface.Planks, Oak);
-            mesh.Sheet(1, 6, new Vector2(3, 4), (u, v) => Skin(Waist + 0.3f + (v * 0.7f), CastleFloor - 0.03f) * new Vector3(u, 1, 1));
+            mesh.Sheet(1, 6, new Vector2(3, 4), (u, v) => Skin(Waist + 0.3f + (v * 0.7f), CastleFloor - 0.03f) * new Vector3(u, 1, 1),
+                twoSided: true);
             Parapet(mesh, new Vector3(half, CastleFloor, middle), 90, length);
             Parapet(mesh, new Vector3((half + HalfStair) / 2, CastleFloor, CastleStart), 180, half - HalfStair);
             mesh.Paint(Surface.Wood, Tarred);

@@ -191,10 +191,10 @@ public static class Camp
             mesh.Bar(6, new(1.6f, -1, 1.6f), new(1.15f, deck + 2.4f, 1.15f), 0.16f, 0.11f);
             mesh.BothSides(() => mesh.Bar(5, new(1.5f, 0.6f, 1.52f), new(-1.3f, deck - 0.5f, 1.32f), 0.07f, 0.06f));
             mesh.Paint(Surface.Planks, style.Timber.Shade(1.6f));
-            mesh.Box(new Vector3(0, deck - 0.2f, 1.45f), new Vector3(3, 1.25f, 0.08f));
+            mesh.Box(new Vector3(0, deck - 0.2f, 1.45f), new Vector3(side % 2 == 0 ? 2.98f : 2.82f, 1.25f, 0.08f));
         }
 
-        mesh.Box(new Vector3(0, deck - 0.2f, 0), new Vector3(2.9f, 0.12f, 2.9f));
+        mesh.Box(new Vector3(0, deck - 0.18f, 0), new Vector3(2.9f, 0.12f, 2.9f));
         mesh.Hanging(new Vector3(0, deck + 0.9f, 1.55f), 1.2f, 2);
         mesh.Paint(Surface.Planks, style.Timber.Shade(1.2f));
         Buildings.Roofs.Gable(mesh, deck + 2.2f, 1.8f, 1.7f, 1, 0.1f);

@@ -92,7 +92,7 @@ public static class Clutter
             Colour = corner.Colour.Mix(0x665A48, Maths.Ease(0.4f, 0.8f, Noise.Layered(corner.Position.X / 5, corner.Position.Z / 5, 2, 9))),
         });
         mesh.Paint(Surface.Stone, style.Trim.Shade(0.8f));
-        mesh.BothSides(() => mesh.Box(new Vector3(width / 2, -0.1f, 0), new Vector3(0.36f, 0.14f, depth)));
+        mesh.BothSides(() => mesh.Box(new Vector3(width / 2, -0.1f, 0), new Vector3(0.36f, 0.14f, depth - 0.4f)));
     }, Solid.Box(new Vector3(0, -0.5f, 0), new Vector3(width, 0.52f, depth)));
 
     /// <summary>A walk of pale flagstones over paving, along z.</summary>
@@ -226,7 +226,7 @@ public static class Clutter
         foreach (var (i, colour) in new Colour[] { 0xBCA058, 0xD8CCB0, 0xA83C30 }.Index())
         {
             mesh.Paint(Surface.Cloth, colour);
-            mesh.Lathe(16, [new(0.6f - (i * 0.21f), 0), new(0.6f - (i * 0.21f), 0.16f + (i * 0.01f))]);
+            mesh.Lathe(16, [new(0.6f - (i * 0.21f), i * 0.01f), new(0.6f - (i * 0.21f), 0.16f + (i * 0.01f))]);
         }
     }
 

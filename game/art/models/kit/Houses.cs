@@ -88,6 +88,9 @@ public static class Houses
     {
         var bays = (((int)(length / 1.45f) - 1) / 2 * 2) + 1 + (length is > 6 and < 7.25f ? 2 : 0);
         var bay = length / bays;
+
+        // Neighbours in a row are odd and even by turns, so that the posts where they touch take each other in.
+        var corner = plan.Variant % 2 == 0 ? 0.26f : 0.3f;
         for (var i = 0; i < bays; i++)
         {
             var (left, middle) = ((i * bay) - (length / 2), ((i + 0.5f) * bay) - (length / 2));
@@ -113,7 +116,7 @@ public static class Houses
             if (isFramed)
             {
                 mesh.Paint(Surface.Wood, style.Timber);
-                mesh.Box(new Vector3(left, 0, z), new Vector3(i == 0 ? 0.26f : 0.17f, Storey, i == 0 ? 0.26f : 0.12f));
+                mesh.Box(new Vector3(left, 0, z), new Vector3(i == 0 ? corner : 0.17f, Storey, i == 0 ? corner : 0.12f));
             }
         }
 

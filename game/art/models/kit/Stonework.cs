@@ -59,8 +59,8 @@ internal static class Stonework
         mesh.Paint(Surface.Stone, style.Stone);
         mesh.Box(new Vector3(0, -0.4f, -ParapetThick / 2), new Vector3(length, BreastHeight + 0.4f, ParapetThick));
         mesh.Paint(Surface.Rock, style.Trim);
-        mesh.Box(new Vector3(0, -0.5f, -0.2f), new Vector3(length, 0.2f, 0.56f), 0.04f);
-        mesh.Box(new Vector3(0, BreastHeight - 0.06f, -ParapetThick / 2), new Vector3(length, 0.1f, ParapetThick + 0.08f), 0.02f);
+        mesh.Box(new Vector3(0, -0.5f, -0.2f), new Vector3(length - 0.03f, 0.2f, 0.56f), 0.04f);
+        mesh.Box(new Vector3(0, BreastHeight - 0.06f, -ParapetThick / 2), new Vector3(length - 0.03f, 0.1f, ParapetThick + 0.08f), 0.02f);
         for (var x = 0.5f - (length / 2); x < length / 2 && mesh.Detail != Detail.Far; x++)
         {
             mesh.Box(new Vector3(x, -0.85f, -0.2f), new Vector3(0.32f, 0.36f, 0.42f));
@@ -113,7 +113,9 @@ internal static class Stonework
         var posts = Math.Max(1, (int)MathF.Round(Vector3.Distance(from, to) / 2));
         for (var i = 0; i <= posts; i++)
         {
-            mesh.Box(Vector3.Lerp(from, to, i / (float)posts), new Vector3(0.15f, 1.15f, 0.15f), 0.02f);
+            // The last post takes in the first one of a railing that goes on from there.
+            var thick = i == posts ? 0.18f : 0.15f;
+            mesh.Box(Vector3.Lerp(from, to, i / (float)posts), new Vector3(thick, 1 + thick, thick), 0.02f);
         }
 
         mesh.Beam(from + Vector3.Up, to + Vector3.Up, 0.1f, 0.1f);
@@ -158,8 +160,10 @@ internal static class Stonework
         var courses = mesh.IsNear ? Math.Max(1, (int)(spring / 0.5f)) : 1;
         for (var i = 0; i < courses; i++)
         {
+            // They stand out into the opening a little, before the wall's own edge.
             var (wide, y) = (band * (i % 2 == 0 ? 1 : 1.3f), i * spring / courses);
-            mesh.BothSides(() => mesh.Box(new Vector3(half + (wide / 2), y, 0), new Vector3(wide, (spring / courses) - 0.02f, 0.28f)));
+            mesh.BothSides(() =>
+                mesh.Box(new Vector3(half + (wide / 2) - 0.02f, y, 0), new Vector3(wide, (spring / courses) - 0.02f, 0.28f)));
         }
 
         static Vector2 Way(float share) => new(MathF.Cos(MathF.PI * share), MathF.Sin(MathF.PI * share));
@@ -205,7 +209,8 @@ internal static class Stonework
         mesh.Bar(6, top - new Vector3((width / 2) + 0.2f, 0, 0), top + new Vector3((width / 2) + 0.2f, 0, 0), 0.05f, 0.05f);
         mesh.Paint(Surface.Arms, Colour.White);
         mesh.Sheet(6, 3, Vector2.One, (u, v) => top + new Vector3(
-            (0.5f - u) * width, (v - 1) * (length - (MathF.Abs(u - 0.5f) * 0.7f)), 0.06f + (0.05f * (1 - v) * MathF.Sin(u * 11))));
+            (0.5f - u) * width, (v - 1) * (length - (MathF.Abs(u - 0.5f) * 0.7f)), 0.06f + (0.05f * (1 - v) * MathF.Sin(u * 11))),
+            twoSided: true);
     }
 
     /// <summary>A pointed roof, or a dome in the south.</summary>

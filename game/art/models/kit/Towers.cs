@@ -228,7 +228,7 @@ public static class Towers
         mesh.Weather(style, firstCorner: 0);
         mesh.Paint(Surface.Stone, style.Trim.Shade(0.8f));
         mesh.Floor(new Vector3(0, TerraceHeight, 0), TerraceWidth, TerraceDepth);
-        Array.ForEach(TerraceParapets, side => mesh.Parapet(style, side.Middle, side.Length, side.Yaw));
+        Array.ForEach(TerraceParapets, side => mesh.Parapet(style, side.Middle, side.Length - 0.04f, side.Yaw));
         for (var i = 0; i < steps; i++)
         {
             var (top, z) = (TerraceHeight * (1 - ((i + 0.5f) / steps)), (TerraceDepth / 2) + ((i + 0.5f) * FlightLength / steps));

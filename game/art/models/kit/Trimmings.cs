@@ -142,9 +142,9 @@ public static class Trimmings
         mesh.Paint(Surface.Wood, style.Timber);
         for (var i = -1; i <= 1; i++)
         {
-            mesh.Box(new Vector3(i * 2.8f, -0.2f, 2.1f), new Vector3(0.2f, 2.75f, 0.2f), 0.03f);
-            mesh.Beam(new(i * 2.8f, 3.5f, 0), new(i * 2.8f, 2.4f, 2.4f), 0.14f, 0.14f);
-            mesh.Beam(new(i * 2.8f, 1.8f, 2.1f), new(i * 2.8f, 2.9f, 1.3f), 0.1f, 0.1f);
+            mesh.Box(new Vector3(i * 2.72f, -0.2f, 2.1f), new Vector3(0.2f, 2.75f, 0.2f), 0.03f);
+            mesh.Beam(new(i * 2.72f, 3.5f, 0), new(i * 2.72f, 2.4f, 2.4f), 0.14f, 0.14f);
+            mesh.Beam(new(i * 2.72f, 1.8f, 2.1f), new(i * 2.72f, 2.9f, 1.3f), 0.1f, 0.1f);
         }
 
         mesh.Box(new Vector3(0, 2.35f, 2.1f), new Vector3(6, 0.16f, 0.16f));
@@ -186,9 +186,9 @@ public static class Trimmings
         for (var i = 0; i <= bays; i++)
         {
             var x = ((i / (float)bays) - 0.5f) * (length - 0.2f);
-            mesh.Box(new Vector3(x, floor - 0.15f, face + 0.04f), new Vector3(0.18f, eaves - floor + 0.15f, 0.18f));
+            mesh.Box(new Vector3(x, floor - 0.15f, face + 0.04f), new Vector3(0.18f, eaves - floor + 0.15f, 0.22f));
             mesh.Beam(new(x, floor - 1.6f, Walls.HalfThick), new(x, floor, face), 0.16f, 0.16f);
-            mesh.Box(new Vector3(x, Walls.Height, 0.1f - Walls.HalfThick), new Vector3(0.18f, eaves - Walls.Height, 0.18f));
+            mesh.Box(new Vector3(x, Walls.Height, 0.1f - Walls.HalfThick), new Vector3(0.2f, eaves - Walls.Height, 0.2f));
             mesh.Box(new Vector3(x, eaves - 0.2f, 0.75f), new Vector3(0.16f, 0.2f, 5.6f));
         }
 

@@ -110,6 +110,8 @@ public static class Walls
         mesh.Paint(Surface.Stone, style.Stone.Shade(0.86f));
         mesh.Sheet(4, 2, new Vector2(length, 3.4f),
             (u, v) => new Vector3((0.5f - u) * length, (v * 3.4f) - Sunk, HalfThick + (0.6f * (1 - v))));
+        mesh.BothSides(() => mesh.Triangle(
+            new(length / 2, -Sunk, HalfThick), new(length / 2, -Sunk, HalfThick + 0.6f), new(length / 2, 3.4f - Sunk, HalfThick)));
         mesh.Weather(style, first);
         mesh.Paint(Surface.Rock, style.Trim);
         mesh.Box(new Vector3(0, 1.85f, HalfThick), new Vector3(length, 0.2f, 0.26f), 0.05f);
@@ -213,6 +215,8 @@ public static class Walls
             Breach(mesh, style);
         }
 
+        var (left, right) = way > 0 ? (-end, StairHead) : (-StairHead, end);
+        mesh.Rail(style, new Vector3(left, Height, 0.1f - HalfThick), new Vector3(right, Height, 0.1f - HalfThick));
         using var _ = mesh.Within(Matrix4x4.CreateScale(way, 1, 1));
         for (var i = 0; i < steps; i++)
         {
@@ -231,8 +235,7 @@ public static class Walls
         mesh.Weather(style, landing);
         mesh.Rail(style, new Vector3(StairFoot + 2.4f, 1.4f, side), new Vector3(StairHead, Height, side));
         mesh.Rail(style, new Vector3(StairHead, Height, side), new Vector3(end - 0.1f, Height, side));
-        mesh.Rail(style, new Vector3(end - 0.1f, Height, side), new Vector3(end - 0.1f, Height, 0.1f - HalfThick));
-        mesh.Rail(style, new Vector3(-end, Height, 0.1f - HalfThick), new Vector3(StairHead, Height, 0.1f - HalfThick));
+        mesh.Rail(style, new Vector3(end - 0.1f, Height, side), new Vector3(end - 0.1f, Height, 0.07f - HalfThick));
         using (mesh.At(new Vector3(StairHead + 0.8f, 0, -HalfThick - StairWidth), 180))
         {
             mesh.Door(style, Vector3.Zero);
