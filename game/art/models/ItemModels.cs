@@ -64,6 +64,9 @@ public static class ItemModels
         mesh.Cut(first, corner => corner.Position.Y > 1.52f);
     });
 
+    /// <summary>The hair that shows under any hat.</summary>
+    public static Model Locks { get; } = new("locks", Hair.Locks);
+
     public static int BeardCount => Hair.BeardCount;
 
     /// <summary>The middle of a bow's or crossbow's string at rest, in the model's space.</summary>
@@ -93,6 +96,12 @@ public static class ItemModels
 
     public static Model Flag(Design banner, int shape) =>
         Part(banner, $"flag{shape}", Turned(InBannerHand, (mesh, _) => Hafted.Flag(mesh, banner, shape)));
+
+    public static bool IsHat(Design headgear) => Helmets.Hats.Contains(headgear.Kind);
+
+    /// <summary>Whether all of the hair shows.</summary>
+    public static bool IsOpen(Design headgear) =>
+        Helmets.Open.Contains(headgear.Kind) && !headgear.Has("coif") && !headgear.Has("veil");
 
     /// <summary>A body's cloak is a model of its own, as it lies otherwise in the saddle.</summary>
     public static Model Cloak(Design body, bool seated) =>

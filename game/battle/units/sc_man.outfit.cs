@@ -186,6 +186,10 @@ public partial class sc_man
             GrowHair(_hair, _color_hair);
         }
 
+        Headgear.ShowHair(
+            c_helmet, () => _hair > 0 ? HairStyles[unit.man].LoadAsync(_hair) : null,
+            unit.character ? script_info.color_player_hair[_color_hair] : null);
+
         current_head = old_head = _head;
         current_hair = old_hair = _hair;
         current_beard = old_beard = _beard;
@@ -484,10 +488,11 @@ public partial class sc_man
         }
     }
 
+    private ResourcesTransforms[] HairStyles => unit.character ? script_info.res_hair_player : script_info.res_hair;
+
     private void GrowHair(int number, int chosenColour)
     {
-        var styles = unit.character ? script_info.res_hair_player : script_info.res_hair;
-        c_hair = CreateArmor(styles[unit.man].LoadAsync(number), null, 0, head);
+        c_hair = CreateArmor(HairStyles[unit.man].LoadAsync(number), null, 0, head);
         var anyColour = Rand.Pick(script_info.color_hair);
         if (!c_hair.Alive())
         {

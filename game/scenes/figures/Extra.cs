@@ -40,7 +40,8 @@ public sealed record Extra(string Outfit)
         Cloak.Drape(man.Entity, seated: stand != root);
         string? helmet = Piece("helmet");
         Hang(man, Piece("head") ?? "head/man", "head");
-        Hang(man, helmet ?? Piece("hair") ?? "hair/short", "head");
+        string hair = Piece("hair") ?? "hair/short";
+        Headgear.ShowHair(Hang(man, helmet ?? hair, "head"), () => Resources.Load<Template>(hair));
         foreach ((string side, string letter) in (ReadOnlySpan<(string, string)>)[("left", "L"), ("right", "R")])
         {
             Hang(man, $"{Piece("hand") ?? "hand/bare"}/{side}", $"hand.{letter}");

@@ -32,6 +32,8 @@ public static class ItemTemplates
             ("head", _) => Head(design, model),
             ("hair", _) => () => Holding(design, "hair", model, PartFit.Worn, Dye.Hair),
             ("hand", _) or ("boots", "bare" or "sandals") => () => Part(design, model, PartFit.Worn, Dye.Complexion),
+            ("helmet", _) when ItemModels.IsHat(design) => () => Hat(design, model),
+            ("helmet", _) when ItemModels.IsOpen(design) => () => Part(design, model, PartFit.Worn).Add(new Headgear(null)).Entity,
             ("helmet" or "boots" or "quiver", _) or ("prop", "lute") => () => Part(design, model, PartFit.Worn),
             ("shield", _) => () => Shield(design, model),
             ("melee", "banner") => Banner(design, model),
@@ -55,6 +57,13 @@ public static class ItemTemplates
         var root = new Entity(design.Kind);
         Show(root.AddChild(child), model, fit, dye);
         return root;
+    }
+
+    private static Entity Hat(Design design, Model model)
+    {
+        Entity hat = Part(design, model, PartFit.Worn);
+        hat.Add(new Headgear(Show(hat.AddChild("hair"), ItemModels.Locks, PartFit.Worn, Dye.Hair)));
+        return hat;
     }
 
     private static Entity Body(Design design, Model model)

@@ -233,7 +233,9 @@ public static class Houses
         }
 
         mesh.Door(style, new Vector3(0, 0, (plan.Depth / 2) + 0.05f), 1.2f, 2.2f);
-        Clutter.Awning(mesh, new Vector3(0, 2.75f, plan.Depth / 2), 3.2f, 1.4f, Shutters[plan.Variant % Shutters.Length].Shade(1.35f));
+
+        // It hangs over the ends of the beams.
+        Clutter.Awning(mesh, new Vector3(0, 2.92f, plan.Depth / 2), 3.2f, 1.4f, Shutters[plan.Variant % Shutters.Length].Shade(1.35f));
     }
 
     private static void ClayFloor(MeshBuilder mesh, Style style, Plan plan, Vector3 foot, float length)

@@ -156,14 +156,12 @@ public static class Indoors
         mesh.Paint(Surface.Wood, style.Timber);
         mesh.Box(new Vector3(0, Footing, face), new Vector3(bay, 0.12f, 0.16f));
         mesh.Box(new Vector3(0, height - 0.6f, face), new Vector3(bay, 0.22f, 0.18f));
-        mesh.BothSides(() =>
+        mesh.BothSides(() => mesh.Box(new Vector3((bay / 2) - 0.08f, 0, face), new Vector3(0.16f, height, 0.28f)));
+        for (var side = -1; side <= 1 && isBraced; side += 2)
         {
-            mesh.Box(new Vector3((bay / 2) - 0.07f, 0, face), new Vector3(0.14f, height, 0.28f));
-            if (isBraced)
-            {
-                mesh.Beam(new(bay / 2, 1, face), new(0, height - 0.55f, face), 0.16f, 0.1f);
-            }
-        });
+            // Where they cross, one lies before the other.
+            mesh.Beam(new(side * bay / 2, 1, face), new(0, height - 0.55f, face), 0.16f, 0.1f + (side * 0.015f));
+        }
     }
 
     private static void Ceiling(MeshBuilder mesh, Style style, Vector3 size, Fabric fabric)

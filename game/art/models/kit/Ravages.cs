@@ -47,7 +47,7 @@ public static class Ravages
         }
 
         mesh.Beam(new(-3.9f, 5, 0), new(0.8f, 4.9f, 0), 0.2f, 0.2f);
-        mesh.Blob(12, Vector3.Zero, new Vector3(3.5f, 0.7f, 2.3f), 0.3f);
+        mesh.Blob(12, Vector3.Zero, new Vector3(3.1f, 0.7f, 1.9f), 0.3f);
     }
 
     private static void BuildLitter(MeshBuilder mesh, Style style)

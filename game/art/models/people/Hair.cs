@@ -56,6 +56,13 @@ internal static class Hair
         }
     }
 
+    /// <summary>What shows of it under a hat.</summary>
+    public static void Locks(MeshBuilder mesh)
+    {
+        Begin(mesh);
+        Helmets.UnderBrim(mesh);
+    }
+
     public static void Beard(MeshBuilder mesh, Head head, int number)
     {
         (int cover, float length, float droop, bool forked) = Beards[number];
@@ -121,12 +128,19 @@ internal static class Hair
     private static void Braids(MeshBuilder mesh)
     {
         Falling(mesh, 1.62f);
+        if (mesh.IsFar())
+        {
+            return;
+        }
+
+        // In y and z: from behind the ears over the collar, and down a chest in the thickest armour.
+        Vector2[] knots = [new(1.63f, 0), new(1.597f, 0.004f), new(1.565f, 0.016f), new(1.539f, 0.039f), new(1.516f, 0.067f),
+            new(1.492f, 0.096f), new(1.465f, 0.123f), new(1.432f, 0.143f), new(1.395f, 0.155f)];
         mesh.BothSides(() =>
         {
-            for (int knot = 0; knot < (mesh.IsFar() ? 0 : 8); knot++)
+            foreach (var (i, knot) in knots.Index())
             {
-                var place = new Vector3(-0.09f - 0.004f * (knot % 2), 1.63f - knot * 0.033f, knot * knot * 0.003f);
-                mesh.Blob(6, place, new Vector3(0.018f, 0.026f, 0.018f));
+                mesh.Blob(6, new Vector3(-0.09f - 0.004f * (i % 2), knot.X, knot.Y), new Vector3(0.018f, 0.026f, 0.018f));
             }
         });
     }

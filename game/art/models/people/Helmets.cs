@@ -8,6 +8,12 @@ internal static partial class Helmets
 {
     public static readonly string[] Words = ["aventail", "plume", "crest", "horns", "fur", "wrap", "tassel", "coif", "veil", "mask"];
 
+    /// <summary>They show some hair, and those of <see cref="Open"/> all of it.</summary>
+    public static readonly string[] Hats =
+        ["cap", "straw-hat", "felt-hat", "fur-cap", "bandana", "turban", "steppe-hat", "douli", "futou", "eboshi", "jingasa"];
+
+    public static readonly string[] Open = ["headband", "crown"];
+
     /// <summary>Each kind builds itself and answers how high its top is, for what is stuck on there.</summary>
     public static readonly Dictionary<string, Func<MeshBuilder, Design, float>> Kinds = new()
     {
@@ -192,7 +198,6 @@ internal static partial class Helmets
 
     private static float Jingasa(MeshBuilder mesh, Design design)
     {
-        Locks(mesh);
         mesh.Metal(design, shade: 0.6f);
         Cone(mesh, 0.22f, 1.85f);
         mesh.Cloth(design);
@@ -304,7 +309,10 @@ internal static partial class Helmets
     {
         if (!design.Has("coif") && !design.Has("veil") && design.Kind is not ("bascinet" or "hounskull"))
         {
-            Locks(mesh, design.Leather.Shade(0.9f), Surface.Leather);
+            mesh.Skin = Human.Torso;
+            mesh.Crease = 70;
+            mesh.Paint(Surface.Leather, design.Leather.Shade(0.9f));
+            UnderBrim(mesh);
         }
 
         OnHead(mesh);
@@ -410,15 +418,9 @@ internal static partial class Helmets
         });
     }
 
-    /// <summary>What shows under an open hat at the temples and the nape: hair, or a helmet's lining.</summary>
-    private static void Locks(MeshBuilder mesh, Colour? colour = null, Surface surface = Surface.Hair, float crown = 0.002f)
-    {
-        mesh.Skin = Human.Torso;
-        mesh.Crease = 70;
-        mesh.Paint(surface, colour ?? 0x3E2E22);
-        Head.Plain.Shell(mesh, p => p.Y > 1.73f ? crown : p.Y > 1.59f && p.Z < (p.Y > 1.68f ? 0.03f : -0.025f) ? 0.008f : -0.006f);
-        OnHead(mesh);
-    }
+    /// <summary>What shows under headgear at the temples and the nape: hair, or a helmet's lining.</summary>
+    public static void UnderBrim(MeshBuilder mesh) => Head.Plain.Shell(
+        mesh, p => p.Y > 1.73f ? 0.002f : p.Y > 1.59f && p.Z < (p.Y > 1.68f ? 0.03f : -0.025f) ? 0.008f : -0.006f);
 
     private static void OnHead(MeshBuilder mesh)
     {

@@ -51,7 +51,6 @@ internal static partial class Helmets
 
     private static float Cap(MeshBuilder mesh, Design design)
     {
-        Locks(mesh);
         mesh.Cloth(design, shade: 0.85f);
         float top = design.Vary(1.83f, 1.88f);
         Dome(mesh, top, design.Vary(0, 0.5f, 1));
@@ -70,7 +69,6 @@ internal static partial class Helmets
 
     private static float StrawHat(MeshBuilder mesh, Design design)
     {
-        Locks(mesh);
         mesh.Paint(Surface.Rope, Straw);
         Dome(mesh, 1.835f, 0);
         Brim(mesh, 0.22f, 0.02f);
@@ -81,7 +79,6 @@ internal static partial class Helmets
 
     private static float FeltHat(MeshBuilder mesh, Design design)
     {
-        Locks(mesh);
         mesh.Cloth(design, Surface.Leather, 0.8f);
         Dome(mesh, 1.89f, 0.45f);
         Brim(mesh, 0.155f, -0.025f);
@@ -100,7 +97,6 @@ internal static partial class Helmets
 
     private static float SteppeHat(MeshBuilder mesh, Design design)
     {
-        Locks(mesh, Lacquered);
         mesh.Cloth(design);
         Dome(mesh, 1.93f, 0.95f);
         Curtain(mesh, 1.58f, 0.04f, gap: 75);
@@ -113,16 +109,15 @@ internal static partial class Helmets
 
     private static float Headband(MeshBuilder mesh, Design design)
     {
-        Locks(mesh, crown: 0.012f);
         mesh.Cloth(design);
-        Band(mesh, Brow - 0.002f, Brow + 0.028f, Rim - 0.002f);
+        Circlet(mesh, Brow - 0.002f, Brow + 0.028f);
+        using var _ = mesh.At(Vector3.UnitZ * -0.014f);
         Ties(mesh);
         return 1.82f;
     }
 
     private static float Bandana(MeshBuilder mesh, Design design)
     {
-        Locks(mesh);
         mesh.Cloth(design);
         Dome(mesh, 1.82f, 0, -0.005f);
         Ties(mesh);
@@ -131,24 +126,28 @@ internal static partial class Helmets
 
     private static float Crown(MeshBuilder mesh, Design design)
     {
-        Locks(mesh, 0x5E4630, crown: 0.012f);
         mesh.Paint(Surface.Steel, 0xE0B850);
-        Band(mesh, Brow + 0.004f, Brow + 0.04f, Rim + 0.002f);
+        Circlet(mesh, Brow + 0.004f, Brow + 0.04f);
         for (int point = 0; point < 8; point++)
         {
-            Vector3 foot = Garment.On(Round(Brow + 0.035f, Rim - 0.003f), point * 45);
+            Vector3 foot = Garment.On(OverHair(Brow + 0.035f, -0.005f), point * 45);
             mesh.Paint(Surface.Steel, 0xE0B850);
-            mesh.Bar(4, foot, Garment.On(Round(Brow + 0.1f - point % 2 * 0.025f, Rim + 0.012f), point * 45), 0.018f, 0.004f);
+            mesh.Bar(4, foot, Garment.On(OverHair(Brow + 0.1f - point % 2 * 0.025f, 0.01f), point * 45), 0.018f, 0.004f);
             mesh.Paint(Surface.Steel, point % 2 == 0 ? 0xB02030 : 0x2858B0);
-            mesh.Blob(5, Garment.On(Round(Brow + 0.022f, Rim + 0.003f), point * 45), new Vector3(0.009f));
+            mesh.Blob(5, Garment.On(OverHair(Brow + 0.022f, 0.001f), point * 45), new Vector3(0.009f));
         }
 
         return 1.82f;
     }
 
+    /// <summary>It lies on the brow, and at the sides and the back over the hair.</summary>
+    private static Ring OverHair(float y, float proud) => new(y, 0.119f + proud, 0.126f + proud, -0.018f, square: 2.2f);
+
+    private static void Circlet(MeshBuilder mesh, float from, float to) => mesh.Loft(24,
+        [OverHair(from, -0.02f), OverHair(from + 0.002f, 0), OverHair(to - 0.002f, 0), OverHair(to, -0.02f)], open: true);
+
     private static float Turban(MeshBuilder mesh, Design design)
     {
-        Locks(mesh, Lacquered);
         mesh.Trim(design);
         Dome(mesh, 1.875f, 0.3f);
         mesh.Cloth(design);
@@ -177,7 +176,6 @@ internal static partial class Helmets
 
     private static float Douli(MeshBuilder mesh, Design design)
     {
-        Locks(mesh, Lacquered);
         mesh.Paint(Surface.Rope, Straw);
         Cone(mesh, 0.24f, 1.87f);
         mesh.Cloth(design, Surface.Hair);
@@ -187,7 +185,6 @@ internal static partial class Helmets
 
     private static float Futou(MeshBuilder mesh, Design design)
     {
-        Locks(mesh, Lacquered);
         mesh.Paint(Surface.Silk, design.Main ?? Lacquered);
         Dome(mesh, 1.82f, 0, -0.004f);
         mesh.Blob(10, new Vector3(0, 1.83f, -0.045f), new Vector3(0.062f, 0.06f, 0.055f));
@@ -199,7 +196,6 @@ internal static partial class Helmets
 
     private static float Eboshi(MeshBuilder mesh, Design design)
     {
-        Locks(mesh, Lacquered);
         mesh.Paint(Surface.Silk, Lacquered);
         mesh.Loft(14, [Round(Brow, Rim - 0.004f), new(1.8f, 0.08f, 0.105f, -0.015f), new(1.89f, 0.04f, 0.08f, -0.04f),
             new(1.94f, 0.01f, 0.04f, -0.07f)]);

@@ -108,7 +108,7 @@ public class sc_body : Component
         int hair = Pick(wearer.body, (int)EnumBodyType.Hair, missing: 1);
         if (helmet is not null)
         {
-            Wear(helmet, 0, head);
+            Headgear.ShowHair(Wear(helmet, 0, head), () => hair > 0 ? script_info.res_hair[wearer.man].LoadAsync(hair) : null);
         }
         else if (hair > 0)
         {

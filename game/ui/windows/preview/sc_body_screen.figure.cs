@@ -92,7 +92,7 @@ public partial class sc_body_screen
 
         if (kind == EnumObjectType.Helmet)
         {
-            CreateArmor(null, _object, 0, head, false);
+            Headgear.ShowHair(CreateArmor(null, _object, 0, head, false), () => armour_preview.hair.LoadAsync());
         }
         else
         {
@@ -231,7 +231,10 @@ public partial class sc_body_screen
     {
         if (helmet is not null)
         {
-            CreateArmor(null, helmet, 0, head, false);
+            int style = Pick(wearer.body, (int)EnumBodyType.Hair, missing: 1);
+            Headgear.ShowHair(
+                CreateArmor(null, helmet, 0, head, false), () => style > 0 ? HairStyles(wearer).LoadAsync(style) : null,
+                wearer.character ? ChosenHairColour(wearer) : null);
         }
         else if (takesPieces)
         {
@@ -266,14 +269,20 @@ public partial class sc_body_screen
             return;
         }
 
-        var made = Hang((wearer.character ? Info.res_hair_player : Info.res_hair)[wearer.man].LoadAsync(style), head);
+        var made = Hang(HairStyles(wearer).LoadAsync(style), head);
         if (wearer.character)
         {
             hair = made;
         }
 
-        Dye(made, wearer.character ? Info.color_player_hair[Pick(wearer.body, (int)EnumBodyType.HairColor)] : Rand.Pick(Info.color_hair));
+        Dye(made, wearer.character ? ChosenHairColour(wearer) : Rand.Pick(Info.color_hair));
     }
+
+    private static ResourcesTransforms HairStyles(ClassGlobalUnit wearer) =>
+        (wearer.character ? Info.res_hair_player : Info.res_hair)[wearer.man];
+
+    private static Color ChosenHairColour(ClassGlobalUnit wearer) =>
+        Info.color_player_hair[Pick(wearer.body, (int)EnumBodyType.HairColor)];
 
     public static void PaintFace(Entity model, Texture? complexion)
     {
