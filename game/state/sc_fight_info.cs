@@ -45,10 +45,16 @@ public partial class sc_fight_info : Component
     /// <summary>Where a town visit starts: -1 in the street, 5 in the tavern, else in that business.</summary>
     public int interior_start_point;
     public int buisness_type;
+    /// <summary>The preferences of options that the player was not shown before this battle.</summary>
+    public HashSet<string> withheld = [];
     /// <summary>Documents of the slot, by file name, that the disk refused away from the map.</summary>
     public Dictionary<string, string> refused = [];
 
     public static sc_fight_info instance { get => Singleton<sc_fight_info>.Value!; set => Singleton<sc_fight_info>.Value = value; }
+
+    /// <summary>A battle's option as the player has set it; the usual one where he had no say, whatever another battle has left stored.</summary>
+    public static int Option(string key, int usual) =>
+        instance.Alive() && instance.withheld.Contains(key) ? usual : Prefs.GetInt(key);
 
     public void AddMessage(int text, Color color) => fight_messages.Add(new ClassFIMessage { text = text, color = color });
 

@@ -48,7 +48,12 @@ public partial class sc_info
             return;
         }
 
-        if (sc_info_simple.new_campaign is not null || Prefs.Has(SlotKey(PrefKey.World)))
+        if (!IsInCampaign)
+        {
+            // A custom battle offers the peoples of the widest world, whichever is in the slot.
+            mod = (EnumMod)Math.Min((int)EnumMod.World_13th, mod_type.Count - 1);
+        }
+        else if (sc_info_simple.new_campaign is not null || Prefs.Has(SlotKey(PrefKey.World)))
         {
             var chosen = sc_info_simple.new_campaign?.Set ?? (EnumMod)Prefs.GetInt(SlotKey(PrefKey.World));
             mod = (EnumMod)Math.Clamp((int)chosen, 0, mod_type.Count - 1);

@@ -90,8 +90,12 @@ public partial class sc_info_simple : Component
 
     public ClassQuality GetQuality() => current_quality;
 
-    /// <summary>Tells the next battle scene which rules to play by.</summary>
-    public void SetGameMod(EnumGameMod _mod) => Prefs.SetInt(PrefKey.GameMode, (int)_mod);
+    /// <summary>Tells the next battle scene which rules to play by, and whether to wait for a room. Whoever starts one calls this.</summary>
+    public void SetGameMod(EnumGameMod _mod, bool online = false)
+    {
+        Prefs.SetInt(PrefKey.GameMode, (int)_mod);
+        Prefs.SetInt(PrefKey.Multiplayer, online ? 1 : 0);
+    }
 
     public void LoadScene(EnumModScene _scene, bool _loading) => LoadScene(SceneOf(_scene), _loading);
 

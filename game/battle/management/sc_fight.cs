@@ -291,15 +291,15 @@ public partial class sc_fight : Component
             script_game.game_setting.catapults = false;
         }
 
-        fight_dis = set_fight_distance >= 0 ? set_fight_distance : Prefs.GetInt(PrefKey.FightDistance);
+        fight_dis = set_fight_distance >= 0 ? set_fight_distance : sc_fight_info.Option(PrefKey.FightDistance, 1);
         use_tactic = Prefs.GetInt(PrefKey.Tactic) == 1;
-        if (!castle && !script_game.game_setting.near_fight && (set_fight_time || Prefs.GetInt(PrefKey.FightTime) == 1))
+        if (!castle && !script_game.game_setting.near_fight && (set_fight_time || sc_fight_info.Option(PrefKey.FightTime, 0) == 1))
         {
             fight_time = true;
             ready_to_fight = false;
         }
 
-        fire_stone_active = Prefs.GetInt(PrefKey.FireStones) == 1;
+        fire_stone_active = sc_fight_info.Option(PrefKey.FireStones, 1) == 1;
     }
 
     private void TakeOverFromCampaign(sc_fight_info handOff)

@@ -219,9 +219,9 @@ public partial class sc_game
         script_fight_info = SceneObjects.Find<sc_fight_info>("FightInfo");
         multiplayer = Prefs.GetInt(PrefKey.Multiplayer) == 1;
         deaths_count = Math.Max(0, Prefs.GetInt(PrefKey.Bodies, deaths_count));
-        catapults_active &= Prefs.GetInt(PrefKey.Catapults) != 0;
-        rams_active &= Prefs.GetInt(PrefKey.Rams) != 0;
-        towers_active &= Prefs.GetInt(PrefKey.Towers) != 0;
+        catapults_active &= sc_fight_info.Option(PrefKey.Catapults, 1) != 0;
+        rams_active &= sc_fight_info.Option(PrefKey.Rams, 1) != 0;
+        towers_active &= sc_fight_info.Option(PrefKey.Towers, 1) != 0;
         in_tower_active = false;
         offline_kills_list = Prefs.GetInt(PrefKey.Kills) == 1;
         online_kills_list = Prefs.GetInt(PrefKey.KillsOnline) == 1;

@@ -103,8 +103,7 @@ public partial class sc_main_menu
 
         Prefs.SetInt(PrefKey.CloseServer, 0);
 
-        // The battle asks this key whether to wait for a room.
-        Prefs.SetInt(PrefKey.Multiplayer, 1);
+        script_info_simple.SetGameMod(battle.Mode, online: true);
         script_info_simple.SaveProfile();
         Network.PlayerName = Profile.name;
 

@@ -7,6 +7,9 @@ public partial class sc_main_menu
 {
     public const string MessageKey = "menu_log";
     private const string BanKey = "ban";
+
+    /// <summary>A custom battle passes its own number under <see cref="PrefKey.MostCatapults"/>, so this one is kept apart.</summary>
+    private const string CatapultsKey = "quick_catapults";
     private const float BanCheckDelay = 0.1f;
     private const int RoomNumbers = 10000;
 
@@ -32,7 +35,7 @@ public partial class sc_main_menu
         bots = Prefs.GetInt(PrefKey.Bots, bots);
         max_bots = Prefs.GetInt(PrefKey.MostBots, max_bots);
         max_horses = Prefs.GetInt(PrefKey.MostHorses, max_horses);
-        max_catapults = Prefs.GetInt(PrefKey.MostCatapults, max_catapults);
+        max_catapults = Prefs.GetInt(CatapultsKey, Prefs.GetInt(PrefKey.MostCatapults, max_catapults));
         bows = bool.TryParse(Prefs.GetString(PrefKey.Bows), out bool storedBows) ? storedBows : bows;
         aim = bool.TryParse(Prefs.GetString(PrefKey.QuickBattleAim), out bool storedAim) ? storedAim : aim;
         auto_create_game = Prefs.GetInt(PrefKey.CreateGameAtOnce) == 1;
@@ -48,15 +51,15 @@ public partial class sc_main_menu
         Prefs.SetInt(PrefKey.MostBots, max_bots);
         Prefs.SetInt(PrefKey.MostHorses, max_horses);
         Prefs.SetInt(PrefKey.MostCatapults, max_catapults);
+        Prefs.SetInt(CatapultsKey, max_catapults);
         Prefs.SetString(PrefKey.Bows, bows.ToString());
         Prefs.SetString(PrefKey.QuickBattleAim, aim.ToString());
-        script_info_simple.SetGameMod(script_info_simple.current_game_mod);
+        script_info_simple.SetGameMod(script_info_simple.current_game_mod, multiplayer);
         for (int slot = 0; slot < current_clans.Length; slot++)
         {
             Prefs.SetInt($"team_{slot}", current_clans[slot]);
         }
 
-        Prefs.SetInt(PrefKey.Multiplayer, multiplayer ? 1 : 0);
         script_info_simple.SaveProfile();
     }
 

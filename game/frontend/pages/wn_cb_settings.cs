@@ -60,10 +60,10 @@ public class wn_cb_settings : sc_window
 
         Prefs.SetInt(PrefKey.DefendingTeam, dropdown_tactic_team.IsOn ? 0 : 1);
         script_info_simple.current_game_mod = EnumGameMod.CustomBattle;
-        script_menu.max_catapults = (int)slider_catapults.Value;
         script_menu.landscape = dropdown_landscape.Value;
         script_menu.weather = dropdown_weather.Value;
         script_menu.SaveMainOptions();
+        Prefs.SetInt(PrefKey.MostCatapults, (int)slider_catapults.Value);
         script_menu.PlayGame();
     }
 

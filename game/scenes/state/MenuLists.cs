@@ -5,14 +5,14 @@ namespace Oathfield.Scenes;
 /// <summary>What the menus offer: content sets, maps and game modes.</summary>
 public static class MenuLists
 {
-    private static readonly int[] VorlundStates = [1, 10, 11, 12, 13, 14, 2, 16, 17, 18];
-    private static readonly int[] WorldStates = [1, 10, 11, 12, 13, 14, 16, 2, 21, 9, 7, 6, 18, 22, 17, 3, 5];
+    /// <summary>Quick battles offer them all, whichever world was looked at last.</summary>
+    private static readonly int[] States = [1, 10, 11, 12, 13, 14, 16, 2, 21, 9, 7, 6, 18, 22, 17, 3, 5];
     private static readonly int[] FreeCompanies = [sc_info.MercenaryClan, 19, 20];
 
     public static List<ClassMenuMod> ContentSets() =>
     [
-        ContentSet(EnumMod.Vorlund_14th, "VORLUND", nameRow: -1, century: 14, VorlundStates),
-        ContentSet(EnumMod.World_13th, "WHOLE WORLD", nameRow: 0, century: 13, WorldStates),
+        ContentSet(EnumMod.Vorlund_14th, "VORLUND", nameRow: -1, century: 14),
+        ContentSet(EnumMod.World_13th, "WHOLE WORLD", nameRow: 0, century: 13),
     ];
 
     /// <summary>A map's position is also the row of its name.</summary>
@@ -45,14 +45,14 @@ public static class MenuLists
 
     private static IEnumerable<EnumGameMod> Modes() => Enum.GetValues<EnumGameMod>().Where(mode => mode >= Empty);
 
-    private static ClassMenuMod ContentSet(EnumMod set, string name, int nameRow, int century, int[] states) => new()
+    private static ClassMenuMod ContentSet(EnumMod set, string name, int nameRow, int century) => new()
     {
         mod = set,
         name = name,
         name_index = nameRow,
         century = century,
         res_image = $"charts/{set}",
-        clan_mod = [.. Modes().Select(mode => new ClassInt(mode == Mercenaries ? [.. FreeCompanies] : [.. states]))],
+        clan_mod = [.. Modes().Select(mode => new ClassInt(mode == Mercenaries ? [.. FreeCompanies] : [.. States]))],
         scene = [EnumScene.Menu, EnumScene.Loading, EnumScene.GlobalMap, EnumScene.BattleField, EnumScene.BattleSea],
     };
 

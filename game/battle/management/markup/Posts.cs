@@ -161,7 +161,7 @@ public class le_soldiers_area : Component, IOutlined
         sc_fight_info? handOff = SceneObjects.Find<sc_fight_info>("FightInfo");
         return handOff.Alive() && handOff.team switch
         {
-            0 => Prefs.GetInt(PrefKey.Ambush) != 0,
+            0 => sc_fight_info.Option(PrefKey.Ambush, 0) != 0,
             1 => Rand.Range(0, 5) == 0,
             _ => true,
         };

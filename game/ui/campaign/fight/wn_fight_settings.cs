@@ -70,6 +70,12 @@ public class wn_fight_settings : sc_window
             Prefs.SetInt(key, toggle.IsOn ? 1 : 0);
         }
 
+        sc_fight_info.instance.withheld = [.. Options.Where(option => !option.Toggle.Entity.Active).Select(option => option.Key)];
+        if (!slider_fight_distance.Entity.Parent!.Active)
+        {
+            sc_fight_info.instance.withheld.Add(PrefKey.FightDistance);
+        }
+
         script_info_simple.SetGameMod(EnumGameMod.Battle);
         script_info_simple.LoadScene(manager.scene, true);
     }

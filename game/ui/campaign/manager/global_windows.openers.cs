@@ -131,7 +131,7 @@ public partial class global_windows
 
     public void LoadScene()
     {
-        Prefs.SetInt(PrefKey.GameMode, 0);
+        script_info_simple.SetGameMod(EnumGameMod.Empty);
         script_info_simple.LoadScene(scene, true);
     }
 

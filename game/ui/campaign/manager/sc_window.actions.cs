@@ -62,6 +62,7 @@ public partial class sc_window
         }
 
         script_global_game.script_fight.arena = Manager.GetCurrentBuild()!.script_build!.arena;
+        script_info_simple.SetGameMod(EnumGameMod.Arena);
         script_info_simple.LoadScene(EnumScene.ArenaEur, true);
     }
 
