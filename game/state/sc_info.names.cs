@@ -4,10 +4,32 @@ public partial class sc_info
     public void SetPlayerName(string _name)
     {
         player_name = _name;
-        player_global_unit.name = player_global_unit.name_text = _name;
+        LoadPlayer();
         if (IsInCampaign && sc_info_simple.new_campaign is null)
         {
             Prefs.SetString(SlotKey(PrefKey.PlayerName), _name);
+        }
+    }
+
+    /// <summary>Writes the names that the map keeps ready in the language of the moment. Elsewhere nobody keeps any here.</summary>
+    public void TranslateNames()
+    {
+        if (!script_global_game.Alive() || !script_global_game.script_unit.Alive())
+        {
+            return;
+        }
+
+        foreach (var owner in AllClans.Append(clan[(int)EnumClanName.Town]))
+        {
+            LoadClanName(owner);
+            LoadClanUnitNames(owner);
+        }
+
+        LoadCharacterNames();
+        foreach (var piece in script_global_game.unit)
+        {
+            piece.LoadNameText();
+            LoadHomeName(piece.global_unit);
         }
     }
 

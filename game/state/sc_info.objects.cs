@@ -101,6 +101,7 @@ public partial class sc_info
 
         if (record.home >= 1)
         {
+            LoadHomeName(record);
             FollowHome(piece, global_unit[record.home]);
         }
 
@@ -116,15 +117,18 @@ public partial class sc_info
         piece.script_move.script_bot = piece.script_bot = piece.Entity.Add<sc_global_bot>();
     }
 
+    private void LoadHomeName(ClassGlobalMapUnit army)
+    {
+        if (army.home >= 1 && global_unit[army.home].name_index > 0)
+        {
+            army.name_home = NameOfRow(global_unit[army.home].name_index);
+        }
+    }
+
     /// <summary>A lord goes with his castle when it has changed hands, and leaves his title behind.</summary>
     private void FollowHome(sc_global_unit piece, ClassGlobalMapUnit home)
     {
         var army = piece.global_unit;
-        if (home.name_index > 0)
-        {
-            army.name_home = NameOfRow(home.name_index);
-        }
-
         if (army.clan == home.clan)
         {
             return;

@@ -11,6 +11,11 @@ public partial class sc_info
     {
         instance = this;
         FindServices();
+        if (language.Alive())
+        {
+            language.Changed += TranslateNames;
+        }
+
         FindSavePath();
         LoadMod();
         LoadSetting();

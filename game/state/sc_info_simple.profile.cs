@@ -57,7 +57,8 @@ public partial class sc_info_simple
 
         if (prifile_info.name.Length == 0)
         {
-            prifile_info.name = $"Player {Rand.Range(0, 10000)}";
+            // Every scene reads the profile anew, so a name that is not stored yet comes from the id, which is.
+            prifile_info.name = $"Player {prifile_info.id.Aggregate(0, (number, letter) => (31 * number + letter) % 10000)}";
         }
     }
 

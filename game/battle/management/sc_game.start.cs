@@ -214,6 +214,7 @@ public partial class sc_game
         if (sceneLanguage.Alive())
         {
             language = sceneLanguage;
+            language.Changed += TranslateNames;
         }
 
         script_fight_info = SceneObjects.Find<sc_fight_info>("FightInfo");
@@ -227,6 +228,18 @@ public partial class sc_game
         online_kills_list = Prefs.GetInt(PrefKey.KillsOnline) == 1;
         weapon_drop_shot = Prefs.GetInt(PrefKey.DropWhenShot) == 1;
         ReadMarkerOptions();
+    }
+
+    /// <summary>Soldiers are called by what they are, but for those who stand for a player.</summary>
+    private void TranslateNames()
+    {
+        foreach (sc_man soldier in man)
+        {
+            if (soldier.Alive() && !soldier.player_info.Alive())
+            {
+                soldier.player_name = soldier.unit.name_text = script_info.GetUnitName(soldier.unit);
+            }
+        }
     }
 
     private void ReadOfflineSetUp()

@@ -13,14 +13,17 @@ public partial class sc_dialog
     /// <summary>Where the content set's hero of that number was last seen.</summary>
     public string GetHeroPosition(int _unit)
     {
-        if (script_info.GetWhereabouts(script_info.current_mod.hero[_unit]).status != EnumUnitStatus.Tavern)
+        var hero = script_info.current_mod.hero[_unit];
+        bool woman = script_info.GetClanUnit(hero).man == 1;
+        if (script_info.GetWhereabouts(hero).status != EnumUnitStatus.Tavern)
         {
-            return GetLanguageDialog(TalkRow.HeroVanished);
+            return GetLanguageDialog(woman ? TalkRow.HeroineVanished : TalkRow.HeroVanished);
         }
 
         var news = build_info.heroes_info[_unit];
         string place = Spaced(language.unit_name[news.build], news.build_near >= 1 ? language.unit_name[news.build_near] : "");
-        return Whereabouts(Gendered(TalkRow.HeroSeen, EnumAnswerInsert.PastEnding, EnumInsertUnit.Respondent, "$"), place, news.clan);
+        int seen = woman ? TalkRow.HeroineSeen : TalkRow.HeroSeen;
+        return Whereabouts(Gendered(seen, EnumAnswerInsert.PastEnding, EnumInsertUnit.Respondent, "$"), place, news.clan);
     }
 
     private void Hire(int? asked, Action<ClassGlobalUnit> join)

@@ -159,6 +159,6 @@ public partial class sc_dialog
     private string Titled(ClassGlobalMapUnit? lord) => Spaced(GetTitle(lord), Paint(lord?.name_text, Ink.Person));
 
     private string StateName(int? clan) => clan is { } number
-        ? Functions.GetColorText(script_info.clan[number].name_text, WindowKit.OnParchment(script_info.clan[number].color))
+        ? Functions.GetColorText(script_info.NameOnMap(number), WindowKit.OnParchment(script_info.clan[number].color))
         : "";
 }

@@ -3,6 +3,9 @@ public partial class sc_language : Component
 {
     private const string LanguageFoundKey = "find_lang";
 
+    /// <summary>The player has chosen another language: whoever keeps names or sentences makes them anew.</summary>
+    public event Action? Changed;
+
     public static sc_language instance { get => Singleton<sc_language>.Value!; set => Singleton<sc_language>.Value = value; }
 
     /// <summary>The language as the last "Language" object read it; outlives the scene.</summary>
@@ -113,6 +116,7 @@ public partial class sc_language : Component
         language = value;
         language_index = value;
         Prefs.SetInt(PrefKey.Language, value);
+        Changed?.Invoke();
     }
 
     /// <summary>Turns every row of the column back to front.</summary>

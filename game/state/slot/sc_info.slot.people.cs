@@ -34,6 +34,12 @@ public partial class sc_info
                 homeless.building = Rand.Pick(towns);
             }
         }
+
+        LoadCharacterNames();
+    }
+
+    private void LoadCharacterNames()
+    {
         foreach (var character in unit.Skip(PlayerCharacter + 1))
         {
             character.name_text = NameOfRow(character.name_index);

@@ -143,6 +143,11 @@ public sealed partial class ContentCheck
 
         ExpectResources<Texture>("a character", [.. info.unit.Select(character => character.image.path).Where(path => path.Length > 0)]);
 
+        // Leaders of bandits go by their trade, and share its row.
+        int[] names = [.. info.unit.Select(character => character.name_index).Where(row => row > 0).Distinct()];
+        Expect(TextLibrary.Shared["unit_name"].All(column => names.DistinctBy(row => column.text[row]).Count() == names.Length),
+            "two characters have the same name");
+
         var named = info.clan.SelectMany(clan => clan.units).Where(template => template.unit > 0);
         Expect(named.CountBy(template => template.unit).All(shared => shared.Value == 1), "two templates share a character");
     }

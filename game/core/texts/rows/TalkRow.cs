@@ -23,6 +23,8 @@ public static class TalkRow
     public const int GoodChoice = 175;
     public const int HeroVanished = 182;
     public const int Companion = 183;
+    public const int HeroineSeen = 216;
+    public const int HeroineVanished = 217;
 
     // One of each is chosen.
     public static readonly int[] NotConvinced = [111, 112, 113];

@@ -29,6 +29,7 @@ public class win_button_opt : Component, IBattleWindow
             return;
         }
 
+        Caption();
         StartSaveButton();
         ActivateInput();
         DeactivateElements(false);
@@ -116,17 +117,6 @@ public class win_button_opt : Component, IBattleWindow
         }
     }
 
-    protected override void OnStart()
-    {
-        var texts = script_windows.language;
-        info.text = texts[OptionText.MoveTheButtons];
-        but_default.text = texts[OptionText.Reset];
-        tumbler_fire.text = texts[OptionText.StaticStrikeButton];
-        tumbler_joystick.text = texts[OptionText.StaticJoystick];
-        tumbler_attack.text = texts[OptionText.AttackButton];
-        but_save.text = texts[PauseText.Save];
-    }
-
     protected override void OnFrame()
     {
         if (WindowKit.TakePress(but_back))
@@ -160,6 +150,17 @@ public class win_button_opt : Component, IBattleWindow
     }
 
     private static bool IsShown(Entity? group) => group.Alive() && group.Active;
+
+    private void Caption()
+    {
+        var texts = script_windows.language;
+        info.text = texts[OptionText.MoveTheButtons];
+        but_default.text = texts[OptionText.Reset];
+        tumbler_fire.text = texts[OptionText.StaticStrikeButton];
+        tumbler_joystick.text = texts[OptionText.StaticJoystick];
+        tumbler_attack.text = texts[OptionText.AttackButton];
+        but_save.text = texts[PauseText.Save];
+    }
 
     private void ShowGroups(bool man, bool spectator, bool horse)
     {

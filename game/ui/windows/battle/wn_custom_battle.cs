@@ -43,6 +43,7 @@ public class wn_custom_battle : sc_window
         }
 
         LoadClans();
+        Translate();
         sc_body_screen.instance.ShowStage();
         Preview(0, FU_0[0].clan, FU_0[0].unit[0].type);
     }
@@ -244,15 +245,31 @@ public class wn_custom_battle : sc_window
     private ui_cb_clan_element CreateClanRow(int team)
     {
         var row = WindowKit.AddRow<ui_cb_clan_element>(clan_element, content[team].Entity);
+        ListClans(row);
         foreach (int clan in clans)
         {
-            row.drop_down.Options.Add(FunctionDropDown.Add(
-                clan == LordsClan ? sc_language.instance[BattleText.Lords] : script_info.GetClanName(clan)));
             row.drop_down_controller.AddElement(WindowKit.OnParchment(script_info.clan[clan].color));
         }
 
         PutLast(button_plus[team]);
         return row;
+    }
+
+    private void ListClans(ui_cb_clan_element row)
+    {
+        row.drop_down.Options.Clear();
+        row.drop_down.Options.AddRange(clans.Select(clan => FunctionDropDown.Add(
+            clan == LordsClan ? sc_language.instance[BattleText.Lords] : script_info.GetClanName(clan))));
+    }
+
+    /// <summary>The rows may have been made in another language.</summary>
+    private void Translate()
+    {
+        foreach (var row in clan_element_0.Concat(clan_element_1))
+        {
+            ListClans(row);
+            row.unit_element.ForEach(soldiers => AddDropDown(soldiers.drop_down, soldiers.shown!.clan));
+        }
     }
 
     private void UpdateClanRow(ui_cb_clan_element row, ClassGlobalMapUnit block, int team, int position)
