@@ -76,7 +76,11 @@ public partial class sc_dialog
     public void SetDialogUnit(ClassUnit _unit)
     {
         script_global_player = script_global_windows.Alive() ? sc_global_game.instance.script_unit : null;
-        global_player = script_info.player_global_unit;
+
+        // Away from the map only the hand-off knows whom he serves.
+        global_player = !script_global_player.Alive() && sc_fight_info.instance.Alive()
+            ? sc_fight_info.instance.global_map_player
+            : script_info.player_global_unit;
         global_type_player = global_player.commander;
         player = script_info.player_unit;
         unit_player = script_info.unit[player.unit];
