@@ -19,7 +19,8 @@ public partial class sc_info
             return;
         }
 
-        foreach (var owner in AllClans.Append(clan[(int)EnumClanName.Town]))
+        LoadClanUnitNames(clan[(int)EnumClanName.Town]);
+        foreach (var owner in AllClans)
         {
             LoadClanName(owner);
             LoadClanUnitNames(owner);

@@ -371,7 +371,7 @@ public sealed class ConversationTests
         Address(EnumDialog.Traveller, 8);
         string sought = Info.GetUnitName(Info.GetClanUnit(Info.current_mod.hero[2]));
         Choose("looking for", sought, "I agree", "Back", "looking for", sought);
-        Assert.Equal((0, true), (Info.money, Speech.StartsWith("I last saw him")));
+        Assert.Equal((0, true), (Info.money, Speech.StartsWith("I last saw her")));
 
         var book = Info.objects[Info.book[0].index];
         SetMoney(book.price);

@@ -57,6 +57,8 @@ public sealed partial class ReloadTests
         Info.ColculateInventoryMax();
         Game.buildings.First(place => place.script_build is { build.siege: true, status: EnumBuildStatus.Normal }).script_build!.Siege(Player);
         map.Run(2);
+        sc_language.instance.SetLanguage(8);
+        Info.SetPlayerName("Aldith");
         foreach (var lord in Game.unit.Where(piece => piece.script_bot.Alive()).Take(5))
         {
             lord.global_unit.commander.count_alive = 0;
@@ -122,7 +124,7 @@ public sealed partial class ReloadTests
     /// </summary>
     [GeneratedRegex(@"timer|time\.minute|\.rate_time$|\.siege\.process$|\.condition$|\.friend|\.hide$|\.power(_index)?$|\.fire_stone$|fight_unit|wounded_unit"
         + @"|build\.(product|recruit|mercenary|my_soldiers|arena)|unit \d+\.inventory|experience_max$|stat_buildings"
-        + @"|move\.(move|target|delta_time|dialog|local_speed|out_camera)|\.(draw_name|name_text|color|camera)|^game\.(target|profit|sector|player_clan_war)"
+        + @"|move\.(move|target|delta_time|dialog|local_speed|out_camera)|\.(draw_name|color|camera)|^unit \d+\.name_text|^game\.(target|profit|sector|player_clan_war)"
         + @"|^info\.clan\[\d+\]\.unit\[|\.image|\.res_")]
     private static partial Regex Unstored();
 }

@@ -62,7 +62,7 @@ public sealed class SceneOrderTests
         var (scene, start) = Kinds[kind];
         start(stage);
         Assert.True(stage.TickUntil(() => SceneLoader.ActiveName == scene, 10), scene);
-        stage.Tick(60);
+        stage.Tick(90);
 
         // What is in an online battle is the room's word.
         string seen = start == OnlineBattle ? "" : Describe();
@@ -74,13 +74,17 @@ public sealed class SceneOrderTests
 
     private static string Describe()
     {
-        var (game, fight) = (sc_game.instance, sc_fight.instance);
-        string battle = !game.Alive() ? "" : $"{game.game_mod} {game.level_info.landscape} {game.man.Count} men, {game.siege.Count} engines, "
-            + $"{game.script_camera!.camera_type?.name} camera, {(game.game_mod.IsFieldBattle ? (fight.fight_time, fight.fight_dis) : default)}";
-        var armies = Entity.FindComponent<wn_custom_battle>();
-        var texts = Stage.Get<GuiSystem>().Drawn.ToArray().Select(call => call.Text).OfType<string>();
-        return $"{battle} {(armies.Alive() ? armies.clans.Count : 0)} peoples, speed {Time.Scale} {Input.PointerCaught} {Sound.Paused} wind {Shaders.GetFloat("_WindTurbulence")}: "
-            + string.Join(" | ", texts);
+        var (game, fight, armies) = (sc_game.instance, sc_fight.instance, Entity.FindComponent<wn_custom_battle>());
+        List<object?> seen = [Time.Scale, Input.PointerCaught, Sound.Paused, Shaders.GetFloat("_WindTurbulence")];
+        if (game.Alive())
+        {
+            seen.AddRange(game.game_mod, game.level_info.landscape, game.man.Count, game.siege.Count, game.script_camera!.camera_type?.name);
+            seen.AddRange(game.game_mod.IsFieldBattle ? [fight.fight_time, fight.fight_dis] : []);
+            seen.Add(armies.Alive() ? armies.clans.Count : 0);
+        }
+
+        seen.AddRange(Stage.Get<GuiSystem>().Drawn.ToArray().Select(call => call.Text).OfType<string>());
+        return string.Join(" | ", seen);
     }
 
     private static T Open<T>(Stage stage, Page page) where T : Component

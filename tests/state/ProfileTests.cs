@@ -20,7 +20,10 @@ public sealed class ProfileTests : IDisposable
     {
         Assert.Equal(71, Directory.GetFiles(DataFolder.Path, "S*.xml").Length);
         Assert.Matches("^[0-9a-zA-Z]{50}$", Profile.prifile_info.id);
-        Assert.Matches(@"^Player \d{1,4}$", Profile.prifile_info.name);
+        string name = Profile.prifile_info.name;
+        Assert.Matches(@"^Player \d{1,4}$", name);
+        stage.Load(Here);
+        Assert.Equal(name, Profile.prifile_info.name);
 
         var saved = Profile.prifile_info;
         (saved.name, saved.ban, saved.ban_min, saved.avatar) = ("Ёж <\"&\">", true, 15, 3);

@@ -220,6 +220,23 @@ public sealed class TownTests : IDisposable
     }
 
     [Fact]
+    public void TownsfolkHearWhomTheGuestServesAndTellInWhichStateACompanionIs()
+    {
+        LiveCampaign.Player.NewClan((int)EnumClanName.France);
+        int woman = Info.current_mod.hero.FindIndex(hero => Info.GetClanUnit(hero).man == 1);
+        Strolls.Visit("Town");
+        Arrive();
+        Stage.Tick(120);
+        sc_fight_info.instance.build_info.heroes_info[woman] = new() { know = true, build = 1, clan = (int)EnumClanName.Germany };
+        var person = Town.town_man.First(person => person.script_bot_town is { dialog_type: EnumDialog.Soldier, go_to_target: false });
+        TalkTo(person);
+        var talk = sc_dialog.instance;
+        string state = talk.Insert(talk.CreateInsert(EnumAnswerInsert.PlayerState, EnumInsertUnit.Player, "*"));
+        Assert.Equal("FRANCE", LiveCampaign.Plain(state));
+        Assert.StartsWith("I last saw her in KIEV, in the state GERMANY.", LiveCampaign.Plain(talk.GetHeroPosition(woman)));
+    }
+
+    [Fact]
     public void ABystanderBeforeTheLensIsUnseenForAsLongAsTheTalkLasts()
     {
         Strolls.Visit("Town", "tavern");

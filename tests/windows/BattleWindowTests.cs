@@ -270,6 +270,23 @@ public sealed class BattleWindowTests : IDisposable
     }
 
     [Fact]
+    public void ArmiesAndButtonEditorSpeakALanguageThatIsChosenInTheBattle()
+    {
+        Open<wn_custom_battle>(EnumGameMod.CustomBattle, EnumWindow.custom_battle);
+        Windows.ActivateWindow(EnumWindow.button_opt);
+        stage.Tick(3);
+        Tap(Key.Escape);
+        Game.language.SetLanguage(8);
+        Windows.ActivateWindow(EnumWindow.button_opt);
+        Assert.Equal("Zurücksetzen", Shown<win_button_opt>(EnumWindow.button_opt).but_default.text);
+        Windows.ActivateWindow(EnumWindow.custom_battle);
+        stage.Tick(3);
+        var block = Shown<wn_custom_battle>(EnumWindow.custom_battle).clan_element_0[0];
+        Assert.Equal("FRANKREICH", block.drop_down.Caption.Text);
+        Assert.EndsWith("Franzose", block.unit_element[0].drop_down.Caption.Text);
+    }
+
+    [Fact]
     public void EscapeEndsTheTypingAndThenPauses()
     {
         Open<wn_custom_battle>(EnumGameMod.CustomBattle, EnumWindow.custom_battle).catapults_count[0].Focus();
