@@ -14,6 +14,9 @@ public class drel_terrain_lodgroup : Component
     /// <summary>The share of the picture's height below which each level gives way to the next.</summary>
     public float[] lod_distance = [0.9f, 0.5f, 0.2f, 0.02f];
 
+    /// <summary>What is left of a trimmed tile's ground lies in a child of this name.</summary>
+    public const string TrimmedParts = "TerrainParts";
+
     private const int Across = drel_terrain.TilesAcross;
 
     public void CreateFULL_4X4() => CreateAll(background: false, lodSize: 45, tiles: 4, pieces: 4);
@@ -165,7 +168,7 @@ public class drel_terrain_lodgroup : Component
     {
         foreach (var tile in groups)
         {
-            var ground = tile.Find("TerrainParts") is var found && found.Alive() ? found : tile.AddChild("TerrainParts");
+            var ground = tile.Find(TrimmedParts) is var found && found.Alive() ? found : tile.AddChild(TrimmedParts);
             foreach (var child in tile.Children.ToArray().Where(child => child != ground))
             {
                 Strip(child, ground);

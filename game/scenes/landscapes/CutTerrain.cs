@@ -62,7 +62,9 @@ public static class CutTerrain
     /// <summary>Makes a terrain of the tiles that have come out of it.</summary>
     public static drel_terrain Raise(Relief relief, string[] words)
     {
-        var root = Regroup(relief, words).Entity;
+        var tool = Regroup(relief, words);
+        tool.groups.ForEach(Spread);
+        var root = tool.Entity;
         root.Position = new Vector3(-Tile, 0, -Tile);
         var material = root.GetInChildren<MeshRenderer>()!.Material!;
         var terrain = TerrainTemplates.Rule(root, relief, material);
@@ -84,6 +86,16 @@ public static class CutTerrain
         // Somebody will stand on it.
         terrain.UpdatePhysicMaterial();
         return terrain;
+    }
+
+    /// <summary>Of a trimmed tile's ground each piece becomes a part of its own: a part's children are the levels of one piece.</summary>
+    private static void Spread(Entity tile)
+    {
+        if (tile.Find(drel_terrain_lodgroup.TrimmedParts) is var holder && holder.Alive())
+        {
+            Array.ForEach(holder.Children.ToArray(), piece => piece.SetParent(tile.AddChild("TerrainPart")));
+            holder.DestroyNow();
+        }
     }
 
     private static int Number(string word, int most) => Commands.Number(word, 1, most);

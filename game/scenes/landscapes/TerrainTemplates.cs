@@ -95,6 +95,7 @@ public static class TerrainTemplates
             var shape = land.PartAt((column * parts) + x, (row * parts) + z);
             var part = tile.AddChild($"Part {x} {z}", new Vector3(x, 0, z) * Land.PartSize);
             var levels = shape.Levels.Select((model, level) => part.AddChild($"TerrainLod_{level}").Show(model, ground)).ToList();
+            levels[^1].Entity.Name = drel_terrain.CoarsestLevel;
             levels.ForEach(level => (level.IsBackdrop, level.Entity.Layer) = (true, Layers.Ground));
             levels[0].Entity.Add(new HeightFieldCollider { Field = shape.Field, Material = PhysicsMaterials.Terrain });
             part.Add(new LodGroup

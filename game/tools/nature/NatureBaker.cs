@@ -10,7 +10,15 @@ public static class NatureBaker
     /// <summary>No tree, crag or boulder stands this near the middle of a field: the team modes put their camps there.</summary>
     private const int CampRadius = 72;
 
+    private const string Clearings = "NoTreeAreas";
+
     private static readonly int[] ClearingRadii = [120, 175];
+
+    /// <summary>How often a battle has no clearing, a glade, or a wide clearing.</summary>
+    private static readonly int[] ClearingWeights = [2, 2, 1];
+
+    /// <summary>The groups of areas that the scattering heeds. Only a scene's own tools need them again.</summary>
+    private static readonly string[] Groups = ["TreeAreas", "GrassAreas", "ObjectAreas"];
 
     private static readonly Template Marker = new("Marker", () => new Entity("Marker"));
 
@@ -26,7 +34,7 @@ public static class NatureBaker
                 throw new ArgumentException("This is no nature scene.");
             }
 
-            File.WriteAllText(ContentFolder.PathOf(BakedNature.FileOf(NatureScene.Relief)), BakedNature.Write(creator.target_terrain!));
+            Keep(creator);
             return;
         }
 
@@ -37,6 +45,36 @@ public static class NatureBaker
             var path = ContentFolder.PathOf(BakedNature.FileOf(relief));
             Directory.CreateDirectory(Path.GetDirectoryName(path)!);
             File.WriteAllText(path, Make(relief));
+        }
+    }
+
+    /// <summary>Puts the areas that were kept in the place of the usual ones.</summary>
+    internal static void TakeUpAreas(BakedNature baked, sc_nature_creator creator)
+    {
+        foreach (string name in Groups)
+        {
+            if (baked.ForTools(name) is { } kept)
+            {
+                var group = sc_nature_creator.TerrainPartParent(creator.Entity, name);
+                Empty(group);
+                foreach (float[] area in kept.Chunk(6))
+                {
+                    Mark(group, new Vector3(area), area[3], area[4], area[5] != 0);
+                }
+            }
+        }
+
+        var clearings = creator.Entity.Find(Clearings)!;
+        Empty(clearings);
+        var tiles = creator.target_terrain!.Tiles;
+        for (int variant = 1; variant < tiles[0].tree_areas.Count; variant++)
+        {
+            var group = clearings.AddChild($"Clearings {variant}");
+            foreach (var tile in tiles)
+            {
+                tile.tree_areas[variant].areas.ForEach(area =>
+                    Mark(group, tile.Entity.Position + area.position, area.radius, percent: 0, less: !area.greater));
+            }
         }
     }
 
@@ -68,8 +106,9 @@ public static class NatureBaker
             Array.ConvertAll(land.SharesAt(column, row).ToArray(), share => share / (float)byte.MaxValue)));
         MarkFields(root, terrain, "TreeAreas", CampRadius);
         MarkFields(root, terrain, "ObjectAreas", CampRadius);
-        var clearings = root.AddChild("NoTreeAreas");
+        var clearings = root.AddChild(Clearings);
         Array.ForEach(ClearingRadii, radius => MarkFields(clearings, terrain, $"Clearing {radius}", radius));
+        terrain.tree_area_percents = [.. ClearingWeights];
 
         return root.Add(new sc_nature_creator
         {
@@ -94,7 +133,44 @@ public static class NatureBaker
         foreach (var first in terrain.variants.Select(variant => terrain.variant_combinations[variant]))
         {
             var middle = new Vector3((first.X + 1) % drel_terrain.TilesAcross, 0, first.Y + 1) * drel_terrain.TileSize;
-            group.AddChild("Field", middle + new Vector3(1, 0, 1)).Add(new nc_object_area { radius = radius, percent = 0 });
+            Mark(group, group.PointToWorld(middle + new Vector3(1, 0, 1)), radius, percent: 0, less: true);
+        }
+    }
+
+    private static void Mark(Entity group, Vector3 place, float radius, float percent, bool less)
+    {
+        var marker = group.AddChild("Field");
+        marker.Position = place;
+        marker.Add(new nc_object_area { radius = (int)radius, percent = (int)percent, less = less });
+    }
+
+    private static void Empty(Entity group) => Array.ForEach(group.Children.ToArray(), child => child.DestroyNow());
+
+    /// <summary>Writes what the tiles hold, and the areas that the next scattering by hand needs.</summary>
+    private static void Keep(sc_nature_creator creator)
+    {
+        var areas = new Dictionary<string, float[]>();
+        foreach (string name in Groups)
+        {
+            if (creator.Entity.Find(name) is var group && group.Alive())
+            {
+                areas[name] = [.. group.Children.ToArray().Select(marker => marker.Get<nc_object_area>()).OfType<nc_object_area>()
+                    .SelectMany(area => (float[])[area.Entity.Position.X, area.Entity.Position.Y, area.Entity.Position.Z,
+                        area.radius, area.percent, area.less ? 1 : 0])];
+            }
+        }
+
+        string file = BakedNature.FileOf(NatureScene.Relief);
+        var terrain = creator.target_terrain!;
+        File.WriteAllText(ContentFolder.PathOf(file), BakedNature.Write(terrain, areas));
+        Log.Info($"wrote {file}");
+
+        for (int variant = 1; variant < terrain.Tiles[0].tree_areas.Count; variant++)
+        {
+            if (terrain.tree_area_percents.ElementAtOrDefault(variant) == 0)
+            {
+                Log.Info($"No battle shows clearing group {variant}: tree_area_percents of the terrain give it no weight.");
+            }
         }
     }
 

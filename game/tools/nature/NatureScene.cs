@@ -23,8 +23,10 @@ public sealed class NatureScene : Scene
         Landscapes.Sun();
         var creator = NatureBaker.Author(Relief);
         var terrain = creator.target_terrain!;
-        BakedNature.Of(Relief).Fill(terrain);
+        var baked = BakedNature.Of(Relief);
+        baked.Fill(terrain);
         TakeUp(terrain, creator);
+        NatureBaker.TakeUpAreas(baked, creator);
         var look = terrain.landscapes[0].textures[0];
         drel_terrain.SetLayers(terrain.settings.landscape_materials[0], look.texture_samples, isBackground: false);
         terrain.draw_info = true;

@@ -91,7 +91,7 @@ public static class TerrainCommands
         }
 
         var relief = ReliefOf(other.Entity.Name);
-        File.WriteAllText(ContentFolder.PathOf(BakedNature.FileOf(relief)), BakedNature.Write(other));
+        File.WriteAllText(ContentFolder.PathOf(BakedNature.FileOf(relief)), BakedNature.Write(other, handmade: []));
         if (withLayers)
         {
             var work = TerrainWork.Of(relief);
