@@ -68,6 +68,8 @@ public sealed class LevelToolTests : IDisposable
         markup.select = EnumSelect.element;
         markup.PointAt(Vector3.Zero);
         Assert.Equal((1000, EnumCondition.start), (markup.markers_select.Count, markup.condition));
+        markup.BrushSizePlus();
+        Assert.Equal(6, a.size.X);
 
         markup.ClearEnd();
         Assert.Equal([[b], [a]], new[] { a.markers, b.markers });
@@ -98,12 +100,14 @@ public sealed class LevelToolTests : IDisposable
         string file = Path.Combine(Path.GetTempPath(), $"{Guid.NewGuid():N}.json");
         Run("edit-open tool-yard edit-select Fitting/Coat edit-run SetBones");
         Run("edit-new Fitting/Rock models/nature/woods/boulder edit-new Fitting/Rock models/nature/woods/crag edit-set position=[1,2,3]");
+        Run("edit-new Fitting/Area edit-attach sc_target edit-set size=[30,20]");
         Run("edit-new Fitting/Markup edit-attach sm_scene_marker edit-set notes=two words edit-mark 0,0 5,0 edit-select Fitting");
         Run($"edit-save {file} edit-open tool-yard edit-load {file}");
         File.Delete(file);
 
         var crag = ScenePaths.Need("Fitting/Rock#1");
         Assert.Equal((new Vector3(1, 2, 3), "models/nature/woods/crag"), (crag.LocalPosition, Resources.PathOf(crag.Origin!)));
+        Assert.Equal(new Vector2(30, 20), ScenePaths.Need("Fitting/Area").Get<sc_target>()!.size);
         var markup = Selection.Current!.GetInChildren<sm_scene_marker>()!;
         var points = markup.parents[0]!.GetAllInChildren<sm_marker>();
         Assert.Equal(("two words", points[1]), (markup.notes, Assert.Single(points[0].markers)));
@@ -167,6 +171,7 @@ public sealed class LevelToolTests : IDisposable
     [InlineData("chronicle Vorlund_14th -1")]
     [InlineData("split-terrain Hills 0 4 CreateFULL_4X4")]
     [InlineData("split-terrain Hills 2 999 CreateFULL_4X4")]
+    [InlineData("split-terrain Hills 4 2 CreateFULL_4X4")]
     [InlineData("path-node 1 2 sideways")]
     [InlineData("path-export")]
     [InlineData("edit-look 1,2,3 4,5,6 7,8,9")]

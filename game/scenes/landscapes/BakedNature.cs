@@ -56,6 +56,18 @@ public sealed class BakedNature
         return new StringBuilder("[\n").AppendJoin(",\n", lines).Append("\n]\n").ToString();
     }
 
+    public static BakedNature Parse(string text)
+    {
+        var baked = new BakedNature();
+        using var document = JsonDocument.Parse(text);
+        foreach (var record in document.RootElement.EnumerateArray())
+        {
+            baked.Add(record[0].GetString()!, [.. record.EnumerateArray().Skip(1).Select(value => value.GetSingle())]);
+        }
+
+        return baked;
+    }
+
     /// <summary>The records themselves are shared: a build copies them before it changes anything.</summary>
     public void Fill(drel_terrain terrain)
     {
@@ -70,17 +82,7 @@ public sealed class BakedNature
     public float[]? ForTools(string name) => tools.GetValueOrDefault(name);
 
     [Resource("landscapes/nature/*")]
-    private static BakedNature Read(string relief)
-    {
-        var baked = new BakedNature();
-        using var document = JsonDocument.Parse(ContentFolder.Read(FileOf(Enum.Parse<Relief>(relief))));
-        foreach (var record in document.RootElement.EnumerateArray())
-        {
-            baked.Add(record[0].GetString()!, [.. record.EnumerateArray().Skip(1).Select(value => value.GetSingle())]);
-        }
-
-        return baked;
-    }
+    private static BakedNature Read(string relief) => Parse(ContentFolder.Read(FileOf(Enum.Parse<Relief>(relief))));
 
     private static string Line(string kind, params float[] values) => string.Concat(
         values.Select(value => "," + (MathF.Round(value, 2) + 0).ToString(CultureInfo.InvariantCulture)).Prepend($"[\"{kind}\"").Append("]"));

@@ -49,6 +49,31 @@ public sealed class TerrainWork
         return terrain;
     }
 
+    /// <summary>The share, in percent, of the fields it allows where nobody would find ground under his feet.</summary>
+    public int Holes()
+    {
+        const int Step = 25;
+        var terrain = Raise();
+        var (missing, places) = (0, 0);
+        foreach (int variant in terrain.variants)
+        {
+            var first = terrain.variant_combinations[variant];
+            terrain.SetVariant((int)first.X, (int)first.Y, limits: true);
+            for (int x = Step / 2; x < 2 * drel_terrain.TileSize; x += Step)
+            {
+                for (int z = Step / 2; z < 2 * drel_terrain.TileSize; z += Step)
+                {
+                    var place = terrain.Entity.Position + new Vector3(x, 500, z);
+                    missing += Physics.Raycast(place, Vector3.Down, out _, 1000, terrain.layer_mask) ? 0 : 1;
+                    places++;
+                }
+            }
+        }
+
+        terrain.Entity.DestroyNow();
+        return places == 0 ? 100 : (100 * missing + places - 1) / places;
+    }
+
     /// <summary>"variant=N" lays the tiles out, "layers=RELIEF" takes that relief's table of what lies underfoot; all else is a method.</summary>
     public static void Do(drel_terrain terrain, string command)
     {

@@ -82,6 +82,32 @@ public sealed partial class ContentCheck
         return missing;
     }
 
+    /// <summary>The reliefs on which no battle can be fought, whatever has been done to them by hand.</summary>
+    public static IEnumerable<string> BrokenFields()
+    {
+        var caller = Stage.Current;
+        foreach (var relief in Enum.GetValues<Relief>())
+        {
+            using var stage = new Stage();
+            string? fault = null;
+            try
+            {
+                int holes = TerrainWork.Of(relief).Holes();
+                fault = holes > 0 ? $"{holes}% of {relief}'s field has no ground" : null;
+            }
+            catch (Exception error)
+            {
+                fault = $"no battle can be fought on {relief}: {error.Message}";
+            }
+
+            caller.Enter();
+            if (fault is not null)
+            {
+                yield return fault;
+            }
+        }
+    }
+
     [Command("check-content", "proves that all that the content and the scenes name exists, and that the catalogue is what its base makes")]
     private static void Run()
     {
@@ -92,6 +118,7 @@ public sealed partial class ContentCheck
             .. BlankCaptions(AllTexts()),
             .. StaleFiles().Select(file => $"{file} is not what its base makes: run make-content"),
             .. MissingFromScenes(),
+            .. BrokenFields(),
         ];
         found.ForEach(Log.Error);
         Log.Info(found.Count == 0 ? "The content is sound." : $"{found.Count} faults.");

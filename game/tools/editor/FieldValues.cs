@@ -20,6 +20,7 @@ public static class FieldValues
         {
             new JsonStringEnumConverter(),
             new References(),
+            ShortForm.Of<Vector2, float[]>(parts => new(parts[0], parts[1]), vector => [vector.X, vector.Y]),
             ShortForm.Of<Vector3, float[]>(parts => new(parts), vector => [vector.X, vector.Y, vector.Z]),
             ShortForm.Of<Quaternion, Vector3>(angles => Quaternion.FromEuler(angles), turn => turn.Euler),
             ShortForm.Of<Color, float[]>(parts => new(new Vector4(parts)), color => [color.R, color.G, color.B, color.A]),
@@ -33,7 +34,7 @@ public static class FieldValues
         type.IsPrimitive || type.IsEnum || IsReference(type) || type == typeof(string)
         || Options.Converters.Any(converter => converter.Type == type)
         || type.DeclaringType?.IsAssignableTo(typeof(ToolComponent)) == true
-        || (type.IsArray && CanWrite(type.GetElementType()!))
+        || (type.IsSZArray && CanWrite(type.GetElementType()!))
         || (type.IsGenericType && type.GetGenericTypeDefinition() == typeof(List<>) && CanWrite(type.GenericTypeArguments[0]));
 
     public static JsonElement Write(object? value, Type type) => JsonSerializer.SerializeToElement(value, type, Options);

@@ -91,7 +91,7 @@ public partial class sm_scene_marker : ToolComponent
         EnumSelect.marker => [marker_select],
         EnumSelect.element => markers_select,
         _ => [],
-    });
+    }).Distinct();
 
     public void UpdateScene() => PointAt(BushTerrainPosition());
 

@@ -38,7 +38,7 @@ public static class TerrainCommands
             }
         }
 
-        work.Keep();
+        Keep(work);
         Report(terrain.Entity);
         Log.Info($"Kept for {relief}: {string.Join(' ', [.. work.Cut, .. work.Commands])}");
     }
@@ -58,8 +58,18 @@ public static class TerrainCommands
 
         var work = TerrainWork.Of(relief);
         work.Cut = [.. words[1..]];
-        work.Keep();
+        Keep(work);
         Log.Info($"{relief} has this ground now. \"terrain {relief} fresh\" gives it back its own.");
+    }
+
+    private static void Keep(TerrainWork work)
+    {
+        if (work.Holes() is > 0 and var holes)
+        {
+            throw new InvalidDataException($"Nothing is kept: {holes}% of {work.Relief}'s field would have no ground.");
+        }
+
+        work.Keep();
     }
 
     private static void Do(drel_terrain terrain, string word)

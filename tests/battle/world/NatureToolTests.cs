@@ -1,3 +1,4 @@
+using Oathfield.Scenes;
 using Recipe = sc_nature_creator.ClassCreateSample;
 
 namespace Oathfield.Tests;
@@ -74,6 +75,12 @@ public sealed class NatureToolTests : IDisposable
         Assert.Equal(249, Assert.Single(tile.rocks).pos.X);
         Assert.Equal([0, 1, 0], tile.tree_areas.Select(set => set.areas.Count(area => area.greater)));
         Assert.Equal([7], creator.target_terrain.tree_area_percents);
+
+        groups.AddChild("Third");
+        creator.UpdateTerrainObjectsInfo();
+        BakedNature.Parse(BakedNature.Write(creator.target_terrain)).Fill(creator.target_terrain);
+        Assert.Equal([0, 1, 0, 0], tile.tree_areas.Select(set => set.areas.Count));
+        Assert.Equal([7, 0, 0, 0], creator.target_terrain.tree_area_percents);
     }
 
     private static Recipe Scatter(int layer, int count) =>
