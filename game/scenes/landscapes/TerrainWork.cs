@@ -49,29 +49,35 @@ public sealed class TerrainWork
         return terrain;
     }
 
-    /// <summary>The share, in percent, of the fields it allows where nobody would find ground under his feet.</summary>
-    public int Holes()
+    /// <summary>Why no battle could be fought on it, or null: in each layout there must be ground, and room where armies line up.</summary>
+    public string? Flaw()
     {
-        const int Step = 25;
+        const int Step = 25, Side = 2 * drel_terrain.TileSize;
+        const float LineUp = 135;
         var terrain = Raise();
-        var (missing, places) = (0, 0);
+        string? flaw = terrain.variants.Length == 0 ? "has no layout" : null;
         foreach (int variant in terrain.variants)
         {
             var first = terrain.variant_combinations[variant];
             terrain.SetVariant((int)first.X, (int)first.Y, limits: true);
-            for (int x = Step / 2; x < 2 * drel_terrain.TileSize; x += Step)
+            int holes = 0;
+            for (int place = 0; place < Side / Step * (Side / Step); place++)
             {
-                for (int z = Step / 2; z < 2 * drel_terrain.TileSize; z += Step)
-                {
-                    var place = terrain.Entity.Position + new Vector3(x, 500, z);
-                    missing += Physics.Raycast(place, Vector3.Down, out _, 1000, terrain.layer_mask) ? 0 : 1;
-                    places++;
-                }
+                holes += GroundAt((place / (Side / Step) + 0.5f) * Step, (place % (Side / Step) + 0.5f) * Step) is null ? 1 : 0;
             }
+
+            bool unfit = Enumerable.Range(0, 8).Select(turn => Quaternion.FromEuler(0, turn * 45, 0) * Vector3.Forward * LineUp)
+                .Select(away => GroundAt((Side / 2f) + away.X, (Side / 2f) + away.Z))
+                .Any(ground => ground is { } hit && (hit.Normal.Y < 0.8f || (Relief == Relief.Coast && hit.Point.Y < 0)));
+            flaw ??= holes > 0 ? $"has no ground in {holes} of {Side / Step * (Side / Step)} places"
+                : unfit ? "has slopes or water where armies line up" : null;
         }
 
         terrain.Entity.DestroyNow();
-        return places == 0 ? 100 : (100 * missing + places - 1) / places;
+        return flaw;
+
+        RayHit? GroundAt(float x, float z) =>
+            Physics.Raycast(terrain.Entity.Position + new Vector3(x, 500, z), Vector3.Down, out var hit, 1000, terrain.layer_mask) ? hit : null;
     }
 
     /// <summary>"variant=N" lays the tiles out, "layers=RELIEF" takes that relief's table of what lies underfoot; all else is a method.</summary>

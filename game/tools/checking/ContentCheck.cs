@@ -92,8 +92,7 @@ public sealed partial class ContentCheck
             string? fault = null;
             try
             {
-                int holes = TerrainWork.Of(relief).Holes();
-                fault = holes > 0 ? $"{holes}% of {relief}'s field has no ground" : null;
+                fault = TerrainWork.Of(relief).Flaw() is { } flaw ? $"the field of {relief} {flaw}" : null;
             }
             catch (Exception error)
             {

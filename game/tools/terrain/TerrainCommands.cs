@@ -64,9 +64,9 @@ public static class TerrainCommands
 
     private static void Keep(TerrainWork work)
     {
-        if (work.Holes() is > 0 and var holes)
+        if (work.Flaw() is { } flaw)
         {
-            throw new InvalidDataException($"Nothing is kept: {holes}% of {work.Relief}'s field would have no ground.");
+            throw new InvalidDataException($"Nothing is kept, as the field then {flaw}.");
         }
 
         work.Keep();
