@@ -224,6 +224,34 @@ public class WidgetPageTests : Desk
         }
     }
 
+    [Fact]
+    public void TheCanvasKitAnswersTheHand()
+    {
+        var steps = Open<ui_slider>();
+        Tap(new Vector2(395, 170));
+        Assert.Equal(("1", steps.images[1]), (steps.text_value!.Text, steps.image!.Sprite));
+
+        var help = Find<ui_button_help>();
+        Assert.True(help.draw);
+        Tap(new Vector2(640, 173));
+        Assert.Equal((false, false), (help.draw, help.image!.Enabled));
+        Tap(new Vector2(640, 307));
+        Assert.Equal("100", Find<Drel.ui_money_element>().text!.Text);
+
+        // The follower has the room that its neighbour leaves, and all of it when that is hidden.
+        var follower = Find<ui_edit>();
+        float held = follower.edit!.OffsetMin.X;
+        Tap(new Vector2(105, 446));
+        Assert.Equal((104, 4), (held, follower.edit.OffsetMin.X));
+
+        var sentence = Find<Drel.ui_language_element>();
+        string english = sentence.text!.Text;
+        Tap(new Vector2(780, 450));
+        Assert.NotEqual(english, sentence.text.Text);
+        Assert.Equal([false, true, false], sentence.activate_elements[..3].Select(sign => sign.Active));
+        Assert.True(Entity.FindByName("Figure")!.Get<sc_body>()!.unit.Alive());
+    }
+
     private static List<T> All<T>() where T : Component => Entity.FindByName("Widgets")!.GetAllInChildren<T>(includeInactive: true);
 
     private static T Find<T>(Func<T, bool>? wanted = null) where T : Component => All<T>().First(wanted ?? (_ => true));

@@ -29,7 +29,7 @@ public sealed partial class WidgetsScene : Scene
         [
             ("Canvas", ShowCanvas), ("Buttons", ShowButtons), ("Lists", ShowLists), ("Armies", ShowArmies),
             ("Grids", ShowGrids), ("Choosers", ShowChoosers), ("Battle", ShowBattle), ("Touch", ShowTouch),
-            ("Helpers", ShowHelpers), ("Older", ShowOlder), ("States", ShowStates),
+            ("Helpers", ShowHelpers), ("Kit", ShowKit), ("Older", ShowOlder), ("States", ShowStates),
         ];
         var tabs = window.Top(34, 12);
         var groups = pages.Select(page => window.Group(page.Name)).ToArray();
