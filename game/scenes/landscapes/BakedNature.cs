@@ -46,7 +46,7 @@ public sealed class BakedNature
             {
                 lines.AddRange(tile.Records(kind).Select(it => Line(
                     kind.ToString(), [number, it.objects_index, it.prefab_index, it.texture_index, it.pos.X, it.pos.Y, it.pos.Z,
-                    MathF.Round(it.rot.X), MathF.Round(it.rot.Y), MathF.Round(it.rot.Z), .. Sizes(it.scale)])));
+                    Degrees(it.rot.X), Degrees(it.rot.Y), Degrees(it.rot.Z), .. Sizes(it.scale)])));
             }
 
             lines.AddRange(tile.tree_areas.SelectMany((set, variant) => set.areas.Select(area =>
@@ -86,6 +86,9 @@ public sealed class BakedNature
 
     private static string Line(string kind, params float[] values) => string.Concat(
         values.Select(value => "," + (MathF.Round(value, 2) + 0).ToString(CultureInfo.InvariantCulture)).Prepend($"[\"{kind}\"").Append("]"));
+
+    /// <summary>A full turn is none, or whoever saves a file again would change every line with one.</summary>
+    private static float Degrees(float angle) => MathF.Round(angle) % 360;
 
     /// <summary>One number does for what grows alike in all directions.</summary>
     private static float[] Sizes(Vector3 scale) => scale == new Vector3(scale.X) ? [scale.X] : [scale.X, scale.Y, scale.Z];

@@ -42,6 +42,12 @@ public static class NatureBaker
             ? names.Select(name => Enum.Parse<Relief>(name, ignoreCase: true))
             : Enum.GetValues<Relief>())
         {
+            if (names.Length == 0 && BakedNature.Of(relief).IsHandmade)
+            {
+                Log.Info($"{relief} was changed by hand, and stays so unless it is named.");
+                continue;
+            }
+
             var path = ContentFolder.PathOf(BakedNature.FileOf(relief));
             Directory.CreateDirectory(Path.GetDirectoryName(path)!);
             File.WriteAllText(path, Make(relief));
