@@ -147,17 +147,21 @@ public sealed class LordTests
     }
 
     [Fact]
-    public void ASiegeCallsOneArmyToTheDefence()
+    public void ASiegeCallsOneArmyToTheDefenceAndEndsIfTheBesiegerChangesSides()
     {
         using var map = new QuietMap();
         var (castle, council) = (Place(France), Info.clan[France].clan_ai!);
         var defender = map.Lord(France, castle, 60);
         Wake(defender);
-        castle.script_build!.Siege(map.Lord(England, castle, -10));
+        var besieger = map.Lord(England, castle, -10);
+        castle.script_build!.Siege(besieger);
         map.Lord(France, castle, 200);
         council.Defence(castle);
         Assert.Equal([defender], Assert.Single(council.armies).units);
         map.Until(() => castle.friend.Contains(defender), seconds: 30);
+
+        besieger.NewClan(France);
+        Assert.Equal(EnumBuildStatus.Normal, castle.script_build.status);
     }
 
     [Theory]

@@ -82,6 +82,18 @@ public class sc_global_build : Component
         }
     }
 
+    /// <summary>The place or its besieger may have joined another clan.</summary>
+    public void FollowSides(sc_global_unit turncoat)
+    {
+        if (status == EnumBuildStatus.Normal || (turncoat != script_unit && turncoat.index != siege.unit))
+        {
+            return;
+        }
+
+        siege.clan = script_unit.script_game.unit[siege.unit].global_unit.clan;
+        SparedByFriends();
+    }
+
     public void AddRecruit()
     {
         arena = Record.type == EnumGlobalUnitType.TownCastle && Rand.OneIn(3) ? Rand.Range(0, 5) : 0;

@@ -65,11 +65,7 @@ public partial class sc_global_unit
             script_info.ResetClanTribute();
         }
 
-        if (script_build.Alive())
-        {
-            script_build.SparedByFriends();
-        }
-
+        script_game.buildings.ForEach(place => place.script_build!.FollowSides(this));
         script_game.LendCommand();
         script_game.PutOutEnemies();
     }
