@@ -1,5 +1,6 @@
 using System.Net;
 using LiteNetLib;
+using LiteNetLib.Layers;
 using Oathfield.Engine;
 using Oathfield.Engine.Rooms;
 
@@ -15,11 +16,29 @@ public sealed class RoomService : IDisposable
     private const int MostFromAnAddress = 128;
     private const int MillisecondsBetweenNews = 200;
 
+    /// <summary>What a wrong password costs on top of the wish to enter.</summary>
+    private const double GuessPrice = 2;
+
+    /// <summary>How often the network's own thread looks after its connections.</summary>
+    private const int MillisecondsBetweenLooks = 5;
+
+    /// <summary>How long the service sleeps at a time while it is empty and nobody knocks, and how long a knock keeps it awake.</summary>
+    private const int MillisecondsOfRest = 250, MillisecondsAwake = 1000;
+
+    private readonly Doorbell doorbell = new();
     private readonly NetManager manager;
     private readonly Action<string> log;
     private readonly Dictionary<NetPeer, Client> clients = [];
     private readonly Dictionary<(string Version, string Name), Room> rooms = [];
-    private readonly Door door = new();
+
+    /// <summary>
+    /// How often each address may ask to enter a room: a whole company can play from one. Coming and going makes work for all who
+    /// are inside, and passwords can be guessed at.
+    /// </summary>
+    private readonly Allowance entries = new(income: 1, most: 40);
+
+    /// <summary>How much of the log each address may fill: ten lines, and one more every hour.</summary>
+    private readonly Allowance lines = new(income: 1 / 3600.0, most: 10);
 
     /// <summary>Who asks to enter a room, in the order of asking.</summary>
     private readonly List<(Client Client, PacketReader Wish)> wishes = [];
@@ -28,6 +47,7 @@ public sealed class RoomService : IDisposable
     private readonly HashSet<(string Version, string Name)> changed = [];
     private readonly PacketWriter writer = new();
     private long nextNews;
+    private long awakeUntil;
 
     // The network library prints a line for each bad datagram: a stranger could fill the disk with them.
     static RoomService() => NetDebug.Logger = new Silence();
@@ -40,11 +60,12 @@ public sealed class RoomService : IDisposable
         listener.PeerConnectedEvent += Welcome;
         listener.PeerDisconnectedEvent += (peer, _) => Drop(peer);
         listener.NetworkReceiveEvent += (peer, data, _, _) => Receive(peer, data.GetRemainingBytes());
-        manager = new NetManager(listener)
+        manager = new NetManager(listener, doorbell)
         {
             AutoRecycle = true,
             IPv6Enabled = false,
-            UpdateTime = 5,
+            UpdateTime = MillisecondsBetweenLooks,
+            ReceivePollingTime = MillisecondsOfRest * 1000,
             MaxFragmentsCount = Wire.MostFragments,
         };
     }
@@ -54,10 +75,31 @@ public sealed class RoomService : IDisposable
     /// <summary>Port 0 takes any that is free.</summary>
     public bool Start(IPAddress address, int port) => manager.Start(address, IPAddress.IPv6Loopback, port);
 
+    /// <summary>Waits for a moment, or until somebody knocks if there is nobody to serve.</summary>
+    public void Rest()
+    {
+        if (clients.Count > 0 || Environment.TickCount64 < awakeUntil)
+        {
+            Thread.Sleep(2);
+        }
+        else if (doorbell.Rung.WaitOne(MillisecondsOfRest))
+        {
+            // What rang is not yet there to be dealt with.
+            awakeUntil = Environment.TickCount64 + MillisecondsAwake;
+        }
+    }
+
     /// <summary>Deals with all that has arrived.</summary>
     public void Poll()
     {
         manager.PollEvents();
+        int looks = clients.Count > 0 ? MillisecondsBetweenLooks : MillisecondsOfRest;
+        if (manager.UpdateTime != looks)
+        {
+            manager.UpdateTime = looks;
+            manager.TriggerUpdate();
+        }
+
         HearWishes();
         TellNews();
 
@@ -141,7 +183,11 @@ public sealed class RoomService : IDisposable
 
     private void Expel(Client client, string why)
     {
-        log($"Client {client.Peer.Id} is dropped. {why}");
+        if (lines.Grants(client.Peer.Address))
+        {
+            log($"{DateTime.Now:s} {client.Peer.Address} is dropped. {why}");
+        }
+
         Drop(client.Peer);
         client.Peer.Disconnect();
     }
@@ -212,7 +258,7 @@ public sealed class RoomService : IDisposable
         for (int i = 0; i < wishes.Count; i++)
         {
             var (client, wish) = wishes[i];
-            if (!door.Opens(client.Peer.Address))
+            if (!entries.Grants(client.Peer.Address))
             {
                 continue;
             }
@@ -256,7 +302,7 @@ public sealed class RoomService : IDisposable
         {
             if (failure == JoinFailure.WrongPassword)
             {
-                door.NoteWrongPassword(client.Peer.Address);
+                entries.Charge(client.Peer.Address, GuessPrice);
             }
 
             return failure;
@@ -316,6 +362,18 @@ public sealed class RoomService : IDisposable
         }
 
         changed.Clear();
+    }
+
+    /// <summary>Rings at each datagram, before the network's own thread has read it.</summary>
+    private sealed class Doorbell() : PacketLayerBase(0)
+    {
+        public AutoResetEvent Rung { get; } = new(false);
+
+        public override void ProcessInboundPacket(ref IPEndPoint endPoint, ref byte[] data, ref int length) => Rung.Set();
+
+        public override void ProcessOutBoundPacket(ref IPEndPoint endPoint, ref byte[] data, ref int offset, ref int length)
+        {
+        }
     }
 
     private sealed class Silence : INetLogger

@@ -10,7 +10,10 @@ internal readonly record struct ServiceAddress(string Host, int Port)
 
     public bool IsThisMachine => Literal is { } address && IPAddress.IsLoopback(address);
 
-    private IPAddress? Literal => Host == ThisMachine ? IPAddress.Loopback : IPAddress.TryParse(Host, out var address) ? address : null;
+    /// <summary>Null if it is a name, which has to be looked up.</summary>
+    public IPAddress? Literal => Host == ThisMachine ? IPAddress.Loopback
+        : Host.Count(letter => letter == '.') == 3 && IPAddress.TryParse(Host, out var address) ? address
+        : null;
 
     /// <summary>Null if the text is no address.</summary>
     public static ServiceAddress? Parse(string text) => text.ToLowerInvariant().Split(':') switch
@@ -23,7 +26,8 @@ internal readonly record struct ServiceAddress(string Host, int Port)
     /// <summary>A name may take seconds to look up, so that happens on another thread. Null if there is no such machine.</summary>
     public Task<IPEndPoint?> Find() => Literal is { } address ? Task.FromResult<IPEndPoint?>(new(address, Port)) : Task.Run(LookUp);
 
-    private static bool IsHost(string host) => Uri.CheckHostName(host) != UriHostNameType.Unknown;
+    /// <summary>A bare number is none, though it could be read as an address: it is a port without its host.</summary>
+    private static bool IsHost(string host) => Uri.CheckHostName(host) != UriHostNameType.Unknown && !host.All(char.IsAsciiDigit);
 
     private async Task<IPEndPoint?> LookUp()
     {

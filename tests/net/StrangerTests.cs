@@ -27,6 +27,7 @@ public sealed class StrangerTests : Peers
         }
 
         Assert.InRange(stranger.Made, 20, 1000);
+        Assert.InRange(ServiceLog.Count, 1, 10);
         foreach (Stage honest in Stages)
         {
             honest.Enter();
