@@ -8,8 +8,9 @@ public static class Resources
 {
     private static readonly Maker[] Makers =
     [
-        .. Registry.MethodsMarked<ResourceAttribute>()
-            .Select(found => new Maker(found.Mark.Path, found.Method))
+        .. Registry.OneOfEach(
+                Registry.MethodsMarked<ResourceAttribute>().Select(found => new Maker(found.Mark.Path, found.Method)),
+                (one, other) => one.Hides(other) || other.Hides(one))
             .OrderBy(maker => maker.IsFamily)
             .ThenByDescending(maker => maker.Stem.Length),
     ];
@@ -62,15 +63,21 @@ public static class Resources
 
         private bool BuildsEntity => method.ReturnType == typeof(Entity);
 
+        private Type Kind => BuildsEntity ? typeof(Template) : method.ReturnType;
+
         public bool Serves(string path, Type kind) =>
-            (IsFamily ? path.StartsWith(Stem, StringComparison.Ordinal) : path == Stem)
-            && kind.IsAssignableFrom(BuildsEntity ? typeof(Template) : method.ReturnType);
+            (IsFamily ? path.StartsWith(Stem, StringComparison.Ordinal) : path == Stem) && kind.IsAssignableFrom(Kind);
+
+        /// <summary>Whether it would answer whoever asks for what the other makes.</summary>
+        public bool Hides(Maker other) => IsFamily == other.IsFamily && Stem == other.Stem && other.Kind.IsAssignableFrom(Kind);
 
         public object? Make(string path) => made.GetOrAdd(path, _ => new Lazy<object?>(() =>
         {
             string rest = path[Stem.Length..];
             return BuildsEntity ? new Template(path, () => (Entity)Registry.Call(method, rest)!) : Registry.Call(method, rest);
         })).Value;
+
+        public override string ToString() => $"{method.DeclaringType}.{method.Name} ('{pattern}')";
     }
 }
 

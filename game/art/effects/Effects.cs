@@ -73,8 +73,8 @@ public static class Effects
     }
 
     /// <summary>The dust behind a galloping horse. It is played anew at each stride.</summary>
-    [Resource("effects/trail")]
-    public static Entity Trail() => Compose("Trail", new ParticleSystem
+    [Resource("effects/hoof-dust")]
+    public static Entity HoofDust() => Compose("Hoof dust", new ParticleSystem
     {
         PlaysOnEnable = false, Duration = 0.6f, Rate = 14, MaxParticles = 24, Lifetime = 1.6f, Area = new(0.6f, 0.1f, 1.2f),
         SightRadius = 8, Velocity = new(0, 0.9f, 0), Scatter = 0.4f, Drag = 1.2f,

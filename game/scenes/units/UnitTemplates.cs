@@ -66,7 +66,7 @@ public static class UnitTemplates
             bone = root.AddChild("seat", new Vector3(0, 0.5f, 0)),
             bone_parent = root,
             shadow = BlobShadows.Under(root, BlobShadows.HorseStanding),
-            dust = Resources.Need<Template>("effects/trail").Instantiate(root).Get<ParticleSystem>(),
+            dust = Resources.Need<Template>("effects/hoof-dust").Instantiate(root).Get<ParticleSystem>(),
             audio_source = Source(root, reach: 40),
             audio_source_voice = Source(root, reach: 60),
         });

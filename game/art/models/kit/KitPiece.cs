@@ -1,4 +1,5 @@
 using System.Collections.Concurrent;
+using System.Reflection;
 using Oathfield.Engine.Modelling;
 using Oathfield.Engine.Rendering;
 
@@ -41,8 +42,11 @@ public readonly record struct Solid(Vector3 Centre, Vector3 Size, Quaternion Rot
 public sealed class KitPiece(string name, Action<MeshBuilder, Style> build, params IEnumerable<Solid> solids)
 {
     private static readonly ConcurrentDictionary<string, Model> Shelf = new();
+    private static readonly ConcurrentDictionary<string, MethodInfo> Makers = new();
 
-    public string Name => name;
+    public string Name { get; } = Makers.GetOrAdd(name, build.Method) == build.Method
+        ? name
+        : throw new ArgumentException($"There is another piece '{name}'.");
 
     public Solid[] Solids { get; } = [.. solids];
 
