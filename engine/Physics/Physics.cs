@@ -41,6 +41,12 @@ public static class Physics
 
     public static bool Linecast(Vector3 from, Vector3 to, out RayHit hit) => Linecast(from, to, out hit, DefaultRayLayers);
 
+    /// <summary>Moves a ball out of the solids that it reaches into, each by its nearest way.</summary>
+    /// <param name="spared">An object whose own colliders don't count.</param>
+    /// <returns>Whether it had to be moved.</returns>
+    public static bool PushOut(ref Vector3 center, float radius, LayerMask mask, Entity? spared = null) =>
+        World.PushOut(ref center, radius, mask.Bits, spared);
+
     /// <summary>All layers touch each other until told otherwise; the matrix outlives the scene.</summary>
     public static void IgnoreLayers(int first, int second, bool ignore = true) => World.Matrix.Set(first, second, !ignore);
 

@@ -148,6 +148,43 @@ public sealed class PlayerTests : IDisposable
         Assert.True(!man.fps && Rig.target == man.Entity && !Rig.hand_r!.Active && man.c_head!.ActiveInScene);
     }
 
+    [Theory]
+    [InlineData(Layers.Buildings, -90, -90)]
+    [InlineData(Layers.Buildings, -65, -65)]
+    [InlineData(Layers.Buildings, 45, -45)]
+    [InlineData(Layers.Units, 0, 0)]
+    public void NothingSolidCutsIntoTheCamerasPicture(int layer, float firstYaw, float secondYaw)
+    {
+        Enter(new(sword));
+        var walls = new Entity("Walls") { Layer = layer };
+        foreach (float yaw in new[] { firstYaw, secondYaw })
+        {
+            var wall = walls.AddChild("Wall");
+            (wall.Layer, wall.Euler) = (layer, new Vector3(0, yaw, 0));
+            wall.Add(new BoxCollider { Center = new(0, 2, -1.5f), Size = new(20, 6, 2) });
+        }
+
+        Hold(BattleKeys.CameraDistance, 30);
+        var lens = Rig.camera_main_transform.Position;
+        Assert.False(Physics.PushOut(ref lens, 0.25f, LayerMask.Of(layer)), $"The lens stands in a wall at {lens}.");
+        Assert.False(Physics.Linecast(new(0, 1.2f, 0), lens, out _, LayerMask.Of(layer)), $"The lens stands behind a wall at {lens}.");
+    }
+
+    [Fact]
+    public void TheWheelBringsTheCameraNearButNeverBeforeHisFace()
+    {
+        Enter(new(sword));
+        stage.Input.Press(BattleKeys.CameraDistance);
+        for (int notch = 0; notch < 20; notch++)
+        {
+            stage.Input.Scroll(1);
+            stage.Tick(3);
+        }
+
+        stage.Tick(60);
+        Assert.InRange(Rig.camera_main_transform.Position.Z, -1.6f, -0.8f);
+    }
+
     [Fact]
     public void TheDeadWatchTheLivingOrFlyWithinTheField()
     {

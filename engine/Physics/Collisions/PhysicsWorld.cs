@@ -81,6 +81,41 @@ internal sealed class PhysicsWorld : StageSystem
         }
     }
 
+    public bool PushOut(ref Vector3 center, float radius, int mask, Entity? spared)
+    {
+        const int mostPushes = 6;
+        const float slack = 1e-3f;
+        Colliders.Settle(mask);
+        for (int pushes = 0; pushes < mostPushes; pushes++)
+        {
+            Convex ball = Convex.Capsule(center, default, radius);
+            Colliders.Gather(ball.Extent, mask, nearby);
+            touches.Begin(0);
+            foreach (Collider other in nearby)
+            {
+                if (!other.IsTrigger && other.Entity != spared)
+                {
+                    other.Collide(ball, ball.Extent, touches);
+                }
+            }
+
+            TouchPoint deepest = default;
+            foreach (TouchPoint touch in touches.All)
+            {
+                deepest = touch.Gap < deepest.Gap ? touch : deepest;
+            }
+
+            if (deepest.Gap > -slack)
+            {
+                return pushes > 0;
+            }
+
+            center -= deepest.Normal * deepest.Gap;
+        }
+
+        return true;
+    }
+
     public override void StepPhysics()
     {
         try

@@ -42,9 +42,13 @@ public static class HealthDisplay
 
     public static void Show(sc_unit unit, Entity? holder, Entity? bar, sc_game game)
     {
+        // Nearer than this it shrinks, or it would lie across the whole picture of whoever stands beside.
+        const float wholeSizeFrom = 14;
         if (holder.Alive() && game.script_camera.Alive())
         {
-            holder.Rotation = game.script_camera.camera_main_transform.Rotation;
+            var lens = game.script_camera.camera_main_transform;
+            holder.Rotation = lens.Rotation;
+            holder.LocalScale = new Vector3(MathF.Min(1, Vector3.Distance(lens.Position, holder.Position) / wholeSizeFrom));
         }
 
         if (bar.Alive())

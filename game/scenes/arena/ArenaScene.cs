@@ -9,6 +9,7 @@ public sealed class ArenaScene : BattleScene
     private const int VisitorPurse = 8000;
     private const int PlaceGroups = 6;
     private const int PlacesInGroup = 3;
+    private const float FlightReach = 26;
 
     /// <summary>It leaves room for the camera between a fighter and the banner of the lord's box.</summary>
     private const float PlaceRadius = 11;
@@ -38,7 +39,12 @@ public sealed class ArenaScene : BattleScene
     protected override void BuildView()
     {
         base.BuildView();
-        Game.script_arena!._camera = Game.script_camera.Alive() ? Game.script_camera.Entity : null;
+        var camera = Game.script_camera!;
+        Game.script_arena!._camera = camera.Entity;
+
+        // The town behind the stands is made to be seen from within them.
+        camera.fc_limit_x = camera.fc_limit_z = new Vector2(-FlightReach, FlightReach);
+        camera.fc_limit_y = new Vector2(0, FlightReach);
         Game.script_arena.input_canvas_ob = Game.script_input.Alive() ? Game.script_input.Entity : null;
     }
 

@@ -33,6 +33,14 @@ public sealed class BattleFieldScene : BattleScene
         PlaceBomb(new Vector3(0, 0, 12 - CampDistance), (new Vector3(-26, 0, 20), -20), (new Vector3(26, 0, 20), 20));
     }
 
+    protected override void BuildView()
+    {
+        base.BuildView();
+
+        // Over the highest mountains too.
+        Game.script_camera!.fc_limit_y = new Vector2(-Relief, Relief * 2);
+    }
+
     private static ClassSpawnArea Camp(int side) => new()
     {
         catapults = true,

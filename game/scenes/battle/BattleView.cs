@@ -135,7 +135,7 @@ public static class BattleView
         return rig.Add(new sc_camera2
         {
             script_game = game,
-            mask = Layers.StaticDefaultWater,
+            mask = Layers.StaticDefaultWater | LayerMask.Of(Layers.Units),
             camera_type_man = presets,
             camera_type = presets[(int)EnumCamera.free],
             index = (int)EnumCamera.free,

@@ -166,10 +166,19 @@ public static class Cogs
 
     private static IEnumerable<Vector3> OnDeck() =>
         from column in Enumerable.Range(-3, 7)
-        from row in Enumerable.Range(-9, 19)
+        from row in Enumerable.Range(-8, 18)
         let place = new Vector3(column * 1.05f, Deck, row * Elbow)
-        where place.Flat.Length() > Elbow / 2 && (MathF.Abs(place.Z) < StairFoot || MathF.Abs(place.X) > HalfStair + 0.7f)
+        where (MathF.Abs(place.Z) < StairFoot || MathF.Abs(place.X) > HalfStair + 0.7f) && HasClearView(place)
         select place;
+
+    /// <summary>The camera stands behind a man's right shoulder, where neither the mast nor the shrouds should be.</summary>
+    private static bool HasClearView(Vector3 place)
+    {
+        var lens = place + new Vector3(0.5f, 0, -3.5f);
+        bool mastBehind = MathF.Abs(place.X) < Elbow / 2 && place.Z is > -Elbow / 2 and < 2;
+        bool mastAhead = MathF.Abs(lens.X) < 0.6f && lens.Z is > -1 and < 0;
+        return !mastBehind && !mastAhead && !(lens.X > HalfBeam - 0.5f && lens.Z is > -4 and < -2);
+    }
 
     private static IEnumerable<Vector3> OnCastles() =>
         from end in new[] { -1, 1 }

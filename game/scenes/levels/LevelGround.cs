@@ -12,7 +12,10 @@ public sealed class LevelGround
 {
     private const int LandscapeCount = 12;
     private const int ClimateCount = 3;
-    private const float Spacing = 2;
+    private const int Spacing = 2;
+
+    /// <summary>The solid ground reaches beyond the fences, for what flies over them: arrows, stones and the free camera.</summary>
+    private const int SolidReach = 260;
 
     /// <summary>Landscapes are resources, and find their ground here by its name.</summary>
     private static readonly ConcurrentDictionary<string, LevelGround> Known = new();
@@ -40,18 +43,17 @@ public sealed class LevelGround
     {
         (this.name, this.bounds, Height, this.woods, country) = (name, bounds, height, woods, new Countryside(height, paint));
         field = new(() => HeightField.From(
-            (int)(bounds.Width / Spacing) + 41, (int)(bounds.Height / Spacing) + 41, Spacing,
-            (x, z) => height(x + Corner.X, z + Corner.Z)));
-        Known[name] = this;
+            (2 * SolidReach / Spacing) + 1, (2 * SolidReach / Spacing) + 1, Spacing, (x, z) => height(x - SolidReach, z - SolidReach)));
+        if (!Known.TryAdd(name, this))
+        {
+            throw new ArgumentException($"There is a second ground '{name}'.");
+        }
     }
 
     public Func<float, float, float> Height { get; }
 
     /// <summary>The land on the horizon; without one it follows the landscape, and a coast gets hills.</summary>
     public Relief? Horizon { get; init; }
-
-    /// <summary>The solid ground reaches beyond the fences, for what flies over them.</summary>
-    private Vector3 Corner => new(bounds.X - (20 * Spacing), 0, bounds.Y - (20 * Spacing));
 
     public static Climate ClimateOf(int landscape) => (Climate)(Math.Max(landscape, 0) % ClimateCount);
 
@@ -66,7 +68,7 @@ public sealed class LevelGround
     {
         var root = new Entity("Ground");
         var surface = root.AddChild("Surface");
-        var solid = surface.AddChild("Solid", Corner);
+        var solid = surface.AddChild("Solid", new Vector3(-SolidReach, 0, -SolidReach));
         solid.Layer = Layers.Ground;
         solid.Add(new HeightFieldCollider { Field = field.Value, Material = PhysicsMaterials.Ground });
         AddFences(root);

@@ -115,14 +115,17 @@ public static class Ships
 
     private static Entity Company(Entity root)
     {
+        const int ranks = 23;
         Entity holder = root.AddChild("man_points");
-        for (int rank = -11; rank <= 11; rank++)
+        for (int rank = 0; rank < ranks; rank++)
         {
+            // Whoever had the poop or the mast right behind him would leave no room for the camera at his back.
+            float z = Warship.Poop + 2 + (rank * 0.95f);
             for (int file = -2; file <= 2; file++)
             {
-                if (file != 0 || rank != Warship.MastAt)
+                if (file != 0 || z - Warship.MastAt is < -0.6f or > 2)
                 {
-                    holder.AddChild("point", new Vector3(file * 1.1f, Deck, rank));
+                    holder.AddChild("point", new Vector3(file * 1.1f, Deck, z));
                 }
             }
         }

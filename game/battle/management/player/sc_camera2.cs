@@ -69,6 +69,9 @@ public partial class sc_camera2 : Component, IOutlined
     public Vector3 start_position;
     public Vector3 start_rotation;
 
+    /// <summary>How far walls keep the lens from its place behind the target, as the distance node sees it.</summary>
+    private Vector3 yielded;
+
     // Shaking.
     public float explosion_effect;
     public Vector2 explosion_pos;
@@ -119,6 +122,7 @@ public partial class sc_camera2 : Component, IOutlined
         LeaveEyes();
         target = _target;
         snap_target = false;
+        yielded = Vector3.Zero;
         target_man = camera_type.target_type == EnumCameraTargetType.man ? _target.Get<sc_man>() : null;
         EnterEyes();
     }

@@ -2,8 +2,18 @@
 public partial class sc_camera2
 {
     private const float LookMemorySeconds = 3;
+
+    // In flight: the gap to walls, the height above land and waves, and one that no land reaches.
     private const float FlightClearance = 0.5f;
+    private const float FlightHeight = 1;
+    private const float Sky = 1000;
     private const float RoomForHorse = 1.2f;
+
+    /// <summary>Under a low roof the camera turns about a point that is no higher than this above the soldier's feet.</summary>
+    private const float PivotUnderRoof = 1.2f;
+
+    /// <summary>The player can't bring the camera nearer to his soldier's back.</summary>
+    private const float LeastDistance = 1;
 
     // How near to the lens a man may come before he dissolves: behind a soldier, in his eyes, and in flight.
     private const float LeaflessShareOfArm = 0.8f;
@@ -16,9 +26,15 @@ public partial class sc_camera2
     private const float EyeNear = 0.06f;
     private const float Near = 0.2f;
 
+    /// <summary>From the lens to what it follows: less than the preset's distance where a wall leaves no room.</summary>
+    private float Arm => -(camera_transform.LocalPosition.Z + camera_main_transform.LocalPosition.Z);
+
+    private Entity? EngineInUse => target_man.Alive() ? target_man.Served is var served && served.Alive() ? served.Entity : null
+        : target.Alive() && target.GetInParents<sc_siege>() is var aimed && aimed.Alive() ? aimed.Entity : null;
+
     private float WantedClearance => camera_type.target_type switch
     {
-        EnumCameraTargetType.man => Maths.Clamp(-camera_transform.LocalPosition.Z * ClearShareOfArm, EyeClearance, WidestClearance),
+        EnumCameraTargetType.man => Maths.Clamp(Arm * ClearShareOfArm, EyeClearance, WidestClearance),
         EnumCameraTargetType.siege => 0,
         _ => FreeClearance,
     };
@@ -31,7 +47,7 @@ public partial class sc_camera2
         main_camera.FieldOfView = Maths.Lerp(main_camera.FieldOfView, camera_type.zoom, 5 * Time.Delta);
         main_camera.Clearance = WantedClearance;
         main_camera.Near = IsFirstPerson ? EyeNear : Near;
-        main_camera.LeafClearance = -camera_transform.LocalPosition.Z * LeaflessShareOfArm;
+        main_camera.LeafClearance = Arm * LeaflessShareOfArm;
         if (fon_main_camera.Alive())
         {
             fon_main_camera.FieldOfView = main_camera.FieldOfView;
@@ -70,12 +86,22 @@ public partial class sc_camera2
             : Vector2.Zero;
         if (controll && Input.Held(BattleKeys.CameraDistance))
         {
-            camera_type.distance += 0.5f * MathF.Sign(Input.Wheel);
+            ChangeDistance(0.5f * MathF.Sign(Input.Wheel));
         }
 
         if (view != Vector2.Zero)
         {
             (rotate, rotate_timer) = (true, 0);
+        }
+    }
+
+    /// <summary>Only a camera that stands behind its target has a distance to choose, and it stays behind it.</summary>
+    private void ChangeDistance(float step)
+    {
+        float distance = camera_type.distance;
+        if (camera_type.type == EnumCameraType.TPS && distance < 0 && (step < 0 || distance + step <= -LeastDistance))
+        {
+            camera_type.distance += step;
         }
     }
 
@@ -230,28 +256,36 @@ public partial class sc_camera2
         }
 
         var place = Entity.Position + camera_children.DirectionToWorld(way) * speed * Time.Delta;
-        if (Physics.Raycast(place + Vector3.Up, Vector3.Down, out var ground, 1 + FlightClearance, mask))
+        place = Vector3.Clamp(place, FlightLeast, FlightMost);
+        Physics.PushOut(ref place, FlightClearance, mask);
+        if (Physics.Raycast(place.WithY(Sky), Vector3.Down, out var surface, 2 * Sky, LayerMask.Of(Layers.Ground, Layers.Water)))
         {
-            place.Y = ground.Point.Y + FlightClearance;
+            place.Y = MathF.Max(place.Y, surface.Point.Y + FlightHeight);
         }
 
-        Entity.Position = Vector3.Clamp(place, FlightLeast, FlightMost);
+        Entity.Position = place;
     }
 
+    /// <summary>Pulled in at once, the lens eases back to its own place as soon as there is room again.</summary>
     private void AvoidObstacles()
     {
-        if (raycast && camera_type.raycast && FindObstacle(out var hit))
+        yielded = Maths.Lerp(yielded, Vector3.Zero, 10 * Time.Delta);
+        var place = camera_transform.PointToWorld(yielded);
+        bool squeezed = raycast && camera_type.raycast && MakeRoom(ref place);
+        if (squeezed)
         {
-            camera_main_transform.Position = hit.Point + camera_main_transform.Forward * camera_type.ray_offset;
-            return;
+            yielded = camera_transform.PointToLocal(place);
         }
-        float pulledIn = Maths.Lerp(camera_main_transform.LocalPosition.Z, 0, 10 * Time.Delta);
-        camera_main_transform.LocalPosition = new Vector3(explosion_pos, pulledIn);
+
+        camera_main_transform.LocalPosition = squeezed ? yielded : yielded + new Vector3(explosion_pos, 0);
     }
 
-    private bool FindObstacle(out RayHit hit)
+    /// <summary>Brings the lens to where the pivot sees it and nothing solid is nearer than the margin.</summary>
+    private bool MakeRoom(ref Vector3 place)
     {
-        // The followed soldier is never in his own way.
+        const int corners = 3;
+
+        // The followed soldier is never in his own way, nor is the engine that he serves.
         bool inTheWay = target_man.Alive() && target_man.capsule_collider.Enabled && mask.Has(target_man.Entity.Layer);
         var own = inTheWay ? target_man!.capsule_collider : null;
         if (own.Alive())
@@ -259,14 +293,49 @@ public partial class sc_camera2
             own.Enabled = false;
         }
 
-        var behind = camera_transform.PointToWorld(Vector3.Back * camera_type.ray_offset);
-        bool found = Physics.Linecast(ray_point.Position, behind, out hit, mask);
+        var engine = EngineInUse;
+        float margin = camera_type.ray_offset;
+        var pivot = ray_point.Position;
+        PullIn(Entity.Position + Vector3.Up * PivotUnderRoof, ref pivot, margin, engine);
+        bool moved = PullIn(pivot, ref place, margin, engine);
+        for (int i = 0; i < corners && Physics.PushOut(ref place, margin, mask, engine); i++)
+        {
+            moved = true;
+            PullIn(pivot, ref place, margin, engine);
+        }
+
         if (own.Alive())
         {
             own.Enabled = true;
         }
 
-        return found;
+        return moved;
+    }
+
+    /// <summary>Keeps a place on this side of what stands between it and another.</summary>
+    private bool PullIn(Vector3 from, ref Vector3 place, float margin, Entity? spared)
+    {
+        var way = place - from;
+        float length = way.Length();
+        if (length == 0)
+        {
+            return false;
+        }
+
+        way /= length;
+        for (float gone = 0; Physics.Raycast(from + way * gone, way, out var hit, length + margin - gone, mask);)
+        {
+            gone += hit.Distance;
+            if (hit.Entity != spared)
+            {
+                place = from + way * MathF.Max(gone - margin, 0);
+                return true;
+            }
+
+            gone += 0.01f;
+        }
+
+        return false;
     }
 
     /// <summary>The movement of the first finger that is not busy with a control.</summary>
