@@ -7,6 +7,8 @@ public partial class sc_camera2
     private const float FlightClearance = 0.5f;
     private const float FlightHeight = 1;
     private const float Sky = 1000;
+    private static readonly LayerMask LandAndSea = LayerMask.Of(Layers.Ground, Layers.Water);
+
     private const float RoomForHorse = 1.2f;
 
     /// <summary>Under a low roof the camera turns about a point that is no higher than this above the soldier's feet.</summary>
@@ -258,7 +260,7 @@ public partial class sc_camera2
         var place = Entity.Position + camera_children.DirectionToWorld(way) * speed * Time.Delta;
         place = Vector3.Clamp(place, FlightLeast, FlightMost);
         Physics.PushOut(ref place, FlightClearance, mask);
-        if (Physics.Raycast(place.WithY(Sky), Vector3.Down, out var surface, 2 * Sky, LayerMask.Of(Layers.Ground, Layers.Water)))
+        if (Physics.Raycast(place.WithY(Sky), Vector3.Down, out var surface, 2 * Sky, LandAndSea))
         {
             place.Y = MathF.Max(place.Y, surface.Point.Y + FlightHeight);
         }
