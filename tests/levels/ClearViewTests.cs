@@ -59,6 +59,9 @@ public sealed class ClearViewTests
             battle.Play(1);
             battle.Game.script_man = new Recruit(EnumWeaponLocalType.sword) { Player = true, Baked = false }.Enlist(0, Vector3.Zero, 0);
             battle.Play(1.5f);
+
+            // A catapult may stand behind anybody, and rolls away.
+            battle.Game.siege.FindAll(engine => engine.type == sc_siege.EnumSiegeType.catapult).ForEach(engine => engine.Entity.Active = false);
             foreach (var (place, yaw) in StartsOf(battle.Game.game_setting, mode)
                 .DistinctBy(start => Cell(start.Place, mode == EnumGameMod.Battle ? CellAboard : CellSize)))
             {

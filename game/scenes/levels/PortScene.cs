@@ -166,7 +166,7 @@ public sealed partial class PortScene : BattleScene
     private void MarkHoldersPosts()
     {
         const float walk = Street + Walls.Height;
-        var behindGate = Block(OnStreet(0, -33), Landwards, files: 7, ranks: 20);
+        var behindGate = Block(OnStreet(0, -33), Landwards, files: 6, ranks: 23);
         var strand = Block(OnStreet(37, 38), 0, files: 18, ranks: 3);
         var breaches = Sides.Select(side => Block(new Vector3(side * BreachAt, walk, FrontWall), Landwards, files: 6, ranks: 1));
         Post(Holders, archers: false, ByTurns([behindGate, strand, .. breaches]));

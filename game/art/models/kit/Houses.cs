@@ -40,8 +40,12 @@ public static class Houses
         var plan = new Plan(width, depth, floors, variant, gableFront, thatched);
         return new KitPiece($"{plan}",
             (mesh, style) => (style.IsSouthern ? (Action<MeshBuilder, Style, Plan>)Flat : Framed)(mesh, style, plan),
-            Solid.Box(new Vector3(0, -1, 0), new Vector3(width, plan.Eaves + 1, depth)),
-            Solid.Box(new Vector3(0, plan.Eaves, 0), new Vector3(width * 0.55f, 2, depth * 0.55f), Stuff.Wood))
+            [
+                Solid.Box(new Vector3(0, -1, 0), new Vector3(width, plan.Eaves + 1, depth)),
+                Solid.Box(new Vector3(0, plan.Eaves, 0), new Vector3(width * 0.55f, 2, depth * 0.55f), Stuff.Wood),
+                .. Enumerable.Range(1, floors - 1).Select(floor =>
+                    Solid.Box(new Vector3(0, floor * Storey, 0), new Vector3(width, Storey, depth + (floor * Jetty * 2)))),
+            ])
         {
             Door = new Vector3(0, 0, depth / 2),
             Chimney = Quaternion.FromEuler(0, gableFront ? 90 : 0, 0) * plan.ChimneyFoot + (Vector3.Up * (plan.Eaves + plan.Rise + 0.9f)),
