@@ -319,7 +319,7 @@ public partial class sc_bot : Component, IOutlinedWhenSelected
             FindTarget();
         }
 
-        if (script_game.horse.Count > 0 && !IsMounted && !script_horse.Alive() && RunsOut(ref find_horse_timer))
+        if (script_game.horse.Count > 0 && !IsMounted && !script_horse.Alive() && !command_stop && RunsOut(ref find_horse_timer))
         {
             FindHorse();
         }

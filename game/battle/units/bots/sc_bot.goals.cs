@@ -136,11 +136,17 @@ public partial class sc_bot
         }
     }
 
-    /// <summary>Others call him: he gives up his place at an engine, or the way to it.</summary>
-    public void LeaveEngine()
+    /// <summary>Others call him: he gives up his place at an engine, or the way to one or to a horse.</summary>
+    public void DropErrand()
     {
         squad = null;
         script_siege = null;
+        if (script_horse.Alive())
+        {
+            script_horse.script_man_busy = null;
+            script_horse = null;
+        }
+
         if (script_man.Served.Alive())
         {
             script_man.UnuseSiege();

@@ -108,7 +108,7 @@ public partial class sc_squad_soldiers : Component
             return;
         }
 
-        bot.LeaveEngine();
+        bot.DropErrand();
         bot.squad = this;
         if (!holdsSlots)
         {
@@ -242,8 +242,7 @@ public partial class sc_squad_soldiers : Component
     private void LeadLoosely(sc_bot bot)
     {
         bot.squad_target = null;
-        bot.other_doing = false;
-        bot.command_stop = squad_command == (int)EnumSquadCommand.stop;
+        bot.other_doing = bot.command_stop = squad_command == (int)EnumSquadCommand.stop;
         bot.target = !bot.command_stop;
     }
 
