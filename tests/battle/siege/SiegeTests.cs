@@ -122,7 +122,7 @@ public sealed class SiegeTests : IDisposable
     {
         Gate.gate[0].joint!.DestroyNow();
         battle.Play(1);
-        Assert.InRange(Gate.health_max - Gate.health, 2000, 3000);
+        Assert.InRange(Gate.health_max - Gate.health, Gate.health_max / 2, Gate.health_max * 3 / 4);
         Assert.Equal([true, false], Gate.gate.Select(leaf => leaf.crash));
     }
 
