@@ -1,3 +1,4 @@
+using Oathfield.Scenes;
 using static Oathfield.Tests.SmallBattle;
 
 namespace Oathfield.Tests;
@@ -30,12 +31,27 @@ public sealed class ProjectileTests
         Assert.Equal((hurts, false), (target.health < target.health_max, shooter.health < shooter.health_max));
     }
 
+    [Theory]
+    [InlineData(0, false)]
+    [InlineData(1, true)]
+    public void AStoneSparesTheHorsesOfItsOwnSide(int team, bool hurts)
+    {
+        using var battle = new SmallBattle(EnumGameMod.CustomBattle);
+        sc_man thrower = Stand(0, Vector3.Right * 9);
+        sc_horse horse = battle.Game.CreateHorse(Recruit.Middling(EnumObjectType.Horses), default, default);
+        battle.Play(1);
+        horse.SetTeam(team);
+        Entity stone = battle.Game.CreateProjectile((int)EnumProjectile.stone, Vector3.Up * 6, default, default, default, 50, null, thrower)!;
+        battle.PlayUntil(() => !stone.Active, 2);
+        Assert.Equal(hurts, horse.health < horse.health_max);
+    }
+
     [Fact]
     public void AStoneCrushesTheEnemiesAroundItAndIsThrownAgain()
     {
         using var battle = new SmallBattle(EnumGameMod.CustomBattle);
         sc_man thrower = Stand(0, Vector3.Right * 1.5f);
-        sc_man[] enemies = [Stand(1, Vector3.Forward * 1.2f), Stand(1, Vector3.Forward * -1.2f), Stand(1, Vector3.Forward * 4)];
+        sc_man[] enemies = [Stand(1, Vector3.Forward), Stand(1, Vector3.Back), Stand(1, Vector3.Forward * 4)];
         battle.Play(1);
 
         Entity? Throw() =>
