@@ -79,6 +79,7 @@ public partial class sc_info
         unit[PlayerCharacter].name_text = player_name;
         player_clan.units[0].name_text = player_name;
         player_global_unit.name = player_global_unit.name_text = player_name;
+        player_global_unit.friend = save_info.player_nation;
         clan[0].nation = clan[0].name[..Math.Min(3, clan[0].name.Length)];
         script_global_player = GetGlobalUnit(0);
     }

@@ -122,7 +122,7 @@ public sealed partial class ReloadTests
     /// What no slot holds: plans, countdowns, shelter and fights, goods and men for sale, the lords' engines, what is only shown, and
     /// fractions.
     /// </summary>
-    [GeneratedRegex(@"timer|time\.minute|\.rate_time$|\.siege\.process$|\.condition$|\.friend|\.hide$|\.power(_index)?$|\.fire_stone$|fight_unit|wounded_unit"
+    [GeneratedRegex(@"timer|time\.minute|\.rate_time$|\.siege\.process$|\.condition$|^unit \d+\.friend|\.hide$|\.power(_index)?$|\.fire_stone$|fight_unit|wounded_unit"
         + @"|build\.(product|recruit|mercenary|my_soldiers|arena)|unit \d+\.inventory|experience_max$|stat_buildings"
         + @"|move\.(move|target|delta_time|dialog|local_speed|out_camera)|\.(draw_name|color|camera)|^unit \d+\.name_text|^game\.(target|profit|sector|player_clan_war)"
         + @"|^info\.clan\[\d+\]\.unit\[|\.image|\.res_")]
