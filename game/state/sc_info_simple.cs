@@ -148,6 +148,7 @@ public partial class sc_info_simple : Component
     {
         public ClassQuality Quality = new();
         public NewCampaign? Begun;
+        public string? GuestName;
     }
 
     /// <param name="Label">The name that its slot will have.</param>

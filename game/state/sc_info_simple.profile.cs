@@ -57,8 +57,7 @@ public partial class sc_info_simple
 
         if (prifile_info.name.Length == 0)
         {
-            // Every scene reads the profile anew, so a name that is not stored yet comes from the id, which is.
-            prifile_info.name = $"Player {prifile_info.id.Aggregate(0, (number, letter) => (31 * number + letter) % 10000)}";
+            prifile_info.name = Remembered($"Player {Rand.Range(0, 10000)}");
         }
     }
 
@@ -86,6 +85,9 @@ public partial class sc_info_simple
     public string Encode(string plainText) => SlotSeal.Encode(plainText);
 
     public string Decode(string base64EncodedData) => SlotSeal.Decode(base64EncodedData);
+
+    /// <summary>Every scene reads the profile anew, but a player whose name is not stored yet keeps the first that he was given.</summary>
+    private static string Remembered(string name) => Stage.Get<Kept>().GuestName ??= name;
 
     /// <summary>A disk that refuses must not keep a scene from loading.</summary>
     private static bool Attempt(string what, Action fileWork)
