@@ -48,10 +48,11 @@ public sealed class SceneOrderTests
         var stage = new Stage();
         Stage.Get<GuiSystem>().Records = true;
 
-        // What may differ: the luck, which the first choice of a time to ask for a rating would shift.
+        // What may differ: the luck, which the first choices of a name and of a time to ask for a rating would shift.
         SceneLoader.Unloaded += () => Rand.Seed(1);
         Prefs.SetInt(PrefKey.AskForRating, 1000);
         stage.Load(nameof(EnumScene.Menu));
+        sc_info_simple.instance.SaveProfile();
         stage.Tick(3);
         return stage;
     }
