@@ -62,7 +62,10 @@ public partial class sc_global_unit
         {
             // What his old state has ordered or agreed upon binds him no longer.
             script_game.ResetTask();
-            script_info.ResetClanTribute();
+            foreach (var other in script_info.GetAllClans(false))
+            {
+                (other.tribute, other.tribute_my, other.war_time, other.peace_time) = (0, 0, 0, 0);
+            }
         }
 
         script_game.buildings.ForEach(place => place.script_build!.FollowSides(this));
