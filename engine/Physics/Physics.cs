@@ -47,6 +47,10 @@ public static class Physics
     public static bool PushOut(ref Vector3 center, float radius, LayerMask mask, Entity? spared = null) =>
         World.PushOut(ref center, radius, mask.Bits, spared);
 
+    /// <summary>Whether nothing solid on the layers reaches within <paramref name="radius"/> of the line between the two points.</summary>
+    public static bool IsClear(Vector3 from, Vector3 to, float radius, LayerMask mask) =>
+        World.IsClear(Convex.Capsule((from + to) / 2, (to - from) / 2, radius), mask.Bits);
+
     /// <summary>All layers touch each other until told otherwise; the matrix outlives the scene.</summary>
     public static void IgnoreLayers(int first, int second, bool ignore = true) => World.Matrix.Set(first, second, !ignore);
 

@@ -50,6 +50,9 @@ public static class Layers
     public static readonly LayerMask StaticDefaultWater = StaticDefault | LayerMask.Of(Water);
     public static readonly LayerMask Spawn = Static;
 
+    /// <summary>What must not stand where a man, a horse or an engine enters the battle.</summary>
+    public static readonly LayerMask Obstacles = LayerMask.Of(Default, Units);
+
     /// <summary>The sight of a melee fighter: loose horses hide nobody from him, and an engine stands for its crew.</summary>
     public static readonly LayerMask Swordsman = StaticDefault | Men | LayerMask.Of(Units);
 

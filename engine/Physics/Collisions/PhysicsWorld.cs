@@ -116,6 +116,22 @@ internal sealed class PhysicsWorld : StageSystem
         return true;
     }
 
+    public bool IsClear(in Convex room, int mask)
+    {
+        Colliders.Settle(mask);
+        Colliders.Gather(room.Extent, mask, nearby);
+        touches.Begin(0);
+        foreach (Collider collider in nearby)
+        {
+            if (!collider.IsTrigger)
+            {
+                collider.Collide(room, room.Extent, touches);
+            }
+        }
+
+        return touches.Count == 0;
+    }
+
     public override void StepPhysics()
     {
         try

@@ -45,6 +45,18 @@ internal static class ShapeTests
         }
     }
 
+    public static void Collide(in Convex shape, in Hull hull, TouchPoints touches)
+    {
+        if (shape.IsBox)
+        {
+            Deepest(shape, SupportPrimitives.CreateBox(shape.Half), hull, hull.Rotation, hull.Position, touches, out _);
+        }
+        else
+        {
+            Deepest(shape, new Pill(shape.Half, shape.Radius), hull, hull.Rotation, hull.Position, touches, out _);
+        }
+    }
+
     private static void AddRounded(Vector3 own, Vector3 other, float radius, float otherRadius, TouchPoints touches)
     {
         float distance = Vector3.Distance(own, other);
@@ -126,7 +138,9 @@ internal static class ShapeTests
 
     private static void BoxAndBox(in Convex box, in Convex other, TouchPoints touches)
     {
-        if (!Deepest(box, SupportPrimitives.CreateBox(other.Half), other.Rotation, other.Center, touches, out TouchPoint deepest))
+        if (!Deepest(
+            box, SupportPrimitives.CreateBox(box.Half), SupportPrimitives.CreateBox(other.Half), other.Rotation, other.Center, touches,
+            out TouchPoint deepest))
         {
             return;
         }
@@ -144,7 +158,8 @@ internal static class ShapeTests
 
     private static void BoxAndTriangle(in Convex box, in Triangle triangle, TouchPoints touches)
     {
-        if (!Deepest(box, triangle, Quaternion.Identity, Vector3.Zero, touches, out TouchPoint deepest))
+        if (!Deepest(
+            box, SupportPrimitives.CreateBox(box.Half), triangle, Quaternion.Identity, Vector3.Zero, touches, out TouchPoint deepest))
         {
             return;
         }
@@ -163,13 +178,14 @@ internal static class ShapeTests
     private static void AddCorner(Vector3 corner, in TouchPoint deepest, TouchPoints touches) =>
         touches.Add(corner, deepest.Normal, deepest.Gap + Vector3.Dot(corner - deepest.Point, deepest.Normal));
 
-    private static bool Deepest<T>(
-        in Convex box, in T other, Quaternion rotation, Vector3 position, TouchPoints touches, out TouchPoint touch)
-        where T : ISupportMappable
+    private static bool Deepest<TOwn, TOther>(
+        in Convex shape, in TOwn own, in TOther other, Quaternion rotation, Vector3 position, TouchPoints touches, out TouchPoint touch)
+        where TOwn : ISupportMappable
+        where TOther : ISupportMappable
     {
         bool solved = NarrowPhase.Collision(
-            SupportPrimitives.CreateBox(box.Half), other, (JQuaternion)box.Rotation, (JQuaternion)rotation, (JVector)box.Center,
-            (JVector)position, out JVector point, out _, out JVector normal, out float depth);
+            own, other, (JQuaternion)shape.Rotation, (JQuaternion)rotation, (JVector)shape.Center, (JVector)position,
+            out JVector point, out _, out JVector normal, out float depth);
         touch = new TouchPoint(point, -(Vector3)normal, -depth);
         if (!solved || !(touch.Gap <= touches.Margin))
         {
@@ -178,5 +194,17 @@ internal static class ShapeTests
 
         touches.Add(touch.Point, touch.Normal, touch.Gap);
         return true;
+    }
+
+    /// <summary>A capsule that lies in any direction.</summary>
+    private readonly record struct Pill(Vector3 Half, float Radius) : ISupportMappable
+    {
+        public void SupportMap(in JVector direction, out JVector result)
+        {
+            Vector3 along = direction;
+            result = (Vector3.Dot(along, Half) < 0 ? -Half : Half) + along.Normalized * Radius;
+        }
+
+        public void GetCenter(out JVector point) => point = default;
     }
 }

@@ -94,6 +94,9 @@ internal sealed class TileBuilder
                 case BoxCollider:
                     columns.AddBox(collider.Shape, carries: true);
                     break;
+                case HullCollider:
+                    columns.AddBox(collider.Shape, carries: false);
+                    break;
                 case { IsConvex: true }:
                     columns.AddCapsule(collider.Shape);
                     break;

@@ -6,6 +6,12 @@ public partial class sc_fight
     private const int CatapultsAbreast = 8;
     private const int CatapultShots = 20;
 
+    /// <summary>So many places are tried for a catapult, the last of them 12 m off.</summary>
+    private const int CatapultTries = 150;
+
+    /// <summary>A man goes at most so many metres onwards to where he has room.</summary>
+    private const int MostSteps = 40;
+
     /// <summary>From the middle of the largest wheeled engine to its corners.</summary>
     private const float EngineReach = 3.8f;
 
@@ -202,25 +208,29 @@ public partial class sc_fight
         float spacing = holder ? step_castle : step;
         if (entry.catapult)
         {
-            return OnGround(entry.point.Entity.PointToWorld(CatapultCell(grid, spacing)), 100);
+            return CatapultPlace(entry.point.Entity, CatapultCell(grid, spacing));
         }
 
         Vector3 cell = new Vector3(grid.pos.X - grid.squad_width * 0.5f, 0, grid.squad_height * 0.5f - grid.pos.Y) * spacing;
         Vector3 stray = new Vector3(Rand.Range(-0.5f, 0.5f), 0, Rand.Range(-0.5f, 0.5f)) * spacing;
-        return OnGround(ClearOfEngines(entry.point.Entity.PointToWorld(cell) + stray, entry.point.Entity.Forward), 100);
+        return ClearPlace(entry.point.Entity.PointToWorld(cell) + stray, entry.point.Entity.Forward);
     }
 
-    /// <summary>Reinforcements come where catapults may have halted, and a man who appears inside one never gets out.</summary>
-    private Vector3 ClearOfEngines(Vector3 place, Vector3 onwards)
+    /// <summary>Reinforcements come where catapults may have halted, and a man who appears inside one or in a rock never gets out.</summary>
+    private Vector3 ClearPlace(Vector3 place, Vector3 onwards)
     {
-        while (script_game.siege.Exists(engine => engine.Alive() && engine.rigid_body.Alive()
-            && (engine.Entity.Position - place).Flat.Length() < EngineReach))
+        Vector3 ground = OnGround(place, 100);
+        for (int step = 0; step < MostSteps && (IsAtEngine(ground) || !sc_game.HasRoom(ground)); step++)
         {
             place += onwards.Flat.Normalized;
+            ground = OnGround(place, 100);
         }
 
-        return place;
+        return ground;
     }
+
+    private bool IsAtEngine(Vector3 place) => script_game.siege.Exists(engine =>
+        engine.Alive() && engine.rigid_body.Alive() && (engine.Entity.Position - place).Flat.Length() < EngineReach);
 
     /// <summary>Catapults stand behind the ranks, from the middle outwards; on the soldiers' grid they would lock wheels.</summary>
     private static Vector3 CatapultCell(ClassFS grid, float spacing)
@@ -228,6 +238,25 @@ public partial class sc_fight
         (int row, int file) = Math.DivRem(Math.Max(grid.count - grid.count_max, 0), CatapultsAbreast);
         float aside = (file / 2 + 0.5f) * (file % 2 * 2 - 1);
         return new Vector3(aside * CatapultRoom.X, 0, -grid.squad_height * 0.5f * spacing - (row + 0.6f) * CatapultRoom.Y);
+    }
+
+    /// <summary>The free place that is nearest to its cell, as no wheel stands on a boulder; without one, the cell itself.</summary>
+    private Vector3 CatapultPlace(Entity point, Vector3 cell)
+    {
+        Vector3 authored = OnGround(point.PointToWorld(cell), 100);
+        Vector3 ground = authored;
+        for (int tries = 1; tries <= CatapultTries; tries++)
+        {
+            if (sc_game.HasRoom(ground, point.Forward))
+            {
+                return ground;
+            }
+
+            (float aside, float behind) = MathF.SinCos(tries * 2.4f);
+            ground = OnGround(point.PointToWorld(cell + new Vector3(aside, 0, behind) * MathF.Sqrt(tries)), 100);
+        }
+
+        return authored;
     }
 
     private Vector3 OnGround(Vector3 position, float reach) =>

@@ -12,7 +12,7 @@ public partial class sc_game
     /// <summary>The engine of a catalogue item, somewhere in a team's spawn area.</summary>
     public sc_siege? SpawnSiege(int _index, int _team)
     {
-        (Vector3 position, Vector3 rotation) = FindSpawnPlace(SpawnAreaOf(team[_team]), turnedWithArea: false);
+        (Vector3 position, Vector3 rotation) = FindSpawnPlace(SpawnAreaOf(team[_team]), turnedWithArea: false, engine: true);
         return CreateSiege(_index, position, rotation);
     }
 

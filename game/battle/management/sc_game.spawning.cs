@@ -202,8 +202,16 @@ public partial class sc_game
         }
     }
 
+    /// <summary>Whether a man or a horse can stand there, or an engine that looks along <paramref name="engine"/>.</summary>
+    public static bool HasRoom(Vector3 ground, Vector3 engine = default)
+    {
+        const float horseLength = 1, engineLength = 2, engineWidth = 1.8f;
+        Vector3 along = engine.Flat * engineLength;
+        return Physics.IsClear(ground - along, ground + along, engine == default ? horseLength : engineWidth, Layers.Obstacles);
+    }
+
     /// <summary>A free spot of ground in a spawn area, with the area's angles; after many tries any spot will do.</summary>
-    private (Vector3 Position, Vector3 Rotation) FindSpawnPlace(ClassSpawnArea spawnArea, bool turnedWithArea)
+    private (Vector3 Position, Vector3 Rotation) FindSpawnPlace(ClassSpawnArea spawnArea, bool turnedWithArea, bool engine = false)
     {
         Vector3 position = Vector3.Zero;
         Vector3 rotation = Vector3.Zero;
@@ -215,7 +223,7 @@ public partial class sc_game
             position = turnedWithArea ? area.Entity.PointToWorld(offset) : area.Entity.Position + offset;
             rotation = area.Entity.Euler;
             if (Physics.Raycast(position + Vector3.Up * height, Vector3.Down, out RayHit hit, height * 2, layer_mask_kick)
-                && IsFreeGround(hit))
+                && IsFreeGround(hit) && HasRoom(hit.Point, engine ? area.Entity.Forward : default))
             {
                 return (hit.Point, rotation);
             }

@@ -1,5 +1,7 @@
+using System.Collections.Concurrent;
 using Oathfield.Art.Models.Nature;
 using Oathfield.Engine.Modelling;
+using Oathfield.Engine.Rendering;
 
 namespace Oathfield.Scenes;
 
@@ -30,12 +32,14 @@ public static class Vegetation
         ["bare-birch"] = new(Woods.BareBirch, Shade: 3, Trunk: 0.25f),
         ["shrub"] = new(Woods.Shrub, Shade: 3.6f),
         ["thorn"] = new(Woods.Thorn, Shade: 1.8f),
-        ["crag"] = new(Woods.Crag, Shade: 6, Stone: 1.5f),
-        ["boulder"] = new(Woods.Boulder, Shade: 3, Stone: 0.65f),
+        ["crag"] = new(Woods.Crag, Shade: 6, IsRock: true),
+        ["boulder"] = new(Woods.Boulder, Shade: 3, IsRock: true),
         ["stones"] = new(Woods.Stones),
         ["tussock"] = new(Undergrowth.Tussock),
         ["flowers"] = new(Undergrowth.FlowerBed),
     };
+
+    private static readonly ConcurrentDictionary<string, Vector3[][]> Stones = new();
 
     public static IEnumerable<Model> Models => Kinds.Keys.Select(ModelOf);
 
@@ -81,9 +85,10 @@ public static class Vegetation
                 Material = PhysicsMaterials.Wood
             });
         }
-        else if (kind.Stone > 0)
+        else if (kind.IsRock)
         {
-            root.Add(new CapsuleCollider { Height = kind.Stone * 2.8f, Radius = kind.Stone, Material = PhysicsMaterials.Stone });
+            var stones = Stones.GetOrAdd(name, static name => [.. StonesOf(ModelOf(name))]);
+            root.Add(new HullCollider { Parts = stones, Material = PhysicsMaterials.Stone });
         }
 
         return root;
@@ -96,6 +101,40 @@ public static class Vegetation
         stamp_point = (Vector3.Zero, new Vector3(kind.Shade / StampUnit)),
     };
 
-    /// <summary>A model with the width of its shade, and the radius of what is solid about it, in metres.</summary>
-    private sealed record Kind(Action<MeshBuilder> Build, float Shade = 0, float Trunk = 0, float Stone = 0);
+    /// <summary>The outermost corners of each stone of a heap. No corner belongs to two stones.</summary>
+    private static IEnumerable<Vector3[]> StonesOf(Model heap)
+    {
+        const int directions = 48;
+        var (points, indices) = heap.Geometry.Triangles(Detail.Near);
+        var stones = new List<HashSet<Vector3>>();
+        foreach (var triangle in indices.Chunk(3))
+        {
+            Vector3[] corners = [.. triangle.Select(index => points[index])];
+            var touched = stones.FindAll(stone => stone.Overlaps(corners));
+            var whole = touched.FirstOrDefault() ?? [];
+            foreach (var other in touched.Skip(1))
+            {
+                whole.UnionWith(other);
+                stones.Remove(other);
+            }
+
+            whole.UnionWith(corners);
+            if (touched.Count == 0)
+            {
+                stones.Add(whole);
+            }
+        }
+
+        // Directions spread evenly over a ball.
+        var ways = Enumerable.Range(0, directions).Select(i =>
+        {
+            var height = 1 - ((2 * i + 1f) / directions);
+            var (sin, cos) = MathF.SinCos(i * 2.4f);
+            return new Vector3(sin, 0, cos) * MathF.Sqrt(1 - (height * height)) + (Vector3.Up * height);
+        }).ToList();
+        return stones.Select(stone => ways.Select(way => stone.MaxBy(corner => Vector3.Dot(corner, way))).Distinct().ToArray());
+    }
+
+    /// <summary>A model with the width of its shade and the radius of its solid trunk, in metres. A rock is solid as it is seen.</summary>
+    private sealed record Kind(Action<MeshBuilder> Build, float Shade = 0, float Trunk = 0, bool IsRock = false);
 }

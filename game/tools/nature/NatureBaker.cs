@@ -132,14 +132,21 @@ public static class NatureBaker
         });
     }
 
-    /// <summary>An area around the middle of each layout, a step off the corner so that it belongs to a tile.</summary>
+    /// <summary>
+    /// An area around the middle of each layout, a step off the corner so that it belongs to a tile. Where the layout joins the
+    /// land's last column to its first, a second one beyond the last clears the part that lies there.
+    /// </summary>
     private static void MarkFields(Entity parent, drel_terrain terrain, string name, int radius)
     {
         var group = parent.AddChild(name);
         foreach (var first in terrain.variants.Select(variant => terrain.variant_combinations[variant]))
         {
             var middle = new Vector3((first.X + 1) % drel_terrain.TilesAcross, 0, first.Y + 1) * drel_terrain.TileSize;
-            Mark(group, group.PointToWorld(middle + new Vector3(1, 0, 1)), radius, percent: 0, less: true);
+            float[] seams = middle.X == 0 ? [0, drel_terrain.TilesAcross * drel_terrain.TileSize] : [0];
+            foreach (var seam in seams)
+            {
+                Mark(group, group.PointToWorld(middle + new Vector3(seam + 1, 0, 1)), radius, percent: 0, less: true);
+            }
         }
     }
 

@@ -61,6 +61,30 @@ public sealed class FieldBattleTests
     }
 
     [Fact]
+    public void NobodyStartsInARockAndNoCatapultOnOne()
+    {
+        using var battle = new SmallBattle(EnumGameMod.CustomBattle, prepare: () =>
+            Array.ForEach(["fight_scale", PrefKey.Catapults], key => Prefs.SetInt(key, 60)));
+        for (int i = 0; i < 13 * 13; i++)
+        {
+            Yard.Box(new Vector3(i % 13 - 6, 0, i / 13 - 6) * 5.5f, new Vector3(2, 2, 2));
+        }
+
+        battle.Game.game_setting.catapults = true;
+        battle.Fight.SetFightUnits([Army(France, (1, 30))], [Army(England, (1, 30))], 3, 3);
+        HashSet<Entity> begun = [];
+        battle.PlayUntil(() =>
+        {
+            Assert.All(battle.Game.man.Select(man => man.Entity).Where(begun.Add), man => AssertClear(man, 0.8f));
+            Assert.All(battle.Game.siege.Select(engine => engine.Entity).Where(begun.Add), engine => AssertClear(engine, 1.2f));
+            return begun.Count == 66;
+        }, 20);
+
+        static void AssertClear(Entity thing, float radius) =>
+            Assert.True(Physics.IsClear(thing.Position, thing.Position, radius, LayerMask.Of(Layers.Default)));
+    }
+
+    [Fact]
     public void WhoHasReservesWinsThoughAllOnTheFieldFallTogether()
     {
         using var battle = new SmallBattle(EnumGameMod.CustomBattle, prepare: () => Prefs.SetInt("fight_scale", 10));

@@ -1,3 +1,4 @@
+using Oathfield.Engine.Rendering;
 using Oathfield.Scenes;
 using Oathfield.Tools;
 using Weather = sc_weather_new.EnumWeather;
@@ -22,10 +23,34 @@ public class BattlefieldTests
             Assert.True(ground.Normal.Y > 0.8f && (landscape < 9 || ground.Point.Y > 0), $"At {yaw}: {ground.Point}, {ground.Normal}");
         }
 
+        // The team modes put their camps there.
+        Assert.True(Physics.IsClear(Vector3.Down * 20, Vector3.Up * 20, 65, LayerMask.Of(Layers.Default)));
         Assert.NotEmpty(terrain.trees);
         Assert.All(terrain.trees, tree => Assert.Equal(GroundAt(tree.Position).Point.Y, tree.Position.Y, 0.05f));
         Assert.Contains(terrain.shadow_map!.Pixels, value => value < 200);
         Assert.DoesNotContain(stage.Journal.Lines, line => line.Level != LogLevel.Info);
+    }
+
+    [Theory]
+    [InlineData("crag")]
+    [InlineData("boulder")]
+    public void ARockStopsAManWhereItsStoneIsSeen(string kind)
+    {
+        using var stage = new Stage();
+        var rock = Resources.Need<Template>($"vegetation/{kind}/888888").Instantiate();
+        (rock.Position, rock.LocalScale) = (new Vector3(0, -0.3f, 0), new Vector3(1.5f));
+        var (points, indices) = Vegetation.ModelOf(kind).Geometry.Triangles(Detail.Near);
+        var seen = new Entity("seen") { Position = rock.Position + Vector3.Right * 50, LocalScale = rock.LocalScale };
+        seen.Add(new MeshCollider { Mesh = new CollisionMesh(points, indices) });
+        for (var yaw = 0; yaw < 360; yaw += 15)
+        {
+            var away = Quaternion.FromEuler(0, yaw, 0) * Vector3.Forward * 9;
+            Assert.True(Physics.Raycast(seen.Position.WithY(0.4f) + away, -away, out var stone, 9));
+            var surface = stone.Point - Vector3.Right * 50;
+            Assert.True(Physics.Raycast(away.WithY(0.4f), -away, out var solid, 9));
+            Yard.AssertNear(surface, solid.Point, 0.2f);
+            Assert.False(Physics.IsClear(surface, surface, 0.25f, LayerMask.All));
+        }
     }
 
     [Fact]
