@@ -55,7 +55,7 @@ public sealed class NetPlayer(int number, string name)
 public sealed record RoomInfo(
     string Name, int PlayerCount, int MaxPlayers, bool Open, bool Locked, IReadOnlyDictionary<string, object> Properties)
 {
-    /// <summary>What its players connected with; only who gives the same can enter. Empty where nothing else is known than one's own.</summary>
+    /// <summary>What its players connected with; only who gives the same can enter. Empty where it is not known.</summary>
     public string Version { get; init; } = "";
 }
 

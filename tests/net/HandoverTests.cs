@@ -175,45 +175,67 @@ public sealed class HandoverTests : OnlineBattle
         Until(host, () => Game.team[1].score == 2);
     }
 
+    [Fact]
+    public void OfTwoWhoTakeTheSamePlaceAtOnceOneStepsBack()
+    {
+        (Stage host, Stage guest, Stage friend) = (Join("Ann"), Join("Bo"), Join("Cy"));
+        (sc_man first, sc_man second) = (Enlist(guest, team: 0), Enlist(friend, team: 0));
+        Until(host, () => Game.man.Count == 2 && Game.man.TrueForAll(soldier => soldier.IsArmed));
+        sc_siege engine = Game.CreateSiege(sc_game.RandomCatapultItem(), new Vector3(30, 0, 30), Vector3.Zero)!;
+        Until(guest, () => Copy(engine).Alive());
+        Until(friend, () => Copy(engine).Alive());
+        second.UseSiege(Copy(engine)!);
+        guest.Enter();
+        first.UseSiege(Copy(engine)!);
+        Until(host, () => first.script_siege.Alive() != second.script_siege.Alive());
+        Play(100);
+        host.Enter();
+        sc_man left = first.script_siege.Alive() ? first : second;
+        Assert.Equal((Copy(left), left.net_view!.Owner!.Number), (engine.place[0].man, engine.net_view!.Owner!.Number));
+    }
+
     /// <summary>Towers and wall engines have a side of their own, which changes with every game.</summary>
     [Fact]
     public void AnEngineServesWhoeverComesToItAndItsOwnSide()
     {
-        (Stage host, Stage guest, Stage friend) = (Join("Ann", bots: 6), Join("Bo"), Join("Cy"));
-        sc_man gunner = Enlist(guest, team: 0);
-        sc_man second = Enlist(friend, team: 0);
+        (Stage host, Stage guest, Stage friend) = (Join("Ann"), Join("Bo"), Join("Cy"));
+        (sc_man gunner, sc_man second) = (Enlist(guest, team: 0), Enlist(friend, team: 0));
+        host.Enter();
+        for (int count = 0; count < 3; count++)
+        {
+            Game.bot_team = 0;
+            Game.AddBot();
+        }
+
         Until(host, () => Game.team[0].man.Count == 5 && Game.team[0].man.TrueForAll(soldier => soldier.IsArmed));
+        sc_man[] bots = [.. Game.team[0].man.Where(soldier => soldier.script_bot.Alive())];
         sc_siege engine = Game.CreateSiege(sc_game.RandomCatapultItem(), new Vector3(30, 0, 30), Vector3.Zero)!;
         sc_siege wall = Game.CreateSiege(Resources.Need<Template>(Scenes.WallEngines.Manned), new Vector3(-30, 0, 30), Vector3.Zero)!;
         wall.team = 1;
-        sc_man[] bots = [.. Game.team[0].man.Where(soldier => soldier.script_bot.Alive())];
-        Array.ForEach(bots, bot => bot.SetPosition(engine.find_point.Position + Vector3.Right * 5, true));
-        Until(host, () => engine.full && engine.controll_man!.script_bot.Alive());
-
-        // He takes the place of the bot who controls it, as the host would.
+        bots[0].UseSiege(engine);
+        bots[1].UseSiege(engine);
         Until(guest, () => Copy(engine) is { full: true });
+
+        // He takes the place of the bot who controls it, as the host would, and has it for as long as he stays.
         sc_siege copy = Copy(engine)!;
         copy.Join(gunner);
-        Until(guest, () => copy.net_view!.IsMine);
-        Until(host, () => engine.place[0].man == Copy(gunner) && engine.full);
-
-        // Neither walking away nor falling at it keeps it from the bots.
+        Until(host, () => engine.place[0].man == Copy(gunner) && engine.place[1].man == bots[1] && !engine.net_view!.IsMine);
         guest.Enter();
         gunner.UnuseSiege();
-        gunner.SetPosition(Vector3.Zero, true);
-        Until(host, () => engine.net_view!.IsMine && engine.controll_man.Alive() && engine.controll_man.script_bot.Alive());
-        Until(guest, () => copy.place[0].man.Alive());
-        copy.Join(gunner);
-        Until(guest, () => copy.net_view!.IsMine);
+        Until(host, () => engine.net_view!.IsMine && engine.controll_man == bots[1]);
 
-        // The second at it commands it as soon as the first is gone, and no bot who joins him takes it from him.
-        host.Enter();
-        bots.First(bot => bot.script_siege == engine).UnuseSiege();
-        Until(friend, () => !Copy(engine)!.place[1].man.Alive());
+        // The second at it commands it as soon as the first has fallen, and no bot who joins him takes it from him.
+        Array.ForEach(bots, bot => Send(bot, 60));
+        guest.Enter();
+        copy.Join(gunner);
+        Until(friend, () => Copy(engine)!.place[0].man == Copy(gunner) && !Copy(engine)!.place[1].man.Alive());
         second.UseSiege(Copy(engine)!);
         Until(guest, () => copy.place[1].man == Copy(second));
+        gunner.UnDamaged(false);
         sc_game.KillOutright(gunner);
         Until(friend, () => Copy(engine)!.net_view!.IsMine && sc_player.Commands(second, Copy(engine)!));
+        Until(host, () => !engine.place[0].man.Alive());
+        Array.ForEach(bots, bot => Send(bot, 5));
         Until(host, () => engine.full);
         Play(70);
         friend.Enter();
@@ -222,5 +244,16 @@ public sealed class HandoverTests : OnlineBattle
         Leave(host);
         Until(guest, () => Network.IsMaster);
         Assert.Equal(1, Copy(wall)!.team);
+
+        void Send(sc_man bot, float distance)
+        {
+            if (bot.script_siege.Alive())
+            {
+                bot.UnuseSiege();
+            }
+
+            bot.script_bot!.Enabled = distance < 20;
+            bot.SetPosition(engine.find_point.Position + Vector3.Right * distance, true);
+        }
     }
 }

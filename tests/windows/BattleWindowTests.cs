@@ -235,6 +235,11 @@ public sealed class BattleWindowTests : IDisposable
         Windows.ActivateWindow(EnumWindow.chat);
         Tap(Key.Enter);
         Assert.Equal((EnumWindow.units, false), (Windows.current_window, Game.player_info.script_man.Alive()));
+
+        // Nor does one that is made while the field is cleared, which would sweep him away.
+        Game.round_condition = EnumRoundCondition.clear_scene;
+        Tap(Key.Enter);
+        Assert.Equal((EnumWindow.none, false), (Windows.current_window, Game.player_info.script_man.Alive()));
     }
 
     [Fact]

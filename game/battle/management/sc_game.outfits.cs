@@ -52,8 +52,9 @@ public partial class sc_game
     }
 
     /// <summary>Where the type that he considered last stands among those that he may choose from.</summary>
-    public int ConsideredRow =>
-        player_info.Alive() && UnitTypeOf(player_info) is { } type ? Math.Max(0, player_units.FindIndex(entry => entry.type == type.man)) : 0;
+    public int ConsideredRow => player_info.Alive() && UnitTypeOf(player_info) is { } type
+        ? Math.Max(0, player_units.FindIndex(entry => entry.type == type.man))
+        : 0;
 
     /// <summary>What a team's clan offers in the running mode, if anything.</summary>
     public ClassClanGameMod? ClanOffer(int teamIndex)

@@ -529,7 +529,7 @@ public partial class sc_game
         }
     }
 
-    /// <summary>A team is not beaten while one of its players has not had the time to enter, or has just come and is not counted yet.</summary>
+    /// <summary>A team is not beaten while one of its players has had no time to enter, or has come but is not counted yet.</summary>
     private bool AwaitsAnyone(int teamIndex)
     {
         foreach (sc_player_info record in all_player_info)

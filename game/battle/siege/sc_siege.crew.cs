@@ -98,7 +98,7 @@ public partial class sc_siege
                 Unbind(post, post.man);
                 RecountHere();
             }
-            else if (!post.man.Alive() && SoldierNumbered(post.man_id) is var soldier && soldier.Alive() && !soldier.is_mine && !soldier.death)
+            else if (!post.man.Alive() && SoldierNumbered(post.man_id) is { is_mine: false, death: false } soldier && soldier.Alive())
             {
                 Bind(index, soldier);
                 RecountHere();
