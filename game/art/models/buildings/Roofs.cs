@@ -37,14 +37,28 @@ internal static class Roofs
             {
                 var (isRidge, low) = (course == courses, course * 0.2f);
                 mesh.Paint(Surface.Thatch, straw.Shade(isRidge ? 0.74f : 0.92f + (0.05f * course)));
-                mesh.Sheet(tufts, 2, new Vector2(halfX * 2, 0.6f), (u, v) =>
+
+                // By turns they are a little longer, or their cut ends would lie in one plane.
+                using var _ = mesh.Within(Matrix4x4.CreateScale(1 + (course % 2 * 0.002f), 1, 1));
+
+                // The lowest one has a row more, which closes it from below.
+                var rows = course == 0 ? 3 : 2;
+                mesh.Sheet(tufts, rows, new Vector2(halfX * 2, 0.3f * rows), (u, v) => Straw(u, rows - (int)MathF.Round(v * rows)));
+                mesh.Quad(Straw(0, 1), Straw(0, 0), On(0, low + 0.2f, -0.2f), On(0, low - 0.02f, -0.2f));
+                mesh.Quad(Straw(1, 0), Straw(1, 1), On(1, low - 0.02f, -0.2f), On(1, low + 0.2f, -0.2f));
+
+                Vector3 Straw(float u, int down)
                 {
                     var tuft = (int)MathF.Round(u * tufts);
                     var hem = low + (isRidge ? tuft % 2 * 0.05f : Noise.At(tuft, course) * 0.035f) - 0.03f;
-                    return v == 0 ? On(u, hem, course == 0 ? -0.2f : 0.13f)
-                        : v < 1 ? On(u, hem + 0.015f, 0.26f)
-                        : On(u, low + 0.2f, isRidge ? 0.26f : 0.07f);
-                }, twoSided: true);
+                    return down switch
+                    {
+                        0 => On(u, low + 0.2f, isRidge ? 0.26f : 0.07f),
+                        1 => On(u, hem + 0.015f, 0.26f),
+                        2 => On(u, hem, course == 0 ? 0 : 0.13f),
+                        _ => On(u, hem + 0.1f, -0.12f),
+                    };
+                }
             }
 
             mesh.Paint(Surface.Wood, straw.Shade(0.5f));
@@ -58,7 +72,7 @@ internal static class Roofs
         Vector3 On(float along, float up, float proud)
         {
             var sag = 0.14f * (1 - MathF.Pow(1 - (2 * along), 2)) * (0.2f + up);
-            return new Vector3((halfX + 0.04f) * (1 - (2 * along)), eaves + (height * up) + (thick * 1.1f) + proud - sag, halfZ * (1 - up));
+            return new Vector3((halfX + 0.01f) * (1 - (2 * along)), eaves + (height * up) + (thick * 1.1f) + proud - sag, halfZ * (1 - up));
         }
     }
 

@@ -91,7 +91,7 @@ public static class Camp
             mesh.Lathe(10, [.. Enumerable.Range(0, 13).Select(row => new Vector2(0.43f + (row % 2 * 0.03f), height * row / 12))],
                 open: true);
             mesh.Paint(Surface.Rock, 0x5E5040);
-            mesh.Blob(8, new Vector3(0, height - 0.05f, 0), new Vector3(0.43f, 0.16f, 0.43f), 0.15f, i);
+            mesh.Blob(8, new Vector3(0, height - 0.05f, 0), new Vector3(0.47f, 0.16f, 0.47f), 0.15f, i);
             mesh.Paint(Surface.Wood, style.Timber.Shade(1.2f));
             for (var stake = 0; stake < 7; stake++)
             {
