@@ -54,6 +54,13 @@ public static class Vegetation
         },
     };
 
+    /// <summary>Makes an object as solid as a rock of this kind is seen to be.</summary>
+    public static void AddStones(Entity rock, string kind) => rock.Add(new HullCollider
+    {
+        Parts = Stones.GetOrAdd(kind, static kind => [.. StonesOf(ModelOf(kind))]),
+        Material = PhysicsMaterials.Stone,
+    });
+
     public static Model ModelOf(string kind) => Model.Of(Kinds[kind].Build);
 
     [Resource("vegetation/*")]
@@ -87,8 +94,7 @@ public static class Vegetation
         }
         else if (kind.IsRock)
         {
-            var stones = Stones.GetOrAdd(name, static name => [.. StonesOf(ModelOf(name))]);
-            root.Add(new HullCollider { Parts = stones, Material = PhysicsMaterials.Stone });
+            AddStones(root, name);
         }
 
         return root;

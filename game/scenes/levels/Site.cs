@@ -50,6 +50,13 @@ public sealed class Site(sc_game game, Func<float, float, float> height) : Compo
             part.Add(new BoxCollider { Size = solid.Size, Material = material });
         }
 
+        if (piece == Clutter.Rock)
+        {
+            var stones = root.AddChild("Solid");
+            stones.Layer = Layers.Buildings;
+            Vegetation.AddStones(stones, "crag");
+        }
+
         return root;
     }
 

@@ -48,7 +48,8 @@ public static class Clutter
             Tint = style => style.IsNorthern ? 0xFFFFFF : style.IsSouthern ? 0x7C8448 : 0x5E7C38,
         };
 
-    public static KitPiece Rock { get; } = new("rock", (mesh, _) => Woods.Crag(mesh), Low(2.4f, 2, 2.2f, Stuff.Stone))
+    /// <summary>A crag. No box would fit it, so whoever puts it up makes it solid.</summary>
+    public static KitPiece Rock { get; } = new("rock", (mesh, _) => Woods.Crag(mesh))
     {
         Tint = style => style.Stone.Shade(0.82f),
     };
