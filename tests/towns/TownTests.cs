@@ -62,6 +62,17 @@ public sealed class TownTests : IDisposable
         Assert.Equal(left, Info.money);
     }
 
+    [Fact]
+    public void OptionsSavedInATownMarkNobodyThere()
+    {
+        Strolls.Visit("Village");
+        Arrive();
+        Await(() => Town.town_man.Count > 3, seconds: 5);
+        Prefs.SetInt(PrefKey.FriendMarks, 1);
+        sc_game.instance.ActivateTeamPoints();
+        Assert.DoesNotContain(Town.town_man, person => person.script_squad_gui.team_point!.Entity.Active);
+    }
+
     [Theory]
     [InlineData("Town")]
     [InlineData("Castle")]

@@ -50,6 +50,15 @@ public sealed class BattleWindowTests : IDisposable
         player.money = dearest.price;
         Buy();
         Assert.Equal((0, dearest.index), (player.money, player.unit.armor[0].value[0]));
+        Assert.Equal(EnumWindow.shop, Windows.current_window);
+
+        // He lives to see the field cleared, and chooses again though the shop has nothing for him.
+        Tap(Key.Enter);
+        player.script_man!.Entity.DestroyNow();
+        player.StartRound();
+        player.Ready();
+        stage.Tick(3);
+        Assert.Equal(EnumWindow.units, Windows.current_window);
 
         void Buy()
         {
@@ -70,6 +79,26 @@ public sealed class BattleWindowTests : IDisposable
             Tap(Key.Enter);
             Assert.Equal(EnumWindow.shop, Windows.current_window);
         }
+    }
+
+    [Fact]
+    public void OnTheBattleScreenNoListLiesOverAnotherAndNothingStaysHidden()
+    {
+        Open<win_units>(EnumGameMod.BattleOfNations, EnumWindow.units);
+        Tap(Key.Enter);
+        var screen = sc_input.instance;
+        Tap(Key.E);
+        Tap(Key.R);
+        Assert.Equal((false, true), (screen.list_weapon.Enabled, screen.input_voice.Active));
+
+        var options = Drel.sc_settings.instance.game_settings;
+        options.hide_interface = true;
+        screen.LoadSettings();
+        Tap(Key.H);
+        Assert.Equal(0, screen.canvas_group.Alpha);
+        options.hide_interface = false;
+        screen.LoadSettings();
+        Assert.Equal(screen.current_alpha, screen.canvas_group.Alpha);
     }
 
     [Fact]

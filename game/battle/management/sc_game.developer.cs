@@ -56,7 +56,13 @@ public partial class sc_game
     public void ActivateTP()
     {
         activate_tp = !activate_tp;
-        ForEachSoldier(soldier => ShowTeamMarker(soldier, activate_tp));
+        ForEachSoldier(soldier =>
+        {
+            if (soldier.script_squad_gui.Alive() && soldier.script_squad_gui.team_point.Alive())
+            {
+                soldier.script_squad_gui.team_point.Entity.Active = activate_tp && !soldier.player;
+            }
+        });
     }
 
     public void ActivateObjectParent()

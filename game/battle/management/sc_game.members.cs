@@ -53,14 +53,9 @@ public partial class sc_game
             return;
         }
 
-        if (player_info.team < 0)
-        {
-            player_info.team = 0;
-            return;
-        }
-
-        player_info.team = -1;
-        if (script_man.Alive())
+        bool leaves = player_info.team >= 0;
+        SetTeam(leaves ? team.Count : 0);
+        if (leaves && script_man.Alive())
         {
             KillOutright(script_man);
         }

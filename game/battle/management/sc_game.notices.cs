@@ -94,8 +94,15 @@ public partial class sc_game
         }
     }
 
+    /// <summary>A sound that another follows at once is still heard to its end.</summary>
     public void PlaySound(AudioClip? clip, float volume)
     {
+        if (audio_source.IsPlaying)
+        {
+            Sound.Play(clip, volume);
+            return;
+        }
+
         audio_source.Enabled = true;
         audio_source.Clip = clip;
         audio_source.Volume = volume;

@@ -6,6 +6,12 @@ public partial class sc_game
     private const float RestartLockSeconds = 30;
     private const float LatestCheerSeconds = 5;
 
+    /// <summary>Stands in place of a team's number when a round or a game is a draw.</summary>
+    private const int Nobody = -1;
+
+    /// <summary>The rounds in a row that nobody has lost.</summary>
+    private int draws;
+
     protected override void OnFrame()
     {
         DeltaTime = Time.Delta;
@@ -41,6 +47,7 @@ public partial class sc_game
             RunVoteTimer();
             RunRound();
             RunPhaseTimer();
+            EndGameWhenDecided();
         }
         else
         {
@@ -144,22 +151,11 @@ public partial class sc_game
             return;
         }
 
-        int winner = 0;
-        int loser = 0;
-        int most = 0;
-        int fewest = int.MaxValue;
-        for (int index = 0; index < team.Count; index++)
+        int winner = TeamWithMost(static side => side.man.Count);
+        int loser = TeamWithMost(static side => -side.man.Count);
+        if (winner == loser)
         {
-            int soldiers = team[index].man.Count;
-            if (soldiers > most)
-            {
-                (winner, most) = (index, soldiers);
-            }
-
-            if (soldiers < fewest && HasMembers(index))
-            {
-                (loser, fewest) = (index, soldiers);
-            }
+            winner = loser = Nobody;
         }
 
         EndRound(winner, loser);
@@ -196,16 +192,8 @@ public partial class sc_game
         ClearScene();
         game_condition = EnumGameCondition.restart_game;
         game_timer = ClearSeconds;
-        int best = 0;
-        for (int index = 0; index < team.Count; index++)
-        {
-            // A team that nobody plays in keeps its whole score, but has won nothing.
-            if (team[index].score > best && HasMembers(index))
-            {
-                (team_winner, best) = (index, team[index].score);
-            }
-        }
-
+        int leader = TeamWithMost(static side => side.score);
+        team_winner = team.HasIndex(leader) && team[leader].score > 0 ? leader : Nobody;
         if (!net_view.TrySend(nameof(WinnerNet), NetTarget.All, team_winner))
         {
             WinnerNet(team_winner);
@@ -215,13 +203,13 @@ public partial class sc_game
     [Remote(Caller.Master)]
     public void WinnerRoundNet(int _team)
     {
-        if (!team.HasIndex(_team))
+        if (_team != Nobody && !team.HasIndex(_team))
         {
             return;
         }
 
         team_winner = _team;
-        ShowRoundWinner(team[_team]);
+        ShowRoundWinner();
         if (!player_info.Alive())
         {
             return;
@@ -230,6 +218,11 @@ public partial class sc_game
         if (game_mod == EnumGameMod.Standard)
         {
             AddMoneyInfo(RoundMoneyOf(player_info), true);
+        }
+
+        if (_team == Nobody)
+        {
+            return;
         }
 
         if (game_mod == EnumGameMod.CaptureFlag)
@@ -245,7 +238,7 @@ public partial class sc_game
     [Remote(Caller.Master)]
     public void WinnerNet(int _team)
     {
-        if (team.HasIndex(_team))
+        if (_team == Nobody || team.HasIndex(_team))
         {
             team_winner = _team;
             OfferWindow(EnumWindow.winner);
@@ -254,6 +247,11 @@ public partial class sc_game
 
     public void CheerMans()
     {
+        if (!team.HasIndex(team_winner))
+        {
+            return;
+        }
+
         foreach (sc_man soldier in team[team_winner].man)
         {
             if (soldier.Alive() && !soldier.death)
@@ -304,6 +302,7 @@ public partial class sc_game
     {
         ChooseLandscape();
         EnterFirstPhase();
+        draws = 0;
         int areas = game_setting.spawn_area.Length;
         if (create_game)
         {
@@ -383,11 +382,39 @@ public partial class sc_game
         round_condition = EnumRoundCondition.cheer;
         game_timer = CheerSeconds;
         team_winner = winner;
-        team[loser].score--;
+        draws = loser == Nobody ? draws + 1 : 0;
+        if (loser != Nobody)
+        {
+            team[loser].score--;
+        }
+
         CheerMans();
     }
 
-    private int RoundMoneyOf(sc_player_info record) => record.team == team_winner ? CurrentMode.winner_money : CurrentMode.loser_money;
+    private int RoundMoneyOf(sc_player_info record) =>
+        record.team >= 0 && record.team == team_winner ? CurrentMode.winner_money : CurrentMode.loser_money;
+
+    /// <summary>The team that has more than every other; <see cref="Nobody"/> when the most is shared.</summary>
+    private int TeamWithMost(Func<ClassTeam, int> amount)
+    {
+        int first = Nobody;
+        int most = int.MinValue;
+        for (int index = 0; index < team.Count; index++)
+        {
+            if (!HasMembers(index))
+            {
+                continue;
+            }
+
+            int its = amount(team[index]);
+            if (its >= most)
+            {
+                (first, most) = (its > most ? index : Nobody, its);
+            }
+        }
+
+        return first;
+    }
 
     /// <summary>A team that no player or bot belongs to takes no part in the result.</summary>
     private bool HasMembers(int teamIndex)
@@ -446,15 +473,16 @@ public partial class sc_game
             return;
         }
 
+        // Without a coin there is nothing to do in the shop, but whoever spends his last one there stays.
         bool hasShop = game_mod is EnumGameMod.Standard or EnumGameMod.Dynamic;
-        if (!hasShop || !player_info.chosen)
+        if (!hasShop || !player_info.chosen || (player_info.money < 1 && open != EnumWindow.shop))
         {
             if (open != EnumWindow.units)
             {
                 OpenUnitsWindow();
             }
         }
-        else if (!player_info.buyed && player_info.money >= 1 && open != EnumWindow.shop)
+        else if (!player_info.buyed && open != EnumWindow.shop)
         {
             OpenShopWindow();
         }
@@ -499,7 +527,6 @@ public partial class sc_game
         if (game_mod != EnumGameMod.Standard)
         {
             RespawnNextBot();
-            EndGameWhenDecided();
         }
         else if (!create_units)
         {
@@ -508,7 +535,6 @@ public partial class sc_game
         else
         {
             EndRoundWhenWipedOut();
-            EndGameWhenDecided();
         }
 
         if (round_condition == EnumRoundCondition.play)
@@ -545,15 +571,16 @@ public partial class sc_game
         return false;
     }
 
+    /// <summary>
+    /// A game is over with a team's last point, however it was lost: men also fall while a round is cheered. As many draws in a row as
+    /// a team has points end it too, or two sides that never meet would play for ever.
+    /// </summary>
     private void EndGameWhenDecided()
     {
-        foreach (ClassTeam side in team)
+        if (game_mod.IsTeamMode && round_condition is EnumRoundCondition.play or EnumRoundCondition.cheer
+            && (draws >= CurrentMode.score || team.Exists(static side => side.score < 1)))
         {
-            if (side.score < 1)
-            {
-                Winner();
-                return;
-            }
+            Winner();
         }
     }
 

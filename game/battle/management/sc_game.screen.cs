@@ -69,12 +69,14 @@ public partial class sc_game
         }
     }
 
-    private void ShowRoundWinner(ClassTeam winner)
+    private void ShowRoundWinner()
     {
         if (script_input.Alive())
         {
-            script_input.text_winner.Text = sc_language.Join(language[CampaignText.Winner], ": ", winner.team_name);
-            script_input.text_winner.Color = winner.color.color;
+            ClassTeam? winner = team.ElementAtOrDefault(team_winner);
+            script_input.text_winner.Text =
+                winner is null ? language[CaptionText.Draw] : sc_language.Join(language[CampaignText.Winner], ": ", winner.team_name);
+            script_input.text_winner.Color = winner?.color.color ?? Color.White;
             script_input.text_winner.Entity.Active = true;
             winner_timer = 0;
         }

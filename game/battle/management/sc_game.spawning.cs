@@ -143,13 +143,8 @@ public partial class sc_game
             AddDriver(soldier, _type_bot);
         }
 
+        soldier.team_point = _team_point || CurrentMode.team_points;
         soldier.SetTeam(_team);
-        if (soldier.script_squad_gui.Alive())
-        {
-            bool marked = CurrentMode.team_points || (_team_point && MarkerOptionOf(_team));
-            soldier.script_squad_gui.SetTeam(this, _team, marked && !_player);
-        }
-
         soldier.CreateMan();
         if (_player && script_player.Alive())
         {

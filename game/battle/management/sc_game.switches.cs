@@ -176,7 +176,7 @@ public partial class sc_game
         }
 
         ReadMarkerOptions();
-        ForEachSoldier(soldier => ShowTeamMarker(soldier, CurrentMode.team_points || MarkerOptionOf(soldier.team)));
+        ForEachSoldier(static soldier => soldier.ShowTeamPoint());
     }
 
     public void ActivateSquadUI(bool activate) => ForEachSoldier(soldier =>
@@ -225,16 +225,6 @@ public partial class sc_game
     {
         options.team_points_player = Prefs.GetInt(PrefKey.FriendMarks) == 1;
         options.team_points_enemy = Prefs.GetInt(PrefKey.EnemyMarks) == 1;
-    }
-
-    private bool MarkerOptionOf(int teamIndex) => teamIndex == player_team ? options.team_points_player : options.team_points_enemy;
-
-    private static void ShowTeamMarker(sc_man soldier, bool shown)
-    {
-        if (!soldier.player && soldier.script_squad_gui.Alive() && soldier.script_squad_gui.team_point.Alive())
-        {
-            soldier.script_squad_gui.team_point.Entity.Active = shown;
-        }
     }
 
     private void ForEachSoldier(Action<sc_man> change)

@@ -70,6 +70,9 @@ public partial class sc_man : Component
     public sc_bot? script_bot;
     public sc_bot_town? script_bot_town;
     public sc_scuad_soldier script_squad_gui;
+
+    /// <summary>He may bear his team's mark; townspeople never do.</summary>
+    public bool team_point = true;
     public sc_weapon_controller? weapon_controller;
     public sc_man? script_enemy;
     public Entity? enemy;

@@ -103,10 +103,7 @@ public partial class sc_man
             script_horse.SetTeam(team);
         }
 
-        if (script_squad_gui.Alive())
-        {
-            script_squad_gui.SetTeam(script_game, team, !player);
-        }
+        ShowTeamPoint();
 
         if (weapon_controller.Alive())
         {
@@ -120,6 +117,15 @@ public partial class sc_man
         }
 
         InsertTeam();
+    }
+
+    /// <summary>Shows or hides his team's mark as the mode or the options want it.</summary>
+    public void ShowTeamPoint()
+    {
+        if (script_squad_gui.Alive())
+        {
+            script_squad_gui.SetTeam(script_game, team, team_point && !player);
+        }
     }
 
     /// <summary>Moves the soldier to the end of his team's list, where enemy searches reach him last.</summary>

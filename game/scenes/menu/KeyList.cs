@@ -18,6 +18,7 @@ internal static class KeyList
         Line(halves[0], Option(OptionText.LookAround), Option(OptionText.Mouse));
         Line(halves[0], Option(OptionText.Strike), Name(BattleKeys.Attack));
         Line(halves[0], Option(OptionText.Block), Name(BattleKeys.Block));
+        Line(halves[0], Option(OptionText.CouchLance), Name(BattleKeys.Block));
         Line(halves[0], Option(OptionText.ChangeWeapon), Words.Live(() => $"{BattleKeys.Weapons},  1-9,  {Wheel}"));
         Line(halves[0], Option(OptionText.Use), Name(BattleKeys.Use));
         Line(halves[0], Option(OptionText.Zoom), Name(BattleKeys.Zoom));

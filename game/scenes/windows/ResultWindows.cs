@@ -13,7 +13,7 @@ internal static class ResultWindows
         var manager = windows.instance;
         var screen = Ui.Screen("Results").Shade();
         var page = screen.Window(Say(texts => texts.game_mod[(int)EnumGameMod.Battle]), 980, 650);
-        var title = Verdict(page, () => manager.script_game.scrip_fight!.winner ? "crown" : "skull");
+        var title = Verdict(page, _ => manager.script_game.scrip_fight!.winner ? "crown" : "skull");
         var footer = page.Bottom(44, gap: 16);
         var sides = page.Columns(2, 24);
         return screen.Root.Add(new win_fight_loss
@@ -32,12 +32,12 @@ internal static class ResultWindows
         }).Entity;
     }
 
-    /// <summary>A board across the top of a page, for one great word between two pictures.</summary>
-    private static gui_label Verdict(Area page, Func<string> picture)
+    /// <summary>A board across the top of a page, for one great word between two pictures, 0 and 1.</summary>
+    private static gui_label Verdict(Area page, Func<int, string> picture)
     {
         var board = page.Top(80, 12).Panel(Ground.Board, 8);
-        Follow(board.Left(140, 0).Middle(52, 52).Image(), picture);
-        Follow(board.Right(140, 0).Middle(52, 52).Image(), picture);
+        Follow(board.Left(140, 0).Middle(52, 52).Image(), () => picture(0));
+        Follow(board.Right(140, 0).Middle(52, 52).Image(), () => picture(1));
         var word = board.GuiLabel(size: 38, align: Align.Center, font: Typeface.Title);
         word.gui_style!.TextColor = Palette.PaleGold;
         return word;
@@ -84,7 +84,7 @@ internal static class ResultWindows
             sound_win = Resources.Load<AudioClip>("music/victory"),
             sound_lose = Resources.Load<AudioClip>("music/defeat"),
             lab_winner = title,
-            lab_team = Verdict(page, () => $"arms/{sc_info.instance.ArmsOf(game.team[game.team_winner].clan)}"),
+            lab_team = Verdict(page, side => $"arms/{sc_info.instance.ArmsOf(Shown(side).clan)}"),
             lab_top_player = page.Top(28, 8).GuiLabel(size: 18, align: Align.Center, font: Typeface.Strong),
             depth = Ui.Windows - 10,
             gui_skin = new GuiSkin(),
@@ -106,6 +106,9 @@ internal static class ResultWindows
         };
         page.Panel(Ground.Slate, 8).Add("Table").Add(new Fitter(fit => FitTable(winner, fit)));
         return screen.Root.Add(winner).Entity;
+
+        // A draw shows both sides' arms.
+        ClassTeam Shown(int side) => game.team.AtOrNearest(game.team_winner >= 0 ? game.team_winner : side);
     }
 
     private static void FitTable(win_winner table, Fit fit)

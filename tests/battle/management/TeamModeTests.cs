@@ -23,8 +23,7 @@ public sealed class TeamModeTests
 
         battle.PlayUntil(() => game.game_condition == EnumGameCondition.restart_game, 300);
 
-        // The winners may be at 0 too: men go on falling while a round that the clock has ended is cheered.
-        Assert.InRange(game.team[1 - game.team_winner].score, int.MinValue, 0);
+        Assert.Contains(game.team, side => side.score < 1);
         Assert.Contains(game.all_player_info, record => record.kills > 0);
 
         battle.PlayUntil(() => game.round_condition != EnumRoundCondition.clear_scene, 11);
@@ -56,14 +55,57 @@ public sealed class TeamModeTests
     }
 
     [Fact]
-    public void ATiedRoundIsWonAndLostByTheFirstTeam()
+    public void ATiedRoundIsADrawAndAGameOfNothingElseEndsInOne()
     {
         using var battle = new SmallBattle(Standard, bots: 2);
+        (sc_game game, ClassGameModInfo rules) = (battle.Game, battle.Game.CurrentMode);
+        for (int round = 1; round <= rules.score; round++)
+        {
+            Assert.NotEqual(EnumGameCondition.restart_game, game.game_condition);
+            game.team_winner = 0;
+            game.WinnerRound();
+            Assert.Equal((-1, rules.score, rules.score), (game.team_winner, game.team[0].score, game.team[1].score));
+        }
+
+        Assert.Equal(rules.start_money + rules.score * rules.loser_money, game.player_info!.money);
+        battle.Stage.Tick();
+        Assert.Equal((EnumGameCondition.restart_game, -1), (game.game_condition, game.team_winner));
+    }
+
+    [Theory]
+    [InlineData(CaptureFlag, "by the clock")]
+    [InlineData(Dynamic, "by a death while the round is cheered")]
+    public void WithATeamsLastPointTheGameEndsAtOnce(EnumGameMod mode, string lost)
+    {
+        using var battle = new SmallBattle(mode, bots: 2);
         sc_game game = battle.Game;
-        int score = game.CurrentMode.score;
-        game.team_winner = 1;
-        game.WinnerRound();
-        Assert.Equal((0, score - 1, score), (game.team_winner, game.team[0].score, game.team[1].score));
+        SmallBattle.Stand(0, Vector3.Zero);
+        sc_man fallen = SmallBattle.Stand(1, Vector3.Forward * 9);
+        battle.PlayUntil(() => game.man.Count == 4, 20);
+        SmallBattle.Stand(0, Vector3.Right);
+        game.team[1].score = lost == "by the clock" ? 1 : 2;
+        game.game_timer = 0.001f;
+        battle.Stage.Tick();
+        if (lost != "by the clock")
+        {
+            Assert.Equal(EnumRoundCondition.cheer, game.round_condition);
+            fallen.UnDamaged(false);
+            sc_game.KillOutright(fallen);
+            battle.Stage.Tick(2);
+        }
+
+        Assert.Equal((EnumGameCondition.restart_game, 0), (game.game_condition, game.team_winner));
+    }
+
+    [Fact]
+    public void WhoReturnsFromWatchingBelongsToHisNewTeamAltogether()
+    {
+        using var battle = new SmallBattle(Standard);
+        sc_game game = battle.Game;
+        game.SetTeam(1);
+        game.Spectator();
+        game.Spectator();
+        Assert.Equal((0, 0), (game.player_info!.team, game.player_team));
     }
 
     [Fact]
@@ -98,7 +140,7 @@ public sealed class TeamModeTests
     [Theory]
     [InlineData("burns down", 3, 2)]
     [InlineData("is smashed", 2, 3)]
-    [InlineData("goes off as the clock ends the round", 2, 3)]
+    [InlineData("goes off as the clock ends the round", 3, 3)]
     public void APlantedBombDecidesTheRoundOnce(string fate, int attackers, int defenders)
     {
         using var battle = new SmallBattle(Bomb);

@@ -159,7 +159,13 @@ public partial class sc_input : Component
             canvas_group.Alpha = current_alpha;
         }
 
-        but_hide_ui.Entity.Active = Drel.sc_settings.instance.game_settings.hide_interface;
+        bool mayHide = Drel.sc_settings.instance.game_settings.hide_interface;
+        but_hide_ui.Entity.Active = mayHide;
+        if (hide_interface && !mayHide)
+        {
+            // The key that would bring it back has gone.
+            EnabledDisabledUI();
+        }
     }
 
     public void SetAvatar() => img_avatar.Sprite = script_game.script_info_simple.GetAvatar().texture.GetSprite();

@@ -331,6 +331,7 @@ public partial class sc_player
         if (Take(ref script_input.ui_but_voice.down_pressed))
         {
             panel.Active = !panel.Active;
+            CloseWeaponList();
         }
 
         if (!panel.Active)

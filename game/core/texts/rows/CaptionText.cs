@@ -9,4 +9,5 @@ public enum CaptionText
     Points = 5,
     Dismiss = 6,
     Everything = 7,
+    Draw = 8,
 }

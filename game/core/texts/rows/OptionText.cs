@@ -90,4 +90,5 @@ public enum OptionText
     SoldiersWeariness = 104,
     SoldierDetail = 105,
     QuickAndOnline = 106,
+    CouchLance = 107,
 }

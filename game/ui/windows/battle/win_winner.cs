@@ -57,13 +57,14 @@ public class win_winner : Component, IBattleWindow
 
     public void Activate()
     {
-        var winner = Game.team[Game.team_winner];
-        lab_team.text = winner.team_name;
-        lab_team.gui_style!.TextColor = WindowKit.OnWood(winner.color.color);
-        lab_winner.text = script_windows.language[CampaignText.Winner];
+        var winner = Game.team.ElementAtOrDefault(Game.team_winner);
+        var texts = script_windows.language;
+        lab_team.text = winner is null ? string.Join(" – ", Game.team.Select(team => team.team_name)) : winner.team_name;
+        lab_team.gui_style!.TextColor = WindowKit.OnWood(winner?.color.color ?? Color.White);
+        lab_winner.text = winner is null ? texts[CaptionText.Draw] : texts[CampaignText.Winner];
         lab_top_player.text = script_windows.language[CampaignText.BestPlayers];
         AddTops();
-        if (audio_source.Alive() && Game.player_info.Alive())
+        if (audio_source.Alive() && Game.player_info.Alive() && winner is not null)
         {
             audio_source.Clip = Game.player_info.team == Game.team_winner ? sound_win : sound_lose;
             audio_source.Play();
