@@ -2,14 +2,13 @@
 public partial class sc_camera2
 {
     private const float LookMemorySeconds = 3;
+    private const float RoomForHorse = 1.2f;
 
     // In flight: the gap to walls, the height above land and waves, and one that no land reaches.
     private const float FlightClearance = 0.5f;
     private const float FlightHeight = 1;
     private const float Sky = 1000;
     private static readonly LayerMask LandAndSea = LayerMask.Of(Layers.Ground, Layers.Water);
-
-    private const float RoomForHorse = 1.2f;
 
     /// <summary>Under a low roof the camera turns about a point that is no higher than this above the soldier's feet.</summary>
     private const float PivotUnderRoof = 1.2f;
