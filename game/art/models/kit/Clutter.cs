@@ -240,7 +240,7 @@ public static class Clutter
         mesh.BothSides(() =>
         {
             mesh.Box(new Vector3(1.45f, 0, 1), new Vector3(0.1f, 2.3f, 0.1f));
-            mesh.Box(new Vector3(1.45f, 0, -1), new Vector3(0.1f, 2.8f, 0.1f));
+            mesh.Box(new Vector3(1.45f, 0, -1), new Vector3(0.1f, 2.7f, 0.1f));
         });
         Awning(mesh, new Vector3(0, 2.8f, -1.05f), 3.2f, 2.4f, Dyes[trade]);
         foreach (var (i, kind) in Trades[trade].Index())

@@ -203,14 +203,14 @@ internal static class Stonework
     }
 
     /// <summary>The holder's arms on a cloth that hangs from a bar.</summary>
-    public static void Hanging(this MeshBuilder mesh, Vector3 top, float width, float length)
+    public static void Hanging(this MeshBuilder mesh, Vector3 top, float width, float length, bool twoSided = true)
     {
         mesh.Paint(Surface.Wood, 0x4A3626);
         mesh.Bar(6, top - new Vector3((width / 2) + 0.2f, 0, 0), top + new Vector3((width / 2) + 0.2f, 0, 0), 0.05f, 0.05f);
         mesh.Paint(Surface.Arms, Colour.White);
         mesh.Sheet(6, 3, Vector2.One, (u, v) => top + new Vector3(
             (0.5f - u) * width, (v - 1) * (length - (MathF.Abs(u - 0.5f) * 0.7f)), 0.06f + (0.05f * (1 - v) * MathF.Sin(u * 11))),
-            twoSided: true);
+            twoSided);
     }
 
     /// <summary>A pointed roof, or a dome in the south.</summary>

@@ -42,7 +42,7 @@ public static class Trimmings
         mesh.Box(new Vector3(0, -0.1f, 0), new Vector3(0.6f, 0.6f, 0.6f), 0.08f);
         mesh.Paint(Surface.Wood, style.Timber.Shade(1.4f));
         mesh.Bar(7, Vector3.Zero, new(0, 7.2f, 0), 0.09f, 0.05f);
-        mesh.BothEnds(() => mesh.Hanging(new Vector3(0, 6.7f, 0.08f), 1.3f, 2.6f));
+        mesh.BothEnds(() => mesh.Hanging(new Vector3(0, 6.7f, 0.08f), 1.3f, 2.6f, twoSided: false));
         mesh.Paint(Surface.Steel, 0xC9A254);
         mesh.Blob(8, new Vector3(0, 7.3f, 0), new Vector3(0.13f));
     }, Solid.Box(Vector3.Zero, new Vector3(0.6f, 3, 0.6f), Stuff.Guard));
