@@ -216,6 +216,20 @@ public partial class sc_info
     public ClassSquadType? CompositionOf(ClassGlobalMapUnit record) =>
         squad_type[clan[record.old_clan].squad_type_index].squad.ElementAtOrDefault(record.squad);
 
+    public bool Rides(ClassGlobalMapUnit army) => CompositionOf(army) is { horses: true };
+
+    /// <summary>
+    /// A lord goes on foot with men who do, whatever he was authored with: on the map, and in each battle, which has a catalogue of its
+    /// own. The player keeps the horse that he has bought.
+    /// </summary>
+    public void DismountLord(ClassGlobalMapUnit army)
+    {
+        if (IsArmy(army) && !Rides(army) && GetClanUnit(army.commander) is { player: false } lord)
+        {
+            lord.armor[(int)EnumUnitArmor.Horse].value = [0];
+        }
+    }
+
     private void RaiseSoldiers(ClassGlobalMapUnit record, ClassSquadType composition)
     {
         var native = clan[record.old_clan];
@@ -284,15 +298,8 @@ public partial class sc_info
             Log.Warning($"Army {army.index} has no composition.");
         }
 
-        bool horses = CompositionOf(army)?.horses ?? false;
-        army.icon = Rand.Pick(horses ? native.icon_horse : native.icon_man);
-
-        // A lord marches like his men; the player keeps the horse that he has bought.
-        if (!horses && GetClanUnit(army.commander) is { player: false } lord)
-        {
-            lord.armor[(int)EnumUnitArmor.Horse].value = [0];
-        }
-
+        army.icon = Rand.Pick(Rides(army) ? native.icon_horse : native.icon_man);
+        DismountLord(army);
         army.unit.RemoveAll(entry => !entry.lord && GetClanUnit(entry) is { character: true, player: false, hero: false });
     }
 }

@@ -13,10 +13,14 @@ public sealed class BattleRoadTests : WarTable
         Encounters.Reinforce(60);
         var lord = Encounters.ForeignLord();
         var (enemy, enemies, money, fame) = (lord.index, lord.global_unit.unit_count, Info.money, Info.fame);
+        lord.global_unit.squad = Array.FindIndex([.. Info.squad_type[lord.GetClan().squad_type_index].squad], kind => !kind.horses);
         Encounters.Attack(lord);
         int allEnemies = Windows.unit_1.Sum(army => army.global_unit.unit_count);
         GoIntoBattle(EnumGWN.fight_set, EnumScene.BattleField, "Time Tactical Catapult Fire");
         int soldiers = Fight.unit_start_count_0;
+
+        // He was authored with a horse, but his men have none.
+        Assert.False(sc_global_unit.HasHorse(Fight.script_info.GetClanUnit(HandOff.FU_1[0].commander)));
 
         // Whatever the dice say, there is a prisoner.
         Functions.AddGlobalTypeUnitOnce(HandOff.prisoner, HandOff.FU_1[0].unit[^1], false);

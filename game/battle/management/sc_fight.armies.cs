@@ -135,6 +135,7 @@ public partial class sc_fight
     {
         foreach (ClassGlobalMapUnit army in ArmiesOf(side).Where(army => army.active))
         {
+            script_info.DismountLord(army);
             for (int index = 0; index < army.unit.Count; index++)
             {
                 ClassGlobalTypeUnit soldiers = army.unit[index];

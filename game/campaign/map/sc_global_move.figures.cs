@@ -12,7 +12,7 @@ public partial class sc_global_move
 
     public void CreateDefaultIcon()
     {
-        bool mounted = script_bot.Alive() ? Info.CompositionOf(Record) is { horses: true } : sc_global_unit.HasHorse(script_game.player);
+        bool mounted = script_bot.Alive() ? Info.Rides(Record) : sc_global_unit.HasHorse(script_game.player);
         CreateIcon(Record.icon = Rand.Pick(mounted ? NativeClan.icon_horse : NativeClan.icon_man));
         UpdateIcon();
     }
