@@ -310,6 +310,8 @@ public sealed class MenuTests : IDisposable
         Start();
         stage.Click("Options");
         var options = Shown<wn_options>();
+        bool[] fresh = Switches();
+        Assert.False(options.toggle_weapon_drop_shot.IsOn);
         options.dropdown_fps.Choose(2);
         options.dropdown_shadows.Choose(0);
         options.dropdown_textures.Choose(0);
@@ -324,6 +326,9 @@ public sealed class MenuTests : IDisposable
         Assert.Equal((2, 0, 2), (options.dropdown_fps.Value, options.dropdown_textures.Value, options.dropdown_resolution.Value));
         stage.Click("Default");
         Assert.Equal((60, true, 3), (Screen.PictureCap, Quality.Shadows, Quality.TextureLimit));
+        Assert.Equal(fresh, Switches());
+
+        bool[] Switches() => [.. Shown<wn_options>().Entity.GetAllInChildren<UiToggle>().Select(toggle => toggle.IsOn)];
     }
 
     [Fact]

@@ -18,7 +18,7 @@ public partial class sc_main_menu
         (PrefKey.FightOptimization, 3), (PrefKey.Storm, 20), (PrefKey.Bodies, 30), (PrefKey.Trees, 100), (PrefKey.Grass, 100),
         (PrefKey.Rocks, 100),
         (PrefKey.Shadows, sc_settings.DefaultShadows), (PrefKey.Sensitivity, 50), (PrefKey.Volume, 50), (PrefKey.MusicVolume, 50),
-        (PrefKey.FriendMarks, 0), (PrefKey.EnemyMarks, 1), (PrefKey.Horses, 1), (PrefKey.KillsOnline, 1), (PrefKey.DropWhenShot, 1),
+        (PrefKey.FriendMarks, 0), (PrefKey.EnemyMarks, 1), (PrefKey.Horses, 1), (PrefKey.KillsOnline, 1),
         (PrefKey.WarnOfFood, 1), (PrefKey.WarnOfStamina, 1), (PrefKey.WarnOfFeed, 1), (PrefKey.WarnOfShips, 1),
         (PrefKey.FightScale, 100), (PrefKey.FightDistance, 1), (PrefKey.Tactic, 1),
         (PrefKey.Catapults, 1), (PrefKey.Rams, 1), (PrefKey.Towers, 1), (PrefKey.FireStones, 1), (PrefKey.Aim, 1),

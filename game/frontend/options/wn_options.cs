@@ -10,7 +10,7 @@ public class wn_options : sc_window, IGoesBack
         (PrefKey.Sensitivity, 50), (PrefKey.Volume, 50), (PrefKey.MusicVolume, 50), (PrefKey.InterfaceAlpha, 100),
         (PrefKey.ShowFps, 0), (PrefKey.FpsCap, sc_settings.DefaultFpsType), (PrefKey.Shadows, sc_settings.DefaultShadows),
         (PrefKey.SwayingPlants, 1), (PrefKey.RainEffect, 1), (PrefKey.ShowDamage, 1), (PrefKey.ShowEnemies, 1),
-        (PrefKey.HideInterface, 0), (PrefKey.DropWhenShot, 1),
+        (PrefKey.HideInterface, 0), (PrefKey.DropWhenShot, 0),
         (PrefKey.FriendMarks, 0), (PrefKey.EnemyMarks, 1), (PrefKey.Horses, 1), (PrefKey.KillsOnline, 1),
         (PrefKey.WarnOfFood, 1), (PrefKey.WarnOfStamina, 1), (PrefKey.WarnOfFeed, 1), (PrefKey.WarnOfShips, 1),
     ];
