@@ -15,6 +15,7 @@ public sealed partial class ReloadTests
         Game.pause = true;
         map.Stage.Tick();
         var before = Figures();
+        var periods = Periods();
 
         map.Reload();
         Game.pause = true;
@@ -25,12 +26,15 @@ public sealed partial class ReloadTests
             .Where(name => before.GetValueOrDefault(name) != after.GetValueOrDefault(name))
             .Select(name => $"{name}: {before.GetValueOrDefault(name)} -> {after.GetValueOrDefault(name)}");
         Assert.Empty(changes);
+        Assert.Equal(periods, Periods());
 
         // Nor does a load bring all garrisons recruits.
         int men = Garrisons();
         Game.pause = false;
         map.Stage.Tick();
         Assert.InRange(Garrisons() - men, 0, 9);
+
+        static int[] Periods() => [(int)Game.timer30, (int)Game.timer60, (int)Game.buildings[0].script_build!.timer_300];
 
         static int Garrisons() => Game.buildings.Sum(place => place.global_unit.unit_count);
     }
@@ -119,11 +123,11 @@ public sealed partial class ReloadTests
     }
 
     /// <summary>
-    /// What no slot holds: plans, countdowns, shelter and fights, goods and men for sale, the lords' engines, what is only shown, and
+    /// What no slot holds: plans, most countdowns, shelter and fights, goods for sale, the lords' engines, what is only shown, and
     /// fractions.
     /// </summary>
     [GeneratedRegex(@"timer|time\.minute|\.rate_time$|\.siege\.process$|\.condition$|^unit \d+\.friend|\.hide$|\.power(_index)?$|\.fire_stone$|fight_unit|wounded_unit"
-        + @"|build\.(product|recruit|mercenary|my_soldiers|arena)|unit \d+\.inventory|experience_max$|stat_buildings"
+        + @"|build\.product|unit \d+\.inventory|experience_max$|stat_buildings"
         + @"|move\.(move|target|delta_time|dialog|local_speed|out_camera)|\.(draw_name|color|camera)|^unit \d+\.name_text|^game\.(target|profit|sector|player_clan_war)"
         + @"|^info\.clan\[\d+\]\.unit\[|\.image|\.res_")]
     private static partial Regex Unstored();

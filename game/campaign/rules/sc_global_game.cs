@@ -112,7 +112,13 @@ public partial class sc_global_game : Component
 
     public void AddStartMoney() => script_global_player.AddStartMoney();
 
-    protected override void OnCreate() => instance = this;
+    protected override void OnCreate()
+    {
+        instance = this;
+        (timer5, timer10, timer20, timer30, timer60) = (Phase(), Phase(), Phase(), Phase(), Phase());
+
+        static float Phase() => Rand.Range(0f, 5f);
+    }
 
     protected override void OnStart()
     {
@@ -131,13 +137,10 @@ public partial class sc_global_game : Component
 
         SetWaterQuality();
 
-        (timer5, timer10, timer20, timer30, timer60) = (Phase(), Phase(), Phase(), Phase(), Phase());
         Soon(nameof(CheckHunger));
         Soon(nameof(CheckHungerAnimals));
         AddFightMessages();
         CreateTargetTask();
-
-        static float Phase() => Rand.Range(0f, 5f);
     }
 
     protected override void OnFrame()

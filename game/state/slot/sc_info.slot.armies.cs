@@ -244,5 +244,12 @@ public partial class sc_info
         root.Value("td1", ref Loop.time.day1);
         root.Value("tm", ref Loop.time.mounth);
         root.Value("ty", ref Loop.time.year);
+
+        // Or whoever leaves the map often enough would never eat, and no treaty of his would ever end.
+        root.Truncated("t5", ref Loop.timer5, optional: true);
+        root.Truncated("t10", ref Loop.timer10, optional: true);
+        root.Truncated("t30", ref Loop.timer30, optional: true);
+        root.Truncated("t60", ref Loop.timer60, optional: true);
+        root.Truncated("tt", ref Loop.task_timer, optional: true);
     }
 }

@@ -1,4 +1,4 @@
-/// <summary>"SB": the businesses in every town, castle, village and port, and its siege.</summary>
+/// <summary>"SB": the businesses in every town, castle, village and port, its siege, and whom and what it has to offer until when.</summary>
 public partial class sc_info
 {
     public const int BusinessSlots = 5;
@@ -73,9 +73,35 @@ public partial class sc_info
         element.Value("sc", ref building.siege.clan, optional: true);
         element.Value("su", ref building.siege.unit, optional: true);
         element.Truncated("sp", ref building.siege.process, optional: true);
+        element.Truncated("ti", ref building.timer_300, optional: true);
+        element.Value("ar", ref building.arena, optional: true);
+        DescribePool(element, "rc", building.recruit);
+        DescribePool(element, "mc", building.mercenary);
+        DescribePool(element, "ms", building.my_soldiers);
         if (!element.Writing && building.status == EnumBuildStatus.Siege && GetClassGlobalUnit(building.siege.unit) is { } besieger)
         {
             building.siege.speed = besieger.engineering / 50f + 1;
+        }
+    }
+
+    /// <summary>The men for hire. A slot from before they were kept has none, and the place finds new ones at once.</summary>
+    private void DescribePool(SlotElement building, string name, ClassGlobalMapUnit pool)
+    {
+        if (building.OptionalChild(name) is not { } element)
+        {
+            return;
+        }
+
+        if (!element.Writing)
+        {
+            pool.unit = ReadEntries(element);
+            return;
+        }
+
+        element.Count("co", pool.unit.Count);
+        foreach (var (i, entry) in pool.unit.Index())
+        {
+            PutEntry(element, i, entry);
         }
     }
 }
