@@ -349,6 +349,18 @@ public sealed class ConversationTests
     }
 
     [Fact]
+    public void RobbersTakeNoPromises()
+    {
+        using var parley = new Parley();
+        SetEloquence(100);
+        parley.SetSoldiers(1);
+        SetMoney(179);
+        Meet(parley.Robbers, caught: true);
+        Choose("negotiate", "180");
+        Assert.Equal((179, 0), (Info.money, Info.dept));
+    }
+
+    [Fact]
     public void TheTavernSellsOnlyForMoney()
     {
         using var parley = new Parley();

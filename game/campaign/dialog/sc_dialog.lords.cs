@@ -85,8 +85,18 @@ public partial class sc_dialog
     /// <summary>The further a price is from the one that suits the other side best, the likelier it is taken as an insult.</summary>
     private void Bargain(bool playerPays, int greed)
     {
-        if (!script_global_player.Alive() || !script_global_respondent.Alive())
+        if (!script_global_windows.Alive() || !script_global_player.Alive() || !script_global_respondent.Alive())
         {
+            return;
+        }
+
+        int price = playerPays
+            ? GetPriceGlobalUnit(script_global_player, RansomOffers - 1 - greed)
+            : GetPriceGlobalUnit(script_global_respondent, greed);
+        if (playerPays && !script_info.CheckMoney(price))
+        {
+            Say(AnyRow(TalkRow.NoMoney));
+            LoadResetElement();
             return;
         }
 
@@ -100,7 +110,6 @@ public partial class sc_dialog
         }
         else if (playerPays)
         {
-            int price = GetPriceGlobalUnit(script_global_player, RansomOffers - 1 - greed);
             Say(GetLanguageDialogInsert(TalkRow.RansomTaken, "*", Price(price)));
             SetDialog(EnumInsertUnit.Respondent, EnumDialogParam.PlayerPaidForLife, 1);
             script_global_respondent.SetIgnoreUnit(script_global_player.global_unit.index);
@@ -109,7 +118,6 @@ public partial class sc_dialog
         }
         else
         {
-            int price = GetPriceGlobalUnit(script_global_respondent, greed);
             Say(GetLanguageDialogInsert(TalkRow.RansomPaid, "*", Price(price)));
             SetDialog(EnumInsertUnit.Respondent, EnumDialogParam.PaidForLife, 1);
             script_global_player.SetIgnoreUnit(script_global_respondent.global_unit.index);
@@ -117,6 +125,7 @@ public partial class sc_dialog
             // It is the end of his own truce that makes a lord forget the payment; without one he could never fight the player again.
             script_global_respondent.SetIgnoreUnit(script_global_player.global_unit.index);
             AddMoney(price);
+            script_global_windows.SaveSoon();
             LoadResetElement();
         }
     }

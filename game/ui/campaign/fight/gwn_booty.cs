@@ -347,13 +347,10 @@ public class gwn_booty : sc_window, IEscapeHandler
         script_game.AddInfo();
         Manager.Close();
         sc_body_screen.Hide();
+        Save();
         if (script_info.add_level)
         {
             Manager.OpenWindow(EnumGWN.menu_skills, true);
-        }
-        else
-        {
-            Save();
         }
     }
 }

@@ -57,9 +57,10 @@ public class gwn_spiritup : PolledWindow
         int offer = inventory.select_num;
         int price = inventory.objects[offer].price;
 
-        // On the easy difficulties the spirit stands still, and the money would be thrown away.
-        button_buy.Enabled = script_info.GetDifficultyClass().squad_fight_spirit;
-        int gain = type[offer] == 0 || !button_buy.Enabled ? 0 : price / 100 / type[offer];
+        // On the easy difficulties the spirit stands still, and above its full height nothing rises.
+        bool canRise = script_info.GetDifficultyClass().squad_fight_spirit && script_info.spirit < sc_info.FullScale;
+        int gain = type[offer] == 0 || !canRise ? 0 : price / 100 / type[offer];
+        button_buy.Enabled = gain > 0;
         button_back.text = language.Back;
         button_buy.text = language[CampaignText.Use];
         lab_money.text = $"{script_info.money}";
