@@ -62,6 +62,19 @@ public partial class sc_info
         add_level = true;
     }
 
+    /// <summary>
+    /// How much of an army entry is fit to fight, up to 1: a character's health, and of soldiers how many stand. A fallen lord keeps his
+    /// health, and only his entry tells of it.
+    /// </summary>
+    public float FitShare(ClassGlobalTypeUnit entry)
+    {
+        var template = GetClanUnit(entry);
+        var (now, full) = template is { hero: true } || (template.character && entry.count_alive > 0)
+            ? (template.health, template.GetMaxHealth(GetSkillFactor(EnumSkill.Health)))
+            : (entry.count_alive, entry.count);
+        return now == 0 ? 0 : Maths.Clamp01(now / (float)full);
+    }
+
     public void SetHealthUnit(ClassGlobalUnit _unit) => _unit.RestoreHealth(GetSkillFactor(EnumSkill.Health));
 
     public void AddHealthUnit(ClassGlobalUnit _unit, int _score) => _unit.health += _score * GetSkillFactor(EnumSkill.Health);

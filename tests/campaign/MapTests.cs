@@ -48,9 +48,12 @@ public sealed class MapTests
         using var campaign = new LiveCampaign();
         Game.script_unit_move.JumpTo(Game.buildings.MaxBy(Player.Refuge()!.DistanceTo)!.Entity.Position);
         campaign.Run(1);
+        Enlist(10, fit: 10).experience = 1000;
+        Game.CheckExperience(false);
+        Assert.True(Game.lab_squad_arrow!.Enabled);
         Player.Loss(Game.unit[1].global_unit);
         campaign.Run(0.3f);
-        Assert.True(Player.draw_name);
+        Assert.Equal((true, false), (Player.draw_name, Game.lab_squad_arrow.Enabled));
     }
 
     [Fact]

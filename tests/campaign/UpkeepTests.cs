@@ -79,6 +79,19 @@ public sealed class UpkeepTests : IDisposable
     }
 
     [Fact]
+    public void AStarvedHorseIsRiddenNoMore()
+    {
+        const int Slot = (int)EnumUnitArmor.Horse;
+        Game.player.SetItemIndex(Slot, Array.FindIndex(Info.objects, item => item is { type: Slot, info.Length: > 2 }));
+        Player.script_move!.CreateDefaultIcon();
+        Assert.Contains(Player.global_unit.icon, Info.clan[0].icon_horse);
+
+        (Game.player.item[Slot].health, Game.global_unit_info.hunger_animal) = (0, true);
+        Repeat(20, Game.HungerHorses);
+        Assert.Contains(Player.global_unit.icon, Info.clan[0].icon_man);
+    }
+
+    [Fact]
     public void OnlyWhatIsUsedWearsOut()
     {
         int sword = Array.FindIndex(Info.objects, item => item is { type: (int)EnumObjectType.Swords, condition_type: > 0 });

@@ -39,6 +39,7 @@ public partial class sc_global_unit
         if (player)
         {
             FollowCompanions();
+            script_game.MarkSquad();
         }
     }
 

@@ -111,7 +111,7 @@ public partial class sc_global_game
         CheckExperience(false);
     }
 
-    /// <summary>Shows a new level at once, and marks the squad's button while somebody can be promoted or has points to spend.</summary>
+    /// <summary>Shows a new level at once.</summary>
     public void CheckExperience(bool mail)
     {
         if (script_info.add_level)
@@ -119,10 +119,23 @@ public partial class sc_global_game
             script_windows.OpenWindow(EnumGWN.menu_skills, true);
         }
 
-        if (lab_squad_arrow.Alive())
+        MarkSquad();
+    }
+
+    /// <summary>Marks the squad's button while somebody can be promoted or has points to spend.</summary>
+    public void MarkSquad()
+    {
+        if (lab_squad_arrow.Alive() && script_unit.Alive())
         {
             lab_squad_arrow.Enabled = Squad.Exists(CanAdvance);
         }
+    }
+
+    /// <summary>Horses decide the army's pace and its figure on the map.</summary>
+    public void FollowHorses()
+    {
+        script_unit_move.CreateDefaultIcon();
+        script_unit.ColculateSolders();
     }
 
     private bool CanAdvance(ClassGlobalTypeUnit entry)

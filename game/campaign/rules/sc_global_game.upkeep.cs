@@ -131,6 +131,7 @@ public partial class sc_global_game
             return;
         }
 
+        FollowHorses();
         AddSpirit(-5 * dead.Count);
         script_windows.OpenWindow(EnumGWN.death_horses, true);
     }

@@ -126,12 +126,7 @@ public class gwn_inventory : DressingWindow
         SetItem(new ClassInventoryItem());
     }
 
-    /// <summary>Horses decide the army's pace and its figure on the map.</summary>
-    public override void DeActivate()
-    {
-        script_global_game.script_unit_move.CreateDefaultIcon();
-        script_global_game.script_unit.ColculateSolders();
-    }
+    public override void DeActivate() => script_global_game.FollowHorses();
 
     public void AddUnits()
     {

@@ -101,21 +101,13 @@ public abstract class ArmyTable : ReportingList
             Gui.DrawTexture(row, SelectionPicture);
         }
 
-        DrawStrength(Strength(entry, template), row);
+        DrawStrength(script_info.Alive() ? script_info.FitShare(entry) : Drel.Functions.Percent(entry.count_alive, entry.count) / 100, row);
         string name = script_info.Alive() ? NameOf(entry, script_info) : NameWithoutCampaign;
         DrawShadowed(row with { X = indent, Width = row.Width - indent }, name, RowStyle());
         if (promotable || (portrait && template!.skills.score > 0))
         {
             DrawMark(entry, row, promotable);
         }
-    }
-
-    private float Strength(ClassGlobalTypeUnit entry, ClassGlobalUnit? template)
-    {
-        var (now, full) = template is { character: true }
-            ? (template.health, template.GetMaxHealth(script_info!.GetSkillFactor(EnumSkill.Health)))
-            : (entry.count_alive, entry.count);
-        return now == 0 ? 0 : Maths.Clamp01(now / (float)full);
     }
 
     private void DrawStrength(float fill, Rect row)

@@ -151,9 +151,7 @@ public class ui_unit : ui_element
         (Kind, Entry) = (template, _unit);
         SetText(info.GetUnitName(_unit), 0);
         SetImage(info.GetUnitAvatar(template), 0);
-        float fit = template.character
-            ? Functions.Percent(template.health, template.skills.skill[0].score * info.skill_info.skill[0].factor)
-            : Functions.Percent(_unit.count_alive, _unit.count);
+        float fit = 100 * info.FitShare(_unit);
         bar_health.SetValue((int)fit);
         bar_health.SetColor(fit switch
         {
