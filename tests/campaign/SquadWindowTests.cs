@@ -167,7 +167,9 @@ public sealed class SquadWindowTests : IDisposable
         Assert.Equal((50 + 25 + 16, 0), (Info.spirit, Info.money));
 
         SetMoney(200_000);
-        Info.difficulty = 0;
+        Info.spirit = sc_info.FullScale;
+        Press(treats.button_buy);
+        (Info.spirit, Info.difficulty) = (0, 0);
         Press(treats.button_buy);
         Assert.Equal(200_000, Info.money);
 
@@ -271,6 +273,16 @@ public sealed class SquadWindowTests : IDisposable
         }
 
         Assert.Equal((armies, null, false), (window.clan_ai.armies.Count, window.current_army, window.army_elements[armies].Entity.Active));
+    }
+
+    [Fact]
+    public void AFallenLordIsListedWithAnEmptyBar()
+    {
+        var lord = Encounters.ForeignLord();
+        lord.global_unit.commander.count_alive = 0;
+        Windows.OpenSquadOf(lord);
+        var row = (ui_unit)Windows.Opened<wn_squad_units>()!.list_units.elements[0];
+        Assert.Equal(0, row.bar_health.image_bar!.Fill);
     }
 
     private static wn_squad_units OpenUnits(EnumGwnTypeUnits mode, ClassGlobalMapUnit owner, List<ClassGlobalTypeUnit> entries, int price)

@@ -11,6 +11,9 @@ public sealed class TownWindowTests : WarTable
         var castle = Encounters.ForeignPlace(Encounters.Castle);
         castle.GetClan().peace_time = 3;
         Assert.Equal("soldiers market town garrison", Offers(castle));
+        Windows.unit_price = Drel.wn_squad_units.MercenaryPrice;
+        Windows.Opened<Drel.wn_global_build>()!.ButtonSquad();
+        Assert.Equal(Drel.wn_squad_units.SoldierPrice, Windows.unit_price);
         Assert.Equal("soldiers market town control exchange", Offers(Encounters.OwnPlace(Encounters.Town)));
         Assert.Equal("recruits street exchange", Offers(Encounters.OwnPlace(Encounters.Village)));
 
@@ -99,7 +102,13 @@ public sealed class TownWindowTests : WarTable
         Assert.Equal((Info.GetPrisonersCount(), 3), (window.unit_count_0, window.unit_count_1));
         Click(window.but_give_prisoner_all);
         Assert.Empty(Player.prisoner);
+        Info.add_level = true;
         Escape();
-        Assert.Equal((false, EnumGWN.none), (booty.active, OpenWindow));
+        Assert.Equal((false, EnumGWN.menu_skills), (booty.active, OpenWindow));
+        Escape();
+        Stage.Tick(10);
+        Stage.Load(nameof(EnumScene.GlobalMap));
+        Stage.Tick(2);
+        Assert.Equal(purse + 500, Info.money);
     }
 }

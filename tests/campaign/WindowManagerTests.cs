@@ -180,7 +180,15 @@ public sealed class WindowManagerTests : IDisposable
 
         SetMoney(2000);
         Stage.Click("Buy", "Use");
-        Assert.Equal((0, 1, "Used"), (Info.money, Info.player_global_unit.flag, Windows.Opened<gwn_flags>()!.Cell.text_0));
+        var shop = Windows.Opened<gwn_flags>()!;
+        Assert.Equal((0, 1, "Used"), (Info.money, Info.player_global_unit.flag, shop.Cell.text_0));
+
+        Assert.All([0, 4], difficulty =>
+        {
+            Info.difficulty = difficulty;
+            shop.CheckFightSpirit();
+            Assert.Equal(Info.GetDifficultyClass().squad_fight_spirit, shop.lab_fight_spirit.Enabled);
+        });
     }
 
     [Fact]
@@ -217,7 +225,9 @@ public sealed class WindowManagerTests : IDisposable
         var mirror = Windows.Opened<gwn_player_face>()!;
         (mirror.Look(EnumBodyType.Beard), mirror.hair_color.select_num, mirror.hair_color.selected) = (0, 7, true);
         mirror.NextBeard(false);
+        Assert.True(mirror.button_beard_left.Entity.ActiveInScene);
         Stage.Click("Female");
+        Assert.False(mirror.button_beard_left.Entity.ActiveInScene);
         Info.save_info.task_info = "A task";
         Game.profit = [new() { money = 0 }, new() { type = 22, type2 = 1, money = 5 }];
         Show(EnumGWN.profit);

@@ -39,10 +39,12 @@ public partial class global_windows
     public void OpenDialog(EnumDialog _dialog, int _element, ClassGlobalTypeUnit _unit, bool _back, int _interior) =>
         OpenDialog(talk => talk.LoadDialogFULL(_dialog, _element, _unit, _interior, null), _back);
 
-    /// <summary>Opens the list of soldiers or prisoners, before whichever backdrop is set.</summary>
-    public void OpenUnits(EnumGwnTypeUnits mode, ClassGlobalMapUnit owner, List<ClassGlobalTypeUnit> entries, int priceFactor)
+    /// <summary>Opens the list of soldiers or prisoners.</summary>
+    public void OpenUnits(
+        EnumGwnTypeUnits mode, ClassGlobalMapUnit owner, List<ClassGlobalTypeUnit> entries, int priceFactor, int backdrop = Backdrop.Camp)
     {
         (type_units, global_unit, global_units, unit_price) = (mode, owner, entries, priceFactor);
+        body_screen_interior = backdrop;
         OpenWindow(EnumGWN.units, true);
     }
 

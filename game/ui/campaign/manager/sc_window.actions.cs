@@ -50,7 +50,8 @@ public partial class sc_window
         }
         else
         {
-            OpenSoldiers(army, army.prisoner, EnumGwnTypeUnits.prisoners_sell, Drel.wn_squad_units.PrisonerPrice);
+            Manager.OpenUnits(
+                EnumGwnTypeUnits.prisoners_sell, army, army.prisoner, Drel.wn_squad_units.PrisonerPrice, Backdrop.Street);
         }
     }
 
@@ -183,18 +184,12 @@ public partial class sc_window
     {
         if (Manager.unit_1 is [var town, ..] && town.script_build.Alive() && poolOf(town.script_build) is { unit.Count: > 0 } pool)
         {
-            OpenSoldiers(pool, pool.unit, kind, price);
+            Manager.OpenUnits(kind, pool, pool.unit, price, Backdrop.Street);
         }
         else
         {
             Manager.Help(language[MessageText.NoVolunteers]);
         }
-    }
-
-    private void OpenSoldiers(ClassGlobalMapUnit owner, List<ClassGlobalTypeUnit> entries, EnumGwnTypeUnits kind, int price)
-    {
-        Manager.body_screen_interior = Backdrop.Street;
-        Manager.OpenUnits(kind, owner, entries, price);
     }
 
     private bool LacksCraft(EnumSkill skill) => Lacks(language.skills[(int)skill], script_info.GetSkill(skill), LeastCraft);

@@ -1,8 +1,6 @@
 /// <summary>The banner shop: the player buys banners and chooses the one that his army carries.</summary>
 public class gwn_flags : PolledWindow, ICampaignWindow
 {
-    // Rows of `gwn_other`.
-
     public gui_button2 button_back;
     public gui_button2 button_buy;
     public gui_button2 button_use;
@@ -24,7 +22,7 @@ public class gwn_flags : PolledWindow, ICampaignWindow
 
     public void CheckFightSpirit()
     {
-        lab_fight_spirit.Enabled = Chosen.fight_spirit > 0;
+        lab_fight_spirit.Enabled = Chosen.fight_spirit > 0 && script_info.GetDifficultyClass().squad_fight_spirit;
         lab_fight_spirit.text = sc_language.Join($"+{Chosen.fight_spirit}", " ", language[CampaignText.ToSpirit]);
     }
 

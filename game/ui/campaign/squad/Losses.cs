@@ -55,6 +55,7 @@ public class gwn_death_horses : HungerReport
     public override void Activate()
     {
         var dead = script_global_windows.death_horses;
+        script_global_windows.inventory_type = EnumGwnInventoryType.inventory;
         inventory.SetObjects(dead, null, false);
         lab_name.text = SquadWording.Counted(language[CampaignText.DeadAnimals], dead.Count);
     }

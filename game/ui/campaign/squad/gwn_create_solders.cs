@@ -72,8 +72,7 @@ public class gwn_create_solders : PolledWindow, ICampaignWindow
             return;
         }
 
-        script_windows.body_screen_interior = Backdrop.Street;
-        script_windows.OpenUnits(EnumGwnTypeUnits.tavern, pool, pool.unit, script_info.info.create_solder_price);
+        script_windows.OpenUnits(EnumGwnTypeUnits.tavern, pool, pool.unit, script_info.info.create_solder_price, Backdrop.Street);
     }
 
     private void RaiseBudget()

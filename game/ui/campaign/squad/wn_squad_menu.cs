@@ -53,9 +53,6 @@ public class wn_squad_menu : sc_window
         }
     }
 
-    private void Open(EnumGwnTypeUnits mode, List<ClassGlobalTypeUnit> entries, int price)
-    {
-        script_global_windows.body_screen_interior = Backdrop.Camp;
+    private void Open(EnumGwnTypeUnits mode, List<ClassGlobalTypeUnit> entries, int price) =>
         script_global_windows.OpenUnits(mode, script_info.player_global_unit, entries, price);
-    }
 }

@@ -92,7 +92,7 @@ public class wn_global_build : sc_window, IEscapeHandler
         }
         else
         {
-            Manager.OpenUnits(EnumGwnTypeUnits.volunteers, pool, pool.unit, wn_squad_units.SoldierPrice);
+            Manager.OpenUnits(EnumGwnTypeUnits.volunteers, pool, pool.unit, wn_squad_units.SoldierPrice, Backdrop.Street);
         }
     }
 
@@ -111,13 +111,11 @@ public class wn_global_build : sc_window, IEscapeHandler
     /// <summary>Shows the garrison.</summary>
     public void ButtonSquad()
     {
-        if (!current_build.Alive())
+        if (current_build.Alive())
         {
-            return;
+            var garrison = current_build.global_unit;
+            Manager.OpenUnits(EnumGwnTypeUnits.squad_other, garrison, garrison.unit, wn_squad_units.SoldierPrice, Backdrop.Street);
         }
-
-        Manager.body_screen_interior = Backdrop.Street;
-        Manager.OpenUnits(EnumGwnTypeUnits.squad_other, current_build.global_unit, current_build.global_unit.unit, Manager.unit_price);
     }
 
     public void ButtonSquadControl()
@@ -144,7 +142,7 @@ public class wn_global_build : sc_window, IEscapeHandler
         }
 
         script_global_game.script_unit_move.Hide(true, current_build);
-        Open(EnumGWN.none);
+        SaveAndClose();
     }
 
     public void ButtonBack()

@@ -16,6 +16,7 @@ public class gwn_cs_inventory : DressingWindow
     public override void Activate()
     {
         int kind = script_global_windows.create_solder_type;
+        script_global_windows.inventory_type = EnumGwnInventoryType.shop;
         unit = script_info.clan[0].units[kind];
         max_money = max_moneys[kind] + script_info.max_price_level * (max_moneys[kind] / 5);
         ShowStage();

@@ -27,6 +27,7 @@ public class gwn_shop_ships : PolledWindow, ICampaignWindow, IEscapeHandler
     public void Activate()
     {
         script_info.ColculateInventoryMax();
+        script_windows.inventory_type = EnumGwnInventoryType.shop;
         inventory_0.SetObjects(Functions.ReturnInvetoryItemCopy(Stock), script_windows.shop_build, true);
         inventory_0.Sort();
         inventory_0.SelectCurrentObject(true);

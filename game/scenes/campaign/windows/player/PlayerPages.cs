@@ -68,8 +68,10 @@ internal static class PlayerPages
         TitleOn(title, Title(texts => texts[ButtonText.Hair]));
         (window.button_hair_left, window.button_hair_right) = Arrows(right, ButtonText.Hair, EnumBodyType.Hair);
         window.hair_color = Colours(right);
-        (window.button_beard_left, window.button_beard_right) = Arrows(right, ButtonText.Beard, EnumBodyType.Beard);
-        window.beard_color = Colours(right);
+        var beard = right.Group("Beard");
+        (window.button_beard_left, window.button_beard_right) = Arrows(beard, ButtonText.Beard, EnumBodyType.Beard);
+        window.beard_color = Colours(beard);
+        Keep(screen.Root, () => beard.Entity.Active = window.player_unit is { man: 0 });
         return screen.Root.Add(window).Entity;
 
         (gui_button2, gui_button2) Arrows(Area page, ButtonText name, EnumBodyType part)

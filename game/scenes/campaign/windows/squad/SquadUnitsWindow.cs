@@ -83,7 +83,8 @@ internal static class SquadUnitsWindow
             entry);
         var hire = Group(stack, Say(texts => Outlay(window, texts)), window.ButtonRecruit, Say(texts => texts[CampaignText.Recruit]),
             "plus", entry);
-        hire.Note(Say(texts => $"{texts[ReportText.Respect]} -{RespectPerPrisoner},  {texts[ReportText.Spirit]} -{SpiritPerPrisoner}"));
+        hire.Note(Say(texts => $"{texts[ReportText.Respect]} -{RespectPerPrisoner}"
+            + (Info.GetDifficultyClass().squad_fight_spirit ? $",  {texts[ReportText.Spirit]} -{SpiritPerPrisoner}" : "")));
 
         var dismiss = Say(texts => window.Mode == EnumGwnTypeUnits.squad ? texts[ArmyText.Disband] : texts[CampaignText.Release]);
         var release = Group(stack, default, Disband, dismiss, "minus", entry, main: false);
