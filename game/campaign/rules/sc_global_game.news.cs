@@ -116,7 +116,7 @@ public partial class sc_global_game
     private void ShowMoney(gui_label label, int change)
     {
         add_money += change;
-        (label.text, label.color) = add_money > 0 ? ($"+{add_money}", Color.Yellow) : ($"{add_money}", Color.Red);
+        (label.text, label.gui_style!.TextColor) = add_money > 0 ? ($"+{add_money}", Color.Yellow) : ($"{add_money}", Color.Red);
         label.Enabled = true;
         StartRoutine(HideMoney(label));
     }

@@ -52,7 +52,7 @@ public static class CampaignHud
         game.script_global_player.text_money = panel.Left(120).Middle(120, 26).Count("money", size: 17);
         panel.Middle(panel.Width, 26).Count("army", Words.Live(() => Phrases.Of($"{game.script_info.player_global_unit.unit_count}")), 17);
 
-        var change = game.lab_money_add = screen.At(320, 56, 160, 24).GuiLabel(size: 20, font: Typeface.Strong);
+        var change = game.lab_money_add = screen.At(320, 53, 160, 22).GuiLabel(size: 20, font: Typeface.Strong);
         Speaker(change.Entity, "coins");
         change.Enabled = false;
     }
