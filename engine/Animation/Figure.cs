@@ -94,15 +94,6 @@ public sealed partial class Figure : Component
         Commit();
     }
 
-    /// <summary>Asks for the memory that writing a pose and <see cref="Commit"/> will use.</summary>
-    public unsafe void FetchPose()
-    {
-        Prefetch.Whole(puppeteer);
-        Prefetch.Front(positions, Skeleton.Count * sizeof(Vector3));
-        Prefetch.Front(rotations, Skeleton.Count * sizeof(Quaternion));
-        Prefetch.Front(boneObjects);
-    }
-
     /// <summary>Hands the written pose on to the skin and to the bones that have objects.</summary>
     public void Commit()
     {

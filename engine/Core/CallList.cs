@@ -47,27 +47,10 @@ internal sealed class CallList(Calls call)
         int count = Sweep().Count;
         for (int i = 0; i < count; i++)
         {
-            if (call == Calls.Frame && i + Prefetch.Lead * 3 < count)
-            {
-                FetchAhead(i);
-            }
-
             if (members[i].IsRunning)
             {
                 members[i].Run(call);
             }
-        }
-    }
-
-    /// <summary>Each step reads what the one before has fetched: a component's class, then its fields, then what they lead to.</summary>
-    private void FetchAhead(int running)
-    {
-        Prefetch.Whole(members[running + Prefetch.Lead * 3]);
-        var coming = members[running + Prefetch.Lead * 2];
-        Prefetch.Front(coming, coming.Table.Bytes);
-        if (members[running + Prefetch.Lead] is { IsRunning: true } next)
-        {
-            next.FetchAhead();
         }
     }
 }

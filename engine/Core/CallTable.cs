@@ -34,7 +34,6 @@ internal sealed class CallTable
 
     private CallTable(Type type)
     {
-        Bytes = Prefetch.BytesOf(type);
         for (var level = type; level != typeof(Component); level = level.BaseType!)
         {
             // Of two methods with one name, the one without an argument is meant.
@@ -53,8 +52,6 @@ internal sealed class CallTable
     }
 
     public Calls Overrides { get; }
-
-    public int Bytes { get; }
 
     public static CallTable Of(Type type) => Tables.GetOrAdd(type, static type => new CallTable(type));
 

@@ -110,11 +110,6 @@ public abstract class Component : SceneThing
 
     public override string ToString() => $"{GetType().Name} of {Entity}";
 
-    /// <summary>Shortly before its frame. What comes in hundreds names to <see cref="Prefetch"/> what that frame will read.</summary>
-    protected internal virtual void FetchAhead()
-    {
-    }
-
     /// <summary>Once, when its entity is first active in the scene, even if the component is disabled.</summary>
     protected virtual void OnCreate()
     {

@@ -3,9 +3,6 @@ namespace Oathfield.Engine;
 // Where an entity stands. Local values are the truth; world values are worked out when somebody asks after a change.
 public sealed partial class Entity
 {
-    /// <summary>The runtime lays an object's references and switches before its structures.</summary>
-    private const int LinkBytes = 136;
-
     private PoseData pose = new() { LocalRotation = Quaternion.Identity, LocalScale = Vector3.One };
     private int poseVersion;
     private bool stale = true;
@@ -176,20 +173,6 @@ public sealed partial class Entity
         MarkStale();
     }
 
-    /// <summary>Fetches what a move would mark, so many links down; what lies on the way there should have been fetched before.</summary>
-    internal void FetchFresh(int depth)
-    {
-        if (depth > 1)
-        {
-            firstFreshChild?.FetchFresh(depth - 1);
-            nextFreshSibling?.FetchFresh(depth - 1);
-            return;
-        }
-        Prefetch.Front(firstFreshChild, LinkBytes);
-        Prefetch.Front(nextFreshSibling, LinkBytes);
-        Prefetch.Whole(FirstCollider);
-    }
-
     internal void MarkStale()
     {
         // Whatever hangs below a stale pose is stale already.
@@ -251,7 +234,6 @@ public sealed partial class Entity
 
     private void WorkOut()
     {
-        Prefetch.Whole(Parent);
         var local = Matrix4x4.CreateFromQuaternion(Pose.LocalRotation);
         local.X *= pose.LocalScale.X;
         local.Y *= pose.LocalScale.Y;

@@ -50,18 +50,11 @@ internal sealed class ColliderGrid
         for (int layers = staleLayers & mask; layers != 0; layers &= layers - 1)
         {
             List<Collider> moved = stale[BitOperations.TrailingZeroCount(layers)];
-            for (int i = 0; i < moved.Count; i++)
+            foreach (Collider collider in moved)
             {
-                if (Prefetch.Ahead(moved, i) is { } coming)
+                if (collider.IsStale)
                 {
-                    Prefetch.Whole(coming.Entity);
-                    grid.FetchPlace(FirstCellOf(coming));
-                    Prefetch.All(grid[FirstCellOf(moved[i + Prefetch.Lead / 2])]);
-                }
-
-                if (moved[i].IsStale)
-                {
-                    Place(moved[i]);
+                    Place(collider);
                 }
             }
 
@@ -127,8 +120,6 @@ internal sealed class ColliderGrid
     private static int Cell(float coordinate) => (int)MathF.Floor(Math.Clamp(coordinate, -FarAway, FarAway) / CellSize);
 
     private static int CellAt(int x, int z) => (z & (Side - 1)) * Side + (x & (Side - 1));
-
-    private static int FirstCellOf(Collider collider) => CellAt(collider.Cells.MinX, collider.Cells.MinZ);
 
     private void WalkCells(ref RaySearch ray, float enter, float leave, int mask)
     {

@@ -37,9 +37,6 @@ internal sealed class GridCells(int count)
         entries[own.Start + own.Count++] = new Entry { Collider = collider, Place = new(collider.Extent, collider.LayerBit) };
     }
 
-    /// <summary>Asks for the memory that tells where a cell's room is.</summary>
-    public void FetchPlace(int cell) => Prefetch.All<Cell>(cells.AsSpan(cell, 1));
-
     public void Update(int cell, Collider collider) => entries[IndexOf(cells[cell], collider)].Place.Box = collider.Extent;
 
     public void Remove(int cell, Collider collider)

@@ -150,18 +150,16 @@ internal sealed class PhysicsWorld : StageSystem
     {
         Colliders.Settle(LayerMask.All.Bits);
         triggers.Search(Colliders, Matrix, touches);
-        for (int i = 0; i < bodies.Count; i++)
+        foreach (Body body in bodies)
         {
-            Prefetch.Ahead(bodies, i);
-            Accelerate(bodies[i], delta);
+            Accelerate(body, delta);
         }
 
-        for (int i = 0; i < bodies.Count; i++)
+        foreach (Body body in bodies)
         {
-            Prefetch.Whole(Prefetch.Ahead(bodies, i)?.FirstCollider);
-            if (!bodies[i].IsKinematic)
+            if (!body.IsKinematic)
             {
-                FindContacts(bodies[i], delta);
+                FindContacts(body, delta);
             }
         }
 

@@ -21,14 +21,8 @@ internal sealed class Triggers
         (inside, insideBefore) = (insideBefore, inside);
         inside.Clear();
         insideKeys.Clear();
-        for (int i = 0; i < triggers.Count; i++)
+        foreach (Collider trigger in triggers)
         {
-            if (Prefetch.Ahead(triggers, i) is { } coming)
-            {
-                Prefetch.Whole(coming.Body);
-            }
-
-            Collider trigger = triggers[i];
             bool listens = Listens(trigger);
             grid.Gather(trigger.Extent, matrix.Of(trigger), nearby);
             foreach (Collider other in nearby)

@@ -67,17 +67,8 @@ internal sealed class WalkerSolver
             Part(delta);
         }
 
-        for (int i = 0; i < bodies.Count; i++)
+        foreach (Body body in bodies)
         {
-            if (i + Prefetch.Lead * 4 < bodies.Count)
-            {
-                Prefetch.Whole(bodies[i + Prefetch.Lead * 4].Entity);
-                bodies[i + Prefetch.Lead * 3].Entity.FetchFresh(depth: 1);
-                bodies[i + Prefetch.Lead * 2].Entity.FetchFresh(depth: 2);
-                bodies[i + Prefetch.Lead].Entity.FetchFresh(depth: 3);
-            }
-
-            Body body = bodies[i];
             if (body.IsWalker && !body.IsKinematic && body.Shift.LengthSquared() > 1e-10f)
             {
                 body.Position += body.Shift;

@@ -280,27 +280,6 @@ public partial class sc_horse : Component
         Invoke(nameof(OutArea), AWhile());
     }
 
-    /// <summary>Asks at once for all that lies between it and its seat, which its rider would else wait for link by link.</summary>
-    internal void FetchSeat()
-    {
-        Prefetch.Whole(Entity);
-        Prefetch.Whole(body);
-        Prefetch.Whole(abdomen);
-        Prefetch.Whole(thorax);
-        Prefetch.Whole(spine_2);
-        Prefetch.Whole(saddle);
-        Prefetch.Whole(bone);
-    }
-
-    protected override void FetchAhead()
-    {
-        Prefetch.Whole(Entity);
-        Prefetch.Whole(rigid_body);
-        Prefetch.Whole(bone);
-        Prefetch.Front(net_view);
-        Prefetch.Front(anim_component);
-    }
-
     protected override void OnFrame()
     {
         if (!script_game.pause)

@@ -187,17 +187,6 @@ public partial class sc_man
         }
     }
 
-    protected override void FetchAhead()
-    {
-        Prefetch.Whole(this_transform);
-        Prefetch.Whole(rigid_body);
-        Prefetch.Whole(lod_class);
-        Prefetch.Whole(current_weapon);
-        Prefetch.Whole(animation_man);
-        Prefetch.Whole(script_horse);
-        Prefetch.Front(script_enemy, Prefetch.Line);
-    }
-
     protected override void OnFrame()
     {
         if (script_game.pause)

@@ -5,7 +5,6 @@ public partial class sc_lod_controller : Component
 {
     private const float CameraJump = 10;
     private const int InViewPatience = 10;
-    private const int RecordsAhead = 24;
 
     public List<LOD> lods = [];
 
@@ -133,11 +132,6 @@ public partial class sc_lod_controller : Component
         camera_pos_old = camera_pos;
         for (int i = 0; i < lods.Count; i++)
         {
-            if (i + RecordsAhead < lods.Count)
-            {
-                Prefetch.Whole(lods[i + RecordsAhead]);
-            }
-
             if (--lods[i].time < 1)
             {
                 TestDistance(lods[i]);

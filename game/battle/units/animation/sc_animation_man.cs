@@ -274,19 +274,6 @@ public partial class sc_animation_man : Component
     // Soldiers that were made together write their bones in different ticks.
     protected override void OnStart() => skip_frame_index = Rand.Range(-10, 0);
 
-    protected override void FetchAhead()
-    {
-        foreach (ClassAnimLayer playing in layer)
-        {
-            Prefetch.Whole(playing);
-        }
-
-        if (skip_frame_index + 1 >= current_skip_frame)
-        {
-            figure.FetchPose();
-        }
-    }
-
     protected override void OnFrame()
     {
         DeltaTime = Time.Delta;

@@ -39,7 +39,6 @@ public partial class sc_animation_man
     /// <param name="degrees">How far it turns at most.</param>
     private void Write(ReadOnlySpan<BonePose> frame, sc_animation_mask mask, int level, float share, float degrees)
     {
-        Prefetch.All(frame);
         Span<Vector3> positions = figure.LocalPositions;
         Span<Quaternion> rotations = figure.LocalRotations;
 

@@ -216,21 +216,6 @@ public partial class sc_bot : Component, IOutlinedWhenSelected
         }
     }
 
-    // Its soldier has had his turn just before, so what he asked for has arrived and can be followed a step further.
-    protected override void FetchAhead()
-    {
-        Prefetch.Whole(enemy);
-        if (enemy.Alive())
-        {
-            Prefetch.Whole(enemy.Entity);
-        }
-
-        if (script_man.script_horse is var horse && horse.Alive())
-        {
-            horse.FetchSeat();
-        }
-    }
-
     protected override void OnFrame()
     {
         if (script_game.pause || script_man.death)
