@@ -35,9 +35,6 @@ public sealed partial class Entity : SceneThing
         }
     }
 
-    /// <summary>Its maker's promise that it never moves.</summary>
-    public bool IsStatic { get; set; }
-
     /// <summary>Whether it stays when the scene changes. Counts on roots only.</summary>
     public bool SurvivesLoads { get; set; }
 

@@ -38,14 +38,6 @@ internal sealed class Schedule(Clock clock)
         Advance(routine);
     }
 
-    public void StopRoutines(Component owner)
-    {
-        foreach (var routine in routines)
-        {
-            routine.Over |= routine.Owner == owner;
-        }
-    }
-
     public void RunDue()
     {
         while (calls.TryPeek(out var component, out var entry) && entry.Due <= clock.Now)

@@ -49,8 +49,6 @@ public static class Input
     /// <summary>What was typed since the last tick.</summary>
     public static string Typed => Feed.Typed;
 
-    public static bool AnyPressed => Feed.AnyPressed;
-
     /// <summary>Whether the pointer is hidden and held in the window, for steering. A scene change frees it.</summary>
     public static bool PointerCaught
     {

@@ -42,8 +42,6 @@ public sealed class InputFeed
 
     internal string Typed { get; private set; } = "";
 
-    internal bool AnyPressed { get; private set; }
-
     internal ReadOnlySpan<Touch> Touches => CollectionsMarshal.AsSpan(touches);
 
     public void Press(Key key) => changes.Enqueue((key, true));
@@ -104,7 +102,6 @@ public sealed class InputFeed
 
     private void ChangeKeys()
     {
-        AnyPressed = false;
         for (int i = 0; i < keys.Length; i++)
         {
             keys[i] &= KeyState.Held;
@@ -122,7 +119,7 @@ public sealed class InputFeed
             keys[(int)change.Key] = change.Down ? KeyState.Held | KeyState.Pressed : KeyState.Released;
             if (change.Down)
             {
-                (AnyPressed, lastKey, lastKeyTicks) = (true, change.Key, 0);
+                (lastKey, lastKeyTicks) = (change.Key, 0);
             }
         }
 

@@ -51,12 +51,10 @@ public static class Meshes
     /// Declares that some objects will never move. Copies of a model are drawn in one call in any case; what is left to do is
     /// to have their models made before they come into view.
     /// </summary>
-    public static void Batch(IEnumerable<Entity> objects, Entity root)
+    public static void Batch(IEnumerable<Entity> objects)
     {
-        root.IsStatic = true;
         foreach (var entity in objects.Where(entity => entity.Alive()))
         {
-            entity.IsStatic = true;
             var renderer = entity.Get<MeshRenderer>();
             if (Stage.HasDisplay && renderer.Alive())
             {

@@ -113,17 +113,6 @@ public class Texture
         }
     }
 
-    public Color[] GetPixels()
-    {
-        var colors = new Color[Width * Height];
-        for (var i = 0; i < colors.Length; i++)
-        {
-            colors[i] = GetPixel(i % Width, i / Width);
-        }
-
-        return colors;
-    }
-
     public void SetPixels(ReadOnlySpan<Color> colors)
     {
         for (var i = 0; i < colors.Length; i++)

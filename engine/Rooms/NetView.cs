@@ -138,8 +138,6 @@ public sealed class NetStream
 
     public void Write(Vector3 value) => Writer.Put(value);
 
-    public void Write(Quaternion value) => Writer.Put(value);
-
     public bool ReadBool() => Next().Bool();
 
     public int ReadInt() => Next().Int();
@@ -155,8 +153,6 @@ public sealed class NetStream
 
     /// <summary>Where something stands: always within the world.</summary>
     public Vector3 ReadPlace() => Next().Place();
-
-    public Quaternion ReadQuaternion() => Next().Rotation();
 
     private PacketReader Next() => Remaining-- > 0 ? Reader : throw PacketReader.Bad("a stream that is too short");
 }

@@ -150,10 +150,6 @@ public static class Network
     /// <summary>The lobby, kept current outside a room. It also shows the rooms of other versions.</summary>
     public static IReadOnlyList<RoomInfo> Rooms => Client.Lobby;
 
-    public static string RoomName => Client.RoomName ?? "";
-
-    public static int MaxPlayers => Client.MaxPlayers;
-
     public static IReadOnlyDictionary<string, object> RoomProperties => Client.Properties;
 
     private static RoomClient Client => Stage.Get<RoomClient>();

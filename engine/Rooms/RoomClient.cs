@@ -46,8 +46,6 @@ internal sealed partial class RoomClient : StageSystem
 
     public string? RoomName { get; private set; }
 
-    public int MaxPlayers { get; private set; }
-
     public Dictionary<string, object> Properties { get; private set; } = [];
 
     public NetPlayer? PlayerNumbered(int number)
@@ -207,7 +205,7 @@ internal sealed partial class RoomClient : StageSystem
 
     private void ForgetRoom()
     {
-        (entering, answered, RoomName, MaxPlayers, Master, Properties) = (false, null, null, 0, Local, []);
+        (entering, answered, RoomName, Master, Properties) = (false, null, null, Local, []);
         Players.Clear();
     }
 
@@ -302,7 +300,7 @@ internal sealed partial class RoomClient : StageSystem
     private void EnterRoom(PacketReader packet)
     {
         (Local.Number, int master) = (packet.Int(), packet.Int());
-        (entering, RoomName, MaxPlayers, Properties) = (false, packet.Text(), packet.Int(), packet.Properties());
+        (entering, RoomName, _, Properties) = (false, packet.Text(), packet.Int(), packet.Properties());
         while (!packet.AtEnd)
         {
             var (number, name) = (packet.Int(), packet.Text());

@@ -53,13 +53,6 @@ public sealed class UiDropDown : UiControl
 
     private float BarRoom => Options.Count > MostRowsShown ? UiScrollView.BarWidth + UiScrollView.BarGap : 0;
 
-    /// <summary>Empties the list and goes back to the first entry.</summary>
-    public void ClearOptions()
-    {
-        Options.Clear();
-        Value = 0;
-    }
-
     public void SetOptions(IEnumerable<string> texts)
     {
         Options.Clear();

@@ -60,9 +60,6 @@ public sealed class Camera : Component
     /// <summary>Glow and darker corners.</summary>
     public bool PostProcessing { get; set; } = true;
 
-    /// <summary>Somebody wants the depth of its picture. The stage's own water needs none: its corners carry their depth.</summary>
-    public bool KeepsDepth { get; set; }
-
     /// <summary>The amount of light from which things glow.</summary>
     public float BloomThreshold { get; set; } = 0.42f;
 

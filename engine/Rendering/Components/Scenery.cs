@@ -10,8 +10,6 @@ public sealed class Scenery : Renderer
 
     public Scenery() => IsBackdrop = true;
 
-    public int Count => things.Count;
-
     /// <summary>As <see cref="MeshRenderer.Fineness"/>, for all its things.</summary>
     public float Fineness { get; init; } = 1;
 

@@ -111,8 +111,6 @@ public sealed class ParticleSystem : Renderer
     /// <summary>Stops it and the systems below it; what is in the air flies on.</summary>
     public void Stop() => ForAll(Entity, static system => system.stoppedAt = MathF.Min(system.stoppedAt, Time.Now));
 
-    public void Clear() => ForAll(Entity, static system => system.particles.Clear());
-
     public override void Show(RenderQueue queue)
     {
         var (now, scale) = (Time.Now, RenderQueue.LargestScale(Entity.World));

@@ -39,8 +39,6 @@ public sealed class Terrain
         }))];
     }
 
-    public float Height(float x, float z) => height(x, z);
-
     public Vector3 At(float x, float z) => new(x, height(x, z), z);
 
     /// <summary>Makes the meshes now, so that no picture has to wait for them.</summary>

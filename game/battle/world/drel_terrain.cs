@@ -206,15 +206,6 @@ public partial class drel_terrain : Component
         return place < -TileSize ? place + (TilesAcross * TileSize) : place;
     }
 
-    private static void MarkStatic(Entity entity)
-    {
-        entity.IsStatic = true;
-        foreach (var child in entity.Children)
-        {
-            MarkStatic(child);
-        }
-    }
-
     /// <summary>A merged mesh lies all around the camera, so no far plane may drop it.</summary>
     private static void Combine(List<MeshRenderer> sources, Entity parent)
     {
@@ -255,7 +246,6 @@ public partial class drel_terrain : Component
             ActivateTerrainLods(-1);
         }
 
-        MarkStatic(Entity);
         Drel.Functions.StaticBatching(Entity, Drel.sc_settings.start_lod_batching, lastBatchedLevel, [.. FindLodMeshes()], false);
     }
 }

@@ -52,7 +52,7 @@ public static partial class Functions
         firsts[^1].AddRange(extra ?? []);
         foreach (var batch in firsts.Concat(seconds))
         {
-            Meshes.Batch(batch, parent);
+            Meshes.Batch(batch);
         }
 
         Log.Trace($"StaticBatchingComplited - {count}");

@@ -27,15 +27,6 @@ public static partial class Functions
         }
     }
 
-    public static void ObjectStaticChilds(Entity transform)
-    {
-        transform.IsStatic = true;
-        foreach (var child in transform.Children)
-        {
-            ObjectStaticChilds(child);
-        }
-    }
-
     /// <summary>Schedules a delayed call in place of any pending ones of that name.</summary>
     public static void Invoke(Component component, string method, float delay)
     {

@@ -148,7 +148,7 @@ public class sc_test_controller : ToolComponent
 
         if (combines && batching_root.Alive())
         {
-            Meshes.Batch(batching_root.GetAllInChildren<Renderer>().Select(renderer => renderer.Entity), batching_root);
+            Meshes.Batch(batching_root.GetAllInChildren<Renderer>().Select(renderer => renderer.Entity));
             Log.Info("Combine");
         }
         if (text_count.Alive())

@@ -80,7 +80,7 @@ public sealed class OlderYardScene : SiegeYardScene
 
     private static void BuildPond()
     {
-        Point("Pond", Pond).Show(Water, new Material("Pond")).Entity.Add<sc_water_a>();
+        Point("Pond", Pond).Show(Water, new Material("Pond"));
         Entity ship = Put<sc_ship>(OlderEngines.Ship, Pond.X + 15, Pond.Z - 8, -70, ship =>
             ship.target_point = [Point("Path point", Pond.Flat, -90), Point("Landing", Pond.Flat + Vector3.Left * 21, -90)]);
 

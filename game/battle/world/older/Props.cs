@@ -142,23 +142,3 @@ public class sc_set_shader : Component
         }
     }
 }
-
-/// <summary>Asks the main camera to keep the depth of its picture whenever this water is in view.</summary>
-public class sc_water_a : Component
-{
-    public void UpdateRender()
-    {
-        if (Camera.Main is var camera && camera.Alive())
-        {
-            camera.KeepsDepth = true;
-        }
-    }
-
-    protected override void OnLateFrame()
-    {
-        if (Get<Renderer>() is var surface && surface.Alive() && surface.IsVisible)
-        {
-            UpdateRender();
-        }
-    }
-}
