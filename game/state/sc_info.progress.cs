@@ -167,13 +167,17 @@ public partial class sc_info
 
         if (template.hero)
         {
-            template.health = template.health_restore = (int)((_global_unit.surgery * 0.006f + 0.2f) * template.health_restore);
+            Weaken(template, _global_unit.surgery);
         }
 
         _unit.count_alive = Math.Max(_unit.count_alive - 1, 0);
         (_loss_units ? _loss.wounded_unit_1 : _loss.wounded_unit_0).Add(_unit);
         return false;
     }
+
+    /// <summary>A hero who has fallen keeps the more of his health, the better his healer.</summary>
+    public static void Weaken(ClassGlobalUnit _hero, int _healerSkill) =>
+        _hero.health = _hero.health_restore = (int)((_healerSkill * 0.006f + 0.2f) * _hero.health_restore);
 
     /// <summary>A unit's horse falls; true when it is killed, false when only wounded.</summary>
     public bool KillHorse(ClassGlobalUnit _unit, ClassGlobalMapUnit _global_unit)

@@ -154,7 +154,7 @@ public sealed class BotTests : IDisposable
         Yard.AssertNear(start.position, men[1].Entity.Position.Flat, 0.2f);
         Assert.Equal(90, men[0].Entity.Euler.Y, 1f);
 
-        men[0].Damage(1e6f, Vector3.Zero, 0, null, -2, EnumDamageType.none);
+        men[0].Damage(1e6f, Vector3.Zero, 0, null, HitSide.FromPosition, EnumDamageType.none);
         Assert.Same(held, Assert.Single(area.archer_points));
     }
 }

@@ -212,7 +212,7 @@ public sealed class CombatTests
         using var field = new Skirmish();
         var man = field.Add(new Recruit(sword), 0);
         field.Settle();
-        man.CalculateHit(new Vector3(x, 1.1f, z), null, sc_man.SideFromPosition);
+        man.CalculateHit(new Vector3(x, 1.1f, z), null, HitSide.FromPosition);
         Assert.Equal((type, new Vector2(side, 3)), (man.hit_type, man.hit_direction));
     }
 
@@ -281,7 +281,7 @@ public sealed class CombatTests
         var man = field.Add(new Recruit(sword) { Shield = true }, 0);
         field.Settle();
         var (body, head) = (man.Entity, man.head);
-        man.Hit(100_000, new Vector3(0, 1.2f, 0.3f), 0, null, sc_man.SideFromPosition);
+        man.Hit(100_000, new Vector3(0, 1.2f, 0.3f), 0, null, HitSide.FromPosition);
         Assert.Equal(0, man.Damage(100, Vector3.Zero, 0, null, 0, EnumDamageType.none));
         Assert.Empty(field.Game.man);
         Assert.Empty(field.Game.team[0].man);

@@ -151,7 +151,7 @@ public sealed class HandoverTests : OnlineBattle
         Assert.True(bearer.have_shield && bearer.shield.Alive());
 
         static float Unarmoured(sc_man man) =>
-            man.Damage(100, Vector3.Zero, 0, null, sc_man.SideFromPosition, EnumDamageType.none) * (man.armor / 100 + 1);
+            man.Damage(100, Vector3.Zero, 0, null, HitSide.FromPosition, EnumDamageType.none) * (man.armor / 100 + 1);
     }
 
     [Fact]

@@ -352,7 +352,7 @@ public partial class sc_fight : Component
     {
         if (soldier.Alive())
         {
-            soldier.Damage(power, Vector3.Zero, 0, null, -2, EnumDamageType.none);
+            soldier.Damage(power, Vector3.Zero, 0, null, HitSide.FromPosition, EnumDamageType.none);
         }
     }
 

@@ -1,7 +1,6 @@
 // What the battle does to the armies, and how that reaches the campaign.
 public partial class sc_fight
 {
-    private const int SurvivalWithoutSurgery = 30;
     private const float LatestCheerSeconds = 5;
 
     /// <summary>Decides whether a fallen soldier is dead, wounded or, for the player, bandaged and sent back.</summary>
@@ -13,30 +12,16 @@ public partial class sc_fight
             return;
         }
 
-        ClassGlobalUnit fallen = unit.unit;
-        if (!fallen.character && Rand.Range(0, 100) > unit.global_unit.surgery / 2 + SurvivalWithoutSurgery)
+        if (unit.unit.player && MayReturn(unit.unit))
         {
-            entry.AddCount(-1, true);
-            (unit.team == 0 ? unit_loss.unit_0 : unit_loss.unit_1).Add(entry);
-            return;
-        }
-
-        if (fallen.player && MayReturn(fallen))
-        {
-            Restore(fallen, unit.global_unit.bandaging);
+            sc_info.Weaken(unit.unit, unit.global_unit.bandaging);
             respawn_count--;
             respawn_player = true;
             FU_all[0].FU.Insert(0, unit);
             return;
         }
 
-        if (fallen.hero)
-        {
-            Restore(fallen, unit.global_unit.surgery);
-        }
-
-        entry.count_alive--;
-        (unit.team == 0 ? unit_loss.wounded_unit_0 : unit_loss.wounded_unit_1).Add(entry);
+        script_info.KillTypeUnit(unit.global_unit, entry, unit_loss, unit.team != 0);
     }
 
     public void DeathHorse(ClassFU? unit)
@@ -161,9 +146,6 @@ public partial class sc_fight
     private bool MayReturn(ClassGlobalUnit player) =>
         player.health > player.GetMaxHealthPercent(10, script_info.skill_info.skill[0].factor) && respawn_count > 0
             && GetFU_ALL_Count(0) > 0;
-
-    private static void Restore(ClassGlobalUnit character, int healingSkill) =>
-        character.health = character.health_restore = (int)((healingSkill * 0.006f + 0.2f) * character.health_restore);
 
     /// <summary>
     /// Tells the armies of a side that is beaten as a whole who has beaten them. Whoever has merely lost all his own men stays where he

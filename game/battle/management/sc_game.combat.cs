@@ -3,8 +3,6 @@ public partial class sc_game
 {
     private const int PlayerKillExperience = 7;
     private const int ArmyKillExperience = 20;
-    private const int HighestSkill = 100;
-    private const int MostSkillExperienceAtOnce = 1000;
 
     /// <summary>In the kill feed, weapon numbers from here on are the icons of siege engines.</summary>
     private const int FirstEngineIcon = 10000;
@@ -44,7 +42,7 @@ public partial class sc_game
         }
         else if (killer.player && !man.player)
         {
-            ShowDamage(onPlayer: false, man, damage);
+            DamageMarkers.Dealt(this, HitMarker.Man, man.death, damage, man.health_max);
         }
     }
 
@@ -53,7 +51,7 @@ public partial class sc_game
     {
         if (man.player)
         {
-            ShowDamage(onPlayer: true, man, damage);
+            DamageMarkers.Taken(this, HitMarker.Man, man.death, damage, man.health_max);
         }
 
         if (!man.death)
@@ -116,28 +114,12 @@ public partial class sc_game
     /// <summary>Trains a skill by using it; only campaign battles teach anything.</summary>
     public void AddSkillExperience(ClassGlobalUnit unit, EnumSkill skill, int exp)
     {
-        if (script_arena.Alive() || exp == 0 || game_mod is not (EnumGameMod.Empty or EnumGameMod.Battle))
+        if (script_arena.Alive() || game_mod is not (EnumGameMod.Empty or EnumGameMod.Battle))
         {
             return;
         }
 
-        ClassSkill trained = unit.skills.skill[(int)skill];
-        if (trained.score >= HighestSkill)
-        {
-            return;
-        }
-
-        int before = trained.score;
-        trained.experience += Math.Clamp(exp, 0, MostSkillExperienceAtOnce);
-        while (trained.experience > SkillStep(trained.score))
-        {
-            trained.score++;
-            trained.experience -= SkillStep(trained.score);
-        }
-
-        int gained = trained.score - before;
-        trained.score = Math.Clamp(trained.score, 0, HighestSkill);
-        trained.experience = Math.Clamp(trained.experience, 0, SkillStep(trained.score));
+        int gained = script_info.skill_info.Practise(unit.skills.skill[(int)skill], exp).Points;
         if (gained > 0)
         {
             string name = Functions.GetColorText(sc_language.Join(" <", language.skills[(int)skill], ">"), Color.Green);
@@ -231,8 +213,6 @@ public partial class sc_game
     /// <summary>Nobody can be recruited in the middle of a battle.</summary>
     public bool AddSolder(int clan, int type) => false;
 
-    private static int SkillStep(int score) => score * 10 + 100;
-
     private static int WeaponNameOf(sc_man soldier) => soldier.current_weapon?.info.name_index ?? -1;
 
     private void RewardHit(sc_man attacker, int experience)
@@ -256,7 +236,7 @@ public partial class sc_game
         {
             AddExperience(level * PlayerKillExperience);
             AddStats(false, WeaponNameOf(killer));
-            ShowDamage(onPlayer: false, victim, damage);
+            DamageMarkers.Dealt(this, HitMarker.Man, victim.death, damage, victim.health_max);
             if (script_arena.Alive())
             {
                 script_arena.kills++;

@@ -62,7 +62,8 @@ public partial class sc_game
     }
 
     /// <summary>Kills a soldier with nobody to blame.</summary>
-    public static void KillOutright(sc_man soldier) => soldier.Damage(100000, Vector3.Zero, 0, null, -2, EnumDamageType.none);
+    public static void KillOutright(sc_man soldier) =>
+        soldier.Damage(100000, Vector3.Zero, 0, null, HitSide.FromPosition, EnumDamageType.none);
 
     /// <summary>Takes the official mark off the room.</summary>
     public void AdminFalse()

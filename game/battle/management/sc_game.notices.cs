@@ -85,14 +85,7 @@ public partial class sc_game
     /// <summary>Tells that a side has sent in its last reinforcements.</summary>
     public void AddEntSupport(bool enemy) => InfoAdd(InfoText(ReportText.LastReinforcements), NewsColor(bad: enemy));
 
-    /// <summary>Tells of a destroyed gate (0), tower (1) or ram (2).</summary>
-    public void AddSiegeDestroy(int type, int team)
-    {
-        if (type is >= 0 and <= 2)
-        {
-            InfoAdd(InfoText(ReportText.GateDestroyed + type), NewsColor(bad: team == 0));
-        }
-    }
+    public void AddSiegeDestroy(ReportText news, int team) => InfoAdd(InfoText(news), NewsColor(bad: team == 0));
 
     /// <summary>A sound that another follows at once is still heard to its end.</summary>
     public void PlaySound(AudioClip? clip, float volume)

@@ -192,15 +192,5 @@ public partial class sc_game
 
     private int ReserveOf(int side) => game_mod.IsFieldBattle && scrip_fight.Alive() ? scrip_fight.GetFU_ALL_Count(side) : 0;
 
-    /// <summary>Floats a hit's share of the victim's health over the screen.</summary>
-    private void ShowDamage(bool onPlayer, sc_man victim, float damage)
-    {
-        if (script_input.Alive())
-        {
-            int percent = (int)MathF.Ceiling(100 * damage / Math.Max(victim.health_max, 1));
-            (onPlayer ? script_input.damage_player : script_input.damage_enemy).AddElement(victim.death ? 1 : 0, Digits(percent) + "%");
-        }
-    }
-
     private static string Digits(int number) => number.ToString(CultureInfo.InvariantCulture);
 }

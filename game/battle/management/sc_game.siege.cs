@@ -1,7 +1,6 @@
 // Placing engines: the teams' spare catapults, the castle's defences and gate, and the ships.
 public partial class sc_game
 {
-    private const int GateHealthPerLevel = 2000;
     private const int SoldiersPerShip = 110;
 
     /// <summary>Who holds the walls. In team modes the sides change places, and the walls go with the first spawn area.</summary>
@@ -134,7 +133,7 @@ public partial class sc_game
         gate.team = DefendingTeam;
         if (handOff.Alive())
         {
-            gate.health = gate.health_max = handOff.gate * GateHealthPerLevel;
+            gate.health = gate.health_max = handOff.gate * gate.health_per_level;
         }
     }
 

@@ -130,9 +130,6 @@ public abstract partial class SiegeEngine : sc_unit
     protected const float RecountSeconds = 5;
     protected const float RemovalSeconds = 3;
 
-    /// <summary>From this picture on, each kind of engine has one for a hit and one for its end.</summary>
-    protected const int FirstMarker = 6;
-
     protected const float NobodyComing = 1000;
     protected const float SoonestSearch = 3;
     private const float LatestSearch = 30;

@@ -201,15 +201,15 @@ public abstract partial class SiegeEngine
         }
     }
 
-    protected void ShowMarker(int picture, float lost, sc_man? attacker)
+    protected void ShowMarker(HitMarker kind, bool ended, float lost, sc_man? attacker)
     {
         if (controll_man.Alive() && controll_man.player)
         {
-            DamageMarkers.Taken(script_game, picture, lost, health_max);
+            DamageMarkers.Taken(script_game, kind, ended, lost, health_max);
         }
         else if (attacker.Alive() && attacker.player)
         {
-            DamageMarkers.Dealt(script_game, picture, lost, health_max);
+            DamageMarkers.Dealt(script_game, kind, ended, lost, health_max);
         }
     }
 

@@ -203,7 +203,7 @@ public partial class sc_arrow : Component
 
         if (!fake)
         {
-            soldier.Hit(power, Entity.Position, MaterialOnMan, script_man, -2);
+            soldier.Hit(power, Entity.Position, MaterialOnMan, script_man, HitSide.FromPosition);
         }
 
         // Arrows stay in a body only where the player will look.

@@ -18,7 +18,7 @@ public partial class sc_explosion : Component
         foreach (sc_man soldier in game.man.FindAll(soldier => soldier.Alive() && DistanceTo(soldier) < radius))
         {
             float power = curve_damage.Evaluate(DistanceTo(soldier) / radius) * damage;
-            soldier.Damage(power, Entity.Position, Material, null, -2, EnumDamageType.explosion);
+            soldier.Damage(power, Entity.Position, Material, null, HitSide.FromPosition, EnumDamageType.explosion);
         }
 
         Entity.Destroy();

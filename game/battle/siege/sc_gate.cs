@@ -32,13 +32,13 @@ public partial class sc_gate : sc_unit
     public Texture?[] textures = [];
     public EnumCondition condition;
 
+    /// <summary>In the campaign its strength is that of the level built.</summary>
+    public int health_per_level;
+
     /// <summary>Degrees a second.</summary>
     public int open_speed = 100;
     public ClassGate[] gate = [];
 
-    private const int HitMarker = 20;
-    private const int FallMarker = 21;
-    private const int GateNotice = 0;
     private const float SecondsBetweenBlows = 3;
     private const float RemovalSeconds = 5;
     private const float ElbowRoom = 1.8f;
@@ -77,7 +77,7 @@ public partial class sc_gate : sc_unit
 
         if (_killer.Alive() && _killer.player)
         {
-            DamageMarkers.Dealt(sc_game.instance, death ? FallMarker : HitMarker, _damage, health_max);
+            DamageMarkers.Dealt(sc_game.instance, HitMarker.Gate, death, _damage, health_max);
         }
     }
 
@@ -117,7 +117,7 @@ public partial class sc_gate : sc_unit
         }
 
         ClearTheWay();
-        sc_game.instance.AddSiegeDestroy(GateNotice, sc_fight.instance.Alive() ? sc_fight.instance.tactic_team : team);
+        sc_game.instance.AddSiegeDestroy(ReportText.GateDestroyed, sc_fight.instance.Alive() ? sc_fight.instance.tactic_team : team);
         Entity.Destroy(RemovalSeconds);
     }
 

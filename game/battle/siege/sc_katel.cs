@@ -164,7 +164,7 @@ public class sc_katel : Component
     private void Scald(sc_man soldier, float power)
     {
         sc_horse? mount = soldier.script_horse;
-        soldier.Damage(power, fire_point.Position, MaterialOnMan, null, -2, EnumDamageType.oil);
+        soldier.Damage(power, fire_point.Position, MaterialOnMan, null, HitSide.FromPosition, EnumDamageType.oil);
         if (mount.Alive())
         {
             mount.Damage(power, MaterialOnHorse, null);

@@ -1,9 +1,6 @@
 // How an engine is hurt and falls to pieces.
 public partial class sc_siege
 {
-    private const int TowerNotice = 1;
-    private const int RamNotice = 2;
-
     public void SetHealth(int _health) => health = health_max = _health;
 
     public void ActivateHealth(bool _activate)
@@ -23,7 +20,7 @@ public partial class sc_siege
 
         int lost = (int)Rand.Range(_damage, _damage * 1.5f);
         health -= lost;
-        ShowMarker(FirstMarker + 2 * (int)type + (health < 1 ? 1 : 0), _damage, _killer);
+        ShowMarker(HitMarker.Engine + (int)type, health < 1, _damage, _killer);
         if (health < 1)
         {
             Death();
@@ -65,7 +62,7 @@ public partial class sc_siege
 
         if (type is EnumSiegeType.ram or EnumSiegeType.siege_tower)
         {
-            script_game.AddSiegeDestroy(type == EnumSiegeType.ram ? RamNotice : TowerNotice, team);
+            script_game.AddSiegeDestroy(type == EnumSiegeType.ram ? ReportText.RamDestroyed : ReportText.TowerDestroyed, team);
         }
 
         Enabled = false;

@@ -104,7 +104,8 @@ public partial class sc_stone : Component
 
             float power = (radius - distance) * damage * 3;
             sc_horse? mount = soldier.script_horse;
-            soldier.Damage(power, Entity.Position, Material, killer, -2, fire ? EnumDamageType.fire : EnumDamageType.none);
+            var kind = fire ? EnumDamageType.fire : EnumDamageType.none;
+            soldier.Damage(power, Entity.Position, Material, killer, HitSide.FromPosition, kind);
             if (mount.Alive())
             {
                 mount.Damage(power, MaterialOnHorse, killer);

@@ -52,6 +52,29 @@ public enum EnumDamageType
     explosion,
 }
 
+/// <summary>From which side a hit throws him.</summary>
+public enum HitSide
+{
+    /// <summary>It is worked out from where the hit came.</summary>
+    FromPosition = -2,
+    FromRight = -1,
+    Middle = 0,
+    FromLeft = 1,
+}
+
+/// <summary>
+/// What a floating hit marker speaks of. Each has a picture for a hit and one for its end. The engines stand in the order of
+/// <see cref="sc_siege.EnumSiegeType"/>.
+/// </summary>
+public enum HitMarker
+{
+    Man = 0,
+    Shield = 1,
+    Horse = 2,
+    Engine = 3,
+    Gate = 10,
+}
+
 /// <summary>An animal's clips; the member's name is the clip's name.</summary>
 public enum EnumAnimAnimal
 {

@@ -1,9 +1,7 @@
 // A horse's wounds and its death.
 public partial class sc_horse
 {
-    // Pictures of the damage markers, and shapes of the blob shadow.
-    private const int WoundMarker = 4;
-    private const int KillMarker = 5;
+    // Shapes of the blob shadow.
     private const int CollapsedShadow = 6;
     private const int TumbledShadow = 7;
 
@@ -99,14 +97,13 @@ public partial class sc_horse
 
     private void ShowMarker(float damage, sc_man? attacker)
     {
-        var picture = health < 1 ? KillMarker : WoundMarker;
         if (script_man.Alive() && script_man.player)
         {
-            DamageMarkers.Taken(script_game, picture, damage, health_max);
+            DamageMarkers.Taken(script_game, HitMarker.Horse, health < 1, damage, health_max);
         }
         else if (attacker.Alive() && attacker.player)
         {
-            DamageMarkers.Dealt(script_game, picture, damage, health_max);
+            DamageMarkers.Dealt(script_game, HitMarker.Horse, health < 1, damage, health_max);
         }
     }
 

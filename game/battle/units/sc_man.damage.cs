@@ -1,9 +1,6 @@
 // Every way of being hurt: armour, hit reactions, the shield's health, fire and trampling.
 public partial class sc_man
 {
-    /// <summary>As a hit's direction: work the side out from where the hit came.</summary>
-    public const int SideFromPosition = -2;
-
     private const int FromFront = 1;
     private const int FromBehind = 2;
     private const int TopHeightBand = 4;
@@ -11,12 +8,8 @@ public partial class sc_man
     private const int BluntMaterial = 2;
     private const float IgnitingPower = 2000;
 
-    // Pictures of the damage markers.
-    private const int ShieldHitMarker = 2;
-    private const int ShieldBrokenMarker = 3;
-
     /// <summary>A blow or an arrow.</summary>
-    public void Hit(float _power, Vector3 _position, int _material, sc_man? _killer, int _direction)
+    public void Hit(float _power, Vector3 _position, int _material, sc_man? _killer, HitSide _direction)
     {
         if (!death)
         {
@@ -27,7 +20,7 @@ public partial class sc_man
 
     /// <summary>Works a hurt out once, on the device of whoever causes it, and has every peer apply it.</summary>
     /// <returns>The damage dealt.</returns>
-    public float Damage(float _power, Vector3 _position, int _material, sc_man? _killer, int _direction, EnumDamageType _type)
+    public float Damage(float _power, Vector3 _position, int _material, sc_man? _killer, HitSide _direction, EnumDamageType _type)
     {
         if (death || IsUnseenCopy)
         {
@@ -113,13 +106,13 @@ public partial class sc_man
     }
 
     /// <summary>Finds from which side and at what height a hit came, which chooses the flinch or the fall.</summary>
-    public void CalculateHit(Vector3 _position, sc_man? _killer, int _direction)
+    public void CalculateHit(Vector3 _position, sc_man? _killer, HitSide _direction)
     {
-        var fromPosition = _direction < -1;
+        var fromPosition = _direction == HitSide.FromPosition;
         var bearing = BearingOf(fromPosition || !_killer.Alive() ? _position : _killer.this_transform.Position);
-        var side = !fromPosition ? _direction : bearing > 30 ? -1 : bearing < -30 ? 1 : 0;
+        var side = !fromPosition ? _direction : bearing > 30 ? HitSide.FromRight : bearing < -30 ? HitSide.FromLeft : HitSide.Middle;
         var band = MathF.Round(TopHeightBand * (_position.Y - this_transform.Position.Y) / capsule_collider.Height);
-        hit_direction = new Vector2(side, Math.Clamp(band, 0, TopHeightBand));
+        hit_direction = new Vector2((int)side, Math.Clamp(band, 0, TopHeightBand));
         hit_type = MathF.Abs(bearing) < 90 ? FromFront : FromBehind;
     }
 
@@ -219,7 +212,7 @@ public partial class sc_man
         ShieldDamageNet(damage, _material);
         if (_killer.Alive() && _killer.player)
         {
-            DamageMarkers.Dealt(script_game, breaks ? ShieldBrokenMarker : ShieldHitMarker, damage, shield_health_max);
+            DamageMarkers.Dealt(script_game, HitMarker.Shield, breaks, damage, shield_health_max);
         }
     }
 
@@ -247,7 +240,7 @@ public partial class sc_man
 
         if (player)
         {
-            DamageMarkers.Taken(script_game, ShieldMarker, _damage, shield_health_max);
+            DamageMarkers.Taken(script_game, HitMarker.Shield, shield_health < 1, _damage, shield_health_max);
         }
     }
 
@@ -283,10 +276,10 @@ public partial class sc_man
     /// <summary>The earlier form of <see cref="Hit"/>, which takes the reaction's whole direction.</summary>
     public void HitOld(float _power, Vector3 _position, int _material, sc_man? _killer, Vector2 _direction, bool _calculate_direcion)
     {
-        var damage = Damage(_power, _position, _material, _killer, SideFromPosition, EnumDamageType.none);
+        var damage = Damage(_power, _position, _material, _killer, HitSide.FromPosition, EnumDamageType.none);
         if (!death && Staggers(damage))
         {
-            CalculateHit(_position, _killer, _calculate_direcion ? SideFromPosition : (int)_direction.X);
+            CalculateHit(_position, _killer, _calculate_direcion ? HitSide.FromPosition : (HitSide)_direction.X);
             if (doing == EnumDoing.none)
             {
                 HitVisual(hit_type, _calculate_direcion ? hit_direction : _direction);
@@ -321,8 +314,6 @@ public partial class sc_man
 
     private bool HasShieldOnArm => have_shield && shield.Alive();
 
-    private int ShieldMarker => shield_health < 1 ? ShieldBrokenMarker : ShieldHitMarker;
-
     /// <summary>Whether a number from another peer can be a damage; beyond the bound it would wrap round as an integer.</summary>
     private static bool IsAmount(float damage) => damage is >= 0 and < 1e9f;
 
@@ -356,12 +347,12 @@ public partial class sc_man
         {
             if (contact.RelativeSpeed > 7.5f && horse.team != team)
             {
-                Hit(contact.RelativeSpeed * 10, contact.Point, BluntMaterial, horse.script_man, SideFromPosition);
+                Hit(contact.RelativeSpeed * 10, contact.Point, BluntMaterial, horse.script_man, HitSide.FromPosition);
             }
         }
         else if (contact.Entity.Tag == BattleLayers.CrushingTag)
         {
-            Damage(contact.RelativeSpeed * 2000, contact.Point, BluntMaterial, null, SideFromPosition, EnumDamageType.none);
+            Damage(contact.RelativeSpeed * 2000, contact.Point, BluntMaterial, null, HitSide.FromPosition, EnumDamageType.none);
         }
     }
 
@@ -397,7 +388,7 @@ public partial class sc_man
         if (fire_man_damage_timer > 0.5f)
         {
             var heat = Rand.Range(fire_man_damage, fire_man_damage * 1.5f);
-            Damage(heat, this_transform.Position, NoWeaponMaterial, null, SideFromPosition, EnumDamageType.none);
+            Damage(heat, this_transform.Position, NoWeaponMaterial, null, HitSide.FromPosition, EnumDamageType.none);
             fire_man_damage_timer = 0;
         }
 

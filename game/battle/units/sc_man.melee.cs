@@ -125,7 +125,7 @@ public partial class sc_man
         }
 
         var blow = CalculateDamage(ClosingFactor(_man.this_transform, _man.current_velocity));
-        _man.Hit(blow, HitPoint, NoSound, this, (int)Swing.hit_direction.X);
+        _man.Hit(blow, HitPoint, NoSound, this, (HitSide)Swing.hit_direction.X);
         GloatIf(_man.death);
         HitWeaponVisual(EnumWeaponHit.man, _man.material, WeaponMaterial);
     }

@@ -183,7 +183,7 @@ public partial class sc_man
     {
         if (this_transform.Position.Y < WorldFloor)
         {
-            Damage(1000000, Vector3.Zero, 0, null, SideFromPosition, EnumDamageType.none);
+            Damage(1000000, Vector3.Zero, 0, null, HitSide.FromPosition, EnumDamageType.none);
         }
     }
 

@@ -65,7 +65,7 @@ public class sc_global_build : Component
 
         status = EnumBuildStatus.Siege;
         (siege.clan, siege.unit, siege.process) = (_unit.global_unit.clan, _unit.index, 0);
-        siege.speed = 1 + _unit.global_unit.engineering / 50f;
+        siege.speed = _unit.global_unit.SiegeSpeed;
         script_unit.script_game.Siege(script_unit, siege.clan);
     }
 

@@ -3,8 +3,6 @@ using Oathfield.Campaign;
 /// <summary>The player's name in the world, and the skills that he gains by using them.</summary>
 public partial class sc_global_game
 {
-    private const int MasterScore = 100;
-
     public void AddFame(int amount) => ChangeUntilFull(ref script_info.fame, amount, ReportText.Fame, Color.Green);
 
     public void AddRespect(int amount) => ChangeStanding(ref script_info.respect, amount, ReportText.Respect, Color.Green);
@@ -16,46 +14,28 @@ public partial class sc_global_game
 
     public void AddSkillExperience(EnumSkill skill, int exp, bool show)
     {
-        var learning = player.skills.skill[(int)skill];
-        if (exp == 0 || learning.score >= MasterScore)
+        var (experience, points) = script_info.skill_info.Practise(player.skills.skill[(int)skill], exp);
+        if (show && experience > 0)
         {
-            return;
+            ReportSkill(ReportText.SkillExperience, ColourOf(InfoColour.SkillExperience), skill, experience);
         }
 
-        int gain = Math.Clamp(exp, 0, 1000);
-        int before = learning.score;
-        learning.experience += gain;
-        while (learning.experience > Threshold())
-        {
-            learning.score++;
-            learning.experience -= Threshold();
-        }
-
-        learning.score = Math.Clamp(learning.score, 0, MasterScore);
-        learning.experience = Math.Clamp(learning.experience, 0, Threshold());
-        if (show)
-        {
-            ReportSkill(ReportText.SkillExperience, ColourOf(InfoColour.SkillExperience), skill, gain);
-        }
-
-        if (learning.score > before)
+        if (points > 0)
         {
             script_unit.SetSquadSkills();
-            ReportSkill(ReportText.SkillRose, Color.White, skill, learning.score - before);
+            ReportSkill(ReportText.SkillRose, Color.White, skill, points);
         }
-
-        int Threshold() => 100 + 10 * learning.score;
     }
 
     public void AddSkillScore(EnumSkill skill, int amount)
     {
         var learning = player.skills.skill[(int)skill];
-        if (amount == 0 || learning.score >= MasterScore)
+        if (amount == 0 || learning.score >= script_info.skill_info.max_score)
         {
             return;
         }
 
-        learning.score = Math.Clamp(learning.score + amount, 0, MasterScore);
+        learning.score = Math.Clamp(learning.score + amount, 0, script_info.skill_info.max_score);
         script_unit.SetSquadSkills();
         ReportSkill(ReportText.SkillRose, Color.White, skill, amount);
     }

@@ -140,7 +140,7 @@ internal sealed partial class BattleScreen(sc_game game)
         (hud.damage_enemy.color, hud.damage_player.color) = (Palette.PaleGold, Alarm);
     }
 
-    /// <summary>In pairs of hit and destroyed: man, shield, horse, the five kinds of engine, two spare, gate.</summary>
+    /// <summary>By <see cref="HitMarker"/>, in pairs of a hit and the end; two things are spare.</summary>
     private static string[] DamagePictures() =>
     [
         "sword", "skull",

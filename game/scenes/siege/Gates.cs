@@ -6,7 +6,12 @@ namespace Oathfield.Scenes;
 /// <summary>The gate of a castle or a town, and the pot of oil above it.</summary>
 public static class Gates
 {
+    /// <summary>Its strength in a battle from the menu.</summary>
     private const int Health = 5000;
+
+    /// <summary>Its strength in the campaign, for each level that the place has built.</summary>
+    private const int HealthPerLevel = 2000;
+
     private const float PourStarts = 0.8f;
     private const float PourEnds = 5.2f;
     private const float Tipped = 100;
@@ -26,6 +31,7 @@ public static class Gates
             material = Wooden,
             health = Health,
             health_max = Health,
+            health_per_level = HealthPerLevel,
             net_view = root.Add<NetView>(),
             center_point = root.AddChild("centre", new Vector3(0, 1.8f, 0)),
             stop_object = root.Add(new WayObstacle { Center = new Vector3(0, 1, 0), Size = new Vector3(width + 1, 4, 0.7f) }),

@@ -97,6 +97,9 @@ public class ClassGlobalMapUnit
     public List<int> siege = [];
     public List<int> fight_unit = [];
 
+    /// <summary>How fast it wears down the walls that it besieges.</summary>
+    public float SiegeSpeed => 1 + engineering / 50f;
+
     public void ColculateSolders()
     {
         unit_count = 0;

@@ -41,6 +41,9 @@ public class ClassSkill
 /// <summary>The tables that govern levels and skills.</summary>
 public class ClassAllSkillInfo
 {
+    /// <summary>What a single use can teach.</summary>
+    private const int MostPractice = 1000;
+
     public int max_level = 50;
     public int max_base_score = 100;
     public int max_score = 100;
@@ -62,6 +65,28 @@ public class ClassAllSkillInfo
 
     /// <summary>The experience that a skill needs for its next point.</summary>
     public int GetSkillExpMax(int score) => score * 10 + 100;
+
+    /// <summary>Using a skill trains it. Answers with the experience and the points that this was worth.</summary>
+    public (int Experience, int Points) Practise(ClassSkill trained, int use)
+    {
+        if (trained.score >= max_score)
+        {
+            return default;
+        }
+
+        int experience = Math.Clamp(use, 0, MostPractice);
+        int before = trained.score;
+        trained.experience += experience;
+        while (trained.experience > GetSkillExpMax(trained.score))
+        {
+            trained.score++;
+            trained.experience -= GetSkillExpMax(trained.score);
+        }
+
+        trained.score = Math.Min(trained.score, max_score);
+        trained.experience = Math.Max(trained.experience, 0);
+        return (experience, trained.score - before);
+    }
 }
 
 /// <summary>What one attribute is and which skills belong to it.</summary>

@@ -80,7 +80,7 @@ public partial class sc_info
         DescribePool(element, "ms", building.my_soldiers);
         if (!element.Writing && building.status == EnumBuildStatus.Siege && GetClassGlobalUnit(building.siege.unit) is { } besieger)
         {
-            building.siege.speed = besieger.engineering / 50f + 1;
+            building.siege.speed = besieger.SiegeSpeed;
         }
     }
 

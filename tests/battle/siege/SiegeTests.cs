@@ -173,7 +173,7 @@ public sealed class SiegeTests : IDisposable
         sc_man[] riders = [.. men.Where(man => man.position_point.Alive())];
         Vector3 start = tower.Entity.Position;
         battle.PlayUntil(() => Vector3.Distance(tower.Entity.Position, start) > 1, 30);
-        Array.ForEach(riders, rider => rider.Damage(10000, Vector3.Zero, 0, null, -2, EnumDamageType.none));
+        Array.ForEach(riders, rider => rider.Damage(10000, Vector3.Zero, 0, null, HitSide.FromPosition, EnumDamageType.none));
         battle.Play(2);
         (Vector3[] places, start) = (Places(), tower.Entity.Position);
         battle.Play(2);

@@ -22,8 +22,6 @@ public abstract class OldCarrier : RestartingEngine
 
     protected const float PointReached = 0.1f;
 
-    private const int TowerNotice = 1;
-
     protected abstract int Team { get; }
 
     /// <summary>The body or the engine that carries it.</summary>
@@ -33,7 +31,7 @@ public abstract class OldCarrier : RestartingEngine
 
     public void RestartShip() => AddPoints();
 
-    public void Death() => sc_game.instance.AddSiegeDestroy(TowerNotice, Team);
+    public void Death() => sc_game.instance.AddSiegeDestroy(ReportText.TowerDestroyed, Team);
 
     public virtual void OpenPlatform()
     {

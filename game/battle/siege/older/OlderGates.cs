@@ -62,7 +62,6 @@ public class sc_gate_old : Component
     public sc_game script_game;
     public sc_fight script_fight;
 
-    private const int GateNotice = 0;
     private const float Push = 1000;
     private const float PushHeight = 5;
     private const float WreckSeconds = 5;
@@ -97,7 +96,7 @@ public class sc_gate_old : Component
         gate_destoy.Active = true;
         gate_destoy.Get<AudioSource>()!.Play();
         gate_destoy.Destroy(WreckSeconds);
-        script_game.AddSiegeDestroy(GateNotice, script_fight.tactic_team);
+        script_game.AddSiegeDestroy(ReportText.GateDestroyed, script_fight.tactic_team);
         death = true;
     }
 

@@ -22,7 +22,6 @@ public class sc_wall_crusher2 : RestartingEngine
     public bool rotate = true;
 
     private const int Idle = 0, Driving = 1, Hammering = 2;
-    private const int RamNotice = 2;
     private const float SecondsBetweenBlows = 5;
     private const float RetreatDistance = 15;
 
@@ -55,7 +54,7 @@ public class sc_wall_crusher2 : RestartingEngine
         }
     }
 
-    public void Death() => script_siege.script_game.AddSiegeDestroy(RamNotice, script_siege.team);
+    public void Death() => script_siege.script_game.AddSiegeDestroy(ReportText.RamDestroyed, script_siege.team);
 
     protected override void OnStart() => (target_position, end_angle) = (gate_script.Entity.Position, Entity.Euler.Y + 90);
 

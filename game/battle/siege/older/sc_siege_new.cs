@@ -93,7 +93,7 @@ public partial class sc_siege_new : SiegeEngine
         int lost = (int)Rand.Range(_damage, _damage * 1.5f);
         health -= lost;
         bool fatal = health <= 0 && !death;
-        ShowMarker(FirstMarker + (fatal ? 1 : 0), _damage, _killer);
+        ShowMarker(HitMarker.Engine, fatal, _damage, _killer);
         if (fatal)
         {
             Death();

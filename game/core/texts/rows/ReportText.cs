@@ -20,6 +20,8 @@ public enum ReportText
     EnemyReinforcements = 16,
     LastReinforcements = 17,
     GateDestroyed = 18,
+    TowerDestroyed = 19,
+    RamDestroyed = 20,
     DesertionSuppressed = 21,
     HuntFailed = 22,
     HuntSucceeded = 23,
