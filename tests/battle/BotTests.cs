@@ -132,7 +132,10 @@ public sealed class BotTests : IDisposable
         SmallBattle.Stand(1, new Vector3(300, 0, 0));
         sc_bomb? bomb = battle.Game.game_setting.bomb;
         battle.PlayUntil(
-            () => mode == EnumGameMod.Bomb ? bomb!.condition == sc_bomb.EnumCondition.Planted : battle.Game.team[0].score > 0, 170);
+            () => mode == EnumGameMod.Bomb
+                ? bomb!.condition == sc_bomb.EnumCondition.Planted
+                : battle.Game.team[1].score < battle.Game.CurrentMode.score,
+            170);
     }
 
     [Theory]

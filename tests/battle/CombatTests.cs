@@ -184,16 +184,20 @@ public sealed class CombatTests
         }
     }
 
+    /// <param name="playedAt">The difficulty, if he is the player.</param>
     [Theory]
-    [InlineData(0, 1.5f, 1)]
-    [InlineData(100, 1.5f, 0.5f)]
-    [InlineData(300, 0.5f, 0.125f)]
-    [InlineData(0, -3, 0.4f)]
-    public void ArmourAndLowHitsLessenTheDamage(float armour, float height, float share)
+    [InlineData(0, 1.5f, null, 1)]
+    [InlineData(100, 1.5f, null, 0.5f)]
+    [InlineData(300, 0.5f, null, 0.125f)]
+    [InlineData(0, -3, null, 0.4f)]
+    [InlineData(0, 1.5f, 0, 1 / 3f)]
+    [InlineData(0, 1.5f, 4, 5 / 3f)]
+    public void ArmourAndLowHitsLessenTheDamageAndDifficultyRaisesThePlayers(float armour, float height, int? playedAt, float share)
     {
         using var field = new Skirmish();
-        var man = field.Add(new Recruit(sword), 0, z: 2);
+        var man = field.Add(new Recruit(sword) { Player = playedAt is not null }, 0, z: 2);
         field.Settle();
+        field.Game.script_info.difficulty = playedAt ?? 0;
         man.armor = armour;
         man.health = man.health_max = 1_000_000;
         var place = new Vector3(0, height, 2);

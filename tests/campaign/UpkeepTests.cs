@@ -42,8 +42,10 @@ public sealed class UpkeepTests : IDisposable
         var men = Enlist(3, fit: 3);
         Game.player.skills.skill[(int)EnumSkill.Discipline].score = 150;
         Prefs.SetInt("wn_food", 1);
+        int spirit = Info.spirit;
         Game.CheckFood();
         Assert.Equal(EnumGWN.text_info, Open);
+        Assert.InRange(spirit - Info.spirit, 10, 29);
         campaign.Run(59);
         Assert.False(Game.global_unit_info.hunger);
         campaign.Run(2);
@@ -154,6 +156,23 @@ public sealed class UpkeepTests : IDisposable
         Assert.InRange(men.experience, leastLearnt, mostLearnt);
         Repeat(5, Game.TrainingSquad);
         Assert.True(Game.lab_squad_arrow!.Enabled);
+    }
+
+    [Fact]
+    public void AFallenHeroFightsAgainWithAThirdOfHisHealth()
+    {
+        var fallen = ClassGlobalTypeUnit.Of(Info.current_mod.hero[0].clan, Info.current_mod.hero[0].type, 1);
+        var hero = Info.GetClanUnit(fallen);
+        Enlist(1, fit: 1);
+        Player.global_unit.unit.Add(fallen);
+        Info.SetHealthUnit(hero);
+        int full = hero.health;
+        (fallen.count_alive, hero.health, Player.global_unit.bandaging) = (0, 0, 0);
+        Repeat(3, Game.RestoreWoundedUnits);
+        Assert.Equal(0, fallen.count_alive);
+        Game.RestoreWoundedUnits();
+        Assert.Equal(1, fallen.count_alive);
+        Assert.InRange(hero.health, full / 3, full / 2);
     }
 
     [Theory]

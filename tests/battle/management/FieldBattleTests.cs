@@ -126,6 +126,9 @@ public sealed class FieldBattleTests
 
         ridden.Damage(ridden.health_max / 4, 0, null);
         Assert.InRange(item.health, 60, 75);
+        hero.HorseFalse();
+        ridden = Own();
+        Assert.InRange(ridden.health, ridden.health_max / 2, ridden.health_max * 3 / 4);
         ridden.Death();
         Assert.True(item.index == 0 || item.health == 10);
 
