@@ -108,13 +108,15 @@ vec3 skyColour(vec3 way)
     return mix(colour, glow * 1.45, 0.75 * pow(towardsSun, 10.0) * exp(-height * 1.5)) * 1.22;
 }
 
-// What distance does to a colour. The haze lies low, so hilltops and towers stand clear of it.
+// What distance does to a colour. The haze lies low, so hilltops and towers stand clear of it, and who looks down from high above
+// the land still sees it through the thickest air.
 vec3 throughAir(vec3 colour, vec3 place)
 {
     vec3 way = place - eye;
     float far = length(way);
+    float sight = max(haze.x, -8.0 * way.y);
     float thickness = mix(0.35, 1.0, exp(-max(place.y, 0.0) / haze.y));
-    float lost = 1.0 - exp(-far / haze.x * thickness);
+    float lost = 1.0 - exp(-far / sight * thickness);
 
     // Thin air takes the blue of the sky above; only thick air takes the horizon's own colour.
     return mix(colour, skyColour(vec3(way.x / far, 0.3 * (1.0 - lost * lost), way.z / far)), lost);
