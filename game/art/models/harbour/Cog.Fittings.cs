@@ -30,13 +30,7 @@ public static partial class Cog
     private static void Fittings(MeshBuilder mesh)
     {
         mesh.Crease = 42;
-        mesh.BothSides(() =>
-        {
-            Anchor(mesh);
-            Waterfront.Lantern(mesh, new Vector3(HalfSterncastle, CastleFloor + 1.7f, -CastleEnd));
-            Standard(mesh, new Vector3(HalfSterncastle, CastleFloor + 1.7f, -CastleStart));
-            Standard(mesh, new Vector3(HalfForecastle, CastleFloor + 1.7f, CastleEnd));
-        });
+        mesh.BothSides(() => Anchor(mesh));
         Cabin(mesh);
         if (mesh.Detail != Detail.Far)
         {
@@ -45,6 +39,19 @@ public static partial class Cog
             Coil(mesh, new Vector3(-3.1f, Deck, -2.8f));
             Coil(mesh, new Vector3(-1.8f, CastleFloor + 0.02f, 13.2f));
         }
+    }
+
+    /// <summary>What stands where a camera passes over the parapets. It comes with the sail, which gives way to one that is too near.</summary>
+    private static void Rigging(MeshBuilder mesh)
+    {
+        mesh.Crease = 42;
+        mesh.BothSides(() =>
+        {
+            Waterfront.Lantern(mesh, new Vector3(HalfSterncastle, CastleFloor + 1.7f, -CastleEnd));
+            Standard(mesh, new Vector3(HalfSterncastle, CastleFloor + 1.7f, -CastleStart));
+            Standard(mesh, new Vector3(HalfForecastle, CastleFloor + 1.7f, CastleEnd));
+            Shrouds(mesh);
+        });
     }
 
     private static void Slack(MeshBuilder mesh, Vector3 from, Vector3 to, float sag, float thick)

@@ -49,12 +49,11 @@ public static partial class Cog
 
         Spars(mesh);
         Fittings(mesh);
-        mesh.BothSides(() => Shrouds(mesh));
         mesh.Paint(Surface.Planks, Tarred);
         mesh.Beam(new(0, -1, -12.1f), new(0, 2.2f, -14.1f), 0.16f, 1.3f);
     }
 
-    /// <summary>The sail, full of wind, with the copy's arms on it.</summary>
+    /// <summary>The sail, full of wind, with the copy's arms on it, and the rigging.</summary>
     public static void Sail(MeshBuilder mesh)
     {
         const float foot = 7.4f;
@@ -77,6 +76,7 @@ public static partial class Cog
         mesh.Wind = null;
         mesh.Paint(Surface.Rope, Hemp);
         mesh.BothSides(() => mesh.Bar(4, new(5.4f, foot, 0.55f), new(3.9f, Deck + RailHeight, -4.2f), 0.03f, 0.03f));
+        Rigging(mesh);
 
         // Each cloth swells between its seams.
         static Vector3 Canvas(float u, float v)
@@ -88,7 +88,6 @@ public static partial class Cog
         }
     }
 
-    /// <summary>The sail of a ship in harbour, gathered under its yard.</summary>
     /// <summary>The whole ship as one model.</summary>
     public static void UnderSail(MeshBuilder mesh)
     {
@@ -96,6 +95,7 @@ public static partial class Cog
         Sail(mesh);
     }
 
+    /// <summary>The sail of a ship in harbour, gathered under its yard, and the rigging.</summary>
     public static void FurledSail(MeshBuilder mesh)
     {
         mesh.Crease = 70;
@@ -104,6 +104,8 @@ public static partial class Cog
         {
             mesh.Blob(8, new Vector3(bunt * 2.1f, YardHeight - 0.4f, 0.55f), new Vector3(1.3f, 0.48f, 0.36f), 0.12f, bunt);
         }
+
+        Rigging(mesh);
     }
 
     /// <summary>It lies along +z from its hinge at the origin.</summary>
