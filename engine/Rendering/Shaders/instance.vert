@@ -29,7 +29,7 @@ flat out int surface;
 flat out int arms;
 flat out float seed;
 flat out float snowy; // 0 for living bodies and what they carry
-flat out float yielding; // what gives way to the lens: 1 for figures, 2 for leaves and thatch
+flat out float yielding; // what gives way to the lens: 1 for figures, 2 for leaves and thatch, 3 for railings
 flat out float shown;
 out float openSky;
 
@@ -38,6 +38,7 @@ const int thatch = 16;
 const int leaves = 19;
 const int grass = 20;
 const int wholeArms = 21;
+const int railing = 30;
 
 // Ways of handling.
 const float pushed = -2.0;
@@ -113,6 +114,7 @@ void main()
     shown = copy.z;
     seed = copy.y;
     snowy = copy.x == 0.0 || copy.x == pushed ? 1.0 : 0.0;
-    yielding = copy.x != 0.0 && copy.x != swept ? 1.0 : surface == leaves || surface == thatch ? 2.0 : 0.0;
+    yielding = copy.x != 0.0 && copy.x != swept ? 1.0 : surface == leaves || surface == thatch ? 2.0
+        : surface == railing ? 3.0 : 0.0;
     gl_Position = viewProjection * vec4(place, 1.0);
 }

@@ -147,8 +147,10 @@ void main()
 
     // What comes or goes dissolves; two levels of detail take the pattern from opposite ends and so fill each other's gaps.
     float speck = fract(52.9829189 * fract(dot(gl_FragCoord.xy, vec2(0.06711056, 0.00583715))));
+    // A railing has to be gone as far as the man who stands before it, or it would lie across his legs.
     bool yields = clearance > 0.0 && yielding > 0.0;
-    float kept = yields ? smoothstep(0.8, 1.0, distance(place, eye) / (yielding > 1.5 ? leafClearance : clearance)) : 1.0;
+    float room = yielding > 2.5 ? 1.4 * leafClearance : yielding > 1.5 ? leafClearance : clearance;
+    float kept = yields ? smoothstep(0.8, 1.0, distance(place, eye) / room) : 1.0;
     if (speck >= kept || (shown < 0.0 ? speck < 1.0 + shown : speck >= shown))
     {
         discard;

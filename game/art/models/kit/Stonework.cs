@@ -109,7 +109,7 @@ internal static class Stonework
     /// <summary>A wooden railing; it may climb.</summary>
     public static void Rail(this MeshBuilder mesh, Style style, Vector3 from, Vector3 to)
     {
-        mesh.Paint(Surface.Wood, style.Timber.Shade(1.35f));
+        mesh.Paint(Surface.Railing, style.Timber.Shade(1.35f));
         var posts = Math.Max(1, (int)MathF.Round(Vector3.Distance(from, to) / 2));
         for (var i = 0; i <= posts; i++)
         {
