@@ -74,7 +74,8 @@ public sealed class RulesTests : IDisposable
         Assert.Equal(-16, info.GetPricePercent(town, group));
 
         info.player_global_unit.trading = 50;
-        Assert.All([true, false], buy => Assert.Equal(info.objects[Sword].price / 1.2, info.CalculateItemPrice(sword, town, true, buy), 1.5));
+        Assert.All([true, false], buy =>
+            Assert.Equal(info.objects[Sword].price / 1.2, info.CalculateItemPrice(sword, town, true, buy), 1.5));
         town.buyed_products.Add(sword);
         Assert.Equal(info.objects[Sword].price / 1.2 * 0.8, info.CalculateItemPrice(sword, town, true, _buy: false), 1.5);
     }
