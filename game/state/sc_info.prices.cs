@@ -36,7 +36,7 @@ public partial class sc_info
 
     public float GetTradeFactor(ClassInventoryItem _item, sc_global_build _build, bool _buy)
     {
-        return !_buy && _build.buyed_products.Contains(_item) ? ResaleFactor : GetTradeFactor(_buy);
+        return !_buy && _build.HasSold(_item) ? ResaleFactor : GetTradeFactor(_buy);
     }
 
     /// <summary>What a soldier or a hero of this kind is paid a week.</summary>

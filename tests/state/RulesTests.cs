@@ -67,7 +67,7 @@ public sealed class RulesTests : IDisposable
     {
         var sword = new ClassInventoryItem { index = Sword };
         int group = (int)info.objects[Sword].price_type;
-        var town = new sc_global_build { product_price = new int[info.product_price.Length] };
+        var town = new sc_global_build { product_price = new int[info.product_price.Length], script_unit = new() { index = 7 } };
         Assert.Equal(25, info.GetPricePercent(town, group));
 
         town.product_price[group] = 2 * info.product_price[group].price_count;
@@ -76,7 +76,7 @@ public sealed class RulesTests : IDisposable
         info.player_global_unit.trading = 50;
         Assert.All([true, false], buy =>
             Assert.Equal(info.objects[Sword].price / 1.2, info.CalculateItemPrice(sword, town, true, buy), 1.5));
-        town.buyed_products.Add(sword);
+        sword.seller = town.script_unit.index;
         Assert.Equal(info.objects[Sword].price / 1.2 * 0.8, info.CalculateItemPrice(sword, town, true, _buy: false), 1.5);
     }
 

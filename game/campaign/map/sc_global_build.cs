@@ -13,8 +13,6 @@ public class sc_global_build : Component
     public ClassGlobalMapUnit recruit = new();
     public ClassGlobalMapUnit mercenary = new();
     public ClassGlobalMapUnit my_soldiers = new();
-    /// <summary>What the player has bought here, and sells back for less.</summary>
-    public List<ClassInventoryItem> buyed_products = [];
     public EnumBuildStatus status;
     /// <summary>The kind of contest that its arena holds now; 0 for none.</summary>
     public int arena;
@@ -33,6 +31,8 @@ public class sc_global_build : Component
 
     /// <summary>It has walls, and no siege has opened them yet.</summary>
     public bool IsShut => build.siege && status != EnumBuildStatus.Attack;
+
+    public bool HasSold(ClassInventoryItem item) => item.seller == script_unit.index;
 
     /// <summary>How long it can still be stormed, once the siege is complete.</summary>
     public int AssaultSecondsLeft => (int)MathF.Ceiling(AssaultWindow - siege.process);

@@ -38,6 +38,8 @@ public class ClassInventoryItem
     public float health = 100;
     /// <summary>The price last paid or asked.</summary>
     public int price;
+    /// <summary>The record of the place where the player bought it, which takes it back for less; 0 for none.</summary>
+    public int seller;
 
     public ClassInventoryItem Clone() => (ClassInventoryItem)MemberwiseClone();
 }

@@ -217,6 +217,7 @@ public partial class sc_info
             stored.Text(ref item.index);
             stored.Truncated("h", ref item.health, optional: true);
             stored.Truncated("c", ref item.condition, optional: true);
+            stored.Value("s", ref item.seller, optional: true);
         }
     }
 

@@ -73,11 +73,7 @@ public abstract class BuyingShop : gwn_c_shop
         var item = product ? offer : offer.Clone();
         script_info.AddInventory(Destination, item);
         script_global_game.AddMoney(-item.price, true);
-        if (PriceType(item) != 0)
-        {
-            Town.buyed_products.Add(item);
-        }
-
+        item.seller = Town.script_unit.index;
         if (item.condition > SoundCondition)
         {
             script_info.AddTradeFactor(item.price);

@@ -54,7 +54,7 @@ public class gwn_sale : gwn_c_shop
     {
         base.SetItem(_item);
         price_factors.Active = PriceType(_item) != 0;
-        buyed_in_this_town = price_factors.Active && Town.buyed_products.Contains(_item);
+        buyed_in_this_town = price_factors.Active && Town.HasSold(_item);
         ShowPriceFactors(_item, buy: false);
         if (buyed_in_this_town)
         {

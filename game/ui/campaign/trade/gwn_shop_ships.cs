@@ -79,7 +79,7 @@ public class gwn_shop_ships : PolledWindow, ICampaignWindow, IEscapeHandler
         }
 
         // The port remembers its ship, or a good trader could sell it at the market next door for more than he paid.
-        script_windows.shop_build.buyed_products.Add(ship);
+        ship.seller = script_windows.shop_build.script_unit.index;
         Stock.Remove(ship);
         script_info.AddInventory(Ships, ship);
         script_game.AddMoney(-ship.price, true);
