@@ -381,8 +381,10 @@ public sealed class ConversationTests
         Assert.Equal((150, "Great choice."), (Info.money, Speech));
 
         Address(EnumDialog.Traveller, 8);
-        string sought = Info.GetUnitName(Info.GetClanUnit(Info.current_mod.hero[2]));
-        Choose("looking for", sought, "I agree", "Back", "looking for", sought);
+        var heroes = Info.current_mod.hero;
+        var (sought, companion) = (Info.GetUnitName(Info.GetClanUnit(heroes[2])), Info.GetUnitName(Info.GetClanUnit(heroes[3])));
+        Info.GetWhereabouts(heroes[3]).status = EnumUnitStatus.Squad;
+        Choose("looking for", companion, sought, "I agree", "Back", "looking for", sought);
         Assert.Equal((0, true), (Info.money, Speech.StartsWith("I last saw her")));
 
         var book = Info.objects[Info.book[0].index];

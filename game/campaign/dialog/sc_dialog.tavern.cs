@@ -98,7 +98,7 @@ public partial class sc_dialog
         {
             Say(GetLanguageDialog(TalkRow.NoNews));
         }
-        else if (news.pay)
+        else if (news.pay && script_info.GetWhereabouts(script_info.current_mod.hero[hero]).status == EnumUnitStatus.Tavern)
         {
             Say(GetLanguageDialogInsert(TalkRow.NewsForMoney, "*", Price(news.pay_price)));
             ResetButtons();
