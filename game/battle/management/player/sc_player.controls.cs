@@ -244,7 +244,10 @@ public partial class sc_player
         HideBlock();
     }
 
-    /// <summary>Holding winds a blow up and letting go strikes; a crossbow does it all on letting go.</summary>
+    /// <summary>
+    /// A blow falls as soon as it is wound up. If the player wants to shoot on release, holding winds up and letting go strikes, and a
+    /// crossbow does it all on letting go.
+    /// </summary>
     private void Attack(sc_man man, bool held, bool released)
     {
         bool crossbow = man.IsArmed && man.current_weapon.kick_type.local_type == EnumWeaponLocalType.crossbow;
