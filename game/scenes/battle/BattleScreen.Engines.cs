@@ -74,7 +74,11 @@ internal sealed partial class BattleScreen
 
             Loading.Fill = commands ? served!.LoadedShare : pot.Alive() ? pot.Heat : 1;
             LoadingHolder.Active = Loading.Fill < 1;
-            Body.Active = engine.Alive() || pot.Alive();
+
+            // The weapons and the cries open in the same corner.
+            sc_input screen = game.script_input!;
+            bool covered = screen.list_weapon.Enabled || screen.input_voice.Active;
+            Body.Active = !covered && (engine.Alive() || pot.Alive());
             if (!Body.Active)
             {
                 return;

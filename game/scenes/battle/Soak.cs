@@ -52,8 +52,9 @@ public static class Soak
         bool ended = stage.TickUntil(() => game.round_condition != EnumRoundCondition.play, LongestRoundSeconds);
         int ticks = Math.Max(Time.Frame - firstTick, 1);
         List<sc_player_info> records = game.all_player_info;
+        string winner = game.team_winner < 0 ? "nobody" : $"{game.team_winner}";
         Console.WriteLine(
-            $"round {round}: {ticks / Time.TicksPerSecond} s, won by {game.team_winner}, scores {game.team[0].score}:{game.team[1].score}, "
+            $"round {round}: {ticks / Time.TicksPerSecond} s, won by {winner}, scores {game.team[0].score}:{game.team[1].score}, "
             + $"{records.Sum(record => record.kills)} kills, "
             + $"highest step {records.Max(record => record.current_unit + record.current_weapon)}, "
             + $"{watch.Elapsed.TotalMilliseconds / ticks:F2} ms and "
