@@ -9,6 +9,9 @@ public partial class sc_game
     /// <summary>Stands in place of a team's number when a round or a game is a draw.</summary>
     private const int Nobody = -1;
 
+    /// <summary>So many draws in a row end a game, or two sides that never meet would play for ever.</summary>
+    private const int MostDraws = 3;
+
     /// <summary>The rounds in a row that nobody has lost.</summary>
     private int draws;
 
@@ -571,14 +574,11 @@ public partial class sc_game
         return false;
     }
 
-    /// <summary>
-    /// A game is over with a team's last point, however it was lost: men also fall while a round is cheered. As many draws in a row as
-    /// a team has points end it too, or two sides that never meet would play for ever.
-    /// </summary>
+    /// <summary>A game is over with a team's last point, however it was lost: men also fall while a round is cheered.</summary>
     private void EndGameWhenDecided()
     {
         if (game_mod.IsTeamMode && round_condition is EnumRoundCondition.play or EnumRoundCondition.cheer
-            && (draws >= CurrentMode.score || team.Exists(static side => side.score < 1)))
+            && (draws >= MostDraws || team.Exists(static side => side.score < 1)))
         {
             Winner();
         }

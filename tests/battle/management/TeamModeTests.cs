@@ -59,7 +59,7 @@ public sealed class TeamModeTests
     {
         using var battle = new SmallBattle(Standard, bots: 2);
         (sc_game game, ClassGameModInfo rules) = (battle.Game, battle.Game.CurrentMode);
-        for (int round = 1; round <= rules.score; round++)
+        for (int round = 1; round <= 3; round++)
         {
             Assert.NotEqual(EnumGameCondition.restart_game, game.game_condition);
             game.team_winner = 0;
@@ -67,7 +67,7 @@ public sealed class TeamModeTests
             Assert.Equal((-1, rules.score, rules.score), (game.team_winner, game.team[0].score, game.team[1].score));
         }
 
-        Assert.Equal(rules.start_money + rules.score * rules.loser_money, game.player_info!.money);
+        Assert.Equal(rules.start_money + 3 * rules.loser_money, game.player_info!.money);
         battle.Stage.Tick();
         Assert.Equal((EnumGameCondition.restart_game, -1), (game.game_condition, game.team_winner));
     }
