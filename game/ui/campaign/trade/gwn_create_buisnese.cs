@@ -61,6 +61,7 @@ public partial class gwn_create_buisnese : PolledWindow, ICampaignWindow
     public void Activate()
     {
         script_info.ColculateInventoryMax();
+        script_windows.inventory_type = EnumGwnInventoryType.inventory;
         script_build = script_windows.global_unit_1.script_build!;
         bool founded = Premises.type > 0;
         (win_buisness.Active, win_create.Active) = (founded, !founded);
