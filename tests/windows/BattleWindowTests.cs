@@ -253,7 +253,7 @@ public sealed class BattleWindowTests : IDisposable
         Assert.Equal(window, Windows.current_window);
         Game.StartModALL();
         Assert.Equal(window, Windows.current_window);
-        Game.round_condition = EnumRoundCondition.clear_scene;
+        Game.player_info.Ready();
         Game.WinnerNet(0);
         Assert.Equal(window, Windows.current_window);
 

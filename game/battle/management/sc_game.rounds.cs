@@ -244,6 +244,9 @@ public partial class sc_game
         if (_team == Nobody || team.HasIndex(_team))
         {
             team_winner = _team;
+
+            // Told with the next state only, a guest who may choose again would have the choice put before the winners.
+            round_condition = EnumRoundCondition.clear_scene;
             OfferWindow(EnumWindow.winner);
         }
     }

@@ -37,6 +37,18 @@ public partial class sc_siege
         FollowController();
     }
 
+    /// <summary>How many serve it. Every peer knows that, while <see cref="mans_throttle"/> is its owner's alone.</summary>
+    public int CountCrew()
+    {
+        int crew = 0;
+        foreach (ClassPlace post in place)
+        {
+            crew += post.man.Alive() ? 1 : 0;
+        }
+
+        return crew;
+    }
+
     /// <summary>Bots fill every engine within seconds, so one of his own side gives up the first place to a player.</summary>
     public sc_man? WhoMakesWay(sc_man player) =>
         place is [{ man: var first }, ..] && first.Alive() && first.IsBot && first.team == player.team ? first : null;
@@ -194,7 +206,7 @@ public partial class sc_siege
         }
 
         NullEnemy();
-        if (net_view.Alive() && net_view.Owner != Network.LocalPlayer)
+        if (net_view.Alive() && !net_view.IsMine)
         {
             net_view.Send(nameof(SetOwnerNet), NetTarget.Owner, Network.LocalPlayer);
         }

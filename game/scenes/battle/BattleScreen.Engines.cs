@@ -114,7 +114,7 @@ internal sealed partial class BattleScreen
         {
             Health.Fill = HealthDisplay.Share(engine);
             StonesHolder.Active = engine.projectile_count < Plenty;
-            var now = (Maths.RoundToInt(engine.mans_throttle * engine.place.Length), engine.place.Length, engine.projectile_count);
+            var now = (engine.CountCrew(), engine.place.Length, engine.projectile_count);
             if (now == shown)
             {
                 return;
