@@ -38,6 +38,15 @@ internal sealed class Schedule(Clock clock)
         Advance(routine);
     }
 
+    /// <summary>Stops all routines of a component, or those of one method: each method's are of a type of their own.</summary>
+    public void StopRoutines(Component owner, Type? method = null)
+    {
+        foreach (var routine in routines)
+        {
+            routine.Over |= routine.Owner == owner && (method is null || routine.Steps.GetType() == method);
+        }
+    }
+
     public void RunDue()
     {
         while (calls.TryPeek(out var component, out var entry) && entry.Due <= clock.Now)

@@ -87,8 +87,9 @@ public sealed class CampaignLoopTests
         Assert.Equal("-30", Game.lab_money_add.text);
 
         campaign.Run(2.5f);
-        Assert.Equal((false, 2), (Game.lab_money_add.Enabled, News.Length));
+        Assert.Equal((true, 2), (Game.lab_money_add.Enabled, News.Length));
         campaign.Run(1);
+        Assert.False(Game.lab_money_add.Enabled);
         Assert.Equal(["second"], News);
     }
 

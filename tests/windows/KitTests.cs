@@ -77,10 +77,12 @@ public sealed class KitTests : IDisposable
     }
 
     [Fact]
-    public void AHintClosesWhileTheGameIsPaused()
+    public void AHintClosesWhileTheGameIsPausedThreeSecondsAfterItWasLastOpened()
     {
         var hint = Resources.Need<Template>(HintWindows.Hint).Instantiate().Get<wn_help>()!;
         Time.Scale = 0;
+        hint.Open("No room.");
+        stage.Tick(120);
         hint.Open("No money.");
         stage.Tick(170);
         Assert.True(hint.Entity.Active);

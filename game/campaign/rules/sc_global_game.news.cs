@@ -118,7 +118,7 @@ public partial class sc_global_game
         add_money += change;
         (label.text, label.gui_style!.TextColor) = add_money > 0 ? ($"+{add_money}", Color.Yellow) : ($"{add_money}", Color.Red);
         label.Enabled = true;
-        StartRoutine(HideMoney(label));
+        RestartRoutine(HideMoney(label));
     }
 
     private IEnumerator<Wait> HideMoney(gui_label label)

@@ -176,8 +176,10 @@ public class sc_menu_rate : Component
             App.OpenLink(link);
         }
 
-        Invoke(nameof(Close), ClosingDelay);
+        Functions.Invoke(this, nameof(Close), ClosingDelay);
     }
+
+    protected override void OnDisable() => CancelInvoke();
 }
 
 /// <summary>A panel of links to other games; it notes which ones were followed.</summary>

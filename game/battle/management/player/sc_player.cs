@@ -161,7 +161,7 @@ public partial class sc_player : Component
     public void ExperienceEffect()
     {
         script_input.cross_hit.Enabled = true;
-        Invoke(nameof(HitEffectFalse), HitFlashSeconds);
+        Functions.Invoke(this, nameof(HitEffectFalse), HitFlashSeconds);
     }
 
     public void HitEffectFalse() => script_input.cross_hit.Enabled = false;

@@ -134,6 +134,7 @@ public partial class global_windows
 
     private void ShowHintLine(Entity line, int row, string text)
     {
+        HelpClose();
         line.Active = true;
         (help_simple_index, help_simple_text, help) = (row, text, true);
     }

@@ -13,6 +13,8 @@ public class gwn_help_simple : Component
     public sc_language language;
     public float timer = ShownSeconds;
 
+    protected override void OnEnable() => timer = ShownSeconds;
+
     protected override void OnFrame()
     {
         timer -= FrameSeconds;
@@ -22,7 +24,6 @@ public class gwn_help_simple : Component
         if (WindowKit.TakePress(button_back) || timer <= 0)
         {
             script_windows.HelpClose();
-            timer = ShownSeconds;
         }
 
         if (!button_money.Alive() || !button_money.down_pressed)

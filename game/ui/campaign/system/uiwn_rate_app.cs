@@ -67,6 +67,9 @@ public class uiwn_rate_app : sc_window, IEscapeHandler
         }
     }
 
+    /// <summary>Closed by hand, it must not close what is opened after it.</summary>
+    protected override void OnDisable() => StopRoutines();
+
     private void Hide()
     {
         Entity.Active = false;

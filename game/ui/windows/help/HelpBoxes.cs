@@ -15,7 +15,7 @@ public class wn_help : Component
         text_info.Text = _text;
         Entity.Active = true;
         WindowKit.PlayOwnSound(this);
-        StartRoutine(CloseLater());
+        RestartRoutine(CloseLater());
     }
 
     public void Close() => Entity.Active = false;
