@@ -189,6 +189,13 @@ public class WidgetPageTests : Desk
         Pull(area.rect.Center, () => Assert.Equal(50, area.move_delta.X, 0.5f));
         Assert.Equal(Vector2.Zero, stick.direction + fire.kick_direction + swipes.delta + area.move_delta);
 
+        // What began beside it only strays over it.
+        Down(area.rect.X - 5, area.rect.Center.Y);
+        Move(area.rect.Center.X, area.rect.Center.Y);
+        Assert.Equal(Vector2.Zero, area.move_delta);
+        Up();
+        Settle();
+
         var manager = Find<InputManager>();
         Down(Middle(manager.fireButton).X, Middle(manager.fireButton).Y);
         Stage.Tick();

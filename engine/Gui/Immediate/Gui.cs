@@ -52,7 +52,7 @@ public static partial class Gui
     /// <summary>Whether something in front of a depth takes the pointer at a point of the screen.</summary>
     public static bool IsCovered(Vector2 point, int depth) => Runner.Pointer.IsCovered(point, depth);
 
-    /// <summary>Whether the mouse went down within a part of the screen where a component's scroll view lay in front.</summary>
+    /// <summary>Whether the mouse went down within a part of the screen where a component's scroll view or block lay in front.</summary>
     public static bool PressBeganIn(Component owner, Rect box) =>
         Runner.Pointer.Press is var press && ReferenceEquals(press.View.Owner, owner) && box.Contains(press.Position);
 

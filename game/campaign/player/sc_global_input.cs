@@ -37,14 +37,18 @@ public class sc_global_input : Component
     public float help_rotate;
 
     /// <summary>The pointer is on a window that lies over the display.</summary>
-    public bool IsCovered => Gui.IsCovered(Input.Pointer, Get<UiCanvas>()!.Depth);
+    public bool IsCovered => IsCoveredAt(Input.Pointer);
 
     private static sc_global_camera Rig => sc_global_game.instance.script_camera;
+
+    /// <summary>Whether such a window lies at a point, counted in pixels from the top left.</summary>
+    public bool IsCoveredAt(Vector2 point) => Gui.IsCovered(point, Get<UiCanvas>()!.Depth);
 
     /// <summary>Whether a touch at a pixel, counted from the bottom left, is meant for the map.</summary>
     public bool CanPress(Vector2 _position)
     {
-        if (Array.Exists(ignore_elements, element => element.pressed))
+        // A mouse that went down on a window over the display, such as the siege camp's, drags nothing behind it.
+        if (Array.Exists(ignore_elements, element => element.pressed) || (Input.Held(Key.Mouse0) && !target_press_area.pressed))
         {
             return false;
         }

@@ -50,10 +50,13 @@ public static partial class Functions
         Gui.Color = Color.White;
     }
 
-    /// <summary>This frame's movement of the first touch that moves inside the rectangle.</summary>
-    public static Vector2 IsMoved(Rect rect)
+    /// <summary>
+    /// This frame's movement of the first touch that moves inside the rectangle of a scroll view or touch area. A mouse that went down
+    /// elsewhere, or on something in front, may stray over it without dragging anything.
+    /// </summary>
+    public static Vector2 IsMoved(Widget owner, Rect rect)
     {
-        if (Drel.sc_settings.gui_input_disabled)
+        if (Drel.sc_settings.gui_input_disabled || (Input.Held(Key.Mouse0) && !Gui.PressBeganIn(owner, rect)))
         {
             return Vector2.Zero;
         }

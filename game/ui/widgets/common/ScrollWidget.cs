@@ -10,14 +10,7 @@ public static class DragScroll
     public static float Step(Widget owner, ClassUpdateScroll state, Rect view, Vector2 bars)
     {
         state.rect_without_scroll = new Rect(view.Position, view.Size - bars);
-        state.move_delta_temp = Functions.IsMoved(state.rect_without_scroll).Y;
-
-        // A mouse that holds the thumb, a slider or something in front may stray over the content without dragging it.
-        if (Input.Held(Key.Mouse0) && !Gui.PressBeganIn(owner, state.rect_without_scroll))
-        {
-            state.move_delta_temp = 0;
-        }
-
+        state.move_delta_temp = Functions.IsMoved(owner, state.rect_without_scroll).Y;
         return state.move_delta = state.move_delta_temp != 0
             ? state.move_delta_temp
             : Maths.MoveTowards(state.move_delta, 0, Braking * Functions.GetDeltaTime());

@@ -11,8 +11,11 @@ public class gui_touch_area : FractionWidget
     protected override void OnFrame()
     {
         Place(UnitOf(scale_axis), offset_position * Screen.Size);
-        move_delta = Functions.IsMoved(rect);
+        move_delta = Functions.IsMoved(this, rect);
     }
+
+    /// <summary>It takes the presses in it, which is how a drag is known to have begun here.</summary>
+    protected override void Draw() => Gui.Block(rect);
 }
 
 /// <summary>A handle by which the player drags a control to another place on the screen.</summary>

@@ -161,7 +161,7 @@ public class gui_units : ArmyTable
         _ => EnumPressed.pressed,
     };
 
-    public Vector2 IsMoved() => Functions.IsMoved(rect_without_scroll_temp);
+    public Vector2 IsMoved() => Functions.IsMoved(this, rect_without_scroll_temp);
 
     protected override string NameOf(ClassGlobalTypeUnit entry, sc_info info)
     {
