@@ -63,6 +63,7 @@ public static class CampaignHud
         panel.Left(36).Middle(32, 32).Image("hourglass");
         game.lab_time_1 = panel.Top(24, gap: 0).Strong(size: 17);
         game.lab_time_0 = panel.Note();
+        game.Entity.Add(new sc_fps { lab_fps = screen.Against(Align.TopRight, 220, 22, Margin).Move(0, 92).Text("", 14, Align.Right) });
 
         // Windows save too, so it does not hide with the rest.
         var notices = Ui.Screen("Saving", Ui.Notices).Pinned(Align.TopRight);

@@ -43,9 +43,8 @@ internal sealed class MapHover : Component
 
         Describe(piece, game.language);
         (ring.Position, ring.LocalScale) = (piece.ShownPosition, new Vector3(piece.global_unit.scale + 3));
-        var size = new Vector2(Width, Height) * Gui.Scale;
-        var corner = Input.MousePosition + new Vector2(18, -18) * Gui.Scale;
-        card.ScreenPosition = new Vector2(MathF.Min(corner.X, Screen.Width - size.X), MathF.Max(corner.Y, size.Y));
+        var corner = FreePlace().Position;
+        card.ScreenPosition = new Vector2(corner.X, Screen.Height - corner.Y);
     }
 
     protected override void OnDisable() => WindowKit.Show(ring, false);
@@ -77,9 +76,43 @@ internal sealed class MapHover : Component
         return found;
     }
 
-    private bool IsPointerOnPanel() => game.script_global_input.IsCovered
-        || Array.Exists(game.script_global_input.ignore_elements, static panel =>
-            panel.IsRunning && panel.Get<UiRect>()!.ScreenRect.Contains(Input.Pointer));
+    /// <summary>Below the pointer at its right, or where else it hides no part of the display, in pixels from the top left.</summary>
+    private Rect FreePlace()
+    {
+        var size = new Vector2(Width, Height) * Gui.Scale;
+        var gap = new Vector2(18 * Gui.Scale);
+        Rect? first = null;
+        foreach (var side in (ReadOnlySpan<Vector2>)[Vector2.Zero, Vector2.UnitY, Vector2.UnitX, Vector2.One])
+        {
+            var corner = Input.Pointer + gap - side * (size + 2 * gap);
+            var place = new Rect(Vector2.Clamp(corner, Vector2.Zero, Screen.Size - size), size);
+            if (!place.Contains(Input.Pointer) && !IsPanelIn(place))
+            {
+                return place;
+            }
+
+            first ??= place;
+        }
+
+        return first!.Value;
+    }
+
+    private bool IsPointerOnPanel() => IsPanelIn(new Rect(Input.Pointer, Vector2.Zero));
+
+    private bool IsPanelIn(Rect place)
+    {
+        var display = game.script_global_input;
+        foreach (var panel in display.ignore_elements)
+        {
+            if (panel.IsRunning && panel.Get<UiRect>()!.ScreenRect.Overlaps(place))
+            {
+                return true;
+            }
+        }
+
+        // The siege camp's board lies in front of all this.
+        return display.IsCoveredAt(place.Position) || display.IsCoveredAt(place.Position + place.Size);
+    }
 
     private void Describe(sc_global_unit piece, sc_language texts)
     {
