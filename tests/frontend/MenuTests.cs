@@ -121,6 +121,28 @@ public sealed class MenuTests : IDisposable
         Assert.True(App.IsQuitting);
     }
 
+    [Fact]
+    public void EscapeClosesWhatLiesOverAClassicPageBeforeItLeavesThePage()
+    {
+        StartClassic(Page.create_game);
+        var list = Shown<sc_menu_create_game>().drop_landscape;
+        stage.Input.PointAt(list.rect.X + 20, list.rect.Y + 20);
+        stage.Tick();
+        stage.Tap(Key.Mouse0);
+        Assert.True(list.open);
+        stage.Tap(Key.Escape);
+        Assert.Equal((false, Page.create_game), (list.open, Menu.window_num));
+
+        Menu.OpenWindow(Page.online);
+        stage.Tick(2);
+        var online = Shown<sc_menu_online>();
+        online.OpenPassword(true);
+        stage.Tap(Key.Escape);
+        Assert.Equal((false, Page.online), (online.password_window!.Active, Menu.window_num));
+        stage.Tap(Key.Escape);
+        Assert.Equal(Page.create_game, Menu.window_num);
+    }
+
     [Theory]
     [InlineData(sc_menu_question.NewGame, 1, "Player")]
     [InlineData(sc_menu_question.Continue, 1, "Aldith")]

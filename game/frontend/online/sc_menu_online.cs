@@ -1,5 +1,5 @@
 /// <summary>The online window in its immediate form, around the room browser.</summary>
-public class sc_menu_online : Component, IMenuWindow
+public class sc_menu_online : Component, IMenuWindow, IGoesBack
 {
     public sc_main_menu script_menu;
     public sc_language script_language;
@@ -42,6 +42,19 @@ public class sc_menu_online : Component, IMenuWindow
     }
 
     public void OpenEmptyServers(bool _enabled) => Prompt(emptyservers_window, emptyservers_elements, _enabled);
+
+    /// <summary>Closes an open prompt, or else leaves the page.</summary>
+    public void Back()
+    {
+        if (Array.Exists([password_window, emptyservers_window], static prompt => prompt.Alive() && prompt.Active))
+        {
+            ClosePrompts();
+        }
+        else
+        {
+            Get<sc_menu_window>()!.Back();
+        }
+    }
 
     protected override void OnFrame()
     {
@@ -100,11 +113,16 @@ public class sc_menu_online : Component, IMenuWindow
 
         if (WindowKit.TakePress(but_password_back))
         {
-            label_password.text = "";
-            Prefs.SetInt(PrefKey.CloseServer, 0);
-            OpenPassword(false);
-            OpenEmptyServers(false);
+            ClosePrompts();
         }
+    }
+
+    private void ClosePrompts()
+    {
+        label_password.text = "";
+        Prefs.SetInt(PrefKey.CloseServer, 0);
+        OpenPassword(false);
+        OpenEmptyServers(false);
     }
 
     private void Create(int patienceMinutes)

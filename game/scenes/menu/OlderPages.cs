@@ -22,7 +22,7 @@ internal static class OlderPages
     private static Entity Rooms()
     {
         var screen = Ui.Screen("Rooms").Shade();
-        var frame = screen.Root.Add(new sc_menu_window { script_menu = instance, script_language = instance.language, disconnect = true });
+        var frame = new sc_menu_window { script_menu = instance, script_language = instance.language, disconnect = true };
         var window = new sc_menu_online
         {
             script_menu = instance,
@@ -47,7 +47,10 @@ internal static class OlderPages
         (list.script_language, list.script_info_simple) = (instance.language, instance.script_info_simple);
         window.password_elements = window.emptyservers_elements = [lobby.Entity];
         Prompts(prompts, window);
-        return screen.Root.Add(window).Entity;
+
+        // Escape asks the first that can go back, and the prompts lie over the page.
+        screen.Root.Add(window);
+        return screen.Root.Add(frame).Entity;
     }
 
     private static void Prompts(Area place, sc_menu_online window)
@@ -63,6 +66,7 @@ internal static class OlderPages
         (back, _, var create) = Footer(warning);
         back.GuiButton(BackWord, () => window.but_password_back.down_pressed = true, "left");
         window.but_create_game_es = create.GuiButton("", icon: "plus", main: true);
+        window.but_create_game_es.key = Key.Enter;
         warning.GuiText(Menu(MenuText.TooManyEmptyServers), 17, Align.Center);
         locked.Entity.Active = warning.Entity.Active = false;
     }

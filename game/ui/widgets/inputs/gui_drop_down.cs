@@ -38,6 +38,12 @@ public class gui_drop_down : ScrollWidget
         open = false;
     }
 
+    public void Close()
+    {
+        open = false;
+        ActivateComponents(true);
+    }
+
     public void ActivateComponents(bool activate)
     {
         foreach (var element in deactivate_elements)
@@ -162,11 +168,5 @@ public class gui_drop_down : ScrollWidget
         down_pressed = true;
         PlaySound();
         select_index = entry;
-    }
-
-    private void Close()
-    {
-        open = false;
-        ActivateComponents(true);
     }
 }

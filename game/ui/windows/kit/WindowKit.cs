@@ -36,13 +36,19 @@ public static partial class WindowKit
     /// <summary>Closes the drop-down that is open among these windows; false if none is.</summary>
     public static bool CloseOpenList(Entity windows)
     {
-        var list = windows.GetAllInChildren<UiDropDown>().Find(each => each.IsOpen);
-        if (list.Alive())
+        if (windows.GetAllInChildren<UiDropDown>().Find(static each => each.IsOpen) is { } list)
         {
             list.Close();
+            return true;
         }
 
-        return list.Alive();
+        if (windows.GetAllInChildren<gui_drop_down>().Find(static each => each.open) is { } older)
+        {
+            older.Close();
+            return true;
+        }
+
+        return false;
     }
 
     public static void DestroyRow(Component? row)
