@@ -58,7 +58,7 @@ public sealed class BattleRoadTests : WarTable
         Assert.True(Stage.TickUntil(() => camp.but_attack.Active, 5));
         Stage.Tick(150);
         Assert.Contains("Seconds left for the assault - 28", camp.Entity.GetAllInChildren<UiText>().Select(line => line.Text));
-        Click("Attack!!!");
+        Stage.Current.Tap(Key.Enter);
         GoIntoBattle(EnumGWN.fight_set_siege, EnumScene.Castle, "Tactical Catapult Fire Rams Siege");
         Assert.True(sc_game.instance.game_setting.ram.ram.Alive());
         Win();
@@ -81,7 +81,8 @@ public sealed class BattleRoadTests : WarTable
         var castle = Encounters.OwnPlace(Encounters.Castle);
         int place = castle.index;
         Encounters.Relieve(castle);
-        Click(Shown<gwn_defence_town>(EnumGWN.attack_town).button_defend);
+        Stage.Tick(3);
+        Stage.Current.Tap(Key.Enter);
         GoIntoBattle(EnumGWN.fight_set_siege, EnumScene.Castle, "Tactical Fire");
         Assert.Equal(0, sc_game.instance.game_setting.gate!.team);
 

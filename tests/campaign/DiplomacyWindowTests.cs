@@ -14,7 +14,7 @@ public sealed class DiplomacyWindowTests : WarTable
         var choice = Shown<gwn_war_peace>(EnumGWN.war_peace);
         var other = Info.clan[choice.clan[0]];
         Click(choice.button_go);
-        Click(Shown<gwn_wp_aply>(EnumGWN.war_peace_aply).button_ok);
+        Stage.Tap(Key.Enter);
         Assert.Equal((true, 150, EnumGWN.image_info), (Info.IsClanWar(Player.clan, other.index), Info.respect, OpenWindow));
 
         Assert.False(Ask(other, war: false).button_ok.Enabled);

@@ -114,7 +114,8 @@ public sealed class SquadWindowTests : IDisposable
         window.ButtonDisband(Entry);
         Assert.Equal((men - last, Army.unit[^1]), (Army.unit_count, window.select_unit_type));
 
-        window.ButtonDisband(Everyone);
+        window.ButtonDisbandAll();
+        Stage.Current.Tap(Key.Enter);
         Assert.Equal((2, money), (Army.unit_count, Info.money));
         Assert.False(window.disband.Entity.Active);
     }

@@ -47,6 +47,17 @@ public sealed class WindowManagerTests : IDisposable
     }
 
     [Fact]
+    public void TheMapShowsTheFrameRateAsSoonAsItsOptionsSaySo()
+    {
+        Show(EnumGWN.menu_options);
+        Windows.Opened<wn_options>()!.toggle_fps.IsOn = true;
+        Stage.Tap(Key.Escape);
+        Windows.Close();
+        Stage.Tick(3);
+        Assert.Contains(Stage.Get<GuiSystem>().Drawn.ToArray(), call => call.Text?.StartsWith("FPS") == true);
+    }
+
+    [Fact]
     public void EscapeLeadsOutOfEveryWindowButADemandForTribute()
     {
         foreach (var (name, open) in CampaignTour.Stops().Where(stop => !stop.Name.StartsWith(nameof(EnumGWN.player_menu))))
@@ -174,8 +185,11 @@ public sealed class WindowManagerTests : IDisposable
         Show(EnumGWN.flags);
         SetMoney(1999);
         Stage.Click("2000", "Buy");
+        Stage.Tick(120);
+        Stage.Click("Buy");
+        Stage.Tick(120);
         Assert.True(Windows.help_simple.Active && !Info.flag[1].buyed);
-        Stage.Tick(182);
+        Stage.Tick(62);
         Assert.False(Windows.help_simple.Active);
 
         SetMoney(2000);
@@ -255,6 +269,15 @@ public sealed class WindowManagerTests : IDisposable
         Windows.Opened<uiwn_rate_app>()!.ButtonStar(stars);
         Windows.Opened<uiwn_rate_app>()!.ButtonRate();
         Assert.True(Stage.TickUntil(() => Open == EnumGWN.none, 2));
+
+        // Closed by hand, it leaves alone what is opened next.
+        Show(EnumGWN.rate_app);
+        Windows.Opened<uiwn_rate_app>()!.ButtonRate();
+        Stage.Tap(Key.Escape);
+        Show(EnumGWN.player);
+        Stage.Tick(70);
+        Assert.Equal(EnumGWN.player, Open);
+        Windows.Close();
 
         Info.game_info.rate_time = 0.01f;
         Stage.Tick(4);

@@ -110,6 +110,7 @@ internal static class RoomPages
         var warning = Prompt(parent, Menu(MenuText.CreateGame), Menu(MenuText.CreateGame), window.ButtonCreateGameES);
         warning.Paragraph(Menu(MenuText.TooManyEmptyServers), 17, Align.Center);
         window.window_empty_servers = warning.Root;
+        warning.Root.Add(new HotKey(Key.Enter, window.ButtonCreateGameES));
 
         var naming = Prompt(parent, Menu(MenuText.CreateGame), Title(texts => texts[CampaignText.Next]), window.CreateGame);
         window.create_game.window = naming.Root;

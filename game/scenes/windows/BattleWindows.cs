@@ -108,12 +108,14 @@ public static class BattleWindows
         var page = screen.Window(default, 520, 260);
         var answers = page.Bottom(44, gap: 16).Columns(2, 16);
         screen.Root.Active = false;
-        return screen.Root.Add(new win_help_aply
+        var question = new win_help_aply
         {
             script_windows = manager,
             text_info = page.GuiText(size: 19, align: Align.Center),
             but_yes = answers[0].GuiButton("", icon: "check", main: true),
             but_no = answers[1].GuiButton("", icon: "cross"),
-        });
+        };
+        question.but_yes.key = Key.Enter;
+        return screen.Root.Add(question);
     }
 }

@@ -34,6 +34,13 @@ internal static class WindowParts
         return label;
     }
 
+    /// <summary>Has Enter press a button too, as it does wherever the player is asked for a yes.</summary>
+    public static UiButton ByEnter(UiButton button)
+    {
+        button.Entity.Add(new HotKey(Key.Enter, button.Click));
+        return button;
+    }
+
     /// <summary>The mark of the chosen cell or row, switched off.</summary>
     public static UiImage Selection(Area place, string picture = "skin/selection")
     {

@@ -7,6 +7,8 @@ public class gui_button2 : ButtonWidget
 
     public bool draw_text = true;
     public EnumButtonPressType pressed_type;
+    /// <summary>A key that taps it too.</summary>
+    public Key key;
     public float shadow_button_size = 3;
     public float alpha_text = 1;
     public float rotate;
@@ -48,6 +50,11 @@ public class gui_button2 : ButtonWidget
         if (AnyTouchEnded)
         {
             touched = false;
+        }
+
+        if (can_press && key != Key.None && !InputGated && !Gui.IsTyping && Input.Pressed(key))
+        {
+            ReportTap();
         }
     }
 

@@ -45,7 +45,7 @@ public partial class windows
         {
             Back();
         }
-        else if (!typing && current_window == EnumWindow.none && script_game.all_player_info.Count > 0)
+        else if (!typing && current_window == EnumWindow.none && !help_box_aply.Entity.Active && script_game.all_player_info.Count > 0)
         {
             PollTeamKeys();
         }

@@ -53,6 +53,7 @@ internal static class DiplomacyWindows
         var page = screen.Window(Say(texts => StepName(texts, window.war)), 680, 470, Manager.Escape);
         Parties(page, () => Manager.clan_1, () => window.war ? "attack" : "bird");
         (window.button_back, window.button_ok) = Answers(page);
+        window.button_ok.key = Key.Enter;
         page.Bottom(24, 4).Strong(
             Say(texts => window.RespectAtStake is not 0 and var change ? Gain(texts[ReportText.Respect], $"{change:+0;-0}") : ""),
             align: Align.Center);

@@ -39,7 +39,7 @@ internal static class MapWindows
         var prompt = screen.Pinned(Align.Bottom).Against(Align.Bottom, 560, 48, Margin).Panel(Ground.Slate, 8);
         prompt.Strong(Say(texts => texts.realm_hints[Prompt(window.current_mod)]), 17, Align.Center);
         Keep(screen.Root, () => WindowKit.Show(prompt.Entity, window.current_mod != MapMode.Map));
-        var confirm = choice.Bottom(48).Button("", window.PressButtonDown, "check", main: true);
+        var confirm = ByEnter(choice.Bottom(48).Button("", window.PressButtonDown, "check", main: true));
         var chosen = choice.Panel(Ground.Slate, 8);
         window.buttons = [confirm.Entity.Add(new Drel.ui_button { texts = [confirm.Entity.GetInChildren<UiText>()!] })];
         window.labels =

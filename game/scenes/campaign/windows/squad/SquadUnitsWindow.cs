@@ -163,7 +163,8 @@ internal static class SquadUnitsWindow
         var page = Popup(screen, Say(texts => texts[ArmyText.Disband]), 520, 260, Close, out var popup);
         var answers = page.Bottom(44, 16).Columns(2, 16);
         page.Paragraph(Say(texts => texts[CampaignText.AskDisbandAll]), 19, Align.Center);
-        answers[0].Button(Say(texts => texts[ButtonText.Yes]), () => window.ButtonDisband(Everyone), "check", main: true).Clicked += Close;
+        ByEnter(answers[0].Button(Say(texts => texts[ButtonText.Yes]), () => window.ButtonDisband(Everyone), "check", main: true))
+            .Clicked += Close;
         answers[1].Button(Say(texts => texts[ButtonText.No]), Close, "cross");
         return popup;
 

@@ -67,13 +67,15 @@ internal static class UpkeepWindows
     {
         var screen = Ui.Screen("Deserters").Shade();
         var list = Report(screen, CampPictures.Desertion, Manager.Back, out var title, out var story, out var foot);
-        return screen.Root.Add(new gwn_deserters
+        var window = new gwn_deserters
         {
             lab_deserters = title,
             lab_info = story.GuiLabel(size: 17, align: Align.Top, wrap: true),
             list = list.GuiList<gui_list>(),
             button_back = foot.GuiButton("", main: true),
-        }).Entity;
+        };
+        window.button_back.key = Key.Enter;
+        return screen.Root.Add(window).Entity;
     }
 
     [Resource(CampaignWindows.Folder + nameof(EnumGWN.death_soldiers))]
@@ -100,7 +102,7 @@ internal static class UpkeepWindows
         var screen = Ui.Screen("Hunger").Shade();
         var list = Report(screen, picture, window.ButtonClose, out window.lab_name, out var story, out var foot);
         story.Paragraph(Say(texts => texts[why]), 17, Align.Top);
-        foot.Button(BackWord, window.ButtonClose, main: true);
+        ByEnter(foot.Button(BackWord, window.ButtonClose, main: true));
         screen.Root.Add(window);
         return list;
     }

@@ -51,7 +51,8 @@ internal static class FortressWindows
             buttons[0].Button(default, window.Attack, "hourglass");
         }
 
-        window.but_attack = buttons[0].Button(Say(texts => texts[CampaignText.Attack]), window.ButtonAttack, "attack", main: true).Entity;
+        window.but_attack =
+            ByEnter(buttons[0].Button(Say(texts => texts[CampaignText.Attack]), window.ButtonAttack, "attack", main: true)).Entity;
         return screen.Root;
 
         static UiRect Work(Area place, string icon, CampaignText row)
@@ -79,12 +80,14 @@ internal static class FortressWindows
         var enemy = page.Bottom(44).Stack(12, horizontal: true, Align.Center);
         Heralds.Shield(enemy.At(0, 0, 40, 44).Image(), () => Manager.global_unit_1.global_unit.clan);
         enemy.Strong(Words.Live(() => Manager.global_unit_1.GetNameSoldiers2()), 19).FitsWidth = true;
-        return screen.Root.Add(new gwn_defence_town
+        var window = new gwn_defence_town
         {
             label = page.GuiLabel(size: 20, align: Align.Center, wrap: true),
             button_back = answers[0].GuiButton("", icon: "left"),
             button_defend = answers[1].GuiButton("", icon: "defend", main: true),
-        }).Entity;
+        };
+        window.button_defend.key = Key.Enter;
+        return screen.Root.Add(window).Entity;
     }
 
     [Resource(Folder + nameof(EnumGWN.town_loss))]
