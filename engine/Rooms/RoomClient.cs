@@ -250,7 +250,9 @@ internal sealed partial class RoomClient : StageSystem
         var entry = packet.Message == Message.Listed
             ? new RoomInfo(name, packet.Int(), packet.Int(), packet.Bool(), packet.Bool(), packet.Properties())
             : null;
-        string roomsVersion = packet.Text();
+
+        // A service that is older than this game lists rooms of its client's version only, and does not name it.
+        string roomsVersion = packet.AtEnd ? "" : packet.Text();
         int index = Lobby.FindIndex(room => room.Name == name && room.Version == roomsVersion);
         if (index >= 0)
         {
