@@ -1,4 +1,5 @@
 using System.Diagnostics;
+using System.Net;
 using LiteNetLib;
 using Oathfield.Engine.Rooms;
 
@@ -38,6 +39,24 @@ public sealed class RoomTests : Peers
         guest.Enter();
         Network.LeaveRoom();
         Until(third, () => Network.Rooms.Count == 0);
+    }
+
+    /// <summary>It does not say of which version a room is.</summary>
+    [Fact]
+    public void TheLobbyListsTheRoomsOfAnOlderService()
+    {
+        var ear = new EventBasedNetListener();
+        ear.ConnectionRequestEvent += request => request.Accept();
+        ear.PeerConnectedEvent += peer => peer.Send(
+            new PacketWriter().Start(Message.Listed).Put("keep").Put(1).Put(2).Put(true).Put(false).Put(new Dictionary<string, object>()).Bytes,
+            DeliveryMethod.ReliableOrdered);
+        var older = new NetManager(ear) { UnsyncedEvents = true };
+        older.Start(IPAddress.Loopback, IPAddress.IPv6Loopback, 0);
+        Stage guest = Admit(new Stage());
+        Prefs.SetString(Network.AddressKey, $"127.0.0.1:{older.LocalPort}");
+        Network.Connect("1");
+        Until(guest, () => Network.Rooms is [{ Name: "keep" }]);
+        older.Stop();
     }
 
     [Fact]
