@@ -177,7 +177,14 @@ public sealed class SquadTests : IDisposable
             Yard.AssertNear(squad.point[i].Position.Flat, horse.Entity.Position.Flat, 1.1f);
             Assert.Equal(90, horse.Entity.Euler.Y, 10f);
             Assert.True(horse.magnitude < 0.5f);
+
+            // Turning on the spot swings them out of the edge of a slot, to which they need not return.
+            Vector3 edge = squad.man[i].Entity.Position + Quaternion.FromEuler(0, i * 30, 0) * Vector3.Forward * 0.98f;
+            squad.point[i].SetPose(edge, Quaternion.Identity);
         }
+
+        field.Play(15);
+        Assert.All(squad.man, man => Assert.InRange(Functions.AngleSingle180Abs(man.script_horse!.Entity.Euler.Y), 0, 10));
     }
 
     [Fact]

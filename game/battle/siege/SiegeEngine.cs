@@ -124,6 +124,9 @@ public abstract partial class SiegeEngine : sc_unit
     public float reload_timer;
     public float findman_timer;
     public float timer_5;
+
+    /// <summary>How long its crew has had nothing to do while all others of their side have fallen.</summary>
+    public float idle_seconds;
     public float enemy_distance;
     public float fire_angle;
 

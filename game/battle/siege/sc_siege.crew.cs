@@ -368,11 +368,41 @@ public partial class sc_siege
         if (timer_5 >= RecountSeconds)
         {
             UpdatePlaces();
+            ReleaseTheLast();
             timer_5 = 0;
         }
 
         CallCrew();
     }
+
+    /// <summary>
+    /// When nobody but crews is left of a side, one that has long had nothing in its reach goes and fights: the battle would never end.
+    /// </summary>
+    private void ReleaseTheLast()
+    {
+        const float Patience = 20;
+        const float Absence = 60;
+        bool waits = controll_man.Alive() && controll_man.script_bot.Alive() && !other_doing && throttle == 0
+            && !enemy.Alive() && !enemy_siege.Alive() && script_game.team[controll_man.team].man.TrueForAll(IsPlayerOrServes);
+        idle_seconds = waits ? idle_seconds + RecountSeconds : 0;
+        if (idle_seconds < Patience)
+        {
+            return;
+        }
+
+        foreach (ClassPlace post in place)
+        {
+            if (post.man.Alive() && post.man.IsBot)
+            {
+                Relieve(post.man);
+            }
+        }
+
+        (idle_seconds, findman_timer) = (0, Absence);
+    }
+
+    private static bool IsPlayerOrServes(sc_man soldier) =>
+        !soldier.Alive() || soldier.death || !soldier.IsBot || soldier.Served.Alive();
 
     private void CallCrew()
     {

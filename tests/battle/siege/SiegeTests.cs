@@ -85,6 +85,16 @@ public sealed class SiegeTests : IDisposable
         Assert.Equal((left, Gate.Stands), (catapult.projectile_count, true));
     }
 
+    [Fact]
+    public void TheLastCrewLeavesACatapultThatMayNotGoNearEnoughAndEndsTheBattle()
+    {
+        sc_siege catapult = Manned(Catapults.Light, new Vector3(12, 0, -35), yaw: 180);
+        Gate.Open();
+        catapult.other_doing = false;
+        sc_man mark = SmallBattle.Stand(Holders, Meadow);
+        battle.PlayUntil(() => mark.death, 150);
+    }
+
     [Theory]
     [InlineData(84)]
     [InlineData(85)]

@@ -79,6 +79,9 @@ public partial class sc_bot : Component, IOutlinedWhenSelected
     public int progress_ticks;
     public Vector3 progress_position;
 
+    /// <summary>It has reached its place on horseback.</summary>
+    public bool halted;
+
     /// <summary>Its step while fighting, in its own frame, and the step that this eases towards.</summary>
     public Vector3 direction;
 

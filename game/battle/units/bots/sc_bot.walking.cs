@@ -11,6 +11,9 @@ public partial class sc_bot
     /// <summary>Between two engines there is no way to either side, only back.</summary>
     private const float BackingAngle = 135;
 
+    /// <summary>How far a rider may be carried from his place as his horse turns on the spot. He need not ride back.</summary>
+    private const float SeatSwing = 0.3f;
+
     private const float NearWays = 2;
     private const float FarFromWays = 20;
 
@@ -69,7 +72,8 @@ public partial class sc_bot
             Measure(target_position, level: other_doing);
         }
 
-        if (distance <= stop_distance)
+        halted &= distance <= stop_distance + SeatSwing;
+        if (distance <= stop_distance || halted)
         {
             TakeStand();
         }
@@ -274,7 +278,7 @@ public partial class sc_bot
 
     private void TakeStand()
     {
-        (progress_ticks, sidestep) = (0, 0);
+        (progress_ticks, sidestep, halted) = (0, 0, IsMounted);
         if (squad_target.Alive())
         {
             TurnTo(squad_target.Forward.Heading);
