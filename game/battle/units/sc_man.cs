@@ -1,5 +1,5 @@
 /// <summary>One soldier of a battle, on foot or mounted. His driver (player, bot, townsman) only gives him orders.</summary>
-public partial class sc_man : Component
+public partial class sc_man : Wearer
 {
     /// <summary>Something the upper body does while the legs go on.</summary>
     public enum EnumDoingLocal
@@ -288,22 +288,7 @@ public partial class sc_man : Component
     public Entity? bow_string_pos2;
     public Entity? bow_arrow_point;
 
-    // Bones.
     public Entity body;
-    public Entity pelvus;
-    public Entity spine_1;
-    public Entity spine_2;
-    public Entity leg_l;
-    public Entity leg_r;
-    public Entity foot_l;
-    public Entity foot_r;
-    public Entity fofearm_l;
-    public Entity fofearm_r;
-    public Entity hand_l;
-    public Entity hand_r;
-    public Entity item_l;
-    public Entity item_r;
-    public Entity head;
     public Entity point_0;
     public List<Entity> bone = [];
 

@@ -5,10 +5,6 @@ public partial class sc_man
 {
     // Catalogue numbers that the rules rely on.
     private const int BareHands = 1;
-    private const int DefaultBoots = 101;
-    private const int FallbackHelmet = 379;
-    private const int FallbackBoots = 869;
-    private const int FallbackBody = 968;
     private const int LightBanner = 817;
     private const int MiddleBanner = 818;
     private const int HeavyBanner = 819;
@@ -30,15 +26,15 @@ public partial class sc_man
     {
         capsule_collider.Material = script_game.player_material ?? capsule_collider.Material;
         CreateBody(Draw(EnumUnitArmor.BodyArmour));
-        CreateHelmet(Draw(EnumUnitArmor.Helmet));
+        PutOnHelmet(Draw(EnumUnitArmor.Helmet));
         CreateBoots(Draw(EnumUnitArmor.Boots));
         CreateHead(
-            Draw(EnumBodyType.Head, 1),
-            Draw(EnumBodyType.Hair, 1),
-            Draw(EnumBodyType.Beard, 0),
-            Draw(EnumBodyType.Face, 0),
-            Draw(EnumBodyType.HairColor, 0),
-            Draw(EnumBodyType.BeardColor, 0));
+            Look(unit, EnumBodyType.Head),
+            Look(unit, EnumBodyType.Hair),
+            Look(unit, EnumBodyType.Beard),
+            Look(unit, EnumBodyType.Face),
+            Look(unit, EnumBodyType.HairColor),
+            Look(unit, EnumBodyType.BeardColor));
 
         CreateShield(Draw(EnumUnitArmor.Shield));
         AddWeapon(BareHands);
@@ -62,7 +58,7 @@ public partial class sc_man
         // Selecting the old weapon overwrites the number of the one that the owner may have drawn meanwhile.
         var wanted = current_weapon_index;
         CreateBody(current_body);
-        CreateHelmet(current_helmet);
+        PutOnHelmet(current_helmet);
         CreateBoots(current_boot);
         CreateHead(current_head, current_hair, current_beard, 0, 0, 0);
         CreateShield(current_shield);
@@ -79,7 +75,7 @@ public partial class sc_man
     {
         var index = _index != 0 ? _index : Rand.Pick(script_info.body_type[unit.man].body);
         var item = script_info.objects[index];
-        var model = item.res_objects.LoadAsync(0) ?? script_info.objects[FallbackBody].res_objects.LoadAsync(0);
+        var model = ModelOf(item, 0);
         current_body = old_body = index;
         if (model is null)
         {
@@ -104,39 +100,16 @@ public partial class sc_man
 
     public void FindBones()
     {
-        var figure = transform_child.Get<Figure>()!;
-        pelvus = figure.Bone("abdomen");
-        spine_1 = figure.Bone("spine");
-        spine_2 = figure.Bone("thorax");
-        head = figure.Bone("head");
-        point_0 = figure.Bone("point_0");
-        leg_l = figure.Bone("thigh.L");
-        leg_r = figure.Bone("thigh.R");
-        foot_l = figure.Bone("calf.L");
-        foot_r = figure.Bone("calf.R");
-        fofearm_l = figure.Bone("forearm.L");
-        fofearm_r = figure.Bone("forearm.R");
-        hand_l = figure.Bone("hand.L");
-        hand_r = figure.Bone("hand.R");
-        item_l = Grip(figure.Bone("item.L"), -90);
-        item_r = Grip(figure.Bone("item.R"), 90);
+        FindBones(transform_child);
+        point_0 = transform_child.Get<Figure>()!.Bone("point_0");
+        Grip(item_l, -90);
+        Grip(item_r, 90);
         bone = [pelvus, spine_1, spine_2, head, leg_l, leg_r, foot_l, foot_r, fofearm_l, fofearm_r, hand_l, hand_r, item_l, item_r];
     }
 
     public void CreateHelmet(int _index)
     {
-        if (!TakesPieces)
-        {
-            return;
-        }
-
-        Discard(ref c_helmet);
-        if (_index > 0)
-        {
-            c_helmet = CreateArmor(null, script_info.objects[_index], 0, head);
-            current_helmet = old_helmet = _index;
-        }
-
+        PutOnHelmet(_index);
         CreateHead(current_head, current_hair, current_beard, 0, 0, 0);
         CalculateArmor();
     }
@@ -163,33 +136,11 @@ public partial class sc_man
             return;
         }
 
-        var helmet = c_helmet.Alive() ? script_info.objects[current_helmet] : null;
         Discard(ref c_head);
-        if (helmet is null || Flag(helmet, 0))
-        {
-            var heads = unit.character ? script_info.res_head_player : script_info.res_head;
-            c_head = CreateArmor(heads[unit.man].LoadAsync(_head), null, 0, head);
-        }
-
-        if (unit.character && c_head.Alive())
-        {
-            PaintFace(c_head, _face);
-            if (_beard > 0 && unit.man == 0 && (helmet is null || Flag(helmet, 1)))
-            {
-                GrowBeard(c_head, _beard, _color_beard);
-            }
-        }
-
         Discard(ref c_hair);
-        if (_hair > 0 && helmet is null)
-        {
-            GrowHair(_hair, _color_hair);
-        }
-
-        Headgear.ShowHair(
-            c_helmet, () => _hair > 0 ? HairStyles[unit.man].LoadAsync(_hair) : null,
-            unit.character ? script_info.color_player_hair[_color_hair] : null);
-
+        int[] looks = [_head, _hair, _beard, _face, _color_hair, _color_beard];
+        var helmet = c_helmet.Alive() ? script_info.objects[current_helmet] : null;
+        (c_head, c_hair, _) = MakeHead(unit, part => looks[(int)part], helmet, c_helmet);
         current_head = old_head = _head;
         current_hair = old_hair = _hair;
         current_beard = old_beard = _beard;
@@ -310,18 +261,11 @@ public partial class sc_man
         return weapon_controller;
     }
 
-    /// <summary>Hangs a model on a bone: the given one, or else model <paramref name="_object_index"/> of the catalogue record.</summary>
-    public Entity? CreateArmor(Template? _object, ClassObject? _object_class, int _object_index, Entity _bone)
+    /// <summary>The piece's detail is chosen together with the body's.</summary>
+    public override Entity? CreateArmor(Template? _object, ClassObject? _object_class, int _object_index, Entity? _bone)
     {
-        var model = _object ?? (_object_class is null ? null : LoadModel(_object_class, _object_index));
-        if (model is null)
-        {
-            return null;
-        }
-
-        var piece = Hang(model, _bone, _object_class?.rotation ?? Vector3.Zero);
-        var levels = piece.Get<LodGroup>();
-        if (levels.Alive())
+        var piece = base.CreateArmor(_object, _object_class, _object_index, _bone);
+        if (piece.Alive() && piece.Get<LodGroup>() is var levels && levels.Alive())
         {
             RegisterPiece(levels, (EnumObjectType?)_object_class?.type is EnumObjectType.Swords or EnumObjectType.Bows);
         }
@@ -349,31 +293,34 @@ public partial class sc_man
         script_bot_town.Alive() ? sc_town.Hosts : team,
         HasTeam && script_game.game_mod.IsTeamMode ? script_game.team[team].clan : fight_unit.global_unit?.clan ?? clan);
 
+    protected override sc_info Catalogue => script_info;
+
     private bool TakesPieces => !full_costume && transform_child.Alive();
 
     private bool ShowsStowedWeapons => player ? FightOptions.visible_weapon_player : FightOptions.visible_weapon;
 
-    private int Draw(EnumUnitArmor slot) => Draw(unit.armor, (int)slot, 0);
+    private int Draw(EnumUnitArmor slot) => Pick(unit.armor, (int)slot);
 
-    private int Draw(EnumBodyType feature, int otherwise) => Draw(unit.body, (int)feature, otherwise);
-
-    private static int Draw(ClassInt[] lists, int index, int otherwise) =>
-        index < lists.Length && lists[index] is { value.Length: > 0 } list ? Rand.Pick(list.value) : otherwise;
-
-    private static bool Flag(ClassObject item, int index) => index < item.value.Length && item.value[index];
-
-    private static Entity Hang(Template model, Entity parent, Vector3 turn = default)
-    {
-        var piece = model.Instantiate(parent);
-        piece.SetLocalPose(Vector3.Zero, Quaternion.FromEuler(turn));
-        return piece;
-    }
-
-    private static Entity Grip(Entity grip, float roll)
+    private static void Grip(Entity grip, float roll)
     {
         grip.Name = "item";
         grip.LocalEuler = new Vector3(0, 0, roll);
-        return grip;
+    }
+
+    /// <summary>His head is still to be made up to go with it.</summary>
+    private void PutOnHelmet(int index)
+    {
+        if (!TakesPieces)
+        {
+            return;
+        }
+
+        Discard(ref c_helmet);
+        if (index > 0)
+        {
+            c_helmet = CreateArmor(null, script_info.objects[index], 0, head);
+            current_helmet = old_helmet = index;
+        }
     }
 
     private int ArmourOf(EnumUnitArmor slot, int index) =>
@@ -435,19 +382,6 @@ public partial class sc_man
         Invoke(nameof(AnimatorCullMode), 0.1f);
     }
 
-    private Template? LoadModel(ClassObject item, int index)
-    {
-        var fallback = (EnumObjectType)item.type switch
-        {
-            EnumObjectType.Helmet => FallbackHelmet,
-            EnumObjectType.Armour => FallbackBody,
-            EnumObjectType.Boots => FallbackBoots,
-            _ => 0,
-        };
-
-        return item.res_objects.LoadAsync(index) ?? (fallback == 0 ? null : script_info.objects[fallback].res_objects.LoadAsync(index));
-    }
-
     private void RegisterPiece(LodGroup levels, bool isWeapon)
     {
         var controller = sc_lod_controller.instance;
@@ -464,71 +398,10 @@ public partial class sc_man
         }
     }
 
-    private void PaintFace(Entity model, int face)
-    {
-        var root = model.Find("root");
-        var skin = root.Alive() ? root : model.Children[0];
-        var texture = script_info.res_tex_face[unit.man].LoadAsync(face);
-        foreach (var level in skin.Children)
-        {
-            if (level.Get<Renderer>() is var renderer && renderer.Alive())
-            {
-                renderer.OwnMaterial.MainTexture = texture;
-            }
-        }
-    }
-
-    private void GrowBeard(Entity model, int number, int colour)
-    {
-        var beards = model.Find("beards");
-        if (beards.Alive() && number <= beards.ChildCount)
-        {
-            beards.Children[number - 1].Active = true;
-            Dye(beards.Children[number - 1], script_info.color_player_hair[colour]);
-        }
-    }
-
-    private ResourcesTransforms[] HairStyles => unit.character ? script_info.res_hair_player : script_info.res_hair;
-
-    private void GrowHair(int number, int chosenColour)
-    {
-        c_hair = CreateArmor(HairStyles[unit.man].LoadAsync(number), null, 0, head);
-        var anyColour = Rand.Pick(script_info.color_hair);
-        if (!c_hair.Alive())
-        {
-            return;
-        }
-
-        for (var i = 0; i < Math.Min(2, c_hair.ChildCount); i++)
-        {
-            Dye(c_hair.Children[i], unit.character ? script_info.color_player_hair[chosenColour] : anyColour);
-        }
-    }
-
-    private static void Dye(Entity part, Color colour)
-    {
-        if (part.Get<Renderer>() is var renderer && renderer.Alive())
-        {
-            renderer.OwnMaterial.Color = colour;
-        }
-    }
-
     private void StowShield(ClassObject item)
     {
         shield_point = Hang(script_game.weapon_point[ShieldMount]!, spine_2);
-        shield_hide = CreateArmor(null, item, 0, shield_point.Children[0]);
-        if (!shield_hide.Alive())
-        {
-            return;
-        }
-
-        Show(shield_hide.Find("collider"), false);
-        var strap = shield_hide.Find("shield_point");
-        if (strap.Alive())
-        {
-            shield_hide.LocalPosition = strap.LocalPosition;
-            shield_hide.LocalRotation = strap.LocalRotation;
-        }
+        shield_hide = SlingShield(item, shield_point.Children[0]);
     }
 
     private void CreateProjectiles(ClassWeapon ranged, Entity model)

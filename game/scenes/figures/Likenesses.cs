@@ -47,7 +47,7 @@ public static class Likenesses
         static void Dye(Entity part, string hex)
         {
             part.Active = true;
-            sc_body_screen.Dye(part, Color.Hex(Convert.ToUInt32(hex, 16)));
+            Wearer.Dye(part, Color.Hex(Convert.ToUInt32(hex, 16)));
         }
     }
 }

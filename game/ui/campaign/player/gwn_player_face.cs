@@ -54,7 +54,7 @@ public class gwn_player_face : PolledWindow, ICampaignWindow
             return;
         }
 
-        sc_body_screen.PaintFace(Preview.face, script_info.res_tex_face[player_unit.man].LoadAsync(face_index));
+        Wearer.PaintFace(Preview.face, script_info.res_tex_face[player_unit.man].LoadAsync(face_index));
         Look(EnumBodyType.Face) = face_index;
     }
 
@@ -128,6 +128,6 @@ public class gwn_player_face : PolledWindow, ICampaignWindow
 
         grid.selected = false;
         Look(part) = grid.select_num;
-        sc_body_screen.Dye(shown, script_info.color_player_hair[grid.select_num]);
+        Wearer.Dye(shown, script_info.color_player_hair[grid.select_num]);
     }
 }

@@ -1,7 +1,5 @@
-using static sc_body_screen;
-
 /// <summary>A plain preview of a soldier, for a scene that places its own.</summary>
-public class sc_body : Component
+public class sc_body : Wearer
 {
     private const int DefaultBody = 100;
     private const float FigureScale = 10;
@@ -13,23 +11,13 @@ public class sc_body : Component
     public sc_game script_game;
     public Entity? unit;
     public Template[] point_weapon = [];
-    public Entity pelvus;
-    public Entity spine_1;
-    public Entity spine_2;
-    public Entity head;
-    public Entity foot_l;
-    public Entity foot_r;
-    public Entity fofearm_l;
-    public Entity fofearm_r;
-    public Entity hand_l;
-    public Entity hand_r;
-    public Entity item_l;
-    public Entity item_r;
     public Entity? camera_tr;
     public Entity[] point = new Entity[3];
     public Entity?[] camera_point = [];
     public float angle;
     public int camera_index;
+
+    protected override sc_info Catalogue => script_info;
 
     public void CreateUnit(ClassGlobalUnit _unit, bool _sword, bool _bow, bool _shield, int _camera)
     {
@@ -66,23 +54,13 @@ public class sc_body : Component
         unit.LocalScale = new Vector3(FigureScale);
     }
 
-    public void FindBones(Entity _unit)
+    public override void FindBones(Entity _unit)
     {
-        var figure = _unit.Get<Figure>()!;
-        pelvus = figure.Bone("abdomen");
-        spine_1 = figure.Bone("spine");
-        spine_2 = figure.Bone("thorax");
-        head = figure.Bone("head");
-        (foot_l, foot_r) = Pair("calf");
-        (fofearm_l, fofearm_r) = Pair("forearm");
-        (hand_l, hand_r) = Pair("hand");
-        (item_l, item_r) = Pair("item");
+        base.FindBones(_unit);
         for (int number = 0; number < point.Length; number++)
         {
-            point[number] = Hang(point_weapon[number], number == 0 ? spine_1 : spine_2)!.Child(0);
+            point[number] = Hang(point_weapon[number], number == 0 ? spine_1 : spine_2).Child(0);
         }
-
-        (Entity, Entity) Pair(string bone) => (figure.Bone(bone + ".L"), figure.Bone(bone + ".R"));
     }
 
     protected override void OnFrame()
@@ -97,15 +75,12 @@ public class sc_body : Component
         camera_tr.Euler = Maths.Lerp(camera_tr.Euler, goal.Euler, Time.Delta * GlideRate);
     }
 
-    private ClassObject? Worn(ClassGlobalUnit wearer, EnumUnitArmor slot) =>
-        Pick(wearer.armor, (int)slot) is > 0 and var index ? script_info.objects[index] : null;
-
     private static Entity? Wear(ClassObject? item, int model, Entity bone) => Hang(item?.res_objects.LoadAsync(model), bone);
 
     private void CreateHead(ClassGlobalUnit wearer)
     {
         var helmet = Worn(wearer, EnumUnitArmor.Helmet);
-        int hair = Pick(wearer.body, (int)EnumBodyType.Hair, missing: 1);
+        int hair = Look(wearer, EnumBodyType.Hair);
         if (helmet is not null)
         {
             Headgear.ShowHair(Wear(helmet, 0, head), () => hair > 0 ? script_info.res_hair[wearer.man].LoadAsync(hair) : null);
@@ -117,7 +92,7 @@ public class sc_body : Component
 
         if (helmet is null || Flag(helmet, 0))
         {
-            Hang(script_info.res_head[wearer.man].LoadAsync(Pick(wearer.body, (int)EnumBodyType.Head, missing: 1)), head);
+            Hang(script_info.res_head[wearer.man].LoadAsync(Look(wearer, EnumBodyType.Head)), head);
         }
     }
 }

@@ -21,7 +21,7 @@ public static class Backdrop
 }
 
 /// <summary>The small stage with a camera of its own on which windows show a soldier or an item.</summary>
-public partial class sc_body_screen : Component, IInitialization
+public partial class sc_body_screen : Wearer, IInitialization
 {
     private const float GlideRate = 10;
     private const float TurnRate = -50;
@@ -50,23 +50,7 @@ public partial class sc_body_screen : Component, IInitialization
     public ClassWeaponType[] weapon_type = [];
     public ClassArmourPreview armour_preview = new();
 
-    // The bones of the last figure.
-    public Entity pelvus;
-    public Entity spine_1;
-    public Entity spine_2;
-    public Entity leg_l;
-    public Entity leg_r;
-    public Entity head;
-    public Entity foot_l;
-    public Entity foot_r;
-    public Entity fofearm_l;
-    public Entity fofearm_r;
-    public Entity hand_l;
-    public Entity hand_r;
-    public Entity item_l;
-    public Entity item_r;
-
-    // The parts of a named character that the face editor changes.
+    // The parts of the last figure that the face editor changes.
     public Entity? face;
     public Entity? hair;
     public Entity? beard;
@@ -271,7 +255,7 @@ public class sc_bs_landscape_interior : Component
         }
         else
         {
-            built[current_landscape] = sc_body_screen.Hang(res_lanscape[_landscape].LoadAsync(current_landscape), Entity)!;
+            built[current_landscape] = Wearer.Hang(res_lanscape[_landscape].LoadAsync(current_landscape), Entity)!;
         }
     }
 }

@@ -1,12 +1,6 @@
 // Assembles the figure from a unit's lists.
 public partial class sc_body_screen
 {
-    // Catalogue numbers that the rules rely on.
-    public const int DefaultBoots = 101;
-    private const int FallbackHelmet = 379;
-    private const int FallbackBoots = 869;
-    private const int FallbackBody = 968;
-
     private const int ShieldPoint = 7;
 
     private static readonly Vector3 AboutFace = new(0, 180, 0);
@@ -14,6 +8,8 @@ public partial class sc_body_screen
     private static readonly Vector3 RiderCameraLift = new(0, 0.5f, 0);
 
     private static sc_info Info => sc_info.instance;
+
+    protected override sc_info Catalogue => Info;
 
     /// <summary>
     /// Builds a figure of one random appearance of the unit, with the parts that the switches ask for. <paramref name="_lider"/>
@@ -30,8 +26,7 @@ public partial class sc_body_screen
 
         ShowShadow(mounted: false);
         var armour = Worn(_unit, EnumUnitArmor.BodyArmour) ?? Info.objects[Rand.Pick(Info.body_type[_unit.man].body)];
-        var model = armour.res_objects.LoadAsync(0) ?? Info.objects[FallbackBody].res_objects.LoadAsync(0);
-        if (!CreateBody(model, _point, _anim < 0 ? _point : _anim))
+        if (!CreateBody(ModelOf(armour, 0), _point, _anim < 0 ? _point : _anim))
         {
             return;
         }
@@ -43,7 +38,13 @@ public partial class sc_body_screen
             CreateLimbs(Worn(_unit, EnumUnitArmor.Boots) ?? Info.objects[DefaultBoots]);
         }
 
-        CreateHead(_unit, _helmet ? Worn(_unit, EnumUnitArmor.Helmet) : null, takesPieces);
+        var helmet = _helmet ? Worn(_unit, EnumUnitArmor.Helmet) : null;
+        var worn = CreateArmor(null, helmet, 0, head);
+        if (takesPieces)
+        {
+            (face, hair, beard) = MakeHead(_unit, part => Look(_unit, part), helmet, worn);
+        }
+
         if (!Flag(armour, 1))
         {
             CreateArms(_unit, _sword, _bow, _shield);
@@ -92,7 +93,7 @@ public partial class sc_body_screen
 
         if (kind == EnumObjectType.Helmet)
         {
-            Headgear.ShowHair(CreateArmor(null, _object, 0, head, false), () => armour_preview.hair.LoadAsync());
+            Headgear.ShowHair(CreateArmor(null, _object, 0, head), () => armour_preview.hair.LoadAsync());
         }
         else
         {
@@ -118,36 +119,6 @@ public partial class sc_body_screen
     /// <summary>Shows the weapon of a catalogue number by itself.</summary>
     public void CreateWeapon(int _object) => weapon = Hang(Info.objects[_object].res_objects.LoadAsync(0), weapon_point);
 
-    /// <summary>An instance of a model exactly on its parent; nothing without a model.</summary>
-    public static Entity? Hang(Template? model, Entity parent, Vector3 turn = default, Vector3 place = default)
-    {
-        var piece = model?.Instantiate(parent);
-        if (piece.Alive())
-        {
-            piece.SetLocalPose(place, Quaternion.FromEuler(turn));
-        }
-
-        return piece;
-    }
-
-    /// <summary>One of the choices of a slot, at random.</summary>
-    public static int Pick(ClassInt[] lists, int slot, int missing = 0) =>
-        slot < lists.Length && lists[slot].value.Length > 0 ? Rand.Pick(lists[slot].value) : missing;
-
-    public static bool Flag(ClassObject item, int number) => number < item.value.Length && item.value[number];
-
-    /// <summary>Colours a piece of hair at all its levels of detail.</summary>
-    public static void Dye(Entity? part, Color color)
-    {
-        if (part.Alive())
-        {
-            part.GetAllInChildren<Renderer>().ForEach(renderer => renderer.OwnMaterial.Color = color);
-        }
-    }
-
-    private static ClassObject? Worn(ClassGlobalUnit wearer, EnumUnitArmor slot) =>
-        Pick(wearer.armor, (int)slot) is > 0 and var index ? Info.objects[index] : null;
-
     private void ShowShadow(bool mounted)
     {
         WindowKit.Show(shadow, !mounted);
@@ -170,24 +141,13 @@ public partial class sc_body_screen
         return true;
     }
 
-    private void FindBones(Entity _unit)
+    public override void FindBones(Entity _unit)
     {
-        var figure = _unit.Get<Figure>()!;
-        pelvus = figure.Bone("abdomen");
-        spine_1 = figure.Bone("spine");
-        spine_2 = figure.Bone("thorax");
-        head = figure.Bone("head");
-        (leg_l, leg_r) = Pair("thigh");
-        (foot_l, foot_r) = Pair("calf");
-        (fofearm_l, fofearm_r) = Pair("forearm");
-        (hand_l, hand_r) = Pair("hand");
-        (item_l, item_r) = Pair("item");
+        base.FindBones(_unit);
         for (int number = 1; number < point.Length; number++)
         {
             CreatePoint(number, number is 1 or 3 or 8 ? spine_1 : spine_2);
         }
-
-        (Entity, Entity) Pair(string bone) => (figure.Bone(bone + ".L"), figure.Bone(bone + ".R"));
     }
 
     private void CreatePoint(int _point, Entity _bone)
@@ -196,122 +156,19 @@ public partial class sc_body_screen
         point[_point] = marker.Alive() ? marker.Child(0) : null;
     }
 
-    /// <summary>Hangs the given model on a bone, or else that model of the item, or else that of a stand-in of the item's kind.</summary>
-    private static Entity? CreateArmor(Template? _object, ClassObject _object_class, int _object_index, Entity? _bone, bool _equip)
-    {
-        int standIn = (EnumObjectType)_object_class.type switch
-        {
-            EnumObjectType.Helmet => FallbackHelmet,
-            EnumObjectType.Armour => FallbackBody,
-            EnumObjectType.Boots => FallbackBoots,
-            _ => 0,
-        };
-
-        var model = _object ?? _object_class.res_objects.LoadAsync(_object_index)
-            ?? Info.objects[standIn].res_objects.LoadAsync(_object_index);
-        if (!_bone.Alive())
-        {
-            return null;
-        }
-
-        return _equip
-            ? Hang(model, _bone, _object_class.rotation + _object_class.equip_rot, _object_class.equip_pos)
-            : Hang(model, _bone, _object_class.rotation);
-    }
-
     private void CreateLimbs(ClassObject boots)
     {
         Hang(Info.hand.LoadAsync(0), hand_l);
         Hang(Info.hand.LoadAsync(1), hand_r);
-        CreateArmor(null, boots, 0, foot_l, false);
-        CreateArmor(null, boots, 1, foot_r, false);
-    }
-
-    private void CreateHead(ClassGlobalUnit wearer, ClassObject? helmet, bool takesPieces)
-    {
-        if (helmet is not null)
-        {
-            int style = Pick(wearer.body, (int)EnumBodyType.Hair, missing: 1);
-            Headgear.ShowHair(
-                CreateArmor(null, helmet, 0, head, false), () => style > 0 ? HairStyles(wearer).LoadAsync(style) : null,
-                wearer.character ? ChosenHairColour(wearer) : null);
-        }
-        else if (takesPieces)
-        {
-            CreateHair(wearer);
-        }
-
-        if (!takesPieces || (helmet is not null && !Flag(helmet, 0)))
-        {
-            return;
-        }
-
-        var heads = wearer.character ? Info.res_head_player : Info.res_head;
-        var made = Hang(heads[wearer.man].LoadAsync(Pick(wearer.body, (int)EnumBodyType.Head)), head);
-        if (!wearer.character || !made.Alive())
-        {
-            return;
-        }
-
-        face = made;
-        PaintFace(made, Info.res_tex_face[wearer.man].LoadAsync(Pick(wearer.body, (int)EnumBodyType.Face)));
-        if (wearer.man == 0 && (helmet is null || Flag(helmet, 1)))
-        {
-            GrowBeard(made, wearer);
-        }
-    }
-
-    private void CreateHair(ClassGlobalUnit wearer)
-    {
-        int style = Pick(wearer.body, (int)EnumBodyType.Hair, missing: 1);
-        if (style <= 0)
-        {
-            return;
-        }
-
-        var made = Hang(HairStyles(wearer).LoadAsync(style), head);
-        if (wearer.character)
-        {
-            hair = made;
-        }
-
-        Dye(made, wearer.character ? ChosenHairColour(wearer) : Rand.Pick(Info.color_hair));
-    }
-
-    private static ResourcesTransforms HairStyles(ClassGlobalUnit wearer) =>
-        (wearer.character ? Info.res_hair_player : Info.res_hair)[wearer.man];
-
-    private static Color ChosenHairColour(ClassGlobalUnit wearer) =>
-        Info.color_player_hair[Pick(wearer.body, (int)EnumBodyType.HairColor)];
-
-    public static void PaintFace(Entity model, Texture? complexion)
-    {
-        var root = model.Find("root");
-        foreach (var skin in (root.Alive() ? root : model.Child(0)).GetAllInChildren<Renderer>())
-        {
-            skin.OwnMaterial.MainTexture = complexion;
-        }
-    }
-
-    private void GrowBeard(Entity model, ClassGlobalUnit wearer)
-    {
-        int style = Pick(wearer.body, (int)EnumBodyType.Beard);
-        var beards = model.Find("beards");
-        if (style <= 0 || !beards.Alive() || style > beards.ChildCount)
-        {
-            return;
-        }
-
-        beard = beards.Child(style - 1);
-        beard.Active = true;
-        Dye(beard, Info.color_player_hair[Pick(wearer.body, (int)EnumBodyType.BeardColor)]);
+        CreateArmor(null, boots, 0, foot_l);
+        CreateArmor(null, boots, 1, foot_r);
     }
 
     private void CreateArms(ClassGlobalUnit wearer, bool melee, bool ranged, bool shield)
     {
         if (shield && Worn(wearer, EnumUnitArmor.Shield) is { } carried)
         {
-            CreateShield(carried);
+            SlingShield(carried, point[ShieldPoint]);
         }
 
         if (melee)
@@ -326,21 +183,19 @@ public partial class sc_body_screen
         }
     }
 
-    private void CreateShield(ClassObject item)
-    {
-        var shield = CreateArmor(null, item, 0, point[ShieldPoint], false);
-        if (shield.Alive() && shield.Find("shield_point") is var strap && strap.Alive())
-        {
-            shield.SetLocalPose(strap.LocalPosition, strap.LocalRotation);
-        }
-    }
-
     private void CreateMelee(ClassObject? item)
     {
         var place = item is null ? null : point[(int)weapon_type[item.type2].weapon_point];
-        if (place.Alive() && place.ChildCount == 0)
+        if (!place.Alive() || place.ChildCount > 0)
         {
-            Scabbard.Sheathe(CreateArmor(null, item!, 0, place, true));
+            return;
+        }
+
+        var weapon = CreateArmor(null, item, 0, place);
+        if (weapon.Alive())
+        {
+            weapon.SetLocalPose(item!.equip_pos, Quaternion.FromEuler(item.rotation + item.equip_rot));
+            Scabbard.Sheathe(weapon);
         }
     }
 
@@ -354,7 +209,7 @@ public partial class sc_body_screen
 
         if (carrying.create_weapon)
         {
-            CreateArmor(null, item, 0, point[(int)carrying.weapon_point], false);
+            CreateArmor(null, item, 0, point[(int)carrying.weapon_point]);
         }
 
         var carrier = (EnumWeaponLocalType)item.type2 switch
@@ -366,7 +221,7 @@ public partial class sc_body_screen
 
         if (carrying.create_quiver)
         {
-            CreateArmor(null, item, 1, carrier, false);
+            CreateArmor(null, item, 1, carrier);
         }
     }
 
