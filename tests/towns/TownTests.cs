@@ -105,6 +105,27 @@ public sealed class TownTests : IDisposable
         Assert.All(sc_game.instance.man, person => Assert.False(person.death));
     }
 
+    /// <summary>Passers-by push each other aside, and then a trough or a stall may stand in the way.</summary>
+    [Fact]
+    public void AWalkerPushedBehindAFlowerTroughFindsHisWayAroundIt()
+    {
+        Strolls.Visit("Town");
+        Arrive();
+        Await(() => Town.town_man.Exists(person => person.script_bot_town!.go_to_target), seconds: 10);
+        var walker = Town.town_man.Find(person => person.script_bot_town!.go_to_target)!;
+        var mind = walker.script_bot_town!;
+        var trough = Town.town_objects[0].Children.ToArray().First(piece => piece.Name == "planter" && piece.Position is { X: > 30, Z: < 50 });
+        foreach (var side in (float[])[-1, 1])
+        {
+            walker.SetPosition(trough.Position + new Vector3(-1.6f * side, 0, 0), true);
+            var goal = Town.script_path!.path.Where(node => node.near_point.Count > 0)
+                .MinBy(node => Vector3.Distance(node._position, trough.Position + new Vector3(7 * side, 0, 0)))!;
+            mind.SetPoint(goal);
+            mind.target_position = goal._position with { Z = trough.Position.Z };
+            Await(() => mind.point != goal, seconds: 25);
+        }
+    }
+
     [Fact]
     public void WalkersTakeToTheWaysThatAnAuthorDrawsAmongThem()
     {
@@ -319,9 +340,9 @@ public sealed class TownTests : IDisposable
             WalkInto(Town.interior[Tavern].door, indoors: true);
             Assert.Equal((int)kind, Town.interior_index[(int)EnumInteriorType.tavern]);
 
-            // The innkeeper can be reached across his counter.
+            // The innkeeper can be reached across his counter, also by a guest half a step beside him.
             var host = sc_game.instance.man.Single(person => person.script_bot_town is { type: EnumManTownType.barman });
-            Strolls.StandBefore(host.Entity, 1.8f);
+            Town.MovePlayer(Player, Room.Spot(host.Entity, new Vector3(-0.6f, 0, 1.8f), 180));
             Stage.Input.Press(Key.W);
             Await(() => ReferenceEquals(sc_interior_control.instance.talk_man, host.script_bot_town), seconds: 4);
             Stage.Input.Release(Key.W);

@@ -6,6 +6,9 @@ public class sc_bot_town : Component
     private const float HeightShare = 0.2f;
     private const float Bewilderment = 2;
 
+    /// <summary>So often a walker looks whether he gets nearer, and by how much he should; who does not bears away by this angle.</summary>
+    private const float StrideTime = 0.5f, LeastProgress = 0.15f, Detour = 70;
+
     /// <summary>Catalogue numbers of what an unarmed man may snatch up.</summary>
     private static readonly int[] MakeshiftWeapons = [402, 404];
 
@@ -42,7 +45,17 @@ public class sc_bot_town : Component
     public sc_man script_man;
     public float timer_type;
 
-    public void SetPoint(ClassPathPoint _point) => (point, target_position, go_to_target) = (_point, _point.AnySpot(), true);
+    private float strideTimer;
+    private float strideStart;
+
+    /// <summary>For so many strides something has stood in his way.</summary>
+    private int hindered;
+
+    public void SetPoint(ClassPathPoint _point)
+    {
+        (point, target_position, go_to_target) = (_point, _point.AnySpot(), true);
+        (strideStart, strideTimer, hindered) = (float.MaxValue, StrideTime, 0);
+    }
 
     /// <summary>Walks on to a neighbour of the node that he has reached, and seldom back.</summary>
     public void NextPoint()
@@ -207,11 +220,35 @@ public class sc_bot_town : Component
         LookAlong(way);
         if (target_distance >= Arrival)
         {
-            script_man.Run(Entity.Forward, Vector3.Forward, target_angle.Y, true);
+            MindTheWay();
+            float aside = hindered switch { 0 => 0, 1 => Detour, _ => -Detour };
+            script_man.Run(Entity.Forward, Vector3.Forward, target_angle.Y + aside, true);
         }
         else
         {
             NextPoint();
+        }
+    }
+
+    /// <summary>
+    /// People walk straight from node to node. Who meets somebody or something keeps to the right, as the other does, then tries the
+    /// left, and at last turns back to where he came from.
+    /// </summary>
+    private void MindTheWay()
+    {
+        strideTimer -= script_game.DeltaTime;
+        if (strideTimer > 0)
+        {
+            return;
+        }
+
+        hindered = strideStart - target_distance < LeastProgress ? hindered + 1 : 0;
+        (strideTimer, strideStart) = (StrideTime, target_distance);
+        if (hindered > 2 && point_old is not null)
+        {
+            var back = point_old;
+            point_old = point;
+            SetPoint(back);
         }
     }
 
