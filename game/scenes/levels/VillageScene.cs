@@ -67,7 +67,11 @@ public sealed class VillageScene : BattleScene
         (air.Hours, air.Bounce) = ([(-128, 31), (-150, 19), (130, 36)], 0.06f);
         PlayMusic();
         site = Site.On(Game, Height);
-        Seaside.Ambience(site.Entity, "birds");
+        if (!IsVisited)
+        {
+            Seaside.Ambience(site.Entity, "birds");
+        }
+
         BuildHouses();
         BuildGreen();
         BuildMill();
@@ -88,7 +92,7 @@ public sealed class VillageScene : BattleScene
 
     protected override Visit PlanVisit()
     {
-        var visit = new Visit(Game, site, Height, strollers: 10);
+        var visit = new Visit(Game, site, Height, strollers: 10, sound: "village");
         visit.Arrive(start: new(-1, -22), gate: new(-0.5f, -46));
         visit.Houses(plots: [.. Cottages.Take(5).Select(cottage => new Vector2(cottage.X, cottage.Z))], tavern: new(22, 8));
         visit.Street(new(-1, -38), new(-1, -26), new(-0.7f, -13), new(-1, -1), new(0, 14), new(1, 28), new(1, 40));

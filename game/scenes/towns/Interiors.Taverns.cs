@@ -40,10 +40,10 @@ public static partial class Interiors
         room.Table(3.7f, -4.2f, 0, [24, 56, 12]);
         room.Table(3.7f, -0.9f, 0, [28, 44, 31]);
         room.Table(3.7f, 2.4f, 0, [58, 15, 19]);
-        room.Person(Innkeeper, -3, 6.3f, 180, barman, Carried.Tankard);
+        room.Person(Innkeeper, -3, 6.15f, 180, barman, Carried.Tankard);
         room.Person(Maid, -1.2f, 3.1f, 140, waiter, Carried.Basket);
         room.Person(Minstrel, 0.8f, 5.6f, 185, musician, Carried.Lute);
-        room.Person(26, -5, 4.8f, 20, man, Carried.Mug).doing = [new() { doing = EnumDoing.bad_idle }];
+        room.Person(26, -5.3f, 4.8f, 20, man, Carried.Mug).doing = [new() { doing = EnumDoing.bad_idle }];
         return room.Root;
     }
 
@@ -63,11 +63,11 @@ public static partial class Interiors
         room.Chandelier(0, 3.2f);
 
         room.Table(-3.3f, -3.3f, 0, [52, 14, 38]);
-        room.Table(3.3f, -4.6f, 0, [22, 57, 11]);
-        room.Table(3.3f, -1.6f, 0, [55, 29, 42, 16]);
-        room.Table(3.3f, 1.4f, 0, [33, 58, 18]);
-        room.Person(Innkeeper, -3.9f, 2.2f, 90, barman, Carried.Tankard);
-        room.Person(Maid, 1.2f, 0.2f, 150, waiter, Carried.Basket);
+        room.Table(3.3f, -4.7f, 0, [22, 57, 11]);
+        room.Table(3.3f, -1.4f, 0, [55, 29, 42, 16]);
+        room.Table(3.3f, 1.9f, 0, [33, 58, 18]);
+        room.Person(Innkeeper, -3.75f, 2.2f, 90, barman, Carried.Tankard);
+        room.Person(Maid, 0.3f, 0.2f, 150, waiter, Carried.Basket);
         room.Person(Minstrel, 1.8f, 4.8f, 195, musician, Carried.Lute);
         room.Person(27, -2.3f, 4.5f, -130, man, Carried.Mug).doing = [new() { doing = EnumDoing.bad_idle }];
         return room.Root;
@@ -77,7 +77,7 @@ public static partial class Interiors
     private static Entity BuildAlehouse()
     {
         const float height = 4.2f;
-        var room = Taproom(Indoors.Lodge, new Vector3(10.4f, height, 13));
+        var room = Taproom(Indoors.Lodge, new Vector3(11, height, 13));
         room.Put(
             (Counter, -1.6f, 4.4f, 180), (Dresser("bread", "pottery", "cheese", "honey", "eggs"), -1, 6.1f, 180), (Casks, -3.6f, 5.8f, 180),
             (Stock("sack", "cabbage", "barrel"), 3.4f, 5.8f, 180), (Stock("wood", "wood"), -3.6f, -5.8f, 0),
@@ -91,11 +91,11 @@ public static partial class Interiors
         room.Lantern(3.4f, -0.9f);
         room.Lantern(0.6f, 4.4f);
 
-        room.Table(-3.4f, -2.4f, 90, [12, 20, 37]);
-        room.Table(-3.4f, 0.6f, 90, [30, 54, 45]);
-        room.Table(3.4f, -2.4f, 90, [23, 41, 32]);
-        room.Table(3.4f, 0.6f, 90, [51, 15, 34]);
-        room.Person(Innkeeper, -1.4f, 5.1f, 180, barman, Carried.Tankard);
+        room.Table(-3.3f, -2.6f, -90, [12, 20, 37]);
+        room.Table(-3.3f, 0.7f, -90, [30, 54, 45]);
+        room.Table(3.3f, -2.6f, 90, [23, 41, 32]);
+        room.Table(3.3f, 0.7f, 90, [51, 15, 34]);
+        room.Person(Innkeeper, -1.4f, 4.95f, 180, barman, Carried.Tankard);
         room.Person(Maid, -1.5f, -0.9f, 150, waiter, Carried.Broom);
         room.Person(Minstrel, 2.2f, 3.8f, 205, musician, Carried.Lute);
         return room.Root;

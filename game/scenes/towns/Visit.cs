@@ -33,7 +33,8 @@ public sealed class Visit
 
     /// <param name="height">Of whatever people walk on.</param>
     /// <param name="strollers">How many walk the streets, besides those who stand.</param>
-    public Visit(sc_game game, Site site, Func<float, float, float> height, int strollers)
+    /// <param name="sound">What the place sounds like.</param>
+    public Visit(sc_game game, Site site, Func<float, float, float> height, int strollers, string sound = "town")
     {
         (this.game, this.site, this.height) = (game, site, height);
         if (handOff.Alive())
@@ -74,7 +75,7 @@ public sealed class Visit
             distance_max = 110,
             create_mans = true,
         });
-        Seaside.Ambience(root, "town");
+        Seaside.Ambience(root, sound);
         root.Add(new Manners(game));
         root.Add(new CloseUp(game));
         signs = root.Add(new Wayfinder(town));

@@ -23,8 +23,8 @@ public static class Furniture
     private static readonly (Colour Colour, float Girth, float Length)[] Provisions =
         [(0x8C4430, 0.12f, 0.55f), (0x62783C, 0.09f, 0.4f), (0x6A2C22, 0.04f, 0.6f)];
 
-    /// <summary>A bar, 5 m along x; the guests stand at +z.</summary>
-    public static KitPiece Counter { get; } = new("counter", (mesh, _) => BuildCounter(mesh), Low(5, 1.05f, 0.6f));
+    /// <summary>A bar, 5 m along x; the guests stand at +z. Solid no farther than its foot, so that they lean over the board.</summary>
+    public static KitPiece Counter { get; } = new("counter", (mesh, _) => BuildCounter(mesh), Low(5, 1.05f, 0.45f));
 
     public static KitPiece Casks { get; } = new("casks", (mesh, _) => BuildCasks(mesh), Low(2.7f, 1.6f, 1));
 

@@ -108,6 +108,9 @@ public partial class sc_town
         var person = CreatePerson(null, Townspeople, _man, place.point);
         person.Entity.SetParent(_interior.Entity, keepWorldPose: true);
 
+        // At once, or his own counter pushes an innkeeper out of his guests' hearing.
+        person.rigid_body.IsKinematic = true;
+
         var mind = person.script_bot_town!;
         (mind.type, mind.take_object) = (place.type, place.take_object);
         (mind.doing_point, mind.dialog_type) = (place.point, person.unit.dialog);
