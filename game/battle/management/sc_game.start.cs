@@ -329,6 +329,10 @@ public partial class sc_game
         Array.ForEach(objects.activate_object, entry => Show(entry, true));
         Array.ForEach(objects.deactivate_object, entry => Show(entry, false));
         Array.ForEach(objects.create_object, name => CreateObjectRes(name, null));
+        foreach (var (slot, level) in game_setting.siege_defence.Zip(objects.siege_defence))
+        {
+            slot.siege_index = level;
+        }
     }
 
     private void StartTeamMode()

@@ -89,6 +89,16 @@ public abstract class BattleScene : Scene
         bombMode.activate_object = [.. bombMode.activate_object, .. Level.bomb_target_point];
     }
 
+    /// <summary>
+    /// Where nobody comes back, towers that shoot by themselves would decide the round before the sides have met. What needs a man stays.
+    /// </summary>
+    protected void SpareStandardFromTowers()
+    {
+        const int manned = 1;
+        Level.mod[(int)EnumGameMod.Standard].siege_defence =
+            Array.ConvertAll(Level.siege_defence, slot => slot.siege_index > manned ? 0 : slot.siege_index);
+    }
+
     private void BuildManagers()
     {
         var root = new Entity("Game");

@@ -19,6 +19,8 @@ public sealed class CastleScene : FortressScene
 
     protected override Vector3 Muster => new(0, 0, 26);
 
+    protected override float FlagLine => 23;
+
     protected override bool IsMusterExposed => true;
 
     protected override int[] DefenceLevels => [1, 1, 2, 0];

@@ -18,6 +18,12 @@ public abstract partial class FortressScene : BattleScene
     private const float EngineLine = -52;
     private const float StormLine = -60;
     private const float MusterLine = -80;
+
+    /// <summary>
+    /// In team modes they start so near that the sides meet in the gateway, where the catapults behind them see few of the holders.
+    /// </summary>
+    private const float RushLine = -27;
+
     private const float TentLine = -118;
 
     /// <summary>Nobody is posted this near to the middle of an engine's lane.</summary>
@@ -32,6 +38,9 @@ public abstract partial class FortressScene : BattleScene
 
     /// <summary>Open ground of 20 m square within the walls, where the holders gather.</summary>
     protected abstract Vector3 Muster { get; }
+
+    /// <summary>How far behind the gate the holders' flag stands.</summary>
+    protected abstract float FlagLine { get; }
 
     /// <summary>No houses hide the muster from the besiegers' catapults.</summary>
     protected virtual bool IsMusterExposed => false;
@@ -110,13 +119,13 @@ public abstract partial class FortressScene : BattleScene
             {
                 defence = true,
                 area = [Rectangle("Garrison", Muster, Outwards, 9, 6)],
-                flag_point = Point("Flag point", Muster + new Vector3(0, 0.4f, -13), 90),
+                flag_point = Point("Flag point", Ground.At(0, FlagLine) + (Vector3.Up * 0.4f), 90),
             },
             new()
             {
                 catapults = true,
-                area = [Rectangle("Camp", Ground.At(0, MusterLine - 8), 0, 18, 6)],
-                flag_point = Point("Flag point", Ground.At(0, EngineLine) + (Vector3.Up * 0.4f), 90),
+                area = [Rectangle("Camp", Ground.At(0, RushLine), 0, 18, 6)],
+                flag_point = Point("Flag point", Ground.At(-10, -11) + (Vector3.Up * 0.4f), 90),
             },
         ];
 
@@ -141,6 +150,7 @@ public abstract partial class FortressScene : BattleScene
             Ground.At(wall.Position.X, EngineLine), wall.PointToWorld(new Vector3(0, Walls.Height, Walls.Edge)), 0, groundHeight: 0))];
         Level.siege_defence = [.. Ramparts.Bastions.OrderBy(bastion => bastion.Position.Length()).Zip(DefenceLevels, (bastion, level) =>
             SiegeSlots.Defence(bastion.PointToWorld(Walls.BastionFloor), bastion.Euler.Y, level))];
+        SpareStandardFromTowers();
         Level.squad_stop_point = Point("Squad stop", Vector3.Zero).Add(new sc_point_radius { radius = 30 });
         Level.catapult_stop_point = Point("Catapult stop", Vector3.Zero).Add(new sc_point_radius { radius = -StormLine + 8 });
     }

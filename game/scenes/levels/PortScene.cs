@@ -70,6 +70,7 @@ public sealed partial class PortScene : BattleScene
             Bastion(-InnerBastionAt, level: 2), Bastion(InnerBastionAt, level: 2), Bastion(-OuterBastionAt, level: 1),
             Bastion(OuterBastionAt, level: 1),
         ];
+        SpareStandardFromTowers();
         Level.siege_towers = Array.ConvertAll(Sides, side => SiegeSlots.Tower(
             Soil.At(side * BreachAt, -82),
             Front(Walls.Stairs(-side, breached: true), side * BreachAt).PointToWorld(new Vector3(0, Walls.Height, Walls.Edge)),
@@ -137,13 +138,13 @@ public sealed partial class PortScene : BattleScene
             new()
             {
                 area = [Rectangle("Market", OnStreet(0, 6), Landwards, 12, 4)],
-                flag_point = Point("Flag point", OnStreet(-30, 0) + (Vector3.Up * 0.4f)),
+                flag_point = Point("Flag point", OnStreet(-48, -28) + (Vector3.Up * 0.4f)),
             },
             new()
             {
                 catapults = true,
-                area = [Rectangle("Camp", Soil.At(0, -92), 0, 16, 5)],
-                flag_point = Point("Flag point", Soil.At(26, -78) + (Vector3.Up * 0.4f)),
+                area = [Rectangle("Camp", Soil.At(0, -69), 0, 16, 5)],
+                flag_point = Point("Flag point", Soil.At(26, -53) + (Vector3.Up * 0.4f)),
             },
         ];
         Level.static_spawn = true;

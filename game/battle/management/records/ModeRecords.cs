@@ -49,6 +49,9 @@ public class ClassGameModSetting
     public Entity?[] activate_object = [];
     public Entity?[] deactivate_object = [];
     public string[] create_object = [];
+
+    /// <summary>What stands in the defence slots, where that is not their authored level.</summary>
+    public int[] siege_defence = [];
 }
 
 /// <summary>The tuning that all soldiers share.</summary>
