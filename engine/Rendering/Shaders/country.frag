@@ -121,11 +121,12 @@ void main()
     ground *= 1.0 - 0.16 * smoothstep(0.45, 0.7, road);
     ground = mix(ground, earth, max(smoothstep(0.68, 0.76, road), 0.85 * smoothstep(0.35, 0.65, marked.a + ragged * 0.7)));
 
-    // A river's bank is where its mark is one half.
+    // A river's bank is where its mark is one half. At its mouth it grows pale and is lost in the shallows.
     float river = marked.g + (fine.r - 0.5) * 0.04;
-    float wet = smoothstep(0.49, 0.52, river);
-    ground = mix(ground, sand * 0.72, 0.8 * smoothstep(0.4, 0.48, river));
-    ground = mix(ground, mix(paint(84.0, 136.0, 128.0), paint(44.0, 96.0, 116.0), smoothstep(0.5, 0.7, river)), wet);
+    float inland = smoothstep(-2.5, 1.0, place.y);
+    float wet = smoothstep(0.49, 0.52, river) * inland;
+    ground = mix(ground, sand * 0.72, 0.8 * smoothstep(0.4, 0.48, river) * inland);
+    ground = mix(ground, mix(paint(84.0, 136.0, 128.0), paint(44.0, 96.0, 116.0), smoothstep(0.5, 0.7, river) * inland), wet);
     vec2 ripples = texture(noiseMap, at * 0.05 + time * vec2(0.012, 0.017)).gb - 0.5;
     vec3 bumped = normalize(mix(facing - vec3(slope.x, 0.0, slope.y), vec3(ripples.x * 0.5, 1.0, ripples.y * 0.5), wet));
 

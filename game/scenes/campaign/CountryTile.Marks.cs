@@ -35,7 +35,7 @@ internal sealed partial class CountryTile
                 var ground = survey.Between(spot);
                 ref var pixel = ref pixels[i];
                 pixel.X *= Noise.Ease(ground.Inland / 4);
-                pixel.Y = 0.5f - ground.ToRiver / 12 - Maths.Ease(-5, -22, ground.Inland) * 0.8f;
+                pixel.Y = 0.5f - ground.ToRiver / 12;
                 float arable = Maths.Clamp01(MathF.Min(MathF.Min(ground.Inland - 8, ground.ToRiver - 4), 6 - 9 * pixel.X) / 4)
                     * Maths.Clamp01(1.2f - 5 * MathF.Max(ground.Desert, MathF.Max(ground.Snow, ground.Mountains)));
                 foreach (var place in places)
