@@ -78,7 +78,7 @@ public static class Effects
     {
         PlaysOnEnable = false, Duration = 0.6f, Rate = 14, MaxParticles = 24, Lifetime = 1.6f, Area = new(0.6f, 0.1f, 1.2f),
         SightRadius = 8, Velocity = new(0, 0.9f, 0), Scatter = 0.4f, Drag = 1.2f,
-        StartSize = 0.4f, EndSize = 2, StartColor = Color.Hex(0xB9A585, 0.34f), EndColor = Color.Hex(0xB9A585, 0.05f),
+        StartSize = 0.4f, EndSize = 2, StartColor = Color.Hex(0xB9A585, 0.6f), EndColor = Color.Hex(0xB9A585, 0.15f),
     });
 
     [Resource("effects/explosion")]
