@@ -22,7 +22,7 @@ public abstract partial class FortressScene : BattleScene
     /// <summary>
     /// In team modes they start so near that the sides meet in the gateway, where the catapults behind them see few of the holders.
     /// </summary>
-    private const float RushLine = -27;
+    private const float RushLine = -25.5f;
 
     private const float TentLine = -118;
 

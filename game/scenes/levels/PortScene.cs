@@ -137,13 +137,13 @@ public sealed partial class PortScene : BattleScene
         [
             new()
             {
-                area = [Rectangle("Market", OnStreet(0, 6), Landwards, 12, 4)],
+                area = [Rectangle("Market", OnStreet(0, 2), Landwards, 12, 4)],
                 flag_point = Point("Flag point", OnStreet(-48, -28) + (Vector3.Up * 0.4f)),
             },
             new()
             {
                 catapults = true,
-                area = [Rectangle("Camp", Soil.At(0, -69), 0, 16, 5)],
+                area = [Rectangle("Camp", Soil.At(0, -70), 0, 16, 3)],
                 flag_point = Point("Flag point", Soil.At(26, -53) + (Vector3.Up * 0.4f)),
             },
         ];
