@@ -58,7 +58,7 @@ public sealed class LevelToolTests : IDisposable
         markup.BrushSizePlus();
         Assert.Equal((5.5f, 5), (c.size.X, markup.brush_size.X));
 
-        // From one end on to the other: a ring, whose walk must end.
+        // From one end on to the other: a ring, of which each marker is selected once.
         foreach (float x in (float[])[20, 0])
         {
             markup.select = EnumSelect.marker;
@@ -67,9 +67,9 @@ public sealed class LevelToolTests : IDisposable
         }
         markup.select = EnumSelect.element;
         markup.PointAt(Vector3.Zero);
-        Assert.Equal((1000, EnumCondition.start), (markup.markers_select.Count, markup.condition));
+        Assert.Equal((3, EnumCondition.start), (markup.markers_select.Count, markup.condition));
         markup.BrushSizePlus();
-        Assert.Equal(6, a.size.X);
+        Assert.Equal([6, 6, 6], new[] { a.size.X, b.size.X, c.size.X });
 
         markup.ClearEnd();
         Assert.Equal([[b], [a]], new[] { a.markers, b.markers });
@@ -172,6 +172,7 @@ public sealed class LevelToolTests : IDisposable
     [InlineData("split-terrain Hills 0 4 CreateFULL_4X4")]
     [InlineData("split-terrain Hills 2 999 CreateFULL_4X4")]
     [InlineData("split-terrain Hills 4 2 CreateFULL_4X4")]
+    [InlineData("terrain Hills CreateTerrainLod")]
     [InlineData("path-node 1 2 sideways")]
     [InlineData("path-export")]
     [InlineData("edit-look 1,2,3 4,5,6 7,8,9")]

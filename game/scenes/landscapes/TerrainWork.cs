@@ -52,24 +52,20 @@ public sealed class TerrainWork
     /// <summary>Why no battle could be fought on it, or null: in each layout there must be ground, and room where armies line up.</summary>
     public string? Flaw()
     {
-        const int Step = 25, Side = 2 * drel_terrain.TileSize;
-        const float LineUp = 135;
+        const int Step = 25, Across = 2 * drel_terrain.TileSize / Step;
+        const float Middle = drel_terrain.TileSize, LineUp = 135;
         var terrain = Raise();
         string? flaw = terrain.variants.Length == 0 ? "has no layout" : null;
         foreach (int variant in terrain.variants)
         {
             var first = terrain.variant_combinations[variant];
             terrain.SetVariant((int)first.X, (int)first.Y, limits: true);
-            int holes = 0;
-            for (int place = 0; place < Side / Step * (Side / Step); place++)
-            {
-                holes += GroundAt((place / (Side / Step) + 0.5f) * Step, (place % (Side / Step) + 0.5f) * Step) is null ? 1 : 0;
-            }
-
+            int holes = Enumerable.Range(0, Across * Across)
+                .Count(place => GroundAt((place / Across + 0.5f) * Step, (place % Across + 0.5f) * Step) is null);
             bool unfit = Enumerable.Range(0, 8).Select(turn => Quaternion.FromEuler(0, turn * 45, 0) * Vector3.Forward * LineUp)
-                .Select(away => GroundAt((Side / 2f) + away.X, (Side / 2f) + away.Z))
+                .Select(away => GroundAt(Middle + away.X, Middle + away.Z))
                 .Any(ground => ground is { } hit && (hit.Normal.Y < 0.8f || (Relief == Relief.Coast && hit.Point.Y < 0)));
-            flaw ??= holes > 0 ? $"has no ground in {holes} of {Side / Step * (Side / Step)} places"
+            flaw ??= holes > 0 ? $"has no ground in {holes} of {Across * Across} places"
                 : unfit ? "has slopes or water where armies line up" : null;
         }
 

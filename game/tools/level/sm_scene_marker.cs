@@ -16,7 +16,6 @@ public class sm_marker : ToolComponent
 public partial class sm_scene_marker : ToolComponent
 {
     private const float SelectReach = 1000;
-    private const int LongestWalk = 1000;
     private const float GroundReach = 1000;
     private const float SizeStep = 0.5f;
     private const float TurnStep = 5;
@@ -42,13 +41,12 @@ public partial class sm_scene_marker : ToolComponent
     /// <summary>The group of each kind.</summary>
     public List<Entity?> parents = [];
 
-    /// <summary>The selected chain, in the order of the walk. A ring lists its markers many times.</summary>
+    /// <summary>The selected chain, in the order of the walk.</summary>
     public List<sm_marker?> markers_select = [];
 
     private Vector3 mouse_position;
     private sm_marker? marker_end;
     private sm_marker? marker_select;
-    private int select_count;
 
     public enum EnumMarkerType
     {
@@ -91,7 +89,7 @@ public partial class sm_scene_marker : ToolComponent
         EnumSelect.marker => [marker_select],
         EnumSelect.element => markers_select,
         _ => [],
-    }).Distinct();
+    });
 
     public void UpdateScene() => PointAt(BushTerrainPosition());
 
@@ -274,7 +272,6 @@ public partial class sm_scene_marker : ToolComponent
         }
         else if (nearest.Alive())
         {
-            select_count = LongestWalk;
             markers_select.Clear();
             SelectElementForward(nearest);
             if (nearest.markers is [_, var second, ..])
@@ -286,23 +283,18 @@ public partial class sm_scene_marker : ToolComponent
         float Away(sm_marker marker) => Vector3.Distance(marker.Entity.Position, mouse_position);
     }
 
+    /// <summary>Where a link leads back to what is selected already, the other one is the way on: so a ring is selected whole.</summary>
     private void Walk(sm_marker? at, int link)
     {
-        while (select_count > 0)
+        while (at.Alive() && at.markers.Count > 0 && !markers_select.Contains(at))
         {
-            select_count--;
-            if (!at.Alive() || at.markers.Count == 0)
-            {
-                return;
-            }
-
             markers_select.Add(at);
             if (at.markers.Count == 1)
             {
                 return;
             }
 
-            at = at.markers[link];
+            at = at.markers[markers_select.Contains(at.markers[link]) ? 1 - link : link];
         }
     }
 

@@ -86,6 +86,8 @@ public static class TerrainCommands
             case ["draw", var tile]:
                 terrain.Tiles[int.Parse(tile)].draw = true;
                 break;
+            case [var command] when command.Contains("TerrainLod") && !terrain.Tiles.Exists(tile => tile.lod):
+                throw new ArgumentException($"{command} is for background tiles, which only a layout has: begin with variant=N.");
             default:
                 TerrainWork.Do(terrain, word);
                 break;
