@@ -15,7 +15,6 @@ public sealed class UiDropDown : UiControl
     private const float ListMargin = 8;
     private const float TextMargin = 10;
     private const float ArrowMargin = 3;
-    private const float ArrowRoom = 32;
 
     private Entity? list;
     private UiText? caption;
@@ -44,7 +43,6 @@ public sealed class UiDropDown : UiControl
             if (!caption.Alive())
             {
                 caption = AddText(Entity, TextMargin);
-                caption.Rect.OffsetMax = new Vector2(-ArrowRoom, 0);
             }
 
             return caption;
@@ -125,6 +123,9 @@ public sealed class UiDropDown : UiControl
     internal override void Show(in UiPass pass)
     {
         RefreshCaption();
+
+        // The arrow is as wide as the field is high.
+        Caption.Rect.OffsetMax = new Vector2(-pass.Place.Units.Y, 0);
         pass.Claim(this);
         var (box, margin, look) = (pass.Box, ArrowMargin * pass.Place.Scale.Y, IsOpen ? Look.Selected : Look);
         var side = box.Height - 2 * margin;

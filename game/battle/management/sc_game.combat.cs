@@ -3,6 +3,7 @@ public partial class sc_game
 {
     private const int PlayerKillExperience = 7;
     private const int ArmyKillExperience = 20;
+    private const int MostLivesOfABlow = 10;
 
     /// <summary>In the kill feed, weapon numbers from here on are the icons of siege engines.</summary>
     private const int FirstEngineIcon = 10000;
@@ -49,7 +50,8 @@ public partial class sc_game
     /// <summary>Books a hit for the one who took it. Runs on every peer.</summary>
     public void DamageManAll(sc_man man, float damage)
     {
-        if (man.player)
+        // Who leaves the battle, or falls out of the world, was not struck: that takes many lives at once.
+        if (man.player && damage < MostLivesOfABlow * man.health_max)
         {
             DamageMarkers.Taken(this, HitMarker.Man, man.death, damage, man.health_max);
         }

@@ -66,6 +66,10 @@ public sealed class PlayerAtEnginesTests : IDisposable
             mark.Damage(600, Vector3.Zero, 0, man);
             Assert.Equal("60%", Game.script_input!.damage_enemy.element[^1].text);
         }
+
+        // Who is taken out of the battle was not struck.
+        sc_game.KillOutright(man);
+        Assert.Equal((true, 0), (man.death, Game.script_input!.damage_player.element.Count));
     }
 
     [Fact]
