@@ -99,6 +99,15 @@ public abstract class BattleScene : Scene
             Array.ConvertAll(Level.siege_defence, slot => slot.siege_index > manned ? 0 : slot.siege_index);
     }
 
+    /// <summary>The bearers need time before those who guard the stores are there.</summary>
+    protected void KeepGuardsOffInBombMode(Vector3 camp)
+    {
+        var move = new Entity("Farther camp") { Active = false };
+        move.Add(new FartherCamp { Area = Level.spawn_area[1].area[0].Entity, Place = camp });
+        ClassGameModSetting bombMode = Level.mod[(int)EnumGameMod.Bomb];
+        bombMode.activate_object = [.. bombMode.activate_object, move];
+    }
+
     private void BuildManagers()
     {
         var root = new Entity("Game");
@@ -129,5 +138,20 @@ public abstract class BattleScene : Scene
 
         var fight = new Entity("Fight");
         Fight = fight.Add(new sc_fight { audio_horn = fight.Add(new AudioSource { Spatial = false, Volume = 0.8f }) });
+    }
+
+    private sealed class FartherCamp : Component
+    {
+        public required Entity Area { get; init; }
+
+        public Vector3 Place { get; init; }
+
+        protected override void OnCreate()
+        {
+            if (Entity.ActiveInScene)
+            {
+                Area.Position = Place;
+            }
+        }
     }
 }

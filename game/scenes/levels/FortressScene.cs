@@ -131,6 +131,7 @@ public abstract partial class FortressScene : BattleScene
 
         // The bomb's bearers start within the walls, so they sally against the besiegers' stores.
         PlaceBomb(Muster + (Vector3.Back * 9), (Ground.At(-28, -32), 200), (Ground.At(28, -32), 160));
+        KeepGuardsOffInBombMode(Ground.At(0, MusterLine - 8));
         foreach (var mode in Level.mod.Where(mode => mode.game_mod.IsTeamMode))
         {
             mode.deactivate_object = [.. mode.deactivate_object, .. Ramparts.PosternDoors];

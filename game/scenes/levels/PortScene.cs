@@ -144,7 +144,7 @@ public sealed partial class PortScene : BattleScene
             {
                 catapults = true,
                 area = [Rectangle("Camp", Soil.At(0, -70), 0, 16, 3)],
-                flag_point = Point("Flag point", Soil.At(26, -53) + (Vector3.Up * 0.4f)),
+                flag_point = Point("Flag point", Soil.At(26, -56) + (Vector3.Up * 0.4f)),
             },
         ];
         Level.static_spawn = true;
@@ -157,6 +157,7 @@ public sealed partial class PortScene : BattleScene
 
         // In this mode it is the town that sallies out, to blow up the besiegers' stores.
         PlaceBomb(OnStreet(0, -4), (Soil.At(-24, -74), Landwards), (Soil.At(44, -70), Landwards));
+        KeepGuardsOffInBombMode(Soil.At(0, -92));
 
         static Drel.drel_spawn_point Muster(Vector3 place, float yaw) => Point("Muster", place, yaw).Add<Drel.drel_spawn_point>();
 

@@ -17,7 +17,7 @@ public sealed class TownScene : FortressScene
 
     protected override Vector3 Muster => new(0, 0, 50);
 
-    protected override float FlagLine => 31;
+    protected override float FlagLine => 33;
 
     protected override int[] DefenceLevels => [1, 1, 2, 0];
 
