@@ -118,6 +118,7 @@ public static class Gates
         Body body = leaf.Add(new Body { Mass = 6000, UseGravity = false, AngularDrag = 12 });
         leaf.Add(new BarredLeaf(body));
         Entity boards = Part(leaf, "boards", Defences.Leaf);
+        boards.Get<MeshRenderer>()!.Handling = Handling.None; // nobody beside it sees through
         boards.LocalEuler = new Vector3(0, side < 0 ? 0 : 180, 0);
         boards.LocalScale = new Vector3(width / Defences.LeafWidth, height / Defences.LeafHeight, 1);
         return new ClassGate

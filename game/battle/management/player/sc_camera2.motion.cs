@@ -19,6 +19,7 @@ public partial class sc_camera2
     // How near to the lens a man may come before he dissolves: behind a soldier, in his eyes, and in flight.
     private const float LeaflessShareOfArm = 0.8f;
     private const float WidestClearance = 2.2f;
+    private const float LeastClearance = 0.5f; // pressed against him the lens is inside his helmet, among the plumes
     private const float ClearShareOfArm = 0.62f;
     private const float EyeClearance = 0.1f;
     private const float FreeClearance = 1;
@@ -35,7 +36,8 @@ public partial class sc_camera2
 
     private float WantedClearance => camera_type.target_type switch
     {
-        EnumCameraTargetType.man => Maths.Clamp(Arm * ClearShareOfArm, EyeClearance, WidestClearance),
+        EnumCameraTargetType.man when IsFirstPerson => EyeClearance,
+        EnumCameraTargetType.man => Maths.Clamp(Arm * ClearShareOfArm, LeastClearance, WidestClearance),
         EnumCameraTargetType.siege => 0,
         _ => FreeClearance,
     };
