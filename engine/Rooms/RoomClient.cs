@@ -6,13 +6,13 @@ namespace Oathfield.Engine.Rooms;
 /// <summary>One stage's connection to the room service: the lobby, and who is in the room.</summary>
 internal sealed partial class RoomClient : StageSystem
 {
+    /// <summary>Half a second apart.</summary>
+    private const int Knocks = 5;
+
     public Action? Joined;
     public Action<JoinFailure>? JoinFailed;
     public Action<NetPlayer>? PlayerLeft;
     public IReadOnlyDictionary<string, NetMaker>? Makers;
-
-    /// <summary>Half a second apart.</summary>
-    private const int Knocks = 5;
 
     private readonly PacketWriter writer = new();
     private readonly Queue<byte[]> inbox = [];

@@ -13,6 +13,8 @@ public partial class sc_bomb : sc_unit, INetStreamed
         Destroy = 5,
     }
 
+    private const float ResultDelaySeconds = 2;
+
     public sc_game script_game;
     public sc_rope_fire script_rope;
     public Entity mesh;
@@ -42,8 +44,6 @@ public partial class sc_bomb : sc_unit, INetStreamed
     public float find_owner_timer;
     public float explode_timer = 50;
     public Vector3 network_pos;
-
-    private const float ResultDelaySeconds = 2;
 
     private bool wasCopy;
 
@@ -356,6 +356,8 @@ public partial class sc_bomb : sc_unit, INetStreamed
 /// <summary>The bomb's fuse: a rope that grows shorter behind a spark.</summary>
 public class sc_rope_fire : Component
 {
+    private const float BurntOut = 0.5f;
+
     /// <summary>The rope, standing along its y axis; it is scaled as it burns.</summary>
     public Renderer renderer_rope;
 
@@ -368,8 +370,6 @@ public class sc_rope_fire : Component
 
     /// <summary>How far it has burnt: from 0 to <see cref="BurntOut"/>.</summary>
     public float alpha_offset;
-
-    private const float BurntOut = 0.5f;
 
     public void Play()
     {

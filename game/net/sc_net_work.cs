@@ -13,6 +13,9 @@ public enum EnumInfoAdd
 /// </summary>
 public partial class sc_net_work : Component, INetStreamed
 {
+    private const int LongestChatLine = 200;
+    private const int ChatLinesKept = 200;
+
     public sc_game script_game;
     public sc_info script_info;
     public sc_info_simple script_info_simple;
@@ -33,9 +36,6 @@ public partial class sc_net_work : Component, INetStreamed
     public Color[] color_network = [];
     public List<ClassBanList> ban_list = [];
     public float ban_list_timer;
-
-    private const int LongestChatLine = 200;
-    private const int ChatLinesKept = 200;
 
     private NetView? view;
 

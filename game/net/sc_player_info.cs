@@ -8,6 +8,8 @@ public class ClassPlayerInfo
 /// <remarks>Only its owner (for a bot: the master) runs its countdown and progress; the other peers follow its stream.</remarks>
 public partial class sc_player_info : Component, INetStreamed
 {
+    private const float EntrySeconds = 15;
+
     public string profile_name = "";
     public string profile_id = "";
 
@@ -65,8 +67,6 @@ public partial class sc_player_info : Component, INetStreamed
 
     /// <summary>Absent offline.</summary>
     public NetView? net_view;
-
-    private const float EntrySeconds = 15;
 
     private bool heard;
     private bool wasCopy;

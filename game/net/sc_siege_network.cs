@@ -1,6 +1,9 @@
 /// <summary>Keeps the copies of one siege engine in step: the owner streams its state, the other peers ease their copy toward it.</summary>
 public class sc_siege_network : Component, INetStreamed
 {
+    private const float RunawaySpeed = 10;
+    private const float Braking = 5;
+
     public sc_siege script_siege;
     public Body? rigid_body;
 
@@ -9,9 +12,6 @@ public class sc_siege_network : Component, INetStreamed
     public Vector3 correctPlayerRot;
     public Vector3 velocity;
     public Vector3 turret_angle;
-
-    private const float RunawaySpeed = 10;
-    private const float Braking = 5;
 
     private NetView? view;
     private OwnersWord ownersWord;

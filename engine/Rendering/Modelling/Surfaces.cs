@@ -101,6 +101,8 @@ public static class SurfaceTable
         public float Heraldry { get; init; }
     }
 
+    private const int RowLength = 5;
+
     private static readonly Look Timber = new() { Grain = new(4, 0.35f), Paint = 0.55f, Relief = 0.5f, Stain = 0.3f };
 
     private static readonly Dictionary<Surface, Look> Looks = new()
@@ -194,8 +196,6 @@ public static class SurfaceTable
         },
         [Surface.Fire] = new() { Grain = new(1, 0.5f), Paint = 0.8f, Glow = 1.2f },
     };
-
-    private const int RowLength = 5;
 
     public static Vector4[] ForShader()
     {

@@ -3,6 +3,12 @@ using System.Globalization;
 /// <summary>Runs an arena: a show fight until the player pays, then his rounds, his bet and his prize.</summary>
 public partial class sc_arena : Component
 {
+    private const int FighterClan = 8;
+    private const int FamePerRound = 5;
+    private const int FameForVictory = 20;
+    private const float PauseSeconds = 5;
+    private const float InfoSeconds = 4;
+
     /// <summary>A round is running and can be decided.</summary>
     public bool start_fight;
 
@@ -49,12 +55,6 @@ public partial class sc_arena : Component
     public sc_fight_info? script_fi;
     public float info_timer;
     public bool activate_gui;
-
-    private const int FighterClan = 8;
-    private const int FamePerRound = 5;
-    private const int FameForVictory = 20;
-    private const float PauseSeconds = 5;
-    private const float InfoSeconds = 4;
 
     private (int Money, int Language)? labelled;
 

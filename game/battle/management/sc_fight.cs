@@ -1,6 +1,10 @@
 /// <summary>The field-battle controller: feeds two armies onto the field, wave after wave, and books what becomes of them.</summary>
 public partial class sc_fight : Component
 {
+    private const int DefaultBattleSize = 100;
+    private const int StoneFamily = 2;
+    private const int StoneType = 16;
+
     /// <summary><see cref="tactic_team"/> holds the walls.</summary>
     public bool castle;
 
@@ -121,10 +125,6 @@ public partial class sc_fight : Component
     public int lr_timer_max = 1;
     public int lr_index;
     public float update_coldiers_timer;
-
-    private const int DefaultBattleSize = 100;
-    private const int StoneFamily = 2;
-    private const int StoneType = 16;
 
     /// <summary>Until the armies are known, an empty field is no defeat.</summary>
     private bool armiesLoaded;

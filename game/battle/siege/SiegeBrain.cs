@@ -1,12 +1,12 @@
 /// <summary>What drives an engine while no player does. It only works the engine's controls; the engine does the rest.</summary>
 public abstract class SiegeBrain : Component
 {
+    /// <summary>It shoots when it points within this many degrees of its mark.</summary>
+    protected const float AimTolerance = 2;
+
     public sc_siege script_siege;
     public float target_distance;
     public Vector3 target_angle;
-
-    /// <summary>It shoots when it points within this many degrees of its mark.</summary>
-    protected const float AimTolerance = 2;
 
     protected static readonly Vector3 ChestHeight = new(0, 1.5f, 0);
 

@@ -42,6 +42,13 @@ public abstract partial class SiegeEngine : sc_unit
 
     public const int NoTeam = -1;
 
+    protected const float RecountSeconds = 5;
+    protected const float RemovalSeconds = 3;
+    protected const float NobodyComing = 1000;
+    protected const float SoonestSearch = 3;
+
+    private const float LatestSearch = 30;
+
     public sc_game script_game;
     public sc_man? controll_man;
     public sc_man? enemy_man;
@@ -129,13 +136,6 @@ public abstract partial class SiegeEngine : sc_unit
     public float idle_seconds;
     public float enemy_distance;
     public float fire_angle;
-
-    protected const float RecountSeconds = 5;
-    protected const float RemovalSeconds = 3;
-
-    protected const float NobodyComing = 1000;
-    protected const float SoonestSearch = 3;
-    private const float LatestSearch = 30;
 
     protected static readonly Vector3 ChestHeight = new(0, 1.5f, 0);
 

@@ -1,6 +1,12 @@
 /// <summary>An arrow, bolt or thrown weapon: flies by its own ballistics, hurts what it meets and stays stuck in it.</summary>
 public partial class sc_arrow : Component
 {
+    private const float Gravity = 8;
+    private const int MaterialOnMan = 5;
+    private const int MaterialOnHorse = 4;
+    private const int HorseHeadFactor = 3;
+    private const float ImpactSoundRange = 10;
+
     public sc_game script_game;
 
     /// <summary>The shooter; none for towers and for copies of other players' shots.</summary>
@@ -38,12 +44,6 @@ public partial class sc_arrow : Component
     public Vector3 velocity;
     public float d_timer;
     public float DeltaTime;
-
-    private const float Gravity = 8;
-    private const int MaterialOnMan = 5;
-    private const int MaterialOnHorse = 4;
-    private const int HorseHeadFactor = 3;
-    private const float ImpactSoundRange = 10;
 
     /// <summary>Sends the arrow off along its forward direction.</summary>
     public void SetVelocity()

@@ -1,12 +1,12 @@
 /// <summary>Rolls a catapult into range, turns it to where its enemy will be, and throws.</summary>
 public class sc_catapult : SiegeBrain
 {
+    /// <summary>How near to its goal a fully manned catapult stops; a slower one rolls on less, and goes nearer.</summary>
+    private const float FullCrewStop = 4;
+
     public float stop_point_distance;
     public float enemy_distance;
     public Vector3 enemy_angle;
-
-    /// <summary>How near to its goal a fully manned catapult stops; a slower one rolls on less, and goes nearer.</summary>
-    private const float FullCrewStop = 4;
 
     private float StopDistance => FullCrewStop * script_siege.mans_throttle;
 

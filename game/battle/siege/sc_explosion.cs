@@ -1,14 +1,14 @@
 /// <summary>A blast that hurts every soldier near it once, friend or foe, and is gone.</summary>
 public partial class sc_explosion : Component
 {
+    private const int Material = 2;
+
     public sc_game? script_game;
     public int radius = 30;
     public int damage = 10000;
 
     /// <summary>The share of the damage, from the centre (0) to the edge (1).</summary>
     public Curve curve_damage;
-
-    private const int Material = 2;
 
     public void Explode()
     {

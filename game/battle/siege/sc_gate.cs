@@ -23,6 +23,10 @@ public partial class sc_gate : sc_unit
         destroy,
     }
 
+    private const float SecondsBetweenBlows = 3;
+    private const float RemovalSeconds = 5;
+    private const float ElbowRoom = 1.8f;
+
     public WayObstacle? stop_object;
     public AudioSource? audio_source;
     public ClassAudioClip sound_damage = new();
@@ -38,10 +42,6 @@ public partial class sc_gate : sc_unit
     /// <summary>Degrees a second.</summary>
     public int open_speed = 100;
     public ClassGate[] gate = [];
-
-    private const float SecondsBetweenBlows = 3;
-    private const float RemovalSeconds = 5;
-    private const float ElbowRoom = 1.8f;
 
     /// <summary>The bots who hew at it, side by side. More of them would be quicker than a ram.</summary>
     private readonly sc_bot?[] hewers = new sc_bot?[2];

@@ -1,6 +1,11 @@
 /// <summary>A pot of boiling oil on a wall: it tips when enough enemies stand below, and scalds those who have no cover.</summary>
 public class sc_katel : Component
 {
+    private const float SecondsBetweenLooks = 5;
+    private const float CoverHeight = 50;
+    private const int MaterialOnHorse = 1;
+    private const int MaterialOnMan = 2;
+
     /// <summary>It is pouring.</summary>
     public bool fire;
     public int team;
@@ -36,11 +41,6 @@ public class sc_katel : Component
     public float fire_rate_timer;
     public float damage_rate_timer;
     public float find_enemy_timer;
-
-    private const float SecondsBetweenLooks = 5;
-    private const float CoverHeight = 50;
-    private const int MaterialOnHorse = 1;
-    private const int MaterialOnMan = 2;
 
     /// <summary>From 0 when it has been emptied to 1 when it boils again.</summary>
     public float Heat => can_fire ? 1 : fire || animator.GetBool("fire") ? 0 : fire_rate_timer / fire_rate;

@@ -1,12 +1,12 @@
 /// <summary>Takes a manned ram along its path to the gate and batters that; afterwards the ram backs out of the way.</summary>
 public class sc_ram : SiegeBrain
 {
+    private const float PointReached = 1;
+    private const float RetreatDistance = 20;
+
     /// <summary>The path to the gate.</summary>
     public Entity[] point = [];
     public int current_point;
-
-    private const float PointReached = 1;
-    private const float RetreatDistance = 20;
 
     /// <summary>Ends the ram's service; its crew leaves at the next count.</summary>
     public void GateDeath()

@@ -72,6 +72,10 @@ public class sc_siege_move : sc_siege
         public int platform;
     }
 
+    private const float PointReached = 0.1f;
+    private const float LinedUp = 0.999f;
+    private const float ReleaseSeconds = 1.5f;
+
     public EnumCondition condition;
     public float speed = 1;
 
@@ -94,10 +98,6 @@ public class sc_siege_move : sc_siege
     public ClassSounds sounds = new();
     public ClassEffects effects = new();
     public int point_index;
-
-    private const float PointReached = 0.1f;
-    private const float LinedUp = 0.999f;
-    private const float ReleaseSeconds = 1.5f;
 
     public void SetPath(Entity[] _points)
     {

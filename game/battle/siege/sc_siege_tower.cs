@@ -1,6 +1,9 @@
 /// <summary>Rolls a siege tower along its path as fast as its crew can push, and drops its bridge on the wall.</summary>
 public class sc_siege_tower : Component
 {
+    private const float PointReached = 0.1f;
+    private const float PatienceSeconds = 30;
+
     public sc_siege script_siege;
     public bool open_platform;
 
@@ -38,9 +41,6 @@ public class sc_siege_tower : Component
     public Vector3 raycast_position;
     public Vector3 raycast_rotation;
     public Vector3 raycast_direction = Vector3.Up;
-
-    private const float PointReached = 0.1f;
-    private const float PatienceSeconds = 30;
 
     private float stalledSeconds;
 

@@ -1,6 +1,11 @@
 /// <summary>A catapult stone: on its first contact it crushes the enemies around it and raises dust or water.</summary>
 public partial class sc_stone : Component
 {
+    private const int WaterLayer = 4;
+    private const int MaterialOnHorse = 1;
+    private const int Material = 2;
+    private const float EffectSeconds = 2;
+
     public EnumProjectile projectile;
     public int damage = 500;
     public int radius = 3;
@@ -20,11 +25,6 @@ public partial class sc_stone : Component
     public sc_game script_game;
     public sc_man? killer;
     public int effect_index;
-
-    private const int WaterLayer = 4;
-    private const int MaterialOnHorse = 1;
-    private const int Material = 2;
-    private const float EffectSeconds = 2;
 
     private Collider? spared;
 

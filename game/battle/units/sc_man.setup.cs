@@ -1,13 +1,13 @@
 // How a soldier enters the battle: his numbers, team, name and start point.
 public partial class sc_man
 {
-    /// <summary>Of his whole body, these bones' parts are seen in the first person: a shoulder would fill a corner of the picture.</summary>
-    private static readonly string[] Arms = ["forearm.L", "forearm.R", "hand.L", "hand.R"];
-
     private const float BoneSearchRadius = 10;
 
     /// <summary>Small letters in the full team colour drown in their dark outline.</summary>
     private const float NamePallor = 0.45f;
+
+    /// <summary>Of his whole body, these bones' parts are seen in the first person: a shoulder would fill a corner of the picture.</summary>
+    private static readonly string[] Arms = ["forearm.L", "forearm.R", "hand.L", "hand.R"];
 
     protected override void OnCreate()
     {

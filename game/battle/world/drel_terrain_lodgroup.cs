@@ -6,6 +6,11 @@ using M_LG;
 /// </summary>
 public class drel_terrain_lodgroup : Component
 {
+    /// <summary>What is left of a trimmed tile's ground lies in a child of this name.</summary>
+    public const string TrimmedParts = "TerrainParts";
+
+    private const int Across = drel_terrain.TilesAcross;
+
     public List<Entity> parts = [];
     public List<Entity> groups = [];
     public List<LodGroup> lg = [];
@@ -13,11 +18,6 @@ public class drel_terrain_lodgroup : Component
 
     /// <summary>The share of the picture's height below which each level gives way to the next.</summary>
     public float[] lod_distance = [0.9f, 0.5f, 0.2f, 0.02f];
-
-    /// <summary>What is left of a trimmed tile's ground lies in a child of this name.</summary>
-    public const string TrimmedParts = "TerrainParts";
-
-    private const int Across = drel_terrain.TilesAcross;
 
     public void CreateFULL_4X4() => CreateAll(background: false, lodSize: 45, tiles: 4, pieces: 4);
 

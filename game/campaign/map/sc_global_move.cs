@@ -21,6 +21,9 @@ public partial class sc_global_move : Component
     /// <summary>The share of its soldiers that must be fit for a lord to be called to arms.</summary>
     public const int FitToMuster = 50;
 
+    /// <summary>The share by which each point of the best seaman's skill speeds the player's ships.</summary>
+    private const float SpeedPerSeamanship = 0.005f;
+
     public sc_global_game script_game;
     public sc_global_unit script_unit;
     /// <summary>Missing on the player's army.</summary>
@@ -290,9 +293,6 @@ public partial class sc_global_move : Component
 
     /// <summary>The number of soldiers that halves an army's speed.</summary>
     private int MarchingColumn => 100 + 2 * Record.scouting;
-
-    /// <summary>The share by which each point of the best seaman's skill speeds the player's ships.</summary>
-    private const float SpeedPerSeamanship = 0.005f;
 
     private float SpeedAtSea()
     {

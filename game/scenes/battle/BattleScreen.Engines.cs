@@ -51,13 +51,13 @@ internal sealed partial class BattleScreen
 
     private sealed class EngineCard(sc_game game) : Component
     {
+        /// <summary>More shots than this are never counted down to the last.</summary>
+        private const int Plenty = 100;
+
         public Entity Body, Figures, StonesHolder, LoadingHolder, Driving, Joining, Leaving, Pouring, Spent;
         public Entity[] Aiming = [];
         public UiImage Picture, Health, Loading;
         public UiText Title, Crew, Stones;
-
-        /// <summary>More shots than this are never counted down to the last.</summary>
-        private const int Plenty = 100;
 
         private (int Manned, int Places, int Stones) shown;
 

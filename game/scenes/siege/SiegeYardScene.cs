@@ -16,10 +16,10 @@ public class SiegeYardScene : BattleScene
 
     protected const float Outwards = 180;
 
-    public static readonly Vector3 Breach = new(-14, WallTop, -Depth / 2);
-
     private const float Depth = 5;
     private const float Reach = 48;
+
+    public static readonly Vector3 Breach = new(-14, WallTop, -Depth / 2);
 
     protected override (Vector3 Position, Vector3 Target) Overlook => (new Vector3(26, 12, -52), new Vector3(-4, 4, -10));
 

@@ -6,13 +6,13 @@ namespace Oathfield.Art.Models.Buildings;
 /// <summary>What every fortification is made of.</summary>
 internal static class Masonry
 {
+    private const float MerlonHeight = 1.05f;
+
     public static readonly Colour Stone = 0xB4AA98;
     public static readonly Colour Trim = 0xC8BEAA;
     public static readonly Colour Oak = 0x7A5C42;
     public static readonly Colour Slate = 0x6E7480;
     public static readonly Colour Clay = 0xA85A40;
-
-    private const float MerlonHeight = 1.05f;
 
     /// <summary>Merlons with capstones along a straight line; they face +z before the line is turned.</summary>
     public static void Battlement(MeshBuilder mesh, Vector3 from, Vector3 to, float thick = 0.55f)

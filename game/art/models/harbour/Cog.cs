@@ -23,14 +23,14 @@ public static partial class Cog
     public const float GangwayLength = 2.1f;
     public const float GangwaySpacing = 6;
 
-    /// <summary>Half the beam and half the length where it floats.</summary>
-    public static readonly Vector2 Waterline = new(3.3f, 12.2f);
-
     /// <summary>So far from the middle the sides are straight.</summary>
     private const float Waist = 7.4f;
     private const float Keel = -1.2f;
     private const float Strake = 0.4f;
     private const float YardHeight = 17;
+
+    /// <summary>Half the beam and half the length where it floats.</summary>
+    public static readonly Vector2 Waterline = new(3.3f, 12.2f);
 
     private static readonly Colour Tarred = 0x483628;
     private static readonly Colour Oak = 0x6E5238;

@@ -12,12 +12,6 @@ public static class Towers
     public const float GateHeight = 5;
     public const float TerraceHeight = 4;
 
-    /// <summary>The foot of the gatehouse's opening, where the gate hangs.</summary>
-    public static readonly Vector3 GateFoot = new(0, 0, 3.1f);
-
-    /// <summary>The outer edge of the floor above the gate.</summary>
-    public static readonly Vector3 AboveGate = new(0, Height, 4);
-
     private const float GateTowerRadius = 2.8f;
     private const float GateTowerHeight = 13;
     private const float KeepSide = 15;
@@ -32,6 +26,12 @@ public static class Towers
     private const float BridgeHeight = 2.1f;
     private const float BridgeSpan = 7;
     private const float BridgeDepth = 2.6f;
+
+    /// <summary>The foot of the gatehouse's opening, where the gate hangs.</summary>
+    public static readonly Vector3 GateFoot = new(0, 0, 3.1f);
+
+    /// <summary>The outer edge of the floor above the gate.</summary>
+    public static readonly Vector3 AboveGate = new(0, Height, 4);
 
     private static readonly Vector3 GateTower = new(5.9f, 0, 4.2f);
 

@@ -15,11 +15,8 @@ public static class Walls
     public const float StairLength = 18;
     public const float PosternLength = 10;
     public const float BastionLength = 8;
-
-    /// <summary>The middle of a bastion's floor, where an engine stands.</summary>
-    public static readonly Vector3 BastionFloor = new(0, Height, 4.4f);
-
     public const float HalfThick = 2.05f;
+
     internal const float Sunk = 1.5f;
 
     private const float BreachWidth = 4;
@@ -32,6 +29,9 @@ public static class Walls
     private const float StairFoot = -6.5f;
     private const float StairHead = 5.5f;
     private const float BastionEdge = 7.6f;
+
+    /// <summary>The middle of a bastion's floor, where an engine stands.</summary>
+    public static readonly Vector3 BastionFloor = new(0, Height, 4.4f);
 
     /// <summary>A wall with a narrow way through it, which <see cref="PosternDoor"/> closes.</summary>
     public static KitPiece Postern { get; } = new("postern", BuildPostern,

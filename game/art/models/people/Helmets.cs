@@ -6,6 +6,12 @@ namespace Oathfield.Art.Models.People;
 /// <summary>What people wear on their heads.</summary>
 internal static partial class Helmets
 {
+    /// <summary>Middle of the skull, seen from above.</summary>
+    private const float Z = -0.008f;
+
+    /// <summary>Where a helmet's rim lies, and half its width there; it is deeper than wide by <see cref="Longer"/>.</summary>
+    private const float Brow = 1.722f, Rim = 0.106f, Longer = 1.15f;
+
     public static readonly string[] Words = ["aventail", "plume", "crest", "horns", "fur", "wrap", "tassel", "coif", "veil", "mask"];
 
     /// <summary>They show some hair, and those of <see cref="Open"/> all of it.</summary>
@@ -26,12 +32,6 @@ internal static partial class Helmets
         ["kabuto"] = Kabuto, ["coif"] = BareCoif, ["bascinet"] = Bascinet, ["spectacle"] = Spectacle, ["great"] = Great,
         ["sugarloaf"] = Sugarloaf, ["hounskull"] = Hounskull,
     };
-
-    /// <summary>Middle of the skull, seen from above.</summary>
-    private const float Z = -0.008f;
-
-    /// <summary>Where a helmet's rim lies, and half its width there; it is deeper than wide by <see cref="Longer"/>.</summary>
-    private const float Brow = 1.722f, Rim = 0.106f, Longer = 1.15f;
 
     private static readonly Colour Slit = 0x14110F;
 

@@ -6,12 +6,12 @@ namespace Oathfield.Art.Models.War;
 /// <summary>A great sling with a counterweight. It throws towards +z.</summary>
 public static class Catapult
 {
-    private static readonly Colour Oak = 0x8A6848;
-    private static readonly Colour Iron = Timber.Iron;
-
     public const float CockedPitch = -36;
     public const float SlingLength = 1.9f;
     public const float WheelRadius = 0.52f;
+
+    private static readonly Colour Oak = 0x8A6848;
+    private static readonly Colour Iron = Timber.Iron;
 
     public static readonly Vector3 Axle = new(0, 4.3f, 0);
     public static readonly Vector3 Hub = new(1.5f, WheelRadius, 2.2f);

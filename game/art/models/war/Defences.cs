@@ -13,9 +13,9 @@ public static class Defences
     public const float LeafWidth = 2;
     public const float LeafHeight = 5;
 
-    public static readonly Vector3 PotPivot = new(0, 2.45f, 0.75f);
-
     private const float TowerHalf = 1.35f;
+
+    public static readonly Vector3 PotPivot = new(0, 2.45f, 0.75f);
 
     /// <summary>A trestle that lifts a bolt thrower over the battlements.</summary>
     public static void Tower(MeshBuilder mesh)

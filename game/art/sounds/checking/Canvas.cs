@@ -7,10 +7,11 @@ namespace Oathfield.Art.Sounds.Checking;
 /// <summary>A small picture in memory that can be saved as PNG.</summary>
 public sealed class Canvas(int width, int height)
 {
-    private readonly byte[] pixels = new byte[width * height * 3];
-
     // Digits, point, k and s, three dots wide and five high, a row in each three bits.
     private const string Signs = "0123456789.ks-";
+
+    private readonly byte[] pixels = new byte[width * height * 3];
+
     private static readonly int[] Dots =
         [0b111101101101111, 0b010110010010111, 0b111001111100111, 0b111001111001111, 0b101101111001001, 0b111100111001111,
             0b111100111101111,

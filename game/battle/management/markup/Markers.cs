@@ -1,10 +1,10 @@
 /// <summary>Points the player to an enemy while that enemy is far away.</summary>
 public class sc_exit_arrow : Component
 {
+    private const float NearEnough = 20;
+
     public Entity? target;
     public MeshRenderer mesh;
-
-    private const float NearEnough = 20;
 
     protected override void OnFrame()
     {

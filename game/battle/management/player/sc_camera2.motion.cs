@@ -8,7 +8,6 @@ public partial class sc_camera2
     private const float FlightClearance = 0.5f;
     private const float FlightHeight = 1;
     private const float Sky = 1000;
-    private static readonly LayerMask LandAndSea = LayerMask.Of(Layers.Ground, Layers.Water);
 
     /// <summary>Under a low roof the camera turns about a point that is no higher than this above the soldier's feet.</summary>
     private const float PivotUnderRoof = 1.2f;
@@ -27,6 +26,7 @@ public partial class sc_camera2
     /// <summary>Where the picture begins. The arm that draws a bow passes close by the eye, and would be cut open farther off.</summary>
     private const float EyeNear = 0.06f;
     private const float Near = 0.2f;
+    private static readonly LayerMask LandAndSea = LayerMask.Of(Layers.Ground, Layers.Water);
 
     /// <summary>From the lens to what it follows: less than the preset's distance where a wall leaves no room.</summary>
     private float Arm => -(camera_transform.LocalPosition.Z + camera_main_transform.LocalPosition.Z);

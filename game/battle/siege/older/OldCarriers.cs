@@ -1,6 +1,8 @@
 /// <summary>What the oldest ship and siege tower share: men ride on them along a path, and leave over a platform at its end.</summary>
 public abstract class OldCarrier : RestartingEngine
 {
+    protected const float PointReached = 0.1f;
+
     /// <summary>The platform's pitch on the way, and at the end.</summary>
     public float platform_angle = -60;
     public float platform_angle_open = -60;
@@ -19,8 +21,6 @@ public abstract class OldCarrier : RestartingEngine
     public Collider _collider;
     public bool open_platform;
     public float angle_temp;
-
-    protected const float PointReached = 0.1f;
 
     protected abstract int Team { get; }
 
@@ -138,6 +138,8 @@ public class sc_ship : OldCarrier
 /// <summary>The oldest brain of a siege tower: its crew drives it like a ram, and then slides it into place at the wall.</summary>
 public class sc_siege_tower_old : OldCarrier
 {
+    private const float PointPassed = 1;
+
     public sc_fight? script_fight;
     public sc_siege script_siege;
 
@@ -153,8 +155,6 @@ public class sc_siege_tower_old : OldCarrier
     public int current_point;
     public float target_distance;
     public Vector3 target_angle;
-
-    private const float PointPassed = 1;
 
     protected override int Team => script_siege.team;
 

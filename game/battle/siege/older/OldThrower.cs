@@ -1,6 +1,9 @@
 /// <summary>What the oldest catapult and the oldest tower share: their range, the pause between shots, and the throw.</summary>
 public abstract class OldThrower : Component
 {
+    protected const float AimTolerance = 5;
+    protected const float SearchSeconds = 2;
+
     public int range = 100;
     public int range_min = 20;
     public int accuracy = 5;
@@ -21,9 +24,6 @@ public abstract class OldThrower : Component
     public float distance;
     public float shoot_timer;
     public bool can_fire;
-
-    protected const float AimTolerance = 5;
-    protected const float SearchSeconds = 2;
 
     protected List<sc_man> EnemySoldiers => script_game.team[script_siege.team_enemy].man;
 

@@ -45,6 +45,10 @@ public class sc_gate_new : Component
 /// <summary>The oldest gate: two leaves that shudder under the blows that its scene deals, until it lets the attackers in.</summary>
 public class sc_gate_old : Component
 {
+    private const float Push = 1000;
+    private const float PushHeight = 5;
+    private const float WreckSeconds = 5;
+
     public int health = 1000;
     public int health_max = 1000;
     public bool death;
@@ -61,10 +65,6 @@ public class sc_gate_old : Component
     public AudioSource? audio_source;
     public sc_game script_game;
     public sc_fight script_fight;
-
-    private const float Push = 1000;
-    private const float PushHeight = 5;
-    private const float WreckSeconds = 5;
 
     public void Damage(int power, Vector3 direction)
     {

@@ -1,6 +1,10 @@
 /// <summary>An older ram without a crew: it drives at a gate, hammers it down and backs away.</summary>
 public class sc_wall_crusher2 : RestartingEngine
 {
+    private const int Idle = 0, Driving = 1, Hammering = 2;
+    private const float SecondsBetweenBlows = 5;
+    private const float RetreatDistance = 15;
+
     public float speed = 10;
     public float rotation_speed = 2;
     public float gate_distance = 6;
@@ -20,10 +24,6 @@ public class sc_wall_crusher2 : RestartingEngine
     /// <summary>The heading that it turns to as it backs away.</summary>
     public float end_angle;
     public bool rotate = true;
-
-    private const int Idle = 0, Driving = 1, Hammering = 2;
-    private const float SecondsBetweenBlows = 5;
-    private const float RetreatDistance = 15;
 
     private Body Chassis => Get<Body>()!;
 
@@ -117,6 +117,12 @@ public class sc_wc_animator : Component
 /// <summary>The oldest ram, on sprung wheels: it drives up to the object "Gate" and is heard to hammer there, but does no harm.</summary>
 public class sc_well_crusher : Component
 {
+    private const float Reach = 5;
+    private const float RetreatDistance = 20;
+    private const int BlowsInRound = 7;
+    private const float BlowsAfter = 2;
+    private const float RoundSeconds = 5;
+
     public float torque = 2;
     public float speed_max = 5;
 
@@ -140,12 +146,6 @@ public class sc_well_crusher : Component
     /// <summary>This round of blows has been heard.</summary>
     public bool sound;
     public bool gate_death;
-
-    private const float Reach = 5;
-    private const float RetreatDistance = 20;
-    private const int BlowsInRound = 7;
-    private const float BlowsAfter = 2;
-    private const float RoundSeconds = 5;
 
     /// <summary>Kept, so that it still knows what to back away from when the gate has gone.</summary>
     private Vector3 gatePlace;

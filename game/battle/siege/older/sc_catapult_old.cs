@@ -1,6 +1,13 @@
 /// <summary>The oldest catapult, which needs no crew: it drives at somebody until anybody is in range, turns, and throws.</summary>
 public class sc_catapult_old : OldThrower
 {
+    private const int Anything = 0, Soldiers = 1, Engines = 2, Gate = 3;
+    private const int Idle = 0, Driving = 1, Throwing = 2;
+    private const int Force = 60000;
+    private const float PatienceSeconds = 10;
+    private const float OrderReached = 1;
+    private const float SafeRadius = 5;
+
     /// <summary>What it goes for: 0 anything, 1 soldiers, 2 engines, 3 the gate.</summary>
     public int target_type;
     public bool other_doing;
@@ -19,13 +26,6 @@ public class sc_catapult_old : OldThrower
     public float noenemy_timer;
     public float stop_distance;
     public bool stop;
-
-    private const int Anything = 0, Soldiers = 1, Engines = 2, Gate = 3;
-    private const int Idle = 0, Driving = 1, Throwing = 2;
-    private const int Force = 60000;
-    private const float PatienceSeconds = 10;
-    private const float OrderReached = 1;
-    private const float SafeRadius = 5;
 
     private Entity? LevelGate => script_game.game_setting.gate is var gate && gate.Alive() ? gate.Entity : null;
 

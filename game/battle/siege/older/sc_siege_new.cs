@@ -16,6 +16,12 @@ public partial class sc_siege_new : SiegeEngine
         gate,
     }
 
+    /// <summary>From this share on a clip counts as played.</summary>
+    private const float ClipEnd = 0.9f;
+
+    /// <summary>Metres a second at which the aim point is moved by hand.</summary>
+    private const float AimSpeed = 10;
+
     public sc_gate? enemy_gate;
 
     /// <summary>The ram's path; at its last point the ram has done its work.</summary>
@@ -26,12 +32,6 @@ public partial class sc_siege_new : SiegeEngine
     public float target_distance;
     public Vector3 enemy_angle;
     public Vector3 target_angle;
-
-    /// <summary>From this share on a clip counts as played.</summary>
-    private const float ClipEnd = 0.9f;
-
-    /// <summary>Metres a second at which the aim point is moved by hand.</summary>
-    private const float AimSpeed = 10;
 
     public sc_siege_new() => mans_throttle = 1;
 

@@ -1,6 +1,8 @@
 /// <summary>The body of each of the oldest engines: its side, its health and its end. Only its scene ever hurts it.</summary>
 public class sc_siege_old : Component
 {
+    private const float DebrisSeconds = 5;
+
     public int team;
     public int team_enemy;
     public int health = 5000;
@@ -28,8 +30,6 @@ public class sc_siege_old : Component
     public AudioClip[] sound_death = [];
     public sc_game script_game;
     public sc_scuad_soldier? script_squad_gui;
-
-    private const float DebrisSeconds = 5;
 
     public void Damage(float _damage)
     {

@@ -4,6 +4,9 @@ public class sc_tower_old : OldThrower
     public const int Archers = 0;
     public const int Stones = 1;
 
+    private const int Force = 58000;
+    private const float SafeRadius = 10;
+
     /// <summary>Clips move the turret too, so it is turned after them.</summary>
     public bool skin;
     public int type;
@@ -21,9 +24,6 @@ public class sc_tower_old : OldThrower
     public Entity see_point;
     public AudioClip[] sound = [];
     public Vector3 angle2;
-
-    private const int Force = 58000;
-    private const float SafeRadius = 10;
 
     public void FindEnemy()
     {

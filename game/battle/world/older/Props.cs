@@ -24,6 +24,8 @@ public class sc_mp_object : Component
 /// <summary>Makes a thing of the scene destructible. It sleeps, and so shows no bar, until it is first hit.</summary>
 public class sc_object : Component
 {
+    private const float Push = 3000;
+
     public int health = 100;
     public int health_max = 100;
     public int rigidbody_mass = 10;
@@ -40,8 +42,6 @@ public class sc_object : Component
     public Texture? tex_health2;
     public sc_object_score? script_score;
     public bool death;
-
-    private const float Push = 3000;
 
     public void Damage(float power, Vector3 force)
     {

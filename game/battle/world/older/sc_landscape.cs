@@ -103,6 +103,9 @@ public class sc_landscape : Component
 /// <summary>The looks that one such ground can take.</summary>
 public class sc_terrain_fight : Component
 {
+    private const int UsualCastle = 2;
+    private const float CastleScale = 1.5f;
+
     public Entity? trees;
     public Renderer mesh_terrain;
 
@@ -114,9 +117,6 @@ public class sc_terrain_fight : Component
     public ResourcesMaterials res_mat_terrain_plane = new();
     public sc_landscape? script_landscape;
     public int material_index;
-
-    private const int UsualCastle = 2;
-    private const float CastleScale = 1.5f;
 
     public void SetMaterial(int material)
     {

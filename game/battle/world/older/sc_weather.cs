@@ -17,6 +17,11 @@ public partial class sc_weather : Component
         public Texture? tex_front, tex_back, tex_left, tex_right, tex_up, tex_down;
     }
 
+    /// <summary>The strength of a clear day, 0.3, makes a light of about 2.</summary>
+    public const float IntensityPerStrength = 7;
+
+    private const int Steady = 0, Soaking = 1, Drying = 2;
+
     /// <summary>Holds two sets of pictures, the "_Blend" between them, and the tint of the lightning.</summary>
     public Material sky_box;
 
@@ -74,11 +79,6 @@ public partial class sc_weather : Component
     public float rain_volume = 0.5f;
     public Entity? rain_ob;
     public Entity? camera_ob;
-
-    /// <summary>The strength of a clear day, 0.3, makes a light of about 2.</summary>
-    public const float IntensityPerStrength = 7;
-
-    private const int Steady = 0, Soaking = 1, Drying = 2;
 
     public void SetTime(float time_x, float time_y, float time_z)
     {

@@ -11,10 +11,10 @@ public sealed class Drum(float tone, float depth, float fade) : IInstrument
 {
     private const int Takes = 5;
 
+    public const int Middle = 0, Edge = 1, Touch = 2;
+
     public static readonly Drum Frame = new(92, 0.5f, 0.34f);
     public static readonly Drum War = new(56, 1, 0.75f);
-
-    public const int Middle = 0, Edge = 1, Touch = 2;
 
     public float[] Play(IReadOnlyList<Note> notes, float seconds, Dice dice)
     {
