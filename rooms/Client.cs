@@ -69,7 +69,7 @@ internal sealed class Client(NetPeer peer, string version)
     /// <param name="guest">The guest whose words these are. He can neither fill up another's line nor leave anything on it.</param>
     public void Send(byte[] packet, Client? guest = null)
     {
-        if (IsBehind || (guest is not null && waiting.Count >= MostOfAGuest && waiting.Count(letter => letter.Guest == guest) >= MostOfAGuest))
+        if (IsBehind || guest is not null && waiting.Count >= MostOfAGuest && waiting.Count(letter => letter.Guest == guest) >= MostOfAGuest)
         {
             return;
         }

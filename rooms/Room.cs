@@ -190,14 +190,14 @@ internal sealed class Room
         var (id, owner) = (packet.Int(), packet.Int());
         int start = packet.Position;
         _ = (packet.Text(128), packet.Vector3(), packet.Rotation());
-        bool mayOwn = owner == sender.Number || (owner == Wire.Room && sender == Master);
+        bool mayOwn = owner == sender.Number || owner == Wire.Room && sender == Master;
         if (!mayOwn || id / Wire.ViewsAPlayer != sender.Number || things.ContainsKey(id))
         {
             throw PacketReader.Bad("an object that it may not make");
         }
 
         // He has gone ahead and made it; where there is no room for it, he takes it away again.
-        if (things.Count >= MostThings || (owner != Wire.Room && things.Values.Count(other => other.Owner == owner && !other.OfRoom) >= MostOfAPlayer))
+        if (things.Count >= MostThings || owner != Wire.Room && things.Values.Count(other => other.Owner == owner && !other.OfRoom) >= MostOfAPlayer)
         {
             sender.Send(Despawning(id).Bytes.ToArray());
             return;

@@ -30,7 +30,7 @@ public sealed class AnimationSystem : StageSystem
         int kept = 0;
         for (int i = 0; i < players.Count; i++)
         {
-            AnimationPlayer player = players[i];
+            var player = players[i];
             player.IsListed = player.Alive() && player.Enabled && player.Entity.ActiveInScene;
             if (player.IsListed)
             {

@@ -50,7 +50,7 @@ public sealed partial class Animator : AnimationPlayer
 
     public AnimatorCulling Culling { get; set; }
 
-    public float GetFloat(string name) => parameters.TryGetValue(name, out Parameter? parameter) ? parameter.Value : 0;
+    public float GetFloat(string name) => parameters.TryGetValue(name, out var parameter) ? parameter.Value : 0;
 
     public int GetInteger(string name) => (int)GetFloat(name);
 
@@ -62,7 +62,7 @@ public sealed partial class Animator : AnimationPlayer
 
     public void SetFloat(string name, float value)
     {
-        if (!parameters.TryGetValue(name, out Parameter? parameter))
+        if (!parameters.TryGetValue(name, out var parameter))
         {
             parameters[name] = parameter = new Parameter();
         }
@@ -102,7 +102,7 @@ public sealed partial class Animator : AnimationPlayer
             Choose(layer);
         }
 
-        foreach (Playing playing in layers)
+        foreach (var playing in layers)
         {
             Run(playing);
         }
@@ -112,20 +112,20 @@ public sealed partial class Animator : AnimationPlayer
 
     private void Choose(int layer)
     {
-        Playing playing = layers[layer];
-        AnimatorState? before = playing.State;
-        AnimatorState? state = Wanted(playing);
+        var playing = layers[layer];
+        var before = playing.State;
+        var state = Wanted(playing);
         if (state != before && before is not null)
         {
-            foreach (StateBehaviour behaviour in before.Behaviours)
+            foreach (var behaviour in before.Behaviours)
             {
                 behaviour.OnStateExit(this, before, layer);
             }
         }
 
-        Clip? clip = state?.Clip(this);
-        int changes = state?.RestartsOn is { } name && parameters.TryGetValue(name, out Parameter? parameter) ? parameter.Changes : 0;
-        bool restarts = state != before || (state?.RestartsOn is not null && (changes != playing.ChangesSeen || playing.HasEnded));
+        var clip = state?.Clip(this);
+        int changes = state?.RestartsOn is { } name && parameters.TryGetValue(name, out var parameter) ? parameter.Changes : 0;
+        bool restarts = state != before || state?.RestartsOn is not null && (changes != playing.ChangesSeen || playing.HasEnded);
         if (!restarts && ReferenceEquals(clip, playing.Clip))
         {
             return;
@@ -143,10 +143,10 @@ public sealed partial class Animator : AnimationPlayer
 
     private AnimatorState? Wanted(Playing playing)
     {
-        IReadOnlyList<AnimatorState> states = playing.Layer.States;
+        var states = playing.Layer.States;
         for (int i = 0; i < states.Count; i++)
         {
-            AnimatorState state = states[i];
+            var state = states[i];
             bool holds = state == playing.State && state.PlaysOut ? !playing.HasEnded : state.When?.Invoke(this) ?? true;
             if (holds)
             {

@@ -45,7 +45,7 @@ public sealed partial class Animator
     {
         for (int above = layer + 1; above < layers.Length; above++)
         {
-            Playing playing = layers[above];
+            var playing = layers[above];
             if (playing.Clip is not null && MaskOf(playing, bone) is { InModelSpace: false } mask && mask.Weight * playing.Weight >= 1)
             {
                 return true;
@@ -68,7 +68,7 @@ public sealed partial class Animator
             return;
         }
 
-        foreach (Playing playing in layers)
+        foreach (var playing in layers)
         {
             if (playing is { Clip.Poses: { } poses, Weight: > 0 })
             {
@@ -91,18 +91,18 @@ public sealed partial class Animator
     {
         Span<BonePose> pose = stackalloc BonePose[poses.Bones];
         poses.Sample(playing.Time, playing.Clip!.Loops, pose);
-        Span<Vector3> positions = figure.LocalPositions;
-        Span<Quaternion> rotations = figure.LocalRotations;
+        var positions = figure.LocalPositions;
+        var rotations = figure.LocalRotations;
         for (int bone = 0; bone < pose.Length; bone++)
         {
-            BoneMask mask = MaskOf(playing, bone);
+            var mask = MaskOf(playing, bone);
             float weight = mask.Weight * playing.Weight;
             if (weight <= 0)
             {
                 continue;
             }
 
-            Quaternion wanted = mask.InModelSpace
+            var wanted = mask.InModelSpace
                 ? Quaternion.Conjugate(figure.ModelRotation(figure.Skeleton.Parent(bone))) * pose[bone].Rotation
                 : pose[bone].LocalRotation;
             positions[bone] = Vector3.Lerp(positions[bone], pose[bone].LocalPosition, weight);
@@ -113,23 +113,23 @@ public sealed partial class Animator
     // Clips aim straight ahead, so the turn from there to the target is shared out over the back; the head takes the rest.
     private void Look(Figure looker, int[] bones)
     {
-        Quaternion facing = looker.Skeleton.Facing;
-        Vector3 eye = Entity.Position + Vector3.Transform(looker.ModelPosition(bones[^1]), Entity.Rotation);
-        Vector3 way = Vector3.Transform(lookPosition - eye, Quaternion.Conjugate(Entity.Rotation * facing));
+        var facing = looker.Skeleton.Facing;
+        var eye = Entity.Position + Vector3.Transform(looker.ModelPosition(bones[^1]), Entity.Rotation);
+        var way = Vector3.Transform(lookPosition - eye, Quaternion.Conjugate(Entity.Rotation * facing));
         var aim = new Vector2(
             float.RadiansToDegrees(MathF.Atan2(-way.Y, new Vector2(way.X, way.Z).Length())),
             float.RadiansToDegrees(MathF.Atan2(way.X, way.Z))) * lookWeight;
         var most = new Vector2(MostBodyPitch, MostBodyYaw);
-        Vector2 body = Vector2.Clamp(aim * lookBodyWeight, -most, most);
-        Vector2 head = body + Vector2.Clamp((aim - body) * lookHeadWeight, new Vector2(-MostHeadTurn), new Vector2(MostHeadTurn));
+        var body = Vector2.Clamp(aim * lookBodyWeight, -most, most);
+        var head = body + Vector2.Clamp((aim - body) * lookHeadWeight, new Vector2(-MostHeadTurn), new Vector2(MostHeadTurn));
 
-        Quaternion done = Quaternion.Identity;
+        var done = Quaternion.Identity;
         for (int i = 0; i < bones.Length; i++)
         {
-            Vector2 angles = i == bones.Length - 1 ? head : body * (i + 1) / (bones.Length - 1);
-            Quaternion turn = facing * Quaternion.FromEuler(angles.X, angles.Y, 0) * Quaternion.Conjugate(facing);
-            Quaternion parent = looker.ModelRotation(looker.Skeleton.Parent(bones[i]));
-            ref Quaternion local = ref looker.LocalRotations[bones[i]];
+            var angles = i == bones.Length - 1 ? head : body * (i + 1) / (bones.Length - 1);
+            var turn = facing * Quaternion.FromEuler(angles.X, angles.Y, 0) * Quaternion.Conjugate(facing);
+            var parent = looker.ModelRotation(looker.Skeleton.Parent(bones[i]));
+            ref var local = ref looker.LocalRotations[bones[i]];
             local = Quaternion.Normalize(Quaternion.Conjugate(parent) * turn * Quaternion.Conjugate(done) * parent * local);
             done = turn;
         }

@@ -23,7 +23,7 @@ public sealed record Clip(string Name, float Length)
     /// <summary>The time of the first event of that name.</summary>
     public float TimeOf(string method)
     {
-        foreach (ClipEvent moment in Events)
+        foreach (var moment in Events)
         {
             if (moment.Method == method)
             {
@@ -37,9 +37,9 @@ public sealed record Clip(string Name, float Length)
     /// <summary>Calls the events from one time up to, but without, the next. A loop's times may run past its length.</summary>
     internal void SendEvents(Entity receiver, float from, float to)
     {
-        foreach (ClipEvent moment in Events)
+        foreach (var moment in Events)
         {
-            bool due = (moment.Time >= from && moment.Time < to) || (Loops && moment.Time + Length < to);
+            bool due = moment.Time >= from && moment.Time < to || Loops && moment.Time + Length < to;
             if (!due)
             {
                 continue;
@@ -52,7 +52,7 @@ public sealed record Clip(string Name, float Length)
     /// <summary>Moves the plain objects a share of the way to where the clip has them.</summary>
     internal void MoveObjects(Entity root, float time, float share)
     {
-        foreach (ClipTrack track in Tracks)
+        foreach (var track in Tracks)
         {
             track.Move(root, time, share);
         }

@@ -49,7 +49,7 @@ public sealed class ClipPlayer : AnimationPlayer
     public ClipPlayer Add(Clip clip, string? name = null)
     {
         name ??= clip.Name;
-        states[name] = states.TryGetValue(name, out ClipState? known) && ReferenceEquals(known.Clip, clip) ? known : new ClipState(clip);
+        states[name] = states.TryGetValue(name, out var known) && ReferenceEquals(known.Clip, clip) ? known : new ClipState(clip);
         DefaultClip ??= name;
         return this;
     }
@@ -67,7 +67,7 @@ public sealed class ClipPlayer : AnimationPlayer
     /// <summary>Changes to a clip; nothing happens when it is playing already or unknown.</summary>
     public void CrossFade(string name, float seconds = UsualFade)
     {
-        if (!states.TryGetValue(name, out ClipState? next) || next == Current)
+        if (!states.TryGetValue(name, out var next) || next == Current)
         {
             return;
         }
@@ -114,7 +114,7 @@ public sealed class ClipPlayer : AnimationPlayer
             return;
         }
 
-        Clip clip = state.Clip;
+        var clip = state.Clip;
         float from = state.Time;
         float to = from + elapsed * state.Speed;
         bool ends = !clip.Loops && (to >= clip.Length || to < 0);

@@ -33,7 +33,7 @@ public sealed record ClipTrack(string Path)
 
     internal void Move(Entity root, float time, float share)
     {
-        Entity? target = Path.Length == 0 ? root : root.Find(Path);
+        var target = Path.Length == 0 ? root : root.Find(Path);
         if (!target.Alive())
         {
             return;
@@ -46,7 +46,7 @@ public sealed record ClipTrack(string Path)
 
         if (Euler is not null)
         {
-            Vector3 angles = Euler(time);
+            var angles = Euler(time);
             target.LocalRotation = Quaternion.Slerp(target.LocalRotation, Quaternion.FromEuler(angles.X, angles.Y, angles.Z), share);
         }
 

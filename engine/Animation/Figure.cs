@@ -49,7 +49,7 @@ public sealed partial class Figure : Component
 
     public Entity Bone(int bone)
     {
-        Entity? made = boneObjects[bone];
+        var made = boneObjects[bone];
         if (!made.Alive())
         {
             int parent = Skeleton.Parent(bone);
@@ -66,7 +66,7 @@ public sealed partial class Figure : Component
     /// <summary>A bone's turn in the model's space; no turn for bone -1, the model itself.</summary>
     public Quaternion ModelRotation(int bone)
     {
-        Quaternion rotation = Quaternion.Identity;
+        var rotation = Quaternion.Identity;
         for (; bone >= 0; bone = Skeleton.Parent(bone))
         {
             rotation = rotations[bone] * rotation;
@@ -78,7 +78,7 @@ public sealed partial class Figure : Component
     /// <summary>A joint's place in the model's space.</summary>
     public Vector3 ModelPosition(int bone)
     {
-        Vector3 position = Vector3.Zero;
+        var position = Vector3.Zero;
         for (; bone >= 0; bone = Skeleton.Parent(bone))
         {
             position = positions[bone] + Vector3.Transform(position, rotations[bone]);
@@ -109,7 +109,7 @@ public sealed partial class Figure : Component
     {
         for (int bone = 0; bone < boneObjects.Length; bone++)
         {
-            Entity? made = boneObjects[bone];
+            var made = boneObjects[bone];
             if (made.Alive())
             {
                 positions[bone] = made.LocalPosition;
@@ -136,10 +136,10 @@ public sealed partial class Figure : Component
 
     private Entity Socket(int socket)
     {
-        Entity? made = socketObjects[socket];
+        var made = socketObjects[socket];
         if (!made.Alive())
         {
-            (string name, int bone, Vector3 offset) = Skeleton.Sockets[socket];
+            (string name, int bone, var offset) = Skeleton.Sockets[socket];
             made = Bone(bone).AddChild(name);
             made.LocalPosition = offset;
             socketObjects[socket] = made;

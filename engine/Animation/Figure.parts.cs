@@ -46,7 +46,7 @@ public sealed partial class Figure
             {
                 grips.Clear();
                 Note(queue, body);
-                foreach (FigureRenderer part in parts)
+                foreach (var part in parts)
                 {
                     Note(queue, part);
                 }
@@ -58,7 +58,7 @@ public sealed partial class Figure
 
         notes.Clear();
         body.DrawFinely(queue, this);
-        foreach (FigureRenderer part in parts)
+        foreach (var part in parts)
         {
             part.DrawFinely(queue, this);
         }
@@ -72,23 +72,23 @@ public sealed partial class Figure
         }
 
         int bone = part.Fit == PartFit.Held ? BoneAbove(part.Entity) : -1;
-        bool isOwn = (part.Material is not null && part.Material != Livery) || (part.Fit == PartFit.Held && bone < 0);
+        bool isOwn = part.Material is not null && part.Material != Livery || part.Fit == PartFit.Held && bone < 0;
         notes.Add(new Noted(part.Model, isOwn ? part : null, (short)bone, part.Dye, part.CastsShadows));
         if (bone >= 0 && !isOwn)
         {
-            Matrix4x4.Invert(queue.Bones.At(PaletteOffset)[bone].Matrix * Entity.World, out Matrix4x4 toRest);
+            Matrix4x4.Invert(queue.Bones.At(PaletteOffset)[bone].Matrix * Entity.World, out var toRest);
             grips.Add(part.Entity.World * toRest);
         }
     }
 
     private void DrawNoted(RenderQueue queue, Material livery)
     {
-        ref readonly Matrix4x4 world = ref Entity.World;
+        ref readonly var world = ref Entity.World;
         byte arms = livery.MainTexture is { } coat ? queue.Armorial.SlotOf(coat, queue.Picture) : (byte)0;
-        ShadowReach reach = queue.View.HasShadows ? queue.ReachOfFigure(world) : ShadowReach.None;
+        var reach = queue.View.HasShadows ? queue.ReachOfFigure(world) : ShadowReach.None;
         (Instance worn, int grip) = (default, 0);
         worn.Set(world, livery.Color, arms, PaletteOffset, Seed, 1);
-        foreach (ref readonly Noted part in CollectionsMarshal.AsSpan(notes))
+        foreach (ref readonly var part in CollectionsMarshal.AsSpan(notes))
         {
             if (part.Own.Alive())
             {
@@ -96,7 +96,7 @@ public sealed partial class Figure
                 continue;
             }
 
-            Instance copy = worn;
+            var copy = worn;
             if (part.Dye != Dye.Livery)
             {
                 copy.Repaint(part.Dye == Dye.Hair ? HairColour : Complexion);

@@ -33,7 +33,7 @@ public sealed partial class Figure
     {
         get
         {
-            foreach (Renderer level in Body)
+            foreach (var level in Body)
             {
                 if (level.IsRunning)
                 {
@@ -85,7 +85,7 @@ public sealed partial class Figure
 
     private bool HasRunningBody()
     {
-        foreach (Renderer level in Body)
+        foreach (var level in Body)
         {
             if (level.IsRunning)
             {

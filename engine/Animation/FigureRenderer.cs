@@ -79,7 +79,7 @@ public sealed class FigureRenderer : MeshRenderer
     {
         if (Model is not null)
         {
-            ref readonly Matrix4x4 world = ref Fit == PartFit.Held ? ref Entity.World : ref wearer.Entity.World;
+            ref readonly var world = ref Fit == PartFit.Held ? ref Entity.World : ref wearer.Entity.World;
             queue.Add(Model, wearer.Fade, world, Looks(wearer), Fit == PartFit.Held ? HeldBones(queue) : wearer.PaletteOffset);
         }
     }
@@ -155,13 +155,13 @@ public sealed class FigureRenderer : MeshRenderer
 
     private Appearance Looks(Figure wearer)
     {
-        Material? paint = Material ?? wearer.Livery;
+        var paint = Material ?? wearer.Livery;
         if (Dye == Dye.Hair && Material is not null)
         {
             wearer.HairColour = Material.Color;
         }
 
-        Colour tint = Dye switch
+        var tint = Dye switch
         {
             Dye.Complexion => wearer.Complexion,
             Dye.Hair => wearer.HairColour,
@@ -181,9 +181,9 @@ public sealed class FigureRenderer : MeshRenderer
             return BonePalette.Carried;
         }
 
-        Vector3 pull = nock.LocalPosition - rest;
+        var pull = nock.LocalPosition - rest;
         int offset = queue.Bones.Add(3);
-        Span<BoneMove> bones = queue.Bones.At(offset);
+        var bones = queue.Bones.At(offset);
         bones[0] = new BoneMove(Quaternion.Identity, Vector3.Zero);
         (bones[1], bones[2]) = (bones[0] with { Shift = pull }, bones[0] with { Shift = pull * LimbGive });
         return offset;

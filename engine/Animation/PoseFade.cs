@@ -38,11 +38,11 @@ internal sealed class PoseFade(int count)
     public void Apply(Figure figure, float elapsed)
     {
         hasShown = true;
-        Span<Vector3> positions = figure.LocalPositions;
-        Span<Quaternion> rotations = figure.LocalRotations;
+        var positions = figure.LocalPositions;
+        var rotations = figure.LocalRotations;
         for (int i = 0; i < bones.Length; i++)
         {
-            ref BoneFade bone = ref bones[i];
+            ref var bone = ref bones[i];
             if (bone.Begins)
             {
                 bone.Begins = false;

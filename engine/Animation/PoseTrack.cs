@@ -24,8 +24,8 @@ public sealed class PoseTrack(int bones, BonePose[] poses)
         int before = loops ? (int)place % Count : Math.Min((int)place, Count - 1);
         int after = loops ? (before + 1) % Count : Math.Min(before + 1, Count - 1);
         float share = place - MathF.Floor(place);
-        ReadOnlySpan<BonePose> from = this[before];
-        ReadOnlySpan<BonePose> to = this[after];
+        var from = this[before];
+        var to = this[after];
         for (int bone = 0; bone < bones; bone++)
         {
             pose[bone] = new BonePose(

@@ -46,8 +46,8 @@ public sealed class Skeleton
         for (int bone = 1; bone < parents.Length; bone++)
         {
             int parent = parents[bone];
-            (Quaternion above, Vector3 shift) = moves[parent];
-            Quaternion turn = above * rotations[bone];
+            (var above, var shift) = moves[parent];
+            var turn = above * rotations[bone];
             moves[bone] = new BoneMove(turn, shift + Turned(joints[parent] + positions[bone], above) - Turned(joints[bone], turn));
         }
     }
@@ -56,7 +56,7 @@ public sealed class Skeleton
     [MethodImpl(MethodImplOptions.AggressiveInlining)]
     private static Vector3 Turned(Vector3 way, Quaternion turn)
     {
-        Vector3 axis = turn.AsVector4().AsVector3();
-        return way + (2 * Vector3.Cross(axis, Vector3.Cross(axis, way) + (turn.W * way)));
+        var axis = turn.AsVector4().AsVector3();
+        return way + 2 * Vector3.Cross(axis, Vector3.Cross(axis, way) + turn.W * way);
     }
 }

@@ -18,20 +18,20 @@ public sealed class SkinnedRenderer(Skeleton rest) : MeshRenderer
 
     public override void Show(RenderQueue queue)
     {
-        if (Model is null || !queue.View.Shows(Whereabouts, SightRadius, out Detail detail))
+        if (Model is null || !queue.View.Shows(Whereabouts, SightRadius, out var detail))
         {
             return;
         }
 
         int offset = queue.Bones.Add(rest.Count);
-        Span<BoneMove> moves = queue.Bones.At(offset);
+        var moves = queue.Bones.At(offset);
         for (int i = 0; i < rest.Count; i++)
         {
-            Entity? bone = i < Bones.Length ? Bones[i] : null;
+            var bone = i < Bones.Length ? Bones[i] : null;
             if (bone.Alive())
             {
-                Quaternion turn = Entity.Rotation.Inverted * bone.Rotation;
-                moves[i] = new BoneMove(turn, Entity.PointToLocal(bone.Position) - (turn * rest.Joint(i)));
+                var turn = Entity.Rotation.Inverted * bone.Rotation;
+                moves[i] = new BoneMove(turn, Entity.PointToLocal(bone.Position) - turn * rest.Joint(i));
             }
             else
             {

@@ -21,8 +21,8 @@ public static class Statue
                 return new Part(renderer.Model!, [renderer.Entity.World], null);
             }
 
-            Figure wearer = part.Entity.GetInParents<Figure>()!;
-            Colour? dye = part.Dye switch
+            var wearer = part.Entity.GetInParents<Figure>()!;
+            var dye = part.Dye switch
             {
                 Dye.Complexion => worn.Select(other => other.Complexion).LastOrDefault(skin => skin is not null) ?? wearer.Complexion,
                 Dye.Hair => wearer.HairColour,

@@ -127,7 +127,7 @@ internal sealed class SoundStage : StageSystem
     private bool TryStart(in Wish wish, Voice[] voices)
     {
         var hearing = Hear(wish);
-        if (wish.IsCalledOff || (hearing.Loudness < Inaudible && wish.Clip.Kind != AudioKind.Music) || wish.Clip.Takes is not { } takes)
+        if (wish.IsCalledOff || hearing.Loudness < Inaudible && wish.Clip.Kind != AudioKind.Music || wish.Clip.Takes is not { } takes)
         {
             return false;
         }
@@ -177,7 +177,7 @@ internal sealed class SoundStage : StageSystem
                 return i;
             }
 
-            if (free || sounding[i].Clip.Kind == AudioKind.Music || (alike >= MostOfOneClip && sounding[i].Clip != clip))
+            if (free || sounding[i].Clip.Kind == AudioKind.Music || alike >= MostOfOneClip && sounding[i].Clip != clip)
             {
                 continue;
             }

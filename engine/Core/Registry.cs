@@ -20,7 +20,7 @@ internal static class Registry
         from type in Types
         from mark in type.GetCustomAttributes<SceneAttribute>(false)
         select new SceneEntry(mark.Name, mark.Number, type),
-        (one, other) => one.Name.Equals(other.Name, StringComparison.OrdinalIgnoreCase) || (one.Number >= 0 && one.Number == other.Number));
+        (one, other) => one.Name.Equals(other.Name, StringComparison.OrdinalIgnoreCase) || one.Number >= 0 && one.Number == other.Number);
 
     public static SceneEntry? SceneNamed(string name) =>
         Array.Find(Scenes, scene => scene.Name.Equals(name, StringComparison.OrdinalIgnoreCase));

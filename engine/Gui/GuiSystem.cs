@@ -47,7 +47,7 @@ public sealed class GuiSystem : StageSystem
         List.IsOn = Stage.IsDrawing || Records;
         List.Clear();
         var soloist = Stage.Current.Soloist;
-        for (var i = 0; i < Canvases.Count && !soloist.Alive(); i++)
+        for (int i = 0; i < Canvases.Count && !soloist.Alive(); i++)
         {
             Canvases[i].Show(this);
         }

@@ -67,7 +67,7 @@ internal sealed class Pointer
 
     public void BeginTick()
     {
-        var free = !Input.PointerCaught;
+        bool free = !Input.PointerCaught;
         Position = Input.Pointer;
         WentDown = free && Input.Pressed(Key.Mouse0);
         WentUp = Input.Released(Key.Mouse0);

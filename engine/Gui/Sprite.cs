@@ -114,9 +114,9 @@ public sealed class TiledSprite(int side, Func<float, Picture> paint) : Sprite(s
     internal override void Draw(Surface surface, Rect box, Look look, Color tint)
     {
         var tile = surface.Painted(this, 0, 0, Look.Normal);
-        for (var y = 0f; y < box.Height; y += tile.Height)
+        for (float y = 0f; y < box.Height; y += tile.Height)
         {
-            for (var x = 0f; x < box.Width; x += tile.Width)
+            for (float x = 0f; x < box.Width; x += tile.Width)
             {
                 var (width, height) = (MathF.Min(tile.Width, box.Width - x), MathF.Min(tile.Height, box.Height - y));
                 surface.Draw(tile.Part(0, 0, width, height), new Rect(box.X + x, box.Y + y, width, height), tint);
@@ -148,7 +148,7 @@ public sealed class FrameSprite(Func<float, Look, Picture> paint, float border, 
         var (low, high) = (Vector2.Round(box.Position), Vector2.Round(box.Position + box.Size));
         if (Thickness > 0)
         {
-            var band = MathF.Round(Thickness * surface.Scale);
+            float band = MathF.Round(Thickness * surface.Scale);
             low.Y = MathF.Round((low.Y + high.Y - band) / 2);
             high.Y = low.Y + band;
         }
@@ -166,15 +166,15 @@ public sealed class FrameSprite(Func<float, Look, Picture> paint, float border, 
     private void DrawSlices(Surface surface, Patch patch, Vector2 low, Vector2 high, Color tint)
     {
         // Corners shrink together when the rectangle has no room for them.
-        var edge = MathF.Round(border * surface.Scale);
-        var corner = MathF.Min(edge, MathF.Floor(MathF.Min(high.X - low.X, high.Y - low.Y) / 2));
+        float edge = MathF.Round(border * surface.Scale);
+        float corner = MathF.Min(edge, MathF.Floor(MathF.Min(high.X - low.X, high.Y - low.Y) / 2));
         ReadOnlySpan<float> x = [low.X, low.X + corner, high.X - corner, high.X];
         ReadOnlySpan<float> y = [low.Y, low.Y + corner, high.Y - corner, high.Y];
         ReadOnlySpan<float> u = [0, edge, patch.Width - edge, patch.Width];
         ReadOnlySpan<float> v = [0, edge, patch.Height - edge, patch.Height];
-        for (var row = 0; row < 3; row++)
+        for (int row = 0; row < 3; row++)
         {
-            for (var column = 0; column < 3; column++)
+            for (int column = 0; column < 3; column++)
             {
                 var slice = patch.Part(u[column], v[row], u[column + 1] - u[column], v[row + 1] - v[row]);
                 surface.Draw(slice, new Rect(x[column], y[row], x[column + 1] - x[column], y[row + 1] - y[row]), tint);

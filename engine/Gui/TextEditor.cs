@@ -50,7 +50,7 @@ internal sealed class TextEditor(GuiSystem system)
     /// <summary>Tab goes through the fields in the order in which they are offered, past those that a click would not reach.</summary>
     public void OfferToTab(ControlId id, Rect box)
     {
-        if (Focus == id || (!Focus.IsNone && system.Pointer.Reaches(box.Center, id)))
+        if (Focus == id || !Focus.IsNone && system.Pointer.Reaches(box.Center, id))
         {
             reachable.Add(id);
         }
@@ -75,8 +75,8 @@ internal sealed class TextEditor(GuiSystem system)
         seen = true;
         text = ReadingOrder.Turn(text);
         (caret, anchor) = (Math.Min(caret, text.Length), Math.Min(anchor, text.Length));
-        var before = caret;
-        var command = OperatingSystem.IsMacOS()
+        int before = caret;
+        bool command = OperatingSystem.IsMacOS()
             ? Input.Held(Key.LeftSuper) || Input.Held(Key.RightSuper)
             : Input.Held(Key.LeftControl) || Input.Held(Key.RightControl);
         text = command ? RunCommand(text, limit, digitsOnly, secret) : text;
@@ -91,8 +91,8 @@ internal sealed class TextEditor(GuiSystem system)
     {
         var list = system.List;
         style = style with { Plain = true, Wrap = false, Shrink = false };
-        var width = Width(shown, shown.Length, style);
-        var left = box.X + MathF.Max(0, box.Width - width) * style.Align.Shares().X;
+        float width = Width(shown, shown.Length, style);
+        float left = box.X + MathF.Max(0, box.Width - width) * style.Align.Shares().X;
         var outer = list.Clip;
         list.Clip = outer.Within(box.Shrunk(-2, -style.Size));
         if (Focus == id)
@@ -128,10 +128,10 @@ internal sealed class TextEditor(GuiSystem system)
 
     private string Insert(string text, string typed, int limit, bool digitsOnly)
     {
-        foreach (var character in typed)
+        foreach (char character in typed)
         {
             // Halves of pairs are left out: no font of ours draws them, and a limit could part them.
-            if (char.IsControl(character) || char.IsSurrogate(character) || (digitsOnly && !char.IsAsciiDigit(character)))
+            if (char.IsControl(character) || char.IsSurrogate(character) || digitsOnly && !char.IsAsciiDigit(character))
             {
                 continue;
             }
@@ -149,7 +149,7 @@ internal sealed class TextEditor(GuiSystem system)
 
     private string Erase(string text)
     {
-        var step = Input.Repeated(Key.Backspace) ? -1 : Input.Repeated(Key.Delete) ? 1 : 0;
+        int step = Input.Repeated(Key.Backspace) ? -1 : Input.Repeated(Key.Delete) ? 1 : 0;
         if (step != 0 && caret == anchor)
         {
             anchor = Math.Clamp(caret + step, 0, text.Length);
@@ -187,10 +187,10 @@ internal sealed class TextEditor(GuiSystem system)
             return;
         }
 
-        var nearest = float.MaxValue;
-        for (var place = 0; place <= shown.Length; place++)
+        float nearest = float.MaxValue;
+        for (int place = 0; place <= shown.Length; place++)
         {
-            var distance = MathF.Abs(left + CaretOffset(shown, place, style) - pointer.Position.X);
+            float distance = MathF.Abs(left + CaretOffset(shown, place, style) - pointer.Position.X);
             if (distance < nearest)
             {
                 (nearest, caret) = (distance, place);
@@ -217,7 +217,7 @@ internal sealed class TextEditor(GuiSystem system)
     private (int First, int Last) ShownSelection(string shown)
     {
         var (first, last) = (shown.Length, 0);
-        for (var read = Selection.From; read < Math.Min(Selection.To, shown.Length); read++)
+        for (int read = Selection.From; read < Math.Min(Selection.To, shown.Length); read++)
         {
             var (start, end) = ReadingOrder.Edges(shown, read);
             (first, last) = (Math.Min(first, Math.Min(start, end)), Math.Max(last, Math.Max(start, end)));
@@ -229,7 +229,7 @@ internal sealed class TextEditor(GuiSystem system)
     /// <summary>Pixels from the line's left end to a caret that so many letters are read before.</summary>
     private float CaretOffset(string shown, int place, in TextStyle style)
     {
-        var gap = place > 0 && shown.Length > 0 ? ReadingOrder.Edges(shown, Math.Min(place, shown.Length) - 1).End
+        int gap = place > 0 && shown.Length > 0 ? ReadingOrder.Edges(shown, Math.Min(place, shown.Length) - 1).End
             : ReadingOrder.IsBackwards(shown) ? shown.Length : 0;
         return Width(shown, gap, style);
     }
@@ -237,7 +237,7 @@ internal sealed class TextEditor(GuiSystem system)
     private float Width(string shown, int length, in TextStyle style)
     {
         // Arabic is joined before it is cut, or the letter at the cut would be measured in another form.
-        var part = length >= shown.Length ? shown : (ArabicLetters.AppearsIn(shown) ? ArabicLetters.Join(shown) : shown)[..length];
+        string part = length >= shown.Length ? shown : (ArabicLetters.AppearsIn(shown) ? ArabicLetters.Join(shown) : shown)[..length];
         return system.Texts.Set(part, style, 0).Size.X;
     }
 }

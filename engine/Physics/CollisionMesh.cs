@@ -36,12 +36,12 @@ public sealed class CollisionMesh
 
     internal bool Raycast(Vector3 origin, Vector3 direction, float length, out float distance, out Triangle hit)
     {
-        Vector3 inverse = Extent.Invert(direction);
+        var inverse = Extent.Invert(direction);
         int best = -1;
         distance = length;
         for (int index = 0; index < nodes.Length;)
         {
-            ref readonly Node node = ref nodes[index];
+            ref readonly var node = ref nodes[index];
             if (!node.Extent.Clip(origin, inverse, distance, out _, out _))
             {
                 index = node.After;
@@ -70,7 +70,7 @@ public sealed class CollisionMesh
     private void Split(List<Node> tree, float[] keys, int first, int count)
     {
         const float Skin = 1e-3f;
-        Extent extent = count == 0 ? default : Extent.Empty;
+        var extent = count == 0 ? default : Extent.Empty;
         for (int i = first; i < first + count; i++)
         {
             extent = extent.With(triangles[i].Extent);
@@ -80,7 +80,7 @@ public sealed class CollisionMesh
         tree.Add(default);
         if (count > LeafSize)
         {
-            Vector3 size = extent.Size;
+            var size = extent.Size;
             int axis = size.X >= size.Y && size.X >= size.Z ? 0 : size.Y >= size.Z ? 1 : 2;
             for (int i = first; i < first + count; i++)
             {

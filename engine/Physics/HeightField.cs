@@ -40,7 +40,7 @@ public sealed class HeightField
     /// <summary>Samples a function of x and z.</summary>
     public static HeightField From(int columns, int rows, float spacing, Func<float, float, float> height)
     {
-        var heights = new float[columns * rows];
+        float[] heights = new float[columns * rows];
         for (int i = 0; i < heights.Length; i++)
         {
             heights[i] = height(i % columns * spacing, i / columns * spacing);
@@ -55,7 +55,7 @@ public sealed class HeightField
 
     public Vector3 NormalAt(float x, float z)
     {
-        Sample(x, z, out Vector2 slope);
+        Sample(x, z, out var slope);
         return NormalOf(slope);
     }
 
@@ -72,7 +72,7 @@ public sealed class HeightField
         int index = cellZ * Columns + cellX;
         float near = heights[index];
         float far = heights[index + Columns + 1];
-        Vector2 rise = within.X >= within.Y
+        var rise = within.X >= within.Y
             ? new Vector2(heights[index + 1] - near, far - heights[index + 1])
             : new Vector2(far - heights[index + Columns], heights[index + Columns] - near);
         slope = rise / Spacing;
@@ -86,7 +86,7 @@ public sealed class HeightField
             return RaycastSlanted(origin, direction, length, out distance, out normal);
         }
 
-        distance = origin.Y - Sample(origin.X, origin.Z, out Vector2 slope);
+        distance = origin.Y - Sample(origin.X, origin.Z, out var slope);
         normal = NormalOf(slope);
         return direction.Y < 0 && distance >= 0 && distance <= length && Covers(origin.X, origin.Z);
     }
@@ -137,7 +137,7 @@ public sealed class HeightField
         normal = default;
         for (int half = 0; half < 2; half++)
         {
-            Triangle triangle = half == 0
+            var triangle = half == 0
                 ? new Triangle(Corner(x, z), Corner(x + 1, z + 1), Corner(x + 1, z))
                 : new Triangle(Corner(x, z), Corner(x, z + 1), Corner(x + 1, z + 1));
             if (triangle.Raycast(origin, direction, distance, out float found) && Vector3.Dot(triangle.Normal, direction) < 0)

@@ -28,7 +28,7 @@ public class Hinge : Component
     protected override void OnDisable()
     {
         Release();
-        Body? body = Entity.Get<Body>();
+        var body = Entity.Get<Body>();
         if (body.Alive())
         {
             body.Hinge = null;
@@ -49,7 +49,7 @@ public class Hinge : Component
 
     private void Hang()
     {
-        Body? body = Entity.Get<Body>();
+        var body = Entity.Get<Body>();
         if (body.Alive())
         {
             body.Hinge = this;

@@ -61,6 +61,6 @@ public struct DetailFade
         }
 
         seenAt = tick;
-        Left = Former == Current ? 0 : MathF.Max(0, 1 - ((tick - changedAt) / Ticks));
+        Left = Former == Current ? 0 : MathF.Max(0, 1 - (tick - changedAt) / Ticks);
     }
 }

@@ -69,7 +69,7 @@ public sealed record Atmosphere
     /// <summary>The same land under a sun that stands there; the lower, the more it has the colours of dusk.</summary>
     public Atmosphere WithSun(float yaw, float height)
     {
-        var late = Maths.Ease(24, 10, height) * (1 - Veil);
+        float late = Maths.Ease(24, 10, height) * (1 - Veil);
         return this with
         {
             SunYaw = yaw,

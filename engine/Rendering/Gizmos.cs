@@ -30,10 +30,10 @@ public static class Gizmos
     /// <summary>The twelve edges of a box that stands along the world's axes.</summary>
     public static void WireBox(Vector3 least, Vector3 most, Color color)
     {
-        Vector3 Corner(int bits) => least + ((most - least) * new Vector3(bits & 1, (bits >> 1) & 1, bits >> 2));
-        for (var corner = 0; corner < 8; corner++)
+        Vector3 Corner(int bits) => least + (most - least) * new Vector3(bits & 1, (bits >> 1) & 1, bits >> 2);
+        for (int corner = 0; corner < 8; corner++)
         {
-            for (var axis = 1; axis < 8; axis <<= 1)
+            for (int axis = 1; axis < 8; axis <<= 1)
             {
                 if ((corner & axis) == 0)
                 {
@@ -46,7 +46,7 @@ public static class Gizmos
     /// <summary>Lines from each corner to the next, and from the last to the first.</summary>
     public static void Loop(ReadOnlySpan<Vector3> corners, Color color)
     {
-        for (var i = 0; i < corners.Length; i++)
+        for (int i = 0; i < corners.Length; i++)
         {
             Line(corners[i], corners[(i + 1) % corners.Length], color);
         }
@@ -68,10 +68,10 @@ public static class Gizmos
     private static void Circle(Vector3 centre, Vector3 across, Vector3 up, Color color)
     {
         var last = centre + across;
-        for (var side = 1; side <= CircleSides; side++)
+        for (int side = 1; side <= CircleSides; side++)
         {
             var (sin, cos) = MathF.SinCos(MathF.Tau * side / CircleSides);
-            var next = centre + (across * cos) + (up * sin);
+            var next = centre + across * cos + up * sin;
             Line(last, next, color);
             last = next;
         }
@@ -100,7 +100,7 @@ public static class Gizmos
                 if (Ahead(centre) > MathF.Abs(radius))
                 {
                     var (r, g, b, a) = color.ToBytes();
-                    var across = Vector2.Distance(Pixel(centre), Pixel(centre + (camera.Entity.Up * radius)));
+                    float across = Vector2.Distance(Pixel(centre), Pixel(centre + camera.Entity.Up * radius));
                     Raylib.DrawCircleV(Pixel(centre), across, new(r, g, b, a));
                 }
             }

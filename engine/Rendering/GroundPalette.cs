@@ -18,7 +18,7 @@ public sealed record GroundPalette(Colour Grass, Colour Shade, Colour Dry, Colou
     {
         var material = new Material("Ground") { Shading = Shading.Ground };
         Colour[] colours = [Grass, Shade, Dry, Earth, Rock, Sand];
-        for (var i = 0; i < colours.Length; i++)
+        for (int i = 0; i < colours.Length; i++)
         {
             material.SetColor(ColourNames[i], colours[i].ToColor());
         }

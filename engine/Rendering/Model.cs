@@ -40,7 +40,7 @@ public sealed class Model
     public static Model Of(Action<MeshBuilder> build) => Shelf.GetOrAdd(build, static build =>
     {
         // A lambda or an object's method may build something else each time, so its name is no key.
-        var isNamed = build.Target is null && !build.Method.IsDefined(typeof(CompilerGeneratedAttribute), false);
+        bool isNamed = build.Target is null && !build.Method.IsDefined(typeof(CompilerGeneratedAttribute), false);
         return isNamed ? new Model($"{build.Method.DeclaringType!.FullName}.{build.Method.Name}", build) : new Model(() => Build(build));
     });
 
@@ -84,7 +84,7 @@ public sealed class Model
 
         internal Shape(Mesh?[] levels)
         {
-            for (var i = 0; i < this.levels.Length && levels.Length > 0; i++)
+            for (int i = 0; i < this.levels.Length && levels.Length > 0; i++)
             {
                 this.levels[i] = levels[Math.Min(i, levels.Length - 1)];
             }

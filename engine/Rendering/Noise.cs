@@ -13,7 +13,7 @@ public static class Noise
     /// <summary>A value of 0..1 for a pair of whole numbers.</summary>
     public static float At(int x, int y, int seed = 0)
     {
-        var h = ((uint)x * AcrossFactor) + ((uint)y * UpFactor) + ((uint)seed * SeedFactor);
+        uint h = (uint)x * AcrossFactor + (uint)y * UpFactor + (uint)seed * SeedFactor;
         h = (h ^ (h >> 13)) * FirstMix;
         h = (h ^ (h >> 16)) * SecondMix;
         return (h ^ (h >> 15)) / (float)uint.MaxValue;
@@ -35,7 +35,7 @@ public static class Noise
         var ((x0, x1), (y0, y1)) = (Neighbours(left, periodX), Neighbours(down, periodY));
 
         // What At gives, for the four corners at once.
-        var h = (Vector128.Create(x0, x1, x0, x1).AsUInt32() * AcrossFactor) + (Vector128.Create(y0, y0, y1, y1).AsUInt32() * UpFactor)
+        var h = Vector128.Create(x0, x1, x0, x1).AsUInt32() * AcrossFactor + Vector128.Create(y0, y0, y1, y1).AsUInt32() * UpFactor
             + Vector128.Create((uint)seed * SeedFactor);
         h = (h ^ (h >> 13)) * FirstMix;
         h = (h ^ (h >> 16)) * SecondMix;
@@ -48,7 +48,7 @@ public static class Noise
     public static float Layered(float x, float y, int layers, int seed = 0)
     {
         var (sum, share, total) = (0f, 1f, 0f);
-        for (var i = 0; i < layers; i++)
+        for (int i = 0; i < layers; i++)
         {
             sum += share * Smooth(x, y, seed + i);
             total += share;
@@ -67,9 +67,9 @@ public static class Noise
     public static float LayeredTiles(float u, float v, int across, int up, int layers, int seed)
     {
         var (sum, share, total) = (0f, 1f, 0f);
-        for (var i = 0; i < layers; i++, across *= 2, up *= 2, share /= 2)
+        for (int i = 0; i < layers; i++, across *= 2, up *= 2, share /= 2)
         {
-            sum += share * Tiled((u * across) + (i * 0.37f), (v * up) + (i * 0.61f), across, up, seed + i);
+            sum += share * Tiled(u * across + i * 0.37f, v * up + i * 0.61f, across, up, seed + i);
             total += share;
         }
 
@@ -81,7 +81,7 @@ public static class Noise
     public static float Ease(float t)
     {
         t = Math.Clamp(t, 0, 1);
-        return t * t * (3 - (2 * t));
+        return t * t * (3 - 2 * t);
     }
 
     [MethodImpl(MethodImplOptions.AggressiveInlining)]
@@ -92,8 +92,8 @@ public static class Noise
             return (cell, cell + 1);
         }
 
-        var rest = cell % period;
-        var own = rest < 0 ? rest + period : rest;
+        int rest = cell % period;
+        int own = rest < 0 ? rest + period : rest;
         return (own, own + 1 == period ? 0 : own + 1);
     }
 }

@@ -74,7 +74,7 @@ public static class Portraits
             }
             while (wait && queue.AwaitModels());
 
-            var isReady = !queue.MissesModels;
+            bool isReady = !queue.MissesModels;
             if (isReady && Framing.Eye is null)
             {
                 var (centre, reach) = Framing.Reach is { } given ? (thing.PointToWorld(Framing.Centre), given) : Fit(queue.Extent());
@@ -93,17 +93,17 @@ public static class Portraits
 
         private void Collect(RenderQueue queue, List<Renderer> renderers, Vector3 centre, float reach)
         {
-            var aspect = Framing.Width / (float)Framing.Height;
+            float aspect = Framing.Width / (float)Framing.Height;
             queue.Begin(Time.Frame);
             if (Framing.Eye is { } eye)
             {
-                var near = 2 * Vector3.Distance(eye, Framing.Centre);
+                float near = 2 * Vector3.Distance(eye, Framing.Centre);
                 queue.View.Aim(new Viewpoint(eye, Quaternion.Look(Framing.Centre - eye), Framing.FieldOfView, aspect), ViewFineness);
                 queue.View.CastShadows(Framing.Air.SunDirection, new Vector2(near, 4 * near), ShadowTexels);
             }
             else
             {
-                eye = centre - (Vector3.UnitZ * Distance);
+                eye = centre - Vector3.UnitZ * Distance;
                 queue.View.Aim(new Viewpoint(eye, Quaternion.Identity, FieldOfView: 0, aspect, reach) { Far = Distance * 2 }, Fineness);
             }
 

@@ -26,15 +26,15 @@ public sealed partial class RenderQueue
         }
 
         // By insertion, which leaves those of one rank in their order.
-        for (var i = 1; i < filled.Count; i++)
+        for (int i = 1; i < filled.Count; i++)
         {
-            for (var at = i; at > 0 && filled[at - 1].Rank > filled[at].Rank; at--)
+            for (int at = i; at > 0 && filled[at - 1].Rank > filled[at].Rank; at--)
             {
                 Filled.Slice(at - 1, 2).Reverse();
             }
         }
 
-        var first = 0;
+        int first = 0;
         foreach (var batch in filled)
         {
             batch.CopyTo(staging, first);
@@ -84,7 +84,7 @@ public sealed partial class RenderQueue
     internal void DrawShadows(bool fine)
     {
         // In shadows as sharp as a preview's, a coarser shape would stand out of the finer one and leave dark patches on it.
-        var exactly = fine && View.Fine.Reach < 20;
+        bool exactly = fine && View.Fine.Reach < 20;
         foreach (var batch in filled)
         {
             if (batch.CountWithin(fine) is > 0 and var count)

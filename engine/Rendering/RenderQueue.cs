@@ -36,7 +36,7 @@ public sealed partial class RenderQueue
     public IEnumerable<MeshLoad> Loads => filled.Select(batch => batch.Load);
 
     /// <summary>Bytes that go to the graphics card for this picture: its copies and its bones.</summary>
-    public int UploadSize => (Copies * Instance.Size) + Bones.Size;
+    public int UploadSize => Copies * Instance.Size + Bones.Size;
 
     public int Copies { get; private set; }
 
@@ -155,7 +155,7 @@ public sealed partial class RenderQueue
     {
         if (wakeCount < MostWakes)
         {
-            (wakes[wakeCount * 2], wakes[(wakeCount * 2) + 1]) = (pose, shape);
+            (wakes[wakeCount * 2], wakes[wakeCount * 2 + 1]) = (pose, shape);
             wakeCount++;
         }
     }
@@ -197,15 +197,15 @@ public sealed partial class RenderQueue
 
         // All that a solid surface takes from its material travels with the copy, so those share one batch.
         var shading = appearance.Material?.Shading ?? mesh.Shading;
-        var isSolid = shading == Shading.Surface && mesh.Shading == Shading.Surface;
-        var arms = isSolid && appearance.Arms is { } coat ? Armorial.SlotOf(coat, picture) : (byte)0;
+        bool isSolid = shading == Shading.Surface && mesh.Shading == Shading.Surface;
+        byte arms = isSolid && appearance.Arms is { } coat ? Armorial.SlotOf(coat, picture) : (byte)0;
         var material = isSolid ? null : appearance.Material;
         if (mesh.LastBatch is not { } batch || batch.Queue != this || batch.Material != material)
         {
             mesh.LastBatch = batch = BatchOf(model, detail, material);
         }
 
-        var throwsShadow = View.HasShadows && shading < Shading.Water && !mesh.Shadowless && !appearance.Shadowless;
+        bool throwsShadow = View.HasShadows && shading < Shading.Water && !mesh.Shadowless && !appearance.Shadowless;
         var reach = !throwsShadow ? ShadowReach.None : bones == 0 ? ReachOf(shape, world) : ReachOfFigure(world);
         Add(batch, reach).Set(world, appearance.Tint, arms, bones, appearance.Seed, shown);
     }
@@ -239,7 +239,7 @@ public sealed partial class RenderQueue
         }
 
         // Land shades itself, so its shadow must have its very shape.
-        var isLand = mesh.Shading != Shading.Surface;
+        bool isLand = mesh.Shading != Shading.Surface;
         batch = new Batch(mesh, material)
         {
             Name = $"{(model.Name.Length > 0 ? model.Name : material?.Name)} ({detail})",

@@ -89,7 +89,7 @@ public sealed partial class RenderSystem
         inOrder.Clear();
         foreach (var camera in Cameras)
         {
-            var at = inOrder.Count;
+            int at = inOrder.Count;
             while (at > 0 && inOrder[at - 1].Depth > camera.Depth)
             {
                 at--;
@@ -120,8 +120,8 @@ public sealed partial class RenderSystem
     /// <summary>One whose models are still being made goes to the back of the line.</summary>
     private void DrawPortraits()
     {
-        var began = Stopwatch.GetTimestamp();
-        for (var left = sittings.Count; left > 0 && (!Stage.IsLive || Stopwatch.GetElapsedTime(began) < PortraitTime); left--)
+        long began = Stopwatch.GetTimestamp();
+        for (int left = sittings.Count; left > 0 && (!Stage.IsLive || Stopwatch.GetElapsedTime(began) < PortraitTime); left--)
         {
             var sitting = sittings.Dequeue();
             lighting.Reset(sitting.Framing.Air);

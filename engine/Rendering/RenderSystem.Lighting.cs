@@ -26,7 +26,7 @@ public sealed partial class RenderSystem
         lighting.Finish = new Vector4(
             Allowed("_NORMALMAPTOGGLE_OFF"), Allowed("_SMOOTHNESSTOGGLE_OFF"), Allowed("_METALLICTOGGLE_OFF"),
                 Allowed("_OCCLUSIONTOGGLE_OFF"));
-        var sway = CalmSway * Shaders.GetFloat("_WindTurbulence", 1);
+        float sway = CalmSway * Shaders.GetFloat("_WindTurbulence", 1);
         lighting.Wind = new Vector3(sway, Shaders.HasKeyword("_DYNAMIC_VEGETATION_ON") ? sway : 0, (float)(gusts % (Math.Tau * 100)));
         if (Shaders.MaximumLod >= LeastLodWithLamps)
         {
@@ -91,18 +91,18 @@ public sealed partial class RenderSystem
                 continue;
             }
 
-            var furthest = 0;
-            for (var i = 1; i < gaps.Length; i++)
+            int furthest = 0;
+            for (int i = 1; i < gaps.Length; i++)
             {
                 furthest = gaps[i] > gaps[furthest] ? i : furthest;
             }
 
-            var gap = Vector3.Distance(light.Entity.Position, camera.Entity.Position) - light.Range;
+            float gap = Vector3.Distance(light.Entity.Position, camera.Entity.Position) - light.Range;
             if (gap < gaps[furthest])
             {
                 gaps[furthest] = gap;
                 lighting.Lamps[furthest * 2] = new Vector4(light.Entity.Position, light.Range);
-                lighting.Lamps[(furthest * 2) + 1] = new Vector4(LightOf(light) * LampPerIntensity, 0);
+                lighting.Lamps[furthest * 2 + 1] = new Vector4(LightOf(light) * LampPerIntensity, 0);
                 lighting.LampCount = Math.Max(lighting.LampCount, furthest + 1);
             }
         }

@@ -48,7 +48,7 @@ public sealed partial class RenderSystem : StageSystem
 
         gusts += Time.Delta * GustSpeed * Shaders.GetFloat("_WindTurbulenceSpeed", 1);
         watched.RemoveAll(static renderer => !renderer.Alive());
-        for (var i = 0; i < watched.Count; i++)
+        for (int i = 0; i < watched.Count; i++)
         {
             watched[i].AnnounceVisibility();
         }
@@ -75,7 +75,7 @@ public sealed partial class RenderSystem : StageSystem
         {
             var entity = renderer.Entity;
             if (!layers.Has(entity.Layer)
-                || (renderer.Group.Alive() && (renderer.GroupLevels >> renderer.Group.LevelFor(Queue) & 1) == 0))
+                || renderer.Group.Alive() && (renderer.GroupLevels >> renderer.Group.LevelFor(Queue) & 1) == 0)
             {
                 continue;
             }

@@ -65,7 +65,7 @@ public class Texture
 
     public static Texture Filled(int width, int height, Color color) => new(width, height, () =>
     {
-        var pixels = new byte[width * height * Channels];
+        byte[] pixels = new byte[width * height * Channels];
         Write(pixels, color);
         MemoryMarshal.Cast<byte, uint>(pixels.AsSpan()).Fill(BitConverter.ToUInt32(pixels));
         return pixels;
@@ -75,11 +75,11 @@ public class Texture
     public static Texture Painted(int width, int height, Func<float, float, Color> colorAt, bool repeats = false) =>
         new(width, height, () =>
         {
-            var pixels = new byte[width * height * Channels];
-            for (var i = 0; i < width * height; i++)
+            byte[] pixels = new byte[width * height * Channels];
+            for (int i = 0; i < width * height; i++)
             {
                 var (row, column) = Math.DivRem(i, width);
-                Write(pixels.AsSpan(i * Channels), colorAt((column + 0.5f) / width, 1 - ((row + 0.5f) / height)));
+                Write(pixels.AsSpan(i * Channels), colorAt((column + 0.5f) / width, 1 - (row + 0.5f) / height));
             }
 
             return pixels;
@@ -115,7 +115,7 @@ public class Texture
 
     public void SetPixels(ReadOnlySpan<Color> colors)
     {
-        for (var i = 0; i < colors.Length; i++)
+        for (int i = 0; i < colors.Length; i++)
         {
             SetPixel(i % Width, i / Width, colors[i]);
         }
@@ -125,7 +125,7 @@ public class Texture
     public Texture Corner(int width, int height)
     {
         var corner = new Texture(width, height);
-        for (var i = 0; i < width * height; i++)
+        for (int i = 0; i < width * height; i++)
         {
             corner.SetPixel(i % width, i / width, GetPixel(i % width, i / width).WithAlpha(1));
         }
@@ -143,19 +143,19 @@ public class Texture
             return Resized(Width / 2, Height / 2).Resized(width, height);
         }
 
-        var pixels = new byte[width * height * Channels];
+        byte[] pixels = new byte[width * height * Channels];
         var source = MemoryMarshal.Cast<byte, uint>(Pixels.AsSpan());
         var target = MemoryMarshal.Cast<byte, uint>(pixels.AsSpan());
         var columns = Enumerable.Range(0, width).Select(x => Between(x, width, Width)).ToArray();
-        for (var y = 0; y < height; y++)
+        for (int y = 0; y < height; y++)
         {
             var (above, below, down) = Between(y, height, Height);
-            for (var x = 0; x < width; x++)
+            for (int x = 0; x < width; x++)
             {
                 var (left, right, along) = columns[x];
-                var upper = Vector4.Lerp(Weighted(source[(above * Width) + left]), Weighted(source[(above * Width) + right]), along);
-                var lower = Vector4.Lerp(Weighted(source[(below * Width) + left]), Weighted(source[(below * Width) + right]), along);
-                target[(y * width) + x] = Unweighted(Vector4.Lerp(upper, lower, down));
+                var upper = Vector4.Lerp(Weighted(source[above * Width + left]), Weighted(source[above * Width + right]), along);
+                var lower = Vector4.Lerp(Weighted(source[below * Width + left]), Weighted(source[below * Width + right]), along);
+                target[y * width + x] = Unweighted(Vector4.Lerp(upper, lower, down));
             }
         }
 
@@ -170,8 +170,8 @@ public class Texture
         {
             var image = new Image { Data = pixels, Width = Width, Height = Height, Mipmaps = 1, Format = format };
             int length;
-            var file = Raylib.ExportImageToMemory(image, (sbyte*)kind, &length);
-            var bytes = new ReadOnlySpan<byte>(file, length).ToArray();
+            byte* file = Raylib.ExportImageToMemory(image, (sbyte*)kind, &length);
+            byte[] bytes = new ReadOnlySpan<byte>(file, length).ToArray();
             Raylib.MemFree(file);
             return bytes;
         }
@@ -189,14 +189,14 @@ public class Texture
     {
         Rlgl.DrawRenderBatchActive();
         var image = Raylib.LoadImageFromScreen();
-        var pixels = new ReadOnlySpan<byte>(image.Data, image.Width * image.Height * Channels).ToArray();
+        byte[] pixels = new ReadOnlySpan<byte>(image.Data, image.Width * image.Height * Channels).ToArray();
         Raylib.UnloadImage(image);
         return new Texture(image.Width, image.Height, pixels);
     }
 
     internal static void FreeAbandoned()
     {
-        while (Abandoned.TryDequeue(out var id))
+        while (Abandoned.TryDequeue(out uint id))
         {
             Rlgl.UnloadTexture(id);
         }
@@ -204,7 +204,7 @@ public class Texture
 
     private static (int First, int Second, float Share) Between(int at, int count, int sourceCount)
     {
-        var place = Math.Clamp(((at + 0.5f) * sourceCount / count) - 0.5f, 0, sourceCount - 1);
+        float place = Math.Clamp((at + 0.5f) * sourceCount / count - 0.5f, 0, sourceCount - 1);
         return ((int)place, Math.Min((int)place + 1, sourceCount - 1), place - (int)place);
     }
 
@@ -229,9 +229,9 @@ public class Texture
     private static void Write(Span<byte> pixel, Color color) =>
         (pixel[0], pixel[1], pixel[2], pixel[3]) = (ToByte(color.R), ToByte(color.G), ToByte(color.B), ToByte(color.A));
 
-    private static byte ToByte(float share) => (byte)((Math.Clamp(share, 0, 1) * 255) + 0.5f);
+    private static byte ToByte(float share) => (byte)(Math.Clamp(share, 0, 1) * 255 + 0.5f);
 
-    private int Offset(int x, int y) => (((Height - 1 - y) * Width) + x) * Channels;
+    private int Offset(int x, int y) => ((Height - 1 - y) * Width + x) * Channels;
 
     private sealed class CardCopy
     {
@@ -278,7 +278,7 @@ public class Texture
             }
 
             Rlgl.GenTextureMipmaps(id, owner.Width, owner.Height, Format, &levels);
-            var wrap = owner.Repeats ? Rlgl.TEXTURE_WRAP_REPEAT : Rlgl.TEXTURE_WRAP_CLAMP;
+            int wrap = owner.Repeats ? Rlgl.TEXTURE_WRAP_REPEAT : Rlgl.TEXTURE_WRAP_CLAMP;
             Rlgl.TextureParameters(id, Rlgl.TEXTURE_WRAP_S, wrap);
             Rlgl.TextureParameters(id, Rlgl.TEXTURE_WRAP_T, wrap);
             Rlgl.TextureParameters(id, Rlgl.TEXTURE_MIN_FILTER, Rlgl.TEXTURE_FILTER_MIP_LINEAR);

@@ -101,7 +101,7 @@ public sealed class View
             return false;
         }
 
-        var size = SizeOf(centre, radius);
+        float size = SizeOf(centre, radius);
         detail = size * fineness > NearSize ? Detail.Near : size * fineness > MiddleSize ? Detail.Middle : Detail.Far;
         return size > SmallestSize;
     }

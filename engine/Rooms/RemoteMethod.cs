@@ -39,7 +39,7 @@ internal sealed class RemoteMethod
             return false;
         }
 
-        var fitted = new object?[kinds.Length];
+        object?[] fitted = new object?[kinds.Length];
         for (int i = 0; i < kinds.Length; i++)
         {
             if (!Fit(arguments[i], kinds[i], out fitted[i]))

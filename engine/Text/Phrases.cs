@@ -13,7 +13,7 @@ public sealed class Phrases
     public static string Of(ref Parts parts)
     {
         var known = Stage.Get<Phrases>().known;
-        if (!known.GetAlternateLookup<ReadOnlySpan<char>>().TryGetValue(parts.Written.Text, out var text))
+        if (!known.GetAlternateLookup<ReadOnlySpan<char>>().TryGetValue(parts.Written.Text, out string? text))
         {
             if (known.Count >= Remembered)
             {
@@ -40,7 +40,7 @@ public sealed class Phrases
         public void AppendFormatted(int number)
         {
             Span<char> digits = stackalloc char[16];
-            number.TryFormat(digits, out var length);
+            number.TryFormat(digits, out int length);
             Written.AppendFormatted(digits[..length]);
         }
     }

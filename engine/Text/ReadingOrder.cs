@@ -38,13 +38,13 @@ public static partial class ReadingOrder
             return (read, read + 1);
         }
 
-        var mirrored = shown.Length - 1 - read;
+        int mirrored = shown.Length - 1 - read;
         foreach (var run in ForwardRun().EnumerateMatches(shown))
         {
-            var fromEnd = mirrored - run.Index;
+            int fromEnd = mirrored - run.Index;
             if (fromEnd >= 0 && fromEnd < run.Length)
             {
-                var at = run.Index + run.Length - 1 - fromEnd;
+                int at = run.Index + run.Length - 1 - fromEnd;
                 return (at, at + 1);
             }
         }

@@ -23,7 +23,7 @@ internal sealed class TextCache
             return block;
         }
 
-        var smallest = Math.Max(SmallestSize, (int)(block.FontSize * SmallestShare));
+        int smallest = Math.Max(SmallestSize, (int)(block.FontSize * SmallestShare));
         while (block.FontSize > smallest && Overflows(block, width, height))
         {
             block = Set(text, style, block.FontSize - Math.Max(1, block.FontSize / 16), width);
@@ -34,7 +34,7 @@ internal sealed class TextCache
 
     // A single line may be higher than its rectangle: its letters are much lower than the line.
     private static bool Overflows(TextBlock block, float width, float height) =>
-        block.Size.X > width + 1 || (block.Lines.Length > 1 && height > 0 && block.Size.Y > height + block.FontSize / 4);
+        block.Size.X > width + 1 || block.Lines.Length > 1 && height > 0 && block.Size.Y > height + block.FontSize / 4;
 
     private TextBlock Set(string text, in TextStyle style, int size, float width)
     {

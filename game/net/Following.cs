@@ -16,7 +16,7 @@ public static class Following
 
     public static void Pose(Entity copy, Vector3 position, Vector3 angles)
     {
-        var farOff = Vector3.Distance(copy.Position, position) > SnapDistance;
+        bool farOff = Vector3.Distance(copy.Position, position) > SnapDistance;
         copy.Position = farOff ? position : Maths.Lerp(copy.Position, position, Rate * Time.Delta);
         copy.Rotation = Turned(copy.Rotation, angles);
     }

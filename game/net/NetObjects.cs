@@ -4,7 +4,7 @@ public static class NetObjects
     /// <summary>The object's view online; offline the view is removed, and its absence is how the rules tell.</summary>
     public static NetView? ViewWhenOnline(Entity entity)
     {
-        NetView? view = entity.Get<NetView>();
+        var view = entity.Get<NetView>();
         if (Network.IsConnected || !view.Alive())
         {
             return view;

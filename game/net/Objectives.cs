@@ -6,9 +6,9 @@ public static class Objectives
     /// <summary>The first living soldier within reach who is, or is not, of the team.</summary>
     public static sc_man? FirstWithinReach(sc_game game, Vector3 place, float reach, int team, bool ofThatTeam)
     {
-        foreach (sc_man soldier in game.man)
+        foreach (var soldier in game.man)
         {
-            if (IsStanding(soldier) && (soldier.team == team) == ofThatTeam && Vector3.Distance(soldier.Entity.Position, place) < reach)
+            if (IsStanding(soldier) && soldier.team == team == ofThatTeam && Vector3.Distance(soldier.Entity.Position, place) < reach)
             {
                 return soldier;
             }
@@ -23,7 +23,7 @@ public static class Objectives
     public static void PutDown(sc_game game, Entity thing, float lift)
     {
         if (Physics.Raycast(
-            thing.Position + Vector3.Up * lift, Vector3.Down, out RayHit ground, DeepestFall, game.layer_mask_static_default))
+            thing.Position + Vector3.Up * lift, Vector3.Down, out var ground, DeepestFall, game.layer_mask_static_default))
         {
             thing.Position = ground.Point;
         }
@@ -36,7 +36,7 @@ public static class Objectives
     public static sc_man? TakeOverCarrier(sc_game game, int number, bool isTaken)
     {
         sc_man? carrier = null;
-        foreach (sc_man soldier in game.man)
+        foreach (var soldier in game.man)
         {
             if (!IsStanding(soldier) || soldier.current_take_object != number)
             {

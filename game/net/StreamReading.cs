@@ -18,8 +18,8 @@ public static class StreamReading
     public static int ReadItem(this NetStream stream, int current, params ReadOnlySpan<EnumObjectType> families)
     {
         int index = stream.ReadInt();
-        ClassObject[] catalogue = sc_info.instance.objects;
-        bool fits = index == 0 || (catalogue.HasIndex(index) && families.Contains((EnumObjectType)catalogue[index].type));
+        var catalogue = sc_info.instance.objects;
+        bool fits = index == 0 || catalogue.HasIndex(index) && families.Contains((EnumObjectType)catalogue[index].type);
         return fits ? index : current;
     }
 

@@ -49,7 +49,7 @@ public partial class sc_bomb : sc_unit, INetStreamed
 
     private int OtherTeam => Math.Abs(team - 1);
 
-    private bool CanBeHurt => condition == EnumCondition.Dropped || (condition == EnumCondition.Planted && health > 0);
+    private bool CanBeHurt => condition == EnumCondition.Dropped || condition == EnumCondition.Planted && health > 0;
 
     public void SetTeam(int _team)
     {
@@ -64,7 +64,7 @@ public partial class sc_bomb : sc_unit, INetStreamed
         death = false;
         health = health_max;
         LeaveCarrier();
-        ClassGameSetting level = script_game.game_setting;
+        var level = script_game.game_setting;
         if (level.bomb_base_point.Alive())
         {
             Entity.SetPose(level.bomb_base_point.Position, Quaternion.Identity);
@@ -148,7 +148,7 @@ public partial class sc_bomb : sc_unit, INetStreamed
 
     public void FindOwner()
     {
-        sc_man? finder = Objectives.FirstWithinReach(script_game, Entity.Position, distance, team, ofThatTeam: true);
+        var finder = Objectives.FirstWithinReach(script_game, Entity.Position, distance, team, ofThatTeam: true);
         if (finder.Alive())
         {
             Taken(finder);
@@ -157,7 +157,7 @@ public partial class sc_bomb : sc_unit, INetStreamed
 
     public void FindBase()
     {
-        foreach (Entity target in script_game.game_setting.bomb_target_point)
+        foreach (var target in script_game.game_setting.bomb_target_point)
         {
             if (Objectives.IsStanding(owner) && Vector3.Distance(Entity.Position, target.Position) < distance)
             {

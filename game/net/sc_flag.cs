@@ -95,7 +95,7 @@ public partial class sc_flag : Component, INetStreamed
 
     public void FindOwner()
     {
-        sc_man? thief = Objectives.FirstWithinReach(script_game, Entity.Position, distance, team, ofThatTeam: false);
+        var thief = Objectives.FirstWithinReach(script_game, Entity.Position, distance, team, ofThatTeam: false);
         if (thief.Alive())
         {
             FlagTaken(thief);
@@ -118,7 +118,7 @@ public partial class sc_flag : Component, INetStreamed
             return;
         }
 
-        sc_flag? own = script_game.team[owner.team].script_flag;
+        var own = script_game.team[owner.team].script_flag;
         if (own.Alive() && own.condition == EnumCondition.Base && own.base_point.Alive()
             && Vector3.Distance(Entity.Position, own.base_point.Position) < distance)
         {
@@ -130,8 +130,8 @@ public partial class sc_flag : Component, INetStreamed
     /// <summary>Shows and announces a state.</summary>
     public void SetCondition(EnumCondition _condition)
     {
-        ClassTeamInfo voices = script_game.team_info[team];
-        ClassAudioClip? announcement = _condition switch
+        var voices = script_game.team_info[team];
+        var announcement = _condition switch
         {
             EnumCondition.Base when old_condition == EnumCondition.Dropped => voices.flag_returned,
             EnumCondition.Dropped => voices.flag_droped,

@@ -191,7 +191,7 @@ public partial class sc_man_network : Component, INetStreamed
     private void Follow(float dt)
     {
         var man = script_man;
-        var ease = Following.Rate * dt;
+        float ease = Following.Rate * dt;
         man.velocity = Maths.Lerp(man.velocity, velocity, ease);
         man.current_velocity = Maths.Lerp(man.current_velocity, current_velocity, ease);
         man.direction_defend = Maths.Lerp(man.direction_defend, direction_defend, ease);

@@ -57,10 +57,10 @@ public partial class sc_net_work : Component, INetStreamed
     /// <summary>Makes the record of the local player or of a bot.</summary>
     public sc_player_info AddPlayerInfo(string _name, string _id, bool _player)
     {
-        Entity holder = _player
+        var holder = _player
             ? NetObjects.CreateOwn(player_info_template, Vector3.Zero, Quaternion.Identity)
             : NetObjects.CreateForRoom(player_info_template, Vector3.Zero, Quaternion.Identity);
-        sc_player_info record = holder.Get<sc_player_info>()!;
+        var record = holder.Get<sc_player_info>()!;
         record.script_game = script_game;
         record.profile_name = _name;
         record.profile_id = _id;
@@ -129,7 +129,7 @@ public partial class sc_net_work : Component, INetStreamed
         stream.Write(script_game.game_timer);
         stream.Write(script_game.level_info.landscape_info ?? "");
         stream.Write(script_game.script_weather.Alive() ? (int)script_game.script_weather.weather : -1);
-        foreach (ClassTeam side in script_game.team)
+        foreach (var side in script_game.team)
         {
             stream.Write(side.score);
             stream.Write(side.spawn_area_index);
@@ -138,7 +138,7 @@ public partial class sc_net_work : Component, INetStreamed
 
     public void ReadStream(NetStream stream)
     {
-        sc_game game = script_game;
+        var game = script_game;
         int areas = game.game_setting.spawn_area.Length;
         var mode = (EnumGameMod)stream.ReadInt();
         game.game_mod = Enum.IsDefined(mode) && mode > 0 && mode.IsTeamMode ? mode : game.game_mod;

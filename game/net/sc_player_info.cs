@@ -146,7 +146,7 @@ public partial class sc_player_info : Component, INetStreamed
     /// <summary>What a bot has climbed is not streamed, but it shows: in the kind of its soldier, and in the weapon that he holds.</summary>
     public void ReadSteps(sc_man soldier)
     {
-        ClassCGMMans[] ladder = script_game.ClanOffer(team)?.man ?? [];
+        var ladder = script_game.ClanOffer(team)?.man ?? [];
         int step = Array.FindIndex(ladder, kinds => Array.Exists(kinds.man, kind => kind.man == soldier.type));
         if (step < 0)
         {

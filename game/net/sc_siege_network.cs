@@ -18,7 +18,7 @@ public class sc_siege_network : Component, INetStreamed
 
     public void WriteStream(NetStream stream)
     {
-        sc_siege engine = script_siege;
+        var engine = script_siege;
         stream.Write(Entity.Position);
         stream.Write(Entity.Euler);
         stream.Write(engine.velocity);
@@ -33,7 +33,7 @@ public class sc_siege_network : Component, INetStreamed
         stream.Write(engine.turret_angle);
         stream.Write(engine.full);
         stream.Write(engine.full_busy);
-        foreach (sc_siege.ClassPlace place in engine.place)
+        foreach (var place in engine.place)
         {
             stream.Write(place.man_id);
         }
@@ -41,8 +41,8 @@ public class sc_siege_network : Component, INetStreamed
 
     public void ReadStream(NetStream stream)
     {
-        sc_siege engine = script_siege;
-        sc_game game = engine.script_game;
+        var engine = script_siege;
+        var game = engine.script_game;
         correctPlayerPos = stream.ReadPlace();
         correctPlayerRot = stream.ReadVector3();
         velocity = stream.ReadVector3();
@@ -91,12 +91,12 @@ public class sc_siege_network : Component, INetStreamed
             return;
         }
 
-        sc_siege engine = script_siege;
+        var engine = script_siege;
         float share = Following.Rate * Time.Delta;
         engine.velocity = Maths.Lerp(engine.velocity, velocity, share);
         if (rigid_body.Alive())
         {
-            Vector3 drift = rigid_body.Velocity;
+            var drift = rigid_body.Velocity;
             rigid_body.Velocity =
                 drift.Length() > RunawaySpeed ? Vector3.Zero : Maths.MoveTowards(drift, Vector3.Zero, Braking * Time.Delta);
         }

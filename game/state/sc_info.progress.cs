@@ -69,7 +69,7 @@ public partial class sc_info
     public float FitShare(ClassGlobalTypeUnit entry)
     {
         var template = GetClanUnit(entry);
-        var (now, full) = template is { hero: true } || (template.character && entry.count_alive > 0)
+        var (now, full) = template is { hero: true } || template.character && entry.count_alive > 0
             ? (template.health, template.GetMaxHealth(GetSkillFactor(EnumSkill.Health)))
             : (entry.count_alive, entry.count);
         return now == 0 ? 0 : Maths.Clamp01(now / (float)full);

@@ -33,7 +33,7 @@ public sealed class EffectsViewer : Scene
     {
         foreach (var (i, name) in effects.Index())
         {
-            var place = new Vector3((i - ((effects.Length - 1) / 2f)) * spacing, name == "oil" ? 7 : 0.4f, z);
+            var place = new Vector3((i - (effects.Length - 1) / 2f) * spacing, name == "oil" ? 7 : 0.4f, z);
             Resources.Need<Template>($"effects/{name}").Instantiate(place, Quaternion.Identity);
             new Entity(name) { Position = place.WithY(0) + Vector3.Back }.Add(
                 new TextMesh { Text = name, FontSize = spacing * 10, Underline = z > 0 });

@@ -60,7 +60,7 @@ public sealed class LandscapeViewer : Scene
             var place = Entity.Position.Flat + (Input.Held(Key.W) ? Entity.Forward.Flat * 0.5f : Vector3.Zero);
             if (nc_terrain_info.FindGround(place, Layers.Static, out var ground))
             {
-                Entity.Position = ground.Point + (Vector3.Up * (flies ? BirdHeight : EyeHeight));
+                Entity.Position = ground.Point + Vector3.Up * (flies ? BirdHeight : EyeHeight);
             }
         }
 
@@ -68,7 +68,7 @@ public sealed class LandscapeViewer : Scene
         {
             selector.CreateLandscape(landscape, 0, Prefs.GetInt("variant"), texture, forest, 0, 4);
             var (sun, terrain) = (drel_light.instance.directional_light!, selector.script_terrain!);
-            (sun.Intensity, sun.Color) = (terrain.GetLightIntensity() - (terrain.GetLightRandom() / 2), terrain.Climate!.light_color);
+            (sun.Intensity, sun.Color) = (terrain.GetLightIntensity() - terrain.GetLightRandom() / 2, terrain.Climate!.light_color);
         }
     }
 }

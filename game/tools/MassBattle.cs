@@ -31,10 +31,10 @@ public static class MassBattle
         }
 
         sc_game.instance.script_windows.Back();
-        sc_fight fight = sc_fight.instance;
+        var fight = sc_fight.instance;
         fight.fight_scale = fight.fight_scale_max = soldiers;
         fight.SetFightUnits([Army(EnumClanName.France, soldiers / 2)], [Army(EnumClanName.England, soldiers / 2)], 0, 0);
-        sc_game game = sc_game.instance;
+        var game = sc_game.instance;
         if (!stage.TickUntil(() => fight.fight_ready && fight.FU.Count == 0, seconds: 60))
         {
             throw new InvalidOperationException("The armies never took the field.");
@@ -51,7 +51,7 @@ public static class MassBattle
 
     private static ClassGlobalMapUnit Army(EnumClanName clan, int size)
     {
-        ClassGlobalUnit[] kinds = Array.FindAll(
+        var kinds = Array.FindAll(
             sc_info.instance.clan[(int)clan].units, unit => !unit.character && unit.soldier_type.ToString().EndsWith(Rank));
         var army = new ClassGlobalMapUnit { clan = (int)clan };
         foreach (var (index, kind) in kinds.Index())
@@ -67,14 +67,14 @@ public static class MassBattle
     /// <summary>Puts a camera of its own in the place of the player's, beside the middle of the field.</summary>
     private static void Watch(bool inView)
     {
-        Camera? players = Camera.Main;
+        var players = Camera.Main;
         if (players.Alive())
         {
             players.Enabled = false;
         }
 
-        Physics.Raycast(Vector3.Up * 200, Vector3.Down, out RayHit middle, 400, Layers.Static);
-        Vector3 aside = sc_fight.instance.spawn_point_0!.Entity.Right;
+        Physics.Raycast(Vector3.Up * 200, Vector3.Down, out var middle, 400, Layers.Static);
+        var aside = sc_fight.instance.spawn_point_0!.Entity.Right;
         var eye = new Entity("Onlooker") { Tag = Camera.MainTag, Position = middle.Point + aside * 30 + Vector3.Up * (inView ? 14 : 300) };
         eye.LookAt(inView ? middle.Point : eye.Position + Vector3.Up + aside);
         eye.Add<Camera>();

@@ -30,7 +30,7 @@ public static class SiegeTrial
     /// <param name="inWaves">As the menu has it at first: a part of the armies on the field, and many catapults.</param>
     public static void Muster(int attackers, int holders, int round = 0, bool inWaves = false)
     {
-        sc_fight fight = sc_fight.instance;
+        var fight = sc_fight.instance;
         (int scale, int catapults) = inWaves ? Offered : (attackers + holders, Math.Max(1, attackers / MenPerCatapult));
         catapults = sc_game.instance.catapults_active ? catapults : 0;
         fight.fight_scale = Math.Min(scale, fight.fight_scale_max);
@@ -40,10 +40,10 @@ public static class SiegeTrial
     /// <summary>Watches the running siege until it ends.</summary>
     public static Outcome Watch(Stage stage, float seconds = LongestSeconds)
     {
-        (sc_game game, sc_fight fight, float start) = (sc_game.instance, sc_fight.instance, Time.Now);
-        ClassGameSetting level = game.game_setting;
-        List<sc_man> attackers = game.team[fight.AttackingSide].man;
-        Vector3 gateFoot = level.gate.Alive() ? level.gate.Entity.Position : Vector3.Zero;
+        (var game, var fight, float start) = (sc_game.instance, sc_fight.instance, Time.Now);
+        var level = game.game_setting;
+        var attackers = game.team[fight.AttackingSide].man;
+        var gateFoot = level.gate.Alive() ? level.gate.Entity.Position : Vector3.Zero;
         (int? gateFell, int? towerLanded, int heap, int stuck) = (null, null, 0, 0);
         (HashSet<sc_man> scaled, Dictionary<sc_man, (Vector3 Place, int Since)> walkers) = ([], []);
         while (!fight.restart && Time.Now - start < seconds)
@@ -141,7 +141,7 @@ public static class SiegeTrial
         sc_game.instance.script_windows = null;
         stage.Tick(2);
         Muster(attackers, holders, round, words.Contains("waves"));
-        Outcome outcome = Watch(stage);
+        var outcome = Watch(stage);
         foreach (string error in stage.Journal.Errors.Distinct())
         {
             Console.Error.WriteLine(error);

@@ -21,7 +21,7 @@ public sealed class BotTests : IDisposable
     public void A_bot_finds_a_far_enemy_and_kills_him(EnumWeaponLocalType weapon, bool mounted)
     {
         field.Add(new Recruit(weapon) { Bot = true, Horse = mounted }, team: 0, z: -60, x: 20);
-        sc_man victim = field.Add(Dummy, team: 1);
+        var victim = field.Add(Dummy, team: 1);
         field.Settle();
         victim.health /= 2;
         Assert.True(field.Until(() => victim.death, 180), $"{victim.health} of {victim.health_max} left");
@@ -35,8 +35,8 @@ public sealed class BotTests : IDisposable
     public void The_search_minds_walls_and_height_and_waits_for_far_enemies(
         float z, float height, bool wall, bool found, float soonest, float latest)
     {
-        sc_bot bot = field.Add(Swordsman, team: 0).script_bot!;
-        sc_man foe = field.Add(Dummy, team: 1, z);
+        var bot = field.Add(Swordsman, team: 0).script_bot!;
+        var foe = field.Add(Dummy, team: 1, z);
         field.Play(0.5f);
         foe.Entity.Position += Vector3.Up * height;
         Yard.Box(new Vector3(0, wall ? 0 : -9, 5), new Vector3(9, 9, 1));
@@ -56,8 +56,8 @@ public sealed class BotTests : IDisposable
     [InlineData(-10, 1 / (1 + 10 / 450f))]
     public void An_archer_aims_ahead_of_his_enemy_and_above_him(float height, float arcFactor)
     {
-        sc_bot bot = field.Add(Archer, team: 0).script_bot!;
-        sc_man foe = field.Add(Dummy, team: 1);
+        var bot = field.Add(Archer, team: 0).script_bot!;
+        var foe = field.Add(Dummy, team: 1);
         foe.Entity.Position = new Vector3(0, height, MathF.Sqrt(900 - height * height));
         foe.current_velocity = Vector3.Right * 5;
         bot.enemy = foe;
@@ -67,8 +67,8 @@ public sealed class BotTests : IDisposable
     [Fact]
     public void A_bot_mounts_a_loose_horse_and_frees_one_that_it_gives_up()
     {
-        sc_man man = field.Add(Swordsman, team: 0);
-        sc_horse horse = field.AddHorse(new Vector3(6, 0, 4));
+        var man = field.Add(Swordsman, team: 0);
+        var horse = field.AddHorse(new Vector3(6, 0, 4));
         Assert.True(field.Until(() => horse.script_man_busy.Alive(), 6));
 
         horse.Entity.Position = new Vector3(30, 0, 0);
@@ -112,9 +112,9 @@ public sealed class BotTests : IDisposable
     {
         field.Game.navmesh = ways;
         Yard.Box(new Vector3(0, 1, 12), new Vector3(4, 2, 4));
-        sc_bot bot = field.Add(Swordsman with { Horse = mounted }, team: 0).script_bot!;
+        var bot = field.Add(Swordsman with { Horse = mounted }, team: 0).script_bot!;
         field.Play(1);
-        foreach (Vector3 goal in (Vector3[])[new(0, 0, 26), new(1, 0, 0), new(7, 0, 3), new(1, 0, 6), new(-6, 0, 4), new(-7, 0, 9)])
+        foreach (var goal in (Vector3[])[new(0, 0, 26), new(1, 0, 0), new(7, 0, 3), new(1, 0, 6), new(-6, 0, 4), new(-7, 0, 9)])
         {
             (bot.target_position, bot.target, bot.stop_distance) = (goal, true, 1);
             bot.Go();
@@ -130,7 +130,7 @@ public sealed class BotTests : IDisposable
         using var battle = new SmallBattle(mode);
         Swordsman.Enlist(0, Vector3.Zero, 0);
         SmallBattle.Stand(1, new Vector3(300, 0, 0));
-        sc_bomb? bomb = battle.Game.game_setting.bomb;
+        var bomb = battle.Game.game_setting.bomb;
         battle.PlayUntil(
             () => mode == EnumGameMod.Bomb
                 ? bomb!.condition == sc_bomb.EnumCondition.Planted

@@ -21,14 +21,14 @@ public sealed class CombatTests
             var man = field.Add(new Recruit(kind), 0, z: -5);
             man.Enemy(target);
             field.Settle();
-            var reach = man.current_weapon.info.info[1];
-            for (var swing = 1; swing < man.current_weapon.kick_type.direction.Length; swing++)
+            float reach = man.current_weapon.info.info[1];
+            for (int swing = 1; swing < man.current_weapon.kick_type.direction.Length; swing++)
             {
                 // A bot stands between these two distances when he strikes; the third is out of anybody's reach.
                 (float, int)[] cases = [(MathF.Max(0.7f * reach, 0.82f), 1), (reach + 0.45f, 1), (2 * reach + 1.6f, 0)];
                 foreach (var (distance, expected) in cases)
                 {
-                    var wounds = Wounds(field, man, target, swing, distance);
+                    int wounds = Wounds(field, man, target, swing, distance);
                     if (wounds != expected)
                     {
                         wrong.Add($"{kind} {man.current_weapon.kick_type.direction[swing].name} at {distance:0.00} m: {wounds}");
@@ -76,9 +76,9 @@ public sealed class CombatTests
         field.Settle();
         guard.Shield(true, false);
         field.Play(1);
-        for (var swing = 1; swing < man.current_weapon.kick_type.direction.Length; swing++)
+        for (int swing = 1; swing < man.current_weapon.kick_type.direction.Length; swing++)
         {
-            var before = guard.shield_health = guard.shield_health_max;
+            int before = guard.shield_health = guard.shield_health_max;
             field.Attack(man, swing);
             Assert.True(guard.shield_health < before && guard.health == guard.health_max, $"Swing {swing} got past the shield.");
             field.Play(1);
@@ -110,7 +110,7 @@ public sealed class CombatTests
                 guard.Shield(true, false);
                 guard.DefendDirection(swing.direction);
                 field.Play(1);
-                var before = guard.health + man.health;
+                int before = guard.health + man.health;
                 field.Attack(man, number);
                 if (guard.health + man.health != before)
                 {
@@ -306,9 +306,9 @@ public sealed class CombatTests
         man.stamina = man.stamina_max;
         target.health_max = 1_000_000;
         field.Play(0.6f, () => man.Fight(false));
-        var wounds = 0;
+        int wounds = 0;
         man.Kick(swing);
-        for (var tick = 0; tick < 300 && man.kick_index != 0; tick++)
+        for (int tick = 0; tick < 300 && man.kick_index != 0; tick++)
         {
             target.health = target.health_max;
             field.Stage.Tick();

@@ -115,7 +115,7 @@ public sealed class HorseTests
         var man = field.Add(new Recruit(sword), 1, x: 1, z: 0.6f);
         field.Settle();
         var aim = Quaternion.Look(man.Entity.Position - rider.Entity.Position).Euler;
-        for (var swing = 1; swing < rider.current_weapon.kick_type.direction.Length; swing++)
+        for (int swing = 1; swing < rider.current_weapon.kick_type.direction.Length; swing++)
         {
             man.health = man.health_max = 100_000;
             field.Play(1, () => rider.RotateVer(aim.X, aim.Y));

@@ -13,8 +13,8 @@ public sealed class InterruptionTests
     public void NobodyHangsInABlowAFlinchOrAClimbWhileTheCameraComesAndGoes(Shown shown)
     {
         using var field = new Skirmish(shown);
-        EnumWeaponLocalType[] weapons = Enum.GetValues<EnumWeaponLocalType>();
-        for (var i = 0; i < weapons.Length * 4; i++)
+        var weapons = Enum.GetValues<EnumWeaponLocalType>();
+        for (int i = 0; i < weapons.Length * 4; i++)
         {
             var recruit = new Recruit(weapons[i % weapons.Length]) { Bot = true, Shield = i % 3 == 0, Horse = i % 5 == 0 };
             field.Add(recruit, team: i % 2, z: i % 2 * 24 - 12, x: i - 22);

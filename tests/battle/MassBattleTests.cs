@@ -12,7 +12,7 @@ public sealed class MassBattleTests
         var runs = new Outcome[2];
         Parallel.For(0, runs.Length, run => runs[run] = Fight(inView));
 
-        Outcome battle = runs[0];
+        var battle = runs[0];
         Assert.Equal(battle, runs[1]);
         Assert.True(battle.Ended && Math.Min(battle.Left0, battle.Left1) == 0, battle.ToString());
         Assert.True(battle.Shot && battle.Unhorsed && battle.Mounted && battle.SquadFought, battle.ToString());
@@ -24,7 +24,7 @@ public sealed class MassBattleTests
     private static Outcome Fight(bool inView)
     {
         using var stage = new Stage(seed: 7);
-        sc_game game = MassBattle.Begin(stage, 200, inView);
+        var game = MassBattle.Begin(stage, 200, inView);
         HashSet<sc_man> riders = [.. game.man.Where(man => man.script_horse.Alive())];
         var squads = new Entity("Squads").Add(new sc_squad_new { squad_ob = Resources.Need<Template>("units/squad") });
         squads.AddSquad((int)sc_squad_new.Kind.FootMelee)!.CreateSquad(EnumSquadType.line);
@@ -32,7 +32,7 @@ public sealed class MassBattleTests
         for (int second = 0; second < 900 && !sc_fight.instance.restart; second++)
         {
             stage.Tick(Time.TicksPerSecond);
-            foreach (sc_man man in game.team.SelectMany(side => side.man))
+            foreach (var man in game.team.SelectMany(side => side.man))
             {
                 outcome.Trace = HashCode.Combine(outcome.Trace, man.Entity.Position, man.health);
                 outcome.Blocked |= man.shielding && man.direction_defend != Vector2.Zero;

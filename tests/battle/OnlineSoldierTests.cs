@@ -110,7 +110,7 @@ public sealed class OnlineSoldierTests : Peers
         Assert.InRange(horse.health_max - horse.health, 10, 15);
 
         var (rider, seenByHost) = Pair(guest, host, new Recruit(EnumWeaponLocalType.axe) { Player = true }, team: 1);
-        var id = horse.net_view!.Id;
+        int id = horse.net_view!.Id;
         Until(guest, () => NetView.Find(id).Alive() && NetView.Find(id)!.Get<sc_horse>()!.health == horse.health);
         var ridden = NetView.Find(id)!.Get<sc_horse>()!;
         rider.Mounting(ridden);
@@ -118,7 +118,7 @@ public sealed class OnlineSoldierTests : Peers
         Assert.Equal((true, horse.speed), (ridden.IsSimulatedHere, ridden.speed));
         Until(host, () => seenByHost.script_horse == horse);
 
-        var before = ridden.health;
+        int before = ridden.health;
         horse.Damage(10, 0, null);
         Until(guest, () => ridden.health < before);
         Assert.InRange(before - ridden.health, 10, 15);
@@ -150,7 +150,7 @@ public sealed class OnlineSoldierTests : Peers
     {
         owner.Enter();
         var man = (recruit with { Baked = false }).Enlist(team, Vector3.Zero, 0);
-        var id = man.net_view!.Id;
+        int id = man.net_view!.Id;
         Until(other, () => NetView.Find(id).Alive() && NetView.Find(id)!.Get<sc_man>()!.set_params);
         return (man, NetView.Find(id)!.Get<sc_man>()!);
     }

@@ -235,7 +235,7 @@ public sealed class PlayerTests : IDisposable
     public void DeveloperCommandsAreDeadUnlessAskedFor()
     {
         Enter(new(sword));
-        sc_man enemy = SmallBattle.Stand(1, new Vector3(0, 0, 9));
+        var enemy = SmallBattle.Stand(1, new Vector3(0, 0, 9));
         Hud.SetCommand(25);
         Hold(Key.U, 2);
         stage.Tick();
@@ -283,12 +283,12 @@ public sealed class PlayerTests : IDisposable
     public void TheArrowLeadsToALivingEnemyWhileHeIsFarAway()
     {
         Enter(new(sword));
-        sc_man far = SmallBattle.Stand(1, new Vector3(30, 0, 0));
+        var far = SmallBattle.Stand(1, new Vector3(30, 0, 0));
         stage.Tick(5);
         Assert.True(Rig.arrow!.mesh.Enabled);
         Assert.Equal(90, Rig.arrow.Entity.Forward.Heading, 1f);
 
-        sc_man near = SmallBattle.Stand(1, new Vector3(-15, 0, 0));
+        var near = SmallBattle.Stand(1, new Vector3(-15, 0, 0));
         sc_game.KillOutright(far);
         stage.Tick(5);
         Assert.Equal((near.Entity, false), (Rig.arrow.target, Rig.arrow.mesh.Enabled));

@@ -15,7 +15,7 @@ public sealed class ShoreAndVillageTests
         using var battle = CampaignBattle(EnumScene.BattleSea, own: 14, enemies: 8);
         WaitUntilAlongside(battle);
 
-        sc_man overboard = battle.Game.team[1].man[0];
+        var overboard = battle.Game.team[1].man[0];
         overboard.SetPosition(new Vector3(-20, -3, 0), false);
         battle.Play(1);
         Assert.Equal(2, overboard.Entity.Position.Y, 0.5f);
@@ -36,7 +36,7 @@ public sealed class ShoreAndVillageTests
     {
         using var battle = CampaignBattle(EnumScene.BattleSea, own: 1, enemies: 1);
         WaitUntilAlongside(battle);
-        (sc_man own, sc_man enemy) = (battle.Game.team[0].man[0], battle.Game.team[1].man[0]);
+        (var own, var enemy) = (battle.Game.team[0].man[0], battle.Game.team[1].man[0]);
         own.SetPosition(new Vector3(2.8f, 2, 3), false);
         enemy.SetPosition(new Vector3(-2.8f, 2, 3), false);
         own.script_bot!.SetEnemy(enemy);
@@ -60,12 +60,12 @@ public sealed class ShoreAndVillageTests
         {
             Prefs.SetInt("ambush", asked);
             Prefs.SetInt("catapults_active", 1);
-            sc_fight_info handOff = FieldBattleTests.HandOff(Army(France, (Swordsmen, 20)), Army(England, (Swordsmen, 20)));
+            var handOff = FieldBattleTests.HandOff(Army(France, (Swordsmen, 20)), Army(England, (Swordsmen, 20)));
             handOff.team = 0;
             handOff.siege_weapon_0.Add(Functions.AddInvetoryItem(Onager, -1, -1));
         });
         battle.Play(2);
-        List<sc_man> ambush = battle.Game.man.FindAll(man => man.target_point is { ambush: true });
+        var ambush = battle.Game.man.FindAll(man => man.target_point is { ambush: true });
         Assert.Equal((hidden, 1), (ambush.Count > 4, battle.Game.siege.Count));
         Assert.All(ambush, man =>
             Assert.True(man.team == 0 && Vector3.Distance(man.Entity.Position, man.target_point!.position) < 0.5f));
@@ -77,7 +77,7 @@ public sealed class ShoreAndVillageTests
     {
         using var battle = CampaignBattle(EnumScene.Port, own: 40, enemies: 12);
         battle.Play(5);
-        List<sc_man> aboard = battle.Game.team[0].man.FindAll(man => man.position_point.Alive());
+        var aboard = battle.Game.team[0].man.FindAll(man => man.position_point.Alive());
         Assert.NotEmpty(aboard);
 
         battle.PlayUntil(() => aboard.Count(man => man.Alive() && man.Entity.Position.Z < Waterline - 2) > aboard.Count / 2, 100);

@@ -56,7 +56,7 @@ public sealed class Skirmish : IDisposable
 
     public bool Until(Func<bool> reached, float seconds, Action? orders = null)
     {
-        for (var ticks = (int)(seconds * Time.TicksPerSecond); ticks > 0 && !reached(); ticks--)
+        for (int ticks = (int)(seconds * Time.TicksPerSecond); ticks > 0 && !reached(); ticks--)
         {
             orders?.Invoke();
             Stage.Tick();

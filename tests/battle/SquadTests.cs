@@ -36,7 +36,7 @@ public sealed class SquadTests : IDisposable
     [InlineData(EnumSquadType.line_big, true, 68, 4)]
     public void Thirty_six_men_make_a_formation_of_its_width_and_depth(EnumSquadType formation, bool riders, float width, float depth)
     {
-        sc_squad_soldiers squad = Form(36, riders);
+        var squad = Form(36, riders);
         squad.CreateSquad(formation);
         Vector3[] slots = [.. squad.point.Select(slot => slot.LocalPosition)];
         Assert.Equal(new Vector3(width, 0, depth) / 2, slots.Aggregate(Vector3.Max));
@@ -53,18 +53,18 @@ public sealed class SquadTests : IDisposable
     {
         Muster(12, riders: false);
         view.Activate(true);
-        foreach (Key key in (Key[])[Key.D3, Key.F5, Key.B])
+        foreach (var key in (Key[])[Key.D3, Key.F5, Key.B])
         {
             Tap(key);
         }
 
         Assert.True(view.target_pos);
         Drag(new Vector2(100, 620), new Vector2(110, 600));
-        sc_squad_soldiers squad = view.SelectedSquad!;
+        var squad = view.SelectedSquad!;
         Yard.AssertNear(squad.Entity.Position, squad.target_point.Position);
 
         var place = new Vector3(20, 0, 15);
-        Vector3 pixel = view.main_camera.WorldToScreen(place);
+        var pixel = view.main_camera.WorldToScreen(place);
         Drag(new Vector2(pixel.X, Screen.Height - pixel.Y), new Vector2(pixel.X + 80, Screen.Height - pixel.Y));
         view.Activate(false);
         field.Watch(place);
@@ -79,7 +79,7 @@ public sealed class SquadTests : IDisposable
     public void A_loose_squad_called_back_from_its_charge_returns_to_its_slots_and_ends_with_its_last_man()
     {
         field.Add(new Recruit(EnumWeaponLocalType.sword), team: 1, z: 150);
-        sc_squad_soldiers squad = Form(5, riders: false);
+        var squad = Form(5, riders: false);
         squad.CreateSquad(EnumSquadType.random);
         squad.Command((int)EnumSquadCommand.none);
         field.Play(12);
@@ -100,14 +100,14 @@ public sealed class SquadTests : IDisposable
     [Fact]
     public void At_the_breach_a_squad_frees_its_own_men_and_one_that_was_only_looked_at_frees_nobody()
     {
-        sc_man[] men = Muster(4, riders: false);
-        sc_man archer = field.Add(new Recruit(EnumWeaponLocalType.bow) { Bot = true }, team: 0, x: -3);
+        var men = Muster(4, riders: false);
+        var archer = field.Add(new Recruit(EnumWeaponLocalType.bow) { Bot = true }, team: 0, x: -3);
         field.Add(new Recruit(EnumWeaponLocalType.sword), team: 1, z: 150);
         view.Activate(true);
         Tap(Key.D1);
-        sc_squad_soldiers everybody = view.SelectedSquad!;
+        var everybody = view.SelectedSquad!;
         Tap(Key.D6);
-        sc_squad_soldiers archers = view.SelectedSquad!;
+        var archers = view.SelectedSquad!;
         Assert.Equal((5, archer), (everybody.man.Count, Assert.Single(archers.man)));
         archers.Command((int)EnumSquadCommand.stop);
 
@@ -128,12 +128,12 @@ public sealed class SquadTests : IDisposable
     [Fact]
     public void An_order_calls_men_back_from_an_engine_and_it_calls_only_who_has_none()
     {
-        sc_man[] men = Muster(4, riders: false);
-        sc_siege catapult = field.Game.CreateSiege(Resources.Need<Template>(Catapults.Light), new Vector3(4, 0, -12), default)!;
+        var men = Muster(4, riders: false);
+        var catapult = field.Game.CreateSiege(Resources.Need<Template>(Catapults.Light), new Vector3(4, 0, -12), default)!;
         Assert.True(field.Until(() => catapult.full, 30));
         view.Activate(true);
         Tap(Key.D1);
-        sc_squad_soldiers squad = view.SelectedSquad!;
+        var squad = view.SelectedSquad!;
         Assert.Equal(men, squad.man);
         Assert.True(catapult.full);
 
@@ -152,8 +152,8 @@ public sealed class SquadTests : IDisposable
     [Fact]
     public void A_man_who_leaves_the_ranks_for_a_loose_horse_rides_on_with_his_squad()
     {
-        sc_squad_soldiers squad = Form(1, riders: false);
-        sc_man man = squad.man[0];
+        var squad = Form(1, riders: false);
+        var man = squad.man[0];
         squad.Command(sc_squad_soldiers.PlaceTarget);
         field.AddHorse(new Vector3(6, 0, 4));
         Assert.True(field.Until(() => man.use == sc_man.EnumUse.horse, 30));
@@ -166,20 +166,20 @@ public sealed class SquadTests : IDisposable
     [Fact]
     public void Riders_stand_still_in_their_slots_and_face_with_them()
     {
-        sc_squad_soldiers squad = Form(12, riders: true);
+        var squad = Form(12, riders: true);
         squad.CreateSquad(EnumSquadType.box);
         squad.Command(sc_squad_soldiers.PlaceTarget);
         squad.SetPosition(new Vector3(15, 0, 40), 90);
         field.Play(45);
         for (int i = 0; i < 12; i++)
         {
-            sc_horse horse = squad.man[i].script_horse!;
+            var horse = squad.man[i].script_horse!;
             Yard.AssertNear(squad.point[i].Position.Flat, horse.Entity.Position.Flat, 1.1f);
             Assert.Equal(90, horse.Entity.Euler.Y, 10f);
             Assert.True(horse.magnitude < 0.5f);
 
             // Turning on the spot swings them out of the edge of a slot, to which they need not return.
-            Vector3 edge = squad.man[i].Entity.Position + Quaternion.FromEuler(0, i * 30, 0) * Vector3.Forward * 0.98f;
+            var edge = squad.man[i].Entity.Position + Quaternion.FromEuler(0, i * 30, 0) * Vector3.Forward * 0.98f;
             squad.point[i].SetPose(edge, Quaternion.Identity);
         }
 
@@ -190,11 +190,11 @@ public sealed class SquadTests : IDisposable
     [Fact]
     public void An_older_anchor_fills_the_slots_it_has_and_leads_them_at_the_enemy()
     {
-        sc_man[] men = Muster(3, riders: false);
+        var men = Muster(3, riders: false);
         field.Add(new Recruit(EnumWeaponLocalType.sword), team: 1, z: 150);
         var anchor = new Entity("Anchor");
         Entity[] slots = [.. Enumerable.Range(0, 3).Select(i => anchor.AddChild("Slot", Vector3.Right * i))];
-        sc_squad squad = anchor.Add(new sc_squad { activate = true, type = [new ClassTransform { _transform = [.. slots] }] });
+        var squad = anchor.Add(new sc_squad { activate = true, type = [new ClassTransform { _transform = [.. slots] }] });
         field.Stage.Tick();
         squad.Squad(0);
         Assert.Equal([slots[1], slots[2], null], men.Select(man => man.script_bot!.squad_target));
@@ -207,8 +207,8 @@ public sealed class SquadTests : IDisposable
     [Fact]
     public void The_older_menu_orders_the_chosen_group_alone()
     {
-        sc_bot swordsman = field.Add(Swordsman, team: 0).script_bot!;
-        sc_bot archer = field.Add(new Recruit(EnumWeaponLocalType.bow) { Bot = true }, team: 0, x: 3).script_bot!;
+        var swordsman = field.Add(Swordsman, team: 0).script_bot!;
+        var archer = field.Add(new Recruit(EnumWeaponLocalType.bow) { Bot = true }, team: 0, x: 3).script_bot!;
         var menu = new sc_squard_menu
         {
             script_game = field.Game,

@@ -30,9 +30,9 @@ public sealed class StrikeTimingTests
             target.health = target.health_max = 1_000_000;
             foreach (var (number, swing) in man.current_weapon.kick_type.direction.Index().Skip(1))
             {
-                foreach (var beyondReach in new[] { 0.15f, 0.3f })
+                foreach (float beyondReach in new[] { 0.15f, 0.3f })
                 {
-                    var early = TicksEarly(field, man, target, number, beyondReach);
+                    int? early = TicksEarly(field, man, target, number, beyondReach);
                     if (early is not (>= -MostTicksApart and <= MostTicksApart))
                     {
                         wrong.Add($"{kind} {swing.name} at reach + {beyondReach}: {(early is null ? "missed" : $"{early} ticks early")}");
@@ -56,7 +56,7 @@ public sealed class StrikeTimingTests
     {
         // A rider strikes down at a man on his sword side.
         var (bearing, pitch) = man.script_horse.Alive() ? (60, 25) : (0, 0);
-        var distance = MathF.Max(man.current_weapon.info.info[1] + beyondReach, 0.82f);
+        float distance = MathF.Max(man.current_weapon.info.info[1] + beyondReach, 0.82f);
         var way = Vector3.Transform(Vector3.Forward, Quaternion.FromEuler(0, bearing, 0));
         target.SetPosition(man.Entity.Position.Flat + way * distance, false);
         field.Play(1, Aim);
@@ -73,8 +73,8 @@ public sealed class StrikeTimingTests
 
         // Before the blow has gathered, the guard may point at him too.
         var blow = Fencing.Blows[man.current_weapon.kick_type.direction[swing].animation - 1];
-        var poised = (int)(blow.Poised * Time.TicksPerSecond) - MostTicksApart;
-        var nearest = gaps.Skip(poised).Min();
+        int poised = (int)(blow.Poised * Time.TicksPerSecond) - MostTicksApart;
+        float nearest = gaps.Skip(poised).Min();
         return wound < 0 ? null : gaps.FindIndex(poised, gap => gap <= (nearest > 0 ? nearest + Graze : 0)) - wound;
 
         void Aim()
@@ -90,7 +90,7 @@ public sealed class StrikeTimingTests
     {
         const int Points = 20;
         var blade = man.weapon_controller!.Entity;
-        var length = man.current_weapon.kick_type.local_type == hand ? 0.05f : man.current_weapon.info.info[1];
+        float length = man.current_weapon.kick_type.local_type == hand ? 0.05f : man.current_weapon.info.info[1];
         return Enumerable.Range(0, Points + 1).Min(point =>
         {
             var place = blade.Position + blade.Forward * (length * point / Points) - target.Entity.Position;

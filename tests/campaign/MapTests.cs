@@ -154,7 +154,7 @@ public sealed class MapTests
     public void TravelTeachesAndStandingDoesNot()
     {
         using var campaign = Quiet(out _);
-        var riding = Info.player_unit.GetItem((int)EnumUnitArmor.Horse).index != 0;
+        bool riding = Info.player_unit.GetItem((int)EnumUnitArmor.Horse).index != 0;
         var skill = Info.player_unit.skills.skill[(int)(riding ? EnumSkill.Riding : EnumSkill.Athletics)];
         var before = (skill.score, skill.experience);
         campaign.Run(11);

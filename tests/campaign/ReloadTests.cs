@@ -15,7 +15,7 @@ public sealed partial class ReloadTests
         Game.pause = true;
         map.Stage.Tick();
         var before = Figures();
-        var periods = Periods();
+        int[] periods = Periods();
 
         map.Reload();
         Game.pause = true;
@@ -97,7 +97,7 @@ public sealed partial class ReloadTests
 
         void Note(string name, object? value, bool isOwn = false)
         {
-            if (Unstored().IsMatch(name) || value is null or Delegate || (value is Component or Entity && !isOwn))
+            if (Unstored().IsMatch(name) || value is null or Delegate || value is Component or Entity && !isOwn)
             {
                 return;
             }

@@ -98,7 +98,7 @@ public sealed class SkillTests
     public void EveryFightingSkillMakesABetterSoldier(EnumSkill skill, EnumWeaponLocalType weapon)
     {
         using var field = new Skirmish(Shown.Animator);
-        sc_man man = field.Add(new Recruit(weapon) { Skill = 10 }, 0);
+        var man = field.Add(new Recruit(weapon) { Skill = 10 }, 0);
         field.Settle();
         float novice = Worth(10);
         Assert.True(Worth(90) > novice);

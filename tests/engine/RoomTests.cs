@@ -52,7 +52,7 @@ public sealed class RoomTests : Peers
             DeliveryMethod.ReliableOrdered);
         var older = new NetManager(ear) { UnsyncedEvents = true };
         older.Start(IPAddress.Loopback, IPAddress.IPv6Loopback, 0);
-        Stage guest = Admit(new Stage());
+        var guest = Admit(new Stage());
         Prefs.SetString(Network.AddressKey, $"127.0.0.1:{older.LocalPort}");
         Network.Connect("1");
         Until(guest, () => Network.Rooms is [{ Name: "keep" }]);
@@ -206,7 +206,7 @@ public sealed class RoomTests : Peers
         Until(host, () => Hears() && Network.PlayerCount == 2);
 
         // It keeps talking, so that it never times out, but reads nothing any more.
-        var news = new string('x', Wire.MostPropertyLetters);
+        string news = new string('x', Wire.MostPropertyLetters);
         Until(host, () =>
         {
             peer.Send(new PacketWriter().Start(Message.Streams).Bytes, DeliveryMethod.Unreliable);
@@ -238,7 +238,7 @@ public sealed class RoomTests : Peers
         Until(host, () => Hears() && Network.PlayerCount == 2);
 
         // He comes back again and again, and his victim's line takes a few letters at a time.
-        var words = new PacketWriter().Start(Message.Call).Put(Network.Players[1].Number).Put(1).Put("").Bytes.ToArray();
+        byte[] words = new PacketWriter().Start(Message.Call).Put(Network.Players[1].Number).Put(1).Put("").Bytes.ToArray();
         for (int visit = 0; visit < 8; visit++)
         {
             var rogue = new NetManager(new EventBasedNetListener());
@@ -274,7 +274,7 @@ public sealed class RoomTests : Peers
         var (host, guest) = (Seat("Ann"), Seat("Bo"));
         for (int i = 0; i < 60; i++)
         {
-            NetView made = NetView.Find(Spawn(guest, Network.Instantiate))!;
+            var made = NetView.Find(Spawn(guest, Network.Instantiate))!;
             made.Transfer(i % 2 == 0 ? null : Network.Master);
         }
 

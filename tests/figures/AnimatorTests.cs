@@ -72,12 +72,12 @@ public sealed class AnimatorTests : IDisposable
             animator.SetLookAtWeight(1, 1, 1);
             animator.SetLookAtPosition(target);
         };
-        Vector3 wanted = target;
+        var wanted = target;
         target = new Vector3(float.NaN);
         stage.Tick();
         target = wanted;
         stage.Tick(30);
-        Entity head = animator.Get<Figure>()!.Bone("head");
+        var head = animator.Get<Figure>()!.Bone("head");
         Assert.InRange(Maths.Angle(head.Forward, target - head.Position), 0, 3);
     }
 
@@ -85,9 +85,9 @@ public sealed class AnimatorTests : IDisposable
     public void AClipPlayerMovesPlainObjectsAndRewindsAtTheEnd()
     {
         var engine = new Entity();
-        Entity arm = engine.AddChild("arm");
-        Listener crew = engine.Add<Listener>();
-        ClipPlayer player = engine.Add(new ClipPlayer().Add(new Clip("fire", 1)
+        var arm = engine.AddChild("arm");
+        var crew = engine.Add<Listener>();
+        var player = engine.Add(new ClipPlayer().Add(new Clip("fire", 1)
         {
             Tracks = [new ClipTrack("arm") { Position = ClipTrack.Keys((0, Vector3.Zero), (1, Vector3.UnitY)) }],
             Events = [new(1, "Shoot")],

@@ -28,7 +28,7 @@ public sealed class BakedPlayerTests : IDisposable
     [Fact]
     public void ABlowFiresEachEventOnceAndInOrderAndThenLeavesItsLayer()
     {
-        sc_animation_clip blow = BakedClips.Get("sword_right");
+        var blow = BakedClips.Get("sword_right");
         List<(int Number, float Time)> fired = [];
         for (int tick = 1; !fired.Exists(entry => entry.Number == 3); tick++)
         {
@@ -54,7 +54,7 @@ public sealed class BakedPlayerTests : IDisposable
     [Fact]
     public void AnEndThatADistantSoldierMissedWaitsForHimButNotForEver()
     {
-        sc_animation_clip blow = BakedClips.Get("sword_right");
+        var blow = BakedClips.Get("sword_right");
         player.lod = 3;
         player.PlayAnimation(blow, Arms);
         while (player.layer[Arms].animation is not null)
@@ -81,7 +81,7 @@ public sealed class BakedPlayerTests : IDisposable
         int changes = 0;
         for (int tick = 0; tick < 36; tick++)
         {
-            Quaternion before = figure.LocalRotations[Human.ThighL];
+            var before = figure.LocalRotations[Human.ThighL];
             stage.Tick(1);
             changes += before == figure.LocalRotations[Human.ThighL] ? 0 : 1;
         }
@@ -92,11 +92,11 @@ public sealed class BakedPlayerTests : IDisposable
     [Fact]
     public void TheChestFollowsTheAimFromAClipsFirstFrameOn()
     {
-        sc_animation_clip shot = BakedClips.Get("bow_shot");
-        Quaternion aim = player.rotate_object!.LocalRotation = Quaternion.FromEuler(-20, 90, 0);
+        var shot = BakedClips.Get("bow_shot");
+        var aim = player.rotate_object!.LocalRotation = Quaternion.FromEuler(-20, 90, 0);
         player.SetDoing(1);
         player.PlayAnimationStartFrame(shot, Arms);
-        Quaternion wanted = figure.Entity.Rotation * aim * shot.frame[0][Human.Thorax].Rotation;
+        var wanted = figure.Entity.Rotation * aim * shot.frame[0][Human.Thorax].Rotation;
         Assert.InRange(Maths.Angle(wanted, figure.Bone("thorax").Rotation), 0, 0.5f);
     }
 
@@ -106,7 +106,7 @@ public sealed class BakedPlayerTests : IDisposable
     [InlineData(false, 0)]
     public void ADeadManEndsInTheLastPoseOfHisFall(bool running, int lod)
     {
-        sc_animation_clip fall = BakedClips.Get("death_forward");
+        var fall = BakedClips.Get("death_forward");
         (player.Enabled, player.lod) = (running, lod);
         player.PlayAnimationAndEnd(fall);
         stage.Tick(running ? 130 : 0);
@@ -117,10 +117,10 @@ public sealed class BakedPlayerTests : IDisposable
     [Fact]
     public void TheRecorderTakesDownAClipPlayerWithoutItsStartingOffset()
     {
-        Clip source = ClipShelf.Get("sword_thrust");
+        var source = ClipShelf.Get("sword_thrust");
         player.Enabled = false;
         var recorded = new sc_animation_clip();
-        sc_animation_rec recorder = figure.Entity.Add(new sc_animation_rec
+        var recorder = figure.Entity.Add(new sc_animation_rec
         {
             animation = figure.Entity.Add(new ClipPlayer().Add(source)),
             animation_man = player,

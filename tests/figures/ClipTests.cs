@@ -7,7 +7,7 @@ public class ClipTests
     [Fact]
     public void TheArchiveHoldsEveryClipAsItIsWritten()
     {
-        IReadOnlyList<Motion> motions = Motions.All;
+        var motions = Motions.All;
         Assert.Empty(motions.Where(motion => !ClipShelf.Archive.Holds(motion)).Select(motion => $"{motion.Name}: run bake-clips"));
         Assert.Equal(motions.Count, ClipShelf.Archive.Names.Count());
     }
@@ -28,8 +28,8 @@ public class ClipTests
     [Fact]
     public void PackingMovesNoJointByMoreThanThreeMillimetres()
     {
-        PoseTrack solved = Baker.Bake(Motions.All.Single(motion => motion.Name == "death_backward")).Poses!;
-        PoseTrack stored = ClipShelf.Get("death_backward").Poses!;
+        var solved = Baker.Bake(Motions.All.Single(motion => motion.Name == "death_backward")).Poses!;
+        var stored = ClipShelf.Get("death_backward").Poses!;
         Assert.Equal(solved.Count, stored.Count);
         for (int frame = 0; frame < solved.Count; frame++)
         {

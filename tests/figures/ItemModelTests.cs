@@ -34,8 +34,8 @@ public class ItemModelTests
     public void ACloakEndsAtTheKneesOrAboveTheHorse(string outfit, float lowest, float highest)
     {
         using var stage = new Stage();
-        Entity cloak = new Extra(outfit).Build().GetInChildren<Cloak>()!.Entity.Find("cloak")!;
-        Model.Shape shape = Assert.Single(cloak.GetAllInChildren<FigureRenderer>(), part => part.Enabled).Model!.Geometry;
+        var cloak = new Extra(outfit).Build().GetInChildren<Cloak>()!.Entity.Find("cloak")!;
+        var shape = Assert.Single(cloak.GetAllInChildren<FigureRenderer>(), part => part.Enabled).Model!.Geometry;
         Assert.InRange(shape.Centre.Y - shape.Size.Y / 2, lowest, highest);
     }
 
@@ -47,7 +47,7 @@ public class ItemModelTests
     {
         using var stage = new Stage();
         var point = new Entity("point");
-        Entity weapon = Resources.Need<Template>(path).Instantiate(point);
+        var weapon = Resources.Need<Template>(path).Instantiate(point);
         Scabbard.Sheathe(weapon);
         weapon.Active = false;
         Assert.Equal(hasOne, point.GetInChildren<FigureRenderer>().Alive());
@@ -58,11 +58,11 @@ public class ItemModelTests
     public void TheTriggerLiesAlongTheBladeThatIsSeen()
     {
         using var stage = new Stage();
-        Entity grip = new Extra("melee/sword/100cm") { Clip = "sword_thrust", Phase = 0.5f, IsStill = true }.Build()
+        var grip = new Extra("melee/sword/100cm") { Clip = "sword_thrust", Phase = 0.5f, IsStill = true }.Build()
             .GetInChildren<Figure>()!.Bone("item.R");
-        Entity holder = WeaponMounts.Trigger.Instantiate(grip);
+        var holder = WeaponMounts.Trigger.Instantiate(grip);
         holder.LocalEuler = new Vector3(0, -90, 0);
-        Vector3 point = grip.Children[0].PointToWorld(ItemModels.InRightHand * Vector3.UnitZ);
+        var point = grip.Children[0].PointToWorld(ItemModels.InRightHand * Vector3.UnitZ);
         Assert.InRange(Vector3.Distance(point, holder.Children[0].PointToWorld(Vector3.UnitZ)), 0, 0.001f);
         Assert.InRange(point.Z, 1.6f, 2);
     }

@@ -89,7 +89,7 @@ public sealed class ClearViewTests
         using var battle = new SmallBattle(EnumGameMod.BattleOfNations, scene: scene);
         battle.Play(1);
         Rig.SetCamera((int)EnumCamera.free);
-        for (var place = 0; place <= steps * steps; place++)
+        for (int place = 0; place <= steps * steps; place++)
         {
             var (x, z) = Math.DivRem(place, steps);
             Rig.Entity.Position = new Vector3(
@@ -121,8 +121,8 @@ public sealed class ClearViewTests
     private void CheckStart(SmallBattle battle, Vector3 place, float yaw)
     {
         var man = battle.Game.script_man!;
-        var height = MathF.Max(2.5f, battle.Game.game_setting.spawn_height);
-        var stands = Physics.Raycast(place + (Vector3.Up * height), Vector3.Down, out var ground, height * 2, Layers.StaticDefault);
+        float height = MathF.Max(2.5f, battle.Game.game_setting.spawn_height);
+        bool stands = Physics.Raycast(place + Vector3.Up * height, Vector3.Down, out var ground, height * 2, Layers.StaticDefault);
         if (stands && !battle.Game.layer_mask_spawn.Has(ground.Entity.Layer))
         {
             // Nobody starts in a rock.
@@ -134,7 +134,7 @@ public sealed class ClearViewTests
         Rig.SetCamera((int)EnumCamera.man_0, man.Entity);
         Aim(man.Entity.Position, yaw, pitch: 9);
         battle.Stage.Tick(2);
-        Look($"start at {place}, heading {yaw}", man.Entity.Position + (Vector3.Up * 1.5f));
+        Look($"start at {place}, heading {yaw}", man.Entity.Position + Vector3.Up * 1.5f);
         if (!(Shows(man, 1.3f) && Shows(man, 1.6f)))
         {
             blocked.Add($"start at {place}, heading {yaw}: he doesn't see himself");
@@ -144,7 +144,7 @@ public sealed class ClearViewTests
     /// <summary>Whether the lens has a height of the man in its picture, and not so near that he dissolves.</summary>
     private static bool Shows(sc_man man, float height)
     {
-        var (point, camera) = (man.Entity.Position + (Vector3.Up * height), Rig.main_camera);
+        var (point, camera) = (man.Entity.Position + Vector3.Up * height, Rig.main_camera);
         return camera.WorldToViewport(point) is { X: > 0 and < 1, Y: > 0 and < 1, Z: > 0 }
             && Vector3.Distance(point, camera.Entity.Position) > camera.Clearance;
     }
@@ -159,7 +159,7 @@ public sealed class ClearViewTests
         {
             foreach (var (number, place) in engine.place.Index())
             {
-                var commands = engine.controlled && number == engine.controll_place;
+                bool commands = engine.controlled && number == engine.controll_place;
                 game.script_man!.SetPosition(place.point.Position, false);
                 Rig.SetCamera((int)(commands ? engine.camera_type : EnumCamera.man_2), commands ? engine.camera_point : game.script_man.Entity);
                 Aim(Rig.target!.Position, engine.Entity.Euler.Y, pitch: 5);
@@ -200,8 +200,8 @@ public sealed class ClearViewTests
         var rays = from x in Enumerable.Range(0, Columns)
                    from y in Enumerable.Range(0, Rows)
                    select camera.ScreenRay(new Vector2((x + 0.5f) / Columns * Screen.Width, (y + 0.5f) / Rows * Screen.Height)).Direction;
-        var hidden = rays.Count(way => Meets(things, eye, way * Near)) / (float)(Columns * Rows);
-        if (hidden > MostHidden || (subject is { } point && Meets(things, eye, point - eye)))
+        float hidden = rays.Count(way => Meets(things, eye, way * Near)) / (float)(Columns * Rows);
+        if (hidden > MostHidden || subject is { } point && Meets(things, eye, point - eye))
         {
             blocked.Add($"{what}: {hidden:0%} hidden from {eye}");
         }

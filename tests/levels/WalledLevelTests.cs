@@ -13,11 +13,11 @@ public sealed class WalledLevelTests
     public void TheHoldersReachEveryPostAndTheBesiegersNoneWhileTheGateStands(string scene)
     {
         using var battle = new SmallBattle(EnumGameMod.CustomBattle, scene: scene);
-        ClassGameSetting level = battle.Game.game_setting;
+        var level = battle.Game.game_setting;
         Vector3[] musters = [.. level.spawn_points[0].points.Select(point => point.Entity.Position)];
         foreach (int side in (int[])[0, 1])
         {
-            ClassSpawnArea area = level.spawn_area[side];
+            var area = level.spawn_area[side];
             Assert.All(area.archer_points.Concat(area.swordsman_points),
                 post => Assert.True(Leads(musters[side], post.position), $"{post.position}"));
         }
@@ -38,14 +38,14 @@ public sealed class WalledLevelTests
         using var battle = new SmallBattle(EnumGameMod.Battle, scene: scene, prepare: () =>
         {
             Prefs.SetInt("fight_scale", 44);
-            sc_fight_info handOff = HandOff(holders, Army(France, (2, 40), (5, 20)), Army(England, (1, 6), (5, 6)));
+            var handOff = HandOff(holders, Army(France, (2, 40), (5, 20)), Army(England, (1, 6), (5, 6)));
             DirectStart.SeedPreferences();
             (handOff.landscape, handOff.gate, handOff.gate_weapon, handOff.tower) = (landscape, 2, 1, [1, 0, 0, 0]);
             handOff.team_set[1 - holders].siege_ram.Add(Functions.AddInvetoryItem(84, -1, -1));
             handOff.team_set[1 - holders].siege_tower.Add(Functions.AddInvetoryItem(86, -1, -1));
         });
 
-        SiegeTrial.Outcome outcome = SiegeTrial.Watch(battle.Stage, seconds: 400);
+        var outcome = SiegeTrial.Watch(battle.Stage, seconds: 400);
 
         Assert.True(outcome is { Taken: true, GateFell: > 0, TowerLanded: > 0, Heap: < 6 }, $"{outcome}");
         Assert.Equal(landscape, SceneObjects.Find<sc_ls_castle>("Ground")!.landscape_index);
@@ -57,7 +57,7 @@ public sealed class WalledLevelTests
         using var battle = new SmallBattle(EnumGameMod.Battle, scene: "Castle",
             prepare: () => HandOff(1, Army(France, (2, 30)), Army(England, (1, 2))).gate = 1);
 
-        SiegeTrial.Outcome outcome = SiegeTrial.Watch(battle.Stage, seconds: 170);
+        var outcome = SiegeTrial.Watch(battle.Stage, seconds: 170);
 
         Assert.True(outcome is { Taken: true, GateFell: > 0, Heap: > 0 and < 5 }, $"{outcome}");
     }
@@ -75,7 +75,7 @@ public sealed class WalledLevelTests
     public void TheWallsEnginesChangeHandsWithTheWalls()
     {
         using var battle = new SmallBattle(EnumGameMod.BattleOfNations, scene: "Castle");
-        sc_game game = battle.Game;
+        var game = battle.Game;
         foreach (int holders in (int[])[0, 1])
         {
             Assert.True(battle.Stage.TickUntil(() => game.team[holders].spawn_area_index == 0 && game.siege.Count > 0, seconds: 90));
@@ -103,7 +103,7 @@ public sealed class WalledLevelTests
     public void ReinforcementsKeepClearOfCatapultsThatHaveHaltedOnTheirGround()
     {
         using var battle = new SmallBattle(EnumGameMod.CustomBattle, scene: "Castle", prepare: () => Prefs.SetInt("tactic_team", 1));
-        Vector3 muster = battle.Game.game_setting.spawn_points[0].points[1].Entity.Position;
+        var muster = battle.Game.game_setting.spawn_points[0].points[1].Entity.Position;
         battle.Game.CreateSiege(92, muster, Vector3.Zero);
         SiegeTrial.Muster(attackers: 30, holders: 1);
         Assert.True(battle.Stage.TickUntil(() => sc_fight.instance.fight_ready, seconds: 5));
@@ -116,21 +116,21 @@ public sealed class WalledLevelTests
     public void WhoDiesAtTheParapetLiesBehindIt(bool baked)
     {
         using var battle = new SmallBattle(EnumGameMod.CustomBattle, scene: "Castle");
-        LayerMask walls = LayerMask.Of(Layers.Buildings);
+        var walls = LayerMask.Of(Layers.Buildings);
         var men = new List<sc_man>();
-        foreach (ClassTeamSoldierPoint post in battle.Game.game_setting.spawn_area.SelectMany(area => area.archer_points.Concat(area.swordsman_points)))
+        foreach (var post in battle.Game.game_setting.spawn_area.SelectMany(area => area.archer_points.Concat(area.swordsman_points)))
         {
-            Vector3 outwards = Quaternion.FromEuler(0, post.rotation.Y, 0) * Vector3.Forward;
-            if (post.position.Y > 6 && Physics.Raycast(post.position + Vector3.Up * 0.4f, outwards, out RayHit parapet, 3, walls))
+            var outwards = Quaternion.FromEuler(0, post.rotation.Y, 0) * Vector3.Forward;
+            if (post.position.Y > 6 && Physics.Raycast(post.position + Vector3.Up * 0.4f, outwards, out var parapet, 3, walls))
             {
-                Vector3 place = parapet.Point.WithY(post.position.Y) - outwards * 0.45f;
+                var place = parapet.Point.WithY(post.position.Y) - outwards * 0.45f;
                 men.Add(new Recruit(EnumWeaponLocalType.sword) { Baked = baked }.Enlist(0, place, post.rotation.Y));
             }
         }
 
         battle.Play(0.5f);
         Assert.True(men.Count > 20);
-        foreach ((int number, sc_man man) in men.Index())
+        foreach ((int number, var man) in men.Index())
         {
             man.hit_type = number % 2;
             man.hit_direction = new Vector2(number / 2 % 3 - 1, number / 6 % 5);
@@ -139,7 +139,7 @@ public sealed class WalledLevelTests
 
         battle.Play(3);
         Assert.All(men.SelectMany(man => (Entity[])[man.head, man.hand_l, man.hand_r]), limb => Assert.True(
-            Physics.Raycast(limb.Position + Vector3.Up * 0.2f, Vector3.Down, out RayHit floor, 1.2f, walls) && floor.Normal.Y > 0.9f,
+            Physics.Raycast(limb.Position + Vector3.Up * 0.2f, Vector3.Down, out var floor, 1.2f, walls) && floor.Normal.Y > 0.9f,
             $"{limb.Name} at {limb.Position}"));
     }
 
@@ -151,8 +151,8 @@ public sealed class WalledLevelTests
 
     private static sc_fight_info HandOff(int holders, ClassGlobalMapUnit besiegers, ClassGlobalMapUnit garrison)
     {
-        sc_fight_info handOff = StateObjects.FightInfo().Get<sc_fight_info>()!;
-        (ClassGlobalMapUnit own, ClassGlobalMapUnit enemy) = holders == 0 ? (garrison, besiegers) : (besiegers, garrison);
+        var handOff = StateObjects.FightInfo().Get<sc_fight_info>()!;
+        (var own, var enemy) = holders == 0 ? (garrison, besiegers) : (besiegers, garrison);
         (handOff.FU_0, handOff.FU_1, handOff.global_map_player, handOff.team_set) = ([own], [enemy], own, [new(), new()]);
         handOff.team = holders;
         handOff.Entity.SurvivesLoads = true;

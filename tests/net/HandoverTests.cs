@@ -8,11 +8,11 @@ public sealed class HandoverTests : OnlineBattle
     [InlineData(EnumGameMod.CaptureFlag, 2)]
     public void WhatAPlayerCarriesIsSeenByAllAndStaysWithHimWhenTheMasterLeaves(EnumGameMod mode, int thing)
     {
-        (Stage host, Stage guest, Stage third) = (Join("Ann", mode: mode), Join("Bo", mode: mode), Join("Cy", mode: mode));
-        sc_man carrier = Enlist(guest, team: 0);
+        (var host, var guest, var third) = (Join("Ann", mode: mode), Join("Bo", mode: mode), Join("Cy", mode: mode));
+        var carrier = Enlist(guest, team: 0);
         Until(host, () => Copy(carrier) is { IsArmed: true });
-        sc_man seen = Copy(carrier)!;
-        sc_flag? flag = Game.team[1].script_flag;
+        var seen = Copy(carrier)!;
+        var flag = Game.team[1].script_flag;
         if (flag.Alive())
         {
             flag.FlagTaken(seen);
@@ -24,7 +24,7 @@ public sealed class HandoverTests : OnlineBattle
         }
 
         Until(third, () => Copy(carrier) is { } copy && copy.Alive() && copy.old_take_object == thing);
-        sc_man watched = Copy(carrier)!;
+        var watched = Copy(carrier)!;
         Assert.Equal(carrier.current_weapon.index, watched.current_weapon.index);
         Assert.DoesNotContain(watched.weapon, held => held != watched.current_weapon && held.objects.Exists(model => model!.Active));
 
@@ -43,14 +43,14 @@ public sealed class HandoverTests : OnlineBattle
     public void TheNextMastersBotsStandOnTheirFeetServeTheirEngineAndKeepTheirProgress()
     {
         const EnumGameMod Race = EnumGameMod.WeaponRace;
-        (Stage host, Stage guest) = (Join("Ann", bots: 3, mode: Race), Join("Bo", mode: Race));
+        (var host, var guest) = (Join("Ann", bots: 3, mode: Race), Join("Bo", mode: Race));
         Until(guest, () => Game.man.Count(soldier => soldier.IsArmed && soldier.set_params) == 3);
         sc_man[] copies = [.. Game.man];
         host.Enter();
         sc_man[] bots = [.. copies.Select(copy => Copy(copy)!)];
         Array.ForEach(bots, bot => bot.script_bot!.Enabled = false);
-        sc_siege engine = Game.CreateSiege(sc_game.RandomCatapultItem(), new Vector3(30, 0, 30), Vector3.Zero)!;
-        sc_horse horse = AddHorse(bots[0].Entity.Position + Vector3.Right);
+        var engine = Game.CreateSiege(sc_game.RandomCatapultItem(), new Vector3(30, 0, 30), Vector3.Zero)!;
+        var horse = AddHorse(bots[0].Entity.Position + Vector3.Right);
         Play(5);
         host.Enter();
         bots[0].Mounting(horse);
@@ -73,8 +73,8 @@ public sealed class HandoverTests : OnlineBattle
     [Fact]
     public void WhoeverLeavesIsNotCountedAmongTheSoldiersAnyMore()
     {
-        (Stage host, Stage guest) = (Join("Ann"), Join("Bo"));
-        sc_man soldier = Enlist(guest, team: 1);
+        (var host, var guest) = (Join("Ann"), Join("Bo"));
+        var soldier = Enlist(guest, team: 1);
         Until(host, () => Copy(soldier) is { IsArmed: true } && Game.team[1].man.Count == 1);
         Leave(guest);
         Until(host, () => Network.PlayerCount == 1);
@@ -85,9 +85,9 @@ public sealed class HandoverTests : OnlineBattle
     [Fact]
     public void ABotWhomNobodyKnowsAnyMoreIsReplaced()
     {
-        (Stage host, Stage guest) = (Join("Ann", bots: 1), Join("Bo"));
+        (var host, var guest) = (Join("Ann", bots: 1), Join("Bo"));
         Until(guest, () => Game.man is [{ IsArmed: true, set_params: true }]);
-        sc_man stranger = Game.man[0];
+        var stranger = Game.man[0];
         stranger.set_params = false;
         Leave(host);
         Until(guest, () => !stranger.Alive() && Game.man is [var next] && next.script_bot.Alive());
@@ -96,13 +96,13 @@ public sealed class HandoverTests : OnlineBattle
     [Fact]
     public void AHorseThatAGuestRidesIsShownInFullAndGoesWithTheClearing()
     {
-        (Stage host, Stage guest) = (Join("Ann"), Join("Bo"));
-        sc_man rider = Enlist(guest, team: 0);
+        (var host, var guest) = (Join("Ann"), Join("Bo"));
+        var rider = Enlist(guest, team: 0);
         Until(host, () => Copy(rider) is { IsArmed: true });
-        sc_horse horse = AddHorse(Copy(rider)!.Entity.Position + Vector3.Right);
+        var horse = AddHorse(Copy(rider)!.Entity.Position + Vector3.Right);
         Until(host, () => horse.lod > 0);
         Until(guest, () => Copy(horse).Alive());
-        sc_horse ridden = Copy(horse)!;
+        var ridden = Copy(horse)!;
         rider.Mounting(ridden);
         Until(host, () => horse.script_man.Alive());
         Assert.Equal((0, true), (horse.lod, horse.anim_component!.Enabled));
@@ -115,11 +115,11 @@ public sealed class HandoverTests : OnlineBattle
     [Fact]
     public void WhoFellOnOnePeerAloneStandsUpThereAgain()
     {
-        (Stage host, Stage guest) = (Join("Ann", bots: 1, mode: EnumGameMod.BattleOfNations), Join("Bo", mode: EnumGameMod.BattleOfNations));
+        (var host, var guest) = (Join("Ann", bots: 1, mode: EnumGameMod.BattleOfNations), Join("Bo", mode: EnumGameMod.BattleOfNations));
         Until(host, () => Game.man.Count == 1);
-        sc_man bot = Game.man[0];
-        sc_horse horse = AddHorse(new Vector3(5, 0, 5));
-        sc_siege engine = Game.CreateSiege(sc_game.RandomCatapultItem(), new Vector3(30, 0, 30), Vector3.Zero)!;
+        var bot = Game.man[0];
+        var horse = AddHorse(new Vector3(5, 0, 5));
+        var engine = Game.CreateSiege(sc_game.RandomCatapultItem(), new Vector3(30, 0, 30), Vector3.Zero)!;
         Until(guest, () => Copy(bot) is { IsArmed: true, set_params: true } && Copy(horse) is { create: true } && Copy(engine).Alive());
 
         // The blow is struck here, and its owner never hears of it.
@@ -135,16 +135,16 @@ public sealed class HandoverTests : OnlineBattle
     [Fact]
     public void BlowsHurtTheHostAsTheyHurtAGuestAndOnlyItsBearerBreaksAShield()
     {
-        (Stage host, Stage guest) = (Join("Ann"), Join("Bo"));
-        sc_man own = Enlist(host, team: 0);
-        sc_man other = Enlist(guest, team: 1);
+        (var host, var guest) = (Join("Ann"), Join("Bo"));
+        var own = Enlist(host, team: 0);
+        var other = Enlist(guest, team: 1);
         Until(host, () => Copy(other) is { IsArmed: true });
         Game.script_info.difficulty = 0;
         Assert.InRange(Unarmoured(own), 50, 75);
         Assert.InRange(Unarmoured(Copy(other)!), 50, 75);
 
         // A blow that his stream has overtaken.
-        sc_man bearer = Copy(other)!;
+        var bearer = Copy(other)!;
         bearer.CreateShield(Scenes.Recruit.Middling(EnumObjectType.Shields));
         bearer.have_shield = true;
         bearer.ShieldDamageNet(bearer.shield_health + 1, 0);
@@ -157,7 +157,7 @@ public sealed class HandoverTests : OnlineBattle
     [Fact]
     public void ATeamIsNotBeatenBeforeItsPlayersHaveCome()
     {
-        (Stage host, Stage guest) = (Join("Ann", mode: EnumGameMod.Standard), Join("Bo", mode: EnumGameMod.Standard));
+        (var host, var guest) = (Join("Ann", mode: EnumGameMod.Standard), Join("Bo", mode: EnumGameMod.Standard));
         Until(host, () => Game.round_condition == EnumRoundCondition.buy && Game.all_player_info.Count == 2);
         guest.Enter();
         Game.SetTeam(1);
@@ -165,7 +165,7 @@ public sealed class HandoverTests : OnlineBattle
         Game.game_timer = 0.1f;
         Enlist(host, team: 0);
         Play(60);
-        sc_man late = Enlist(guest, team: 1);
+        var late = Enlist(guest, team: 1);
         Until(host, () => Game.team[1].man.Count == 1);
         Assert.Equal((EnumRoundCondition.play, 3), (Game.round_condition, Game.team[1].score));
 
@@ -178,10 +178,10 @@ public sealed class HandoverTests : OnlineBattle
     [Fact]
     public void OfTwoWhoTakeTheSamePlaceAtOnceOneStepsBack()
     {
-        (Stage host, Stage guest, Stage friend) = (Join("Ann"), Join("Bo"), Join("Cy"));
-        (sc_man first, sc_man second) = (Enlist(guest, team: 0), Enlist(friend, team: 0));
+        (var host, var guest, var friend) = (Join("Ann"), Join("Bo"), Join("Cy"));
+        (var first, var second) = (Enlist(guest, team: 0), Enlist(friend, team: 0));
         Until(host, () => Game.man.Count == 2 && Game.man.TrueForAll(soldier => soldier.IsArmed));
-        sc_siege engine = Game.CreateSiege(sc_game.RandomCatapultItem(), new Vector3(30, 0, 30), Vector3.Zero)!;
+        var engine = Game.CreateSiege(sc_game.RandomCatapultItem(), new Vector3(30, 0, 30), Vector3.Zero)!;
         Until(guest, () => Copy(engine).Alive());
         Until(friend, () => Copy(engine).Alive());
         second.UseSiege(Copy(engine)!);
@@ -190,7 +190,7 @@ public sealed class HandoverTests : OnlineBattle
         Until(host, () => first.script_siege.Alive() != second.script_siege.Alive());
         Play(100);
         host.Enter();
-        sc_man left = first.script_siege.Alive() ? first : second;
+        var left = first.script_siege.Alive() ? first : second;
         Assert.Equal((Copy(left), left.net_view!.Owner!.Number), (engine.place[0].man, engine.net_view!.Owner!.Number));
     }
 
@@ -198,8 +198,8 @@ public sealed class HandoverTests : OnlineBattle
     [Fact]
     public void AnEngineServesWhoeverComesToItAndItsOwnSide()
     {
-        (Stage host, Stage guest, Stage friend) = (Join("Ann"), Join("Bo"), Join("Cy"));
-        (sc_man gunner, sc_man second) = (Enlist(guest, team: 0), Enlist(friend, team: 0));
+        (var host, var guest, var friend) = (Join("Ann"), Join("Bo"), Join("Cy"));
+        (var gunner, var second) = (Enlist(guest, team: 0), Enlist(friend, team: 0));
         host.Enter();
         for (int count = 0; count < 3; count++)
         {
@@ -209,15 +209,15 @@ public sealed class HandoverTests : OnlineBattle
 
         Until(host, () => Game.team[0].man.Count == 5 && Game.team[0].man.TrueForAll(soldier => soldier.IsArmed));
         sc_man[] bots = [.. Game.team[0].man.Where(soldier => soldier.script_bot.Alive())];
-        sc_siege engine = Game.CreateSiege(sc_game.RandomCatapultItem(), new Vector3(30, 0, 30), Vector3.Zero)!;
-        sc_siege wall = Game.CreateSiege(Resources.Need<Template>(Scenes.WallEngines.Manned), new Vector3(-30, 0, 30), Vector3.Zero)!;
+        var engine = Game.CreateSiege(sc_game.RandomCatapultItem(), new Vector3(30, 0, 30), Vector3.Zero)!;
+        var wall = Game.CreateSiege(Resources.Need<Template>(Scenes.WallEngines.Manned), new Vector3(-30, 0, 30), Vector3.Zero)!;
         wall.team = 1;
         bots[0].UseSiege(engine);
         bots[1].UseSiege(engine);
         Until(guest, () => Copy(engine) is { full: true });
 
         // He takes the place of the bot who controls it, as the host would, and has it for as long as he stays.
-        sc_siege copy = Copy(engine)!;
+        var copy = Copy(engine)!;
         copy.Join(gunner);
         Until(host, () => engine.place[0].man == Copy(gunner) && engine.place[1].man == bots[1] && !engine.net_view!.IsMine);
         guest.Enter();

@@ -36,7 +36,7 @@ public abstract class OnlineBattle : Peers
     /// </summary>
     protected Stage Join(string name, int bots = 0, string scene = SmallBattle.Field, EnumGameMod mode = EnumGameMod.CaptureFlag)
     {
-        Stage stage = Connect(name);
+        var stage = Connect(name);
         Assert.True(Stages.Count == 1 ? Network.CreateRoom("field", Room(bots, mode).ToOptions(8, "")) : Network.JoinRoom("field"));
         LoadBattle(stage, name, scene);
         Until(stage, () => Game.create_game);

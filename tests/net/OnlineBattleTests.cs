@@ -7,7 +7,7 @@ public sealed class OnlineBattleTests : OnlineBattle
     [Fact]
     public void AGuestFollowsTheMastersBattleAndTakesItOverWhenHeLeaves()
     {
-        (Stage host, Stage guest) = (Join("Ann", bots: 4), Join("Bo"));
+        (var host, var guest) = (Join("Ann", bots: 4), Join("Bo"));
         Until(guest, () => Game.man.Count == 4 && Game.all_player_info.Count(record => record.profile_name != "") == 6);
         Until(guest, () => Game.team[1].script_flag.Alive() && Game.round_condition == EnumRoundCondition.play);
         Assert.Equal([(10, 3), (11, 3)], Game.team.Select(side => (side.clan, side.score)));
@@ -27,10 +27,10 @@ public sealed class OnlineBattleTests : OnlineBattle
     [InlineData(false)]
     public void WhoJoinsLateMeetsNoGhostsOfTheDead(bool masterLeaves)
     {
-        (Stage host, Stage guest) = (Join("Ann", bots: 2), Join("Bo"));
+        (var host, var guest) = (Join("Ann", bots: 2), Join("Bo"));
         Until(guest, () => Game.man.Count(soldier => soldier.animator.Alive()) == 2);
         host.Enter();
-        sc_man fallen = Game.man[0];
+        var fallen = Game.man[0];
         int id = fallen.net_view!.Id;
         sc_game.KillOutright(fallen);
         Until(guest, () => NetView.Find(id)!.Get<sc_man>()!.death);
@@ -55,11 +55,11 @@ public sealed class OnlineBattleTests : OnlineBattle
     [InlineData(1, 0)]
     public void ANewcomerIsOfferedTheSmallerTeam(int mastersTeam, int offered)
     {
-        Stage host = Join("Ann", scene: nameof(EnumScene.Village));
+        var host = Join("Ann", scene: nameof(EnumScene.Village));
         Until(host, () => Game.start_game);
         Game.SetTeam(mastersTeam);
 
-        Stage guest = Join("Bo", scene: nameof(EnumScene.Village));
+        var guest = Join("Bo", scene: nameof(EnumScene.Village));
         Until(guest, () => Game.all_player_info.Exists(record => record.admin));
         Until(guest, () => Game.script_windows!.current_window == EnumWindow.units);
         guest.Tick();
@@ -70,7 +70,7 @@ public sealed class OnlineBattleTests : OnlineBattle
     [Fact]
     public void AGuestsVillageStandsInTheMastersLand()
     {
-        (Stage host, Stage guest) = (Join("Ann", scene: nameof(EnumScene.Village)), Join("Bo", scene: nameof(EnumScene.Village)));
+        (var host, var guest) = (Join("Ann", scene: nameof(EnumScene.Village)), Join("Bo", scene: nameof(EnumScene.Village)));
         Until(host, () => Game.start_game);
         Game.level_info.landscape = 7;
         Until(guest, () => Entity.FindComponent<sc_ls_castle>()!.landscape_index == 7);
@@ -79,9 +79,9 @@ public sealed class OnlineBattleTests : OnlineBattle
     [Fact]
     public void AGuestCanNeitherDecideNorKickNorSpeakAsAnother()
     {
-        (Stage host, Stage guest) = (Join("Ann"), Join("Bo"));
+        (var host, var guest) = (Join("Ann"), Join("Bo"));
         Until(guest, () => Game.all_player_info.Exists(record => record.profile_name == "Ann"));
-        NetView hostRecord = Game.all_player_info.Find(record => record.profile_name == "Ann")!.net_view!;
+        var hostRecord = Game.all_player_info.Find(record => record.profile_name == "Ann")!.net_view!;
         hostRecord.Send(nameof(sc_player_info.SVNet), NetTarget.Others, "B02");
         hostRecord.Send(nameof(sc_player_info.SendParamsNet), NetTarget.Others, "Fool", "", true, 0, 0);
         Game.net_view!.Send(nameof(sc_game.WinnerRoundNet), NetTarget.Others, 1);
@@ -98,7 +98,7 @@ public sealed class OnlineBattleTests : OnlineBattle
     [Fact]
     public void AGuestCanForgeNeitherObjectivesNorTheMastersMark()
     {
-        (Stage host, Stage guest) = (Join("Ann"), Join("Bo"));
+        (var host, var guest) = (Join("Ann"), Join("Bo"));
         Until(host, () => Game.all_player_info.Exists(record => record.profile_name == "Bo"));
         Until(guest, () => Game.all_player_info.Exists(record => record.admin));
         NetObjects.CreateOwn(Game.res_object.bomb.LoadAsync()!, Vector3.One, Quaternion.Identity);
@@ -115,23 +115,23 @@ public sealed class OnlineBattleTests : OnlineBattle
     [Fact]
     public void AnEngineTakesEachHitOnceAndPassesToWhoeverMansIt()
     {
-        (Stage host, Stage guest) = (Join("Ann"), Join("Bo"));
+        (var host, var guest) = (Join("Ann"), Join("Bo"));
         Until(host, () => Game.round_condition == EnumRoundCondition.play && Game.all_player_info.Count == 2);
-        sc_siege original = Game.CreateSiege(sc_game.RandomCatapultItem(), new Vector3(30, 0, 30), new Vector3(0, 40, 0))!;
+        var original = Game.CreateSiege(sc_game.RandomCatapultItem(), new Vector3(30, 0, 30), new Vector3(0, 40, 0))!;
         original.SetHealth(2000);
         original.Damage(100, Vector3.Zero, 0, null);
         Assert.InRange(original.health, 1850, 1900);
 
         int health = original.health;
         Until(guest, () => Game.siege is [var seen] && seen.health == health);
-        sc_siege copy = Game.siege[0];
+        var copy = Game.siege[0];
         copy.net_view!.Send(nameof(sc_siege.DamageNet), NetTarget.Owner, -500);
         copy.net_view.Send(nameof(sc_siege.SetViewIDNet), NetTarget.Owner, 1, 99);
         copy.Damage(100, Vector3.Zero, 0, null);
         health = copy.health;
         Until(host, () => original.health == health);
 
-        sc_man gunner = Enlist(guest, team: 1);
+        var gunner = Enlist(guest, team: 1);
         Until(host, () => Game.man.Count == 1);
         guest.Enter();
         gunner.UseSiege(copy);
@@ -142,7 +142,7 @@ public sealed class OnlineBattleTests : OnlineBattle
         Assert.True(Game.game_setting.projectiles!.GetInChildren<sc_stone>()!.fake);
 
         // Handed on while it was being loaded, it must be able to shoot when it comes back.
-        NetPlayer master = Network.LocalPlayer;
+        var master = Network.LocalPlayer;
         Until(guest, () => copy.condition == sc_siege.EnumCondition.load);
         copy.net_view.Transfer(master);
         Until(guest, () => !copy.net_view.IsMine && copy.current_anim == sc_siege.EnumAnim.idle);
@@ -153,11 +153,11 @@ public sealed class OnlineBattleTests : OnlineBattle
     [Fact]
     public void ABoltThatHasFlownLiesOnNobodysEngine()
     {
-        (Stage host, Stage guest) = (Join("Ann"), Join("Bo"));
+        (var host, var guest) = (Join("Ann"), Join("Bo"));
         Until(host, () => Game.round_condition == EnumRoundCondition.play && Game.all_player_info.Count == 2);
-        sc_siege original = Game.CreateSiege(Resources.Need<Template>(Scenes.WallEngines.Manned), new Vector3(30, 0, 30), Vector3.Zero)!;
+        var original = Game.CreateSiege(Resources.Need<Template>(Scenes.WallEngines.Manned), new Vector3(30, 0, 30), Vector3.Zero)!;
         Until(guest, () => Copy(original).Alive());
-        sc_siege copy = Copy(original)!;
+        var copy = Copy(original)!;
         host.Enter();
         Until(host, () => original.have_projectile && original.condition == SiegeEngine.EnumCondition.idle);
         original.Fire();
@@ -168,12 +168,12 @@ public sealed class OnlineBattleTests : OnlineBattle
     [Fact]
     public void AnEarlierEngineIsSeenToTurnThrowChangeHandsAndBreak()
     {
-        (Stage host, Stage guest) = (Join("Ann", scene: Gated), Join("Bo", scene: Gated));
+        (var host, var guest) = (Join("Ann", scene: Gated), Join("Bo", scene: Gated));
         Until(host, () => Game.all_player_info.Count == 2);
-        sc_siege_new original = Entity.FindComponent<sc_siege_new>()!;
+        var original = Entity.FindComponent<sc_siege_new>()!;
         original.steer = 1;
         guest.Enter();
-        sc_siege_new copy = Entity.FindComponent<sc_siege_new>()!;
+        var copy = Entity.FindComponent<sc_siege_new>()!;
         Until(guest, () => copy.current_anim == SiegeEngine.EnumAnim.move && copy.Entity.Euler.Y is > 10 and < 180);
 
         host.Enter();
@@ -200,12 +200,12 @@ public sealed class OnlineBattleTests : OnlineBattle
     [Fact]
     public void AGuestSeesTheMastersGateWornDownAndFall()
     {
-        (Stage host, Stage guest) = (Join("Ann", scene: Gated), Join("Bo", scene: Gated));
+        (var host, var guest) = (Join("Ann", scene: Gated), Join("Bo", scene: Gated));
         Until(host, () => Game.all_player_info.Count == 2);
-        sc_gate gate = Game.game_setting.gate!;
+        var gate = Game.game_setting.gate!;
         gate.Damage(1000, Vector3.Zero, 0, null);
         Until(guest, () => Game.game_setting.gate!.health == gate.health);
-        sc_gate copy = Game.game_setting.gate!;
+        var copy = Game.game_setting.gate!;
         Assert.True(copy.Stands && copy.health < copy.health_max);
 
         host.Enter();
@@ -217,7 +217,7 @@ public sealed class OnlineBattleTests : OnlineBattle
     [Fact]
     public void HalfTheRoomEachVotingOnceKicksAPlayer()
     {
-        (Stage host, Stage accuser, Stage second, Stage accused) = (Join("Ann"), Join("Bo"), Join("Cy"), Join("Di"));
+        (var host, var accuser, var second, var accused) = (Join("Ann"), Join("Bo"), Join("Cy"), Join("Di"));
         Until(host, () => Game.all_player_info.Exists(record => record.profile_name == "Di"));
         Until(accuser, () => Network.PlayerCount == 4);
         Game.Vote(Network.Players.Single(player => player.Name == "Di"), "idle", EnumVoteType.kick);
@@ -242,16 +242,16 @@ public sealed class OnlineBattleTests : OnlineBattle
     [Fact]
     public void ARoomMadeInTheMenuHidesItsPasswordAndLetsInOnlyWhoKnowsIt()
     {
-        Stage host = OpenMenu();
-        sc_main_menu menu = sc_main_menu.instance;
+        var host = OpenMenu();
+        var menu = sc_main_menu.instance;
         (menu.password, menu.bots) = ("swordfish", 0);
         menu.StartGame();
         menu.SaveMainOptions();
         Until(host, () => Game.Alive() && Game.create_game && Network.InRoom);
 
-        Stage guest = OpenMenu();
+        var guest = OpenMenu();
         Until(guest, () => Network.Rooms.Count == 1);
-        RoomInfo room = Network.Rooms[0];
+        var room = Network.Rooms[0];
         Assert.DoesNotContain("swordfish", room.Properties.Values);
         var lobby = (Drel.wn_online)sc_main_menu.instance.ActivateWindow(sc_main_menu.EnumMenuWindow.online, 0, true)!;
         guest.Tick(2);
@@ -291,9 +291,9 @@ public sealed class OnlineBattleTests : OnlineBattle
     [InlineData("B03", "KBV003", false)]
     public void TheMastersBanSetsTheDevicesFlagAndSendsItAway(string command, string flag, bool announced)
     {
-        (Stage host, Stage guest) = (Join("Ann"), Join("Bo"));
+        (var host, var guest) = (Join("Ann"), Join("Bo"));
         Until(host, () => Game.all_player_info.Exists(record => record.profile_name == "Bo"));
-        NetView banned = Game.all_player_info.Find(record => record.profile_name == "Bo")!.net_view!;
+        var banned = Game.all_player_info.Find(record => record.profile_name == "Bo")!.net_view!;
         banned.Send(nameof(sc_player_info.SVNet), NetTarget.Owner, command);
         Until(guest, () => !Network.InRoom);
         Assert.Equal(1, Prefs.GetInt(flag));
@@ -307,11 +307,11 @@ public sealed class OnlineBattleTests : OnlineBattle
     [InlineData("close_server")]
     public void ABannedDeviceLeavesAtOnceAndALonelyHostAfterHisMinute(string key)
     {
-        Stage host = Connect("Ann");
+        var host = Connect("Ann");
         Prefs.SetInt(key, 1);
         Assert.True(Network.CreateRoom("field", Room(0).ToOptions(8, "")));
         LoadBattle(host, "Ann");
-        sc_game game = Game;
+        var game = Game;
         Until(host, () => game.start_game);
         host.Tick(58 * Time.TicksPerSecond);
         Assert.Equal(key == "close_server", Network.InRoom);

@@ -8,11 +8,11 @@ public sealed class RoomPropertiesTests
     [Fact]
     public void ARoomIsReadAsWrittenAndNeverShowsItsPassword()
     {
-        RoomOptions options = Room.ToOptions(100, "oak");
+        var options = Room.ToOptions(100, "oak");
 
         Assert.Equal((64, "2|3|True|False|0|0"), (options.MaxPlayers, options.Properties["i"]));
         Assert.DoesNotContain(options.Properties.Values, value => $"{value}".Contains("oak"));
-        Assert.True(RoomProperties.TryRead(options.Properties, out RoomProperties? read));
+        Assert.True(RoomProperties.TryRead(options.Properties, out var read));
         Assert.Equal(Room with { Locked = true, Clans = read.Clans }, read);
         Assert.Equal((true, false), (read.Fits(clans: 5), read.Fits(clans: 4)));
     }
@@ -30,7 +30,7 @@ public sealed class RoomPropertiesTests
     [InlineData("i", "2|99999999999|True|True")]
     public void AStrangersRoomWithOneBadValueIsRefused(string key, object? value)
     {
-        Dictionary<string, object> table = Room.ToTable();
+        var table = Room.ToTable();
         table.Remove(key);
         if (value is not null)
         {

@@ -86,7 +86,7 @@ internal sealed class Stranger : PacketLayerBase, IDisposable
         switch (luck.Next(20))
         {
             case < 10:
-                MethodInfo call = Pick(Calls);
+                var call = Pick(Calls);
                 packet.Start(Message.Call).Put(Pick([Wire.Others, Wire.Master, Pick(players)])).Put(AnyThing(call.DeclaringType!)).Put(call.Name);
                 Array.ForEach(call.GetParameters(), parameter => packet.PutAny(Odd(parameter.ParameterType)));
                 Send(packet);
@@ -97,7 +97,7 @@ internal sealed class Stranger : PacketLayerBase, IDisposable
             case < 18:
                 string template = luck.Next(5) == 0 ? Pick(Texts[..3]) : Pick([.. RoomThings.Makers.Keys, UnitTemplates.Soldier]);
                 int id = number * Wire.ViewsAPlayer + Made++;
-                Vector3 place = luck.Next(2) == 0 ? OddVector() : new Vector3(luck.Next(20), 1, luck.Next(20));
+                var place = luck.Next(2) == 0 ? OddVector() : new Vector3(luck.Next(20), 1, luck.Next(20));
                 Send(packet.Start(Message.Spawn).Put(id).Put(number).Put(template).Put(place).Put(Quaternion.Identity));
                 things.Add(id);
                 break;
@@ -131,7 +131,7 @@ internal sealed class Stranger : PacketLayerBase, IDisposable
     /// <summary>The true state of one of its things, with some values changed.</summary>
     private void SendState()
     {
-        var own = things.Where(id => id / Wire.ViewsAPlayer == number && NetView.Find(id) is { } view && view.Alive()).ToArray();
+        int[] own = things.Where(id => id / Wire.ViewsAPlayer == number && NetView.Find(id) is { } view && view.Alive()).ToArray();
         if (own.Length == 0 || NetView.Find(Pick(own)) is not { } thing || thing.Get<INetStreamed>() is not { } streamed)
         {
             return;
@@ -177,7 +177,7 @@ internal sealed class Stranger : PacketLayerBase, IDisposable
 
     private static bool Has(Entity thing, Type component)
     {
-        foreach (Component part in thing.Components)
+        foreach (var part in thing.Components)
         {
             if (component.IsInstanceOfType(part))
             {

@@ -10,7 +10,7 @@ public sealed class StrangerTests : Peers
     [InlineData(2)]
     public void WhateverAStrangerSendsTheBattleGoesOn(int seed)
     {
-        (Stage host, Stage guest) = (Join("Ann"), Join("Bo"));
+        (var host, var guest) = (Join("Ann"), Join("Bo"));
         Until(guest, () => sc_game.instance is { round_condition: EnumRoundCondition.play, man.Count: > 0 });
         using var stranger = new Stranger(Service.Port, seed);
         using var line = new UdpClient();
@@ -28,7 +28,7 @@ public sealed class StrangerTests : Peers
 
         Assert.InRange(stranger.Made, 20, 1000);
         Assert.InRange(ServiceLog.Count, 1, 10);
-        foreach (Stage honest in Stages)
+        foreach (var honest in Stages)
         {
             honest.Enter();
             Assert.True(Network.InRoom && honest.Roots.All(thing => thing.Position.Finite));
@@ -40,7 +40,7 @@ public sealed class StrangerTests : Peers
 
     private Stage Join(string name)
     {
-        Stage stage = Connect(new Stage(Stages.Count + 1), name);
+        var stage = Connect(new Stage(Stages.Count + 1), name);
         var room = new RoomProperties { Mode = EnumGameMod.CaptureFlag, Bots = 4, Clans = [10, 11, 0] };
         Assert.True(Stages.Count == 1 ? Network.CreateRoom(Stranger.Room, room.ToOptions(8, "")) : Network.JoinRoom(Stranger.Room));
         stage.Load(SmallBattle.Field);

@@ -13,14 +13,14 @@ public sealed class BodyTests : IDisposable
     public void A_stone_flies_as_if_its_force_had_acted_for_a_twentieth_of_a_second_and_reports_one_landing()
     {
         Ground(300);
-        Entity stone = At(new Vector3(0, 0.4f, 0));
+        var stone = At(new Vector3(0, 0.4f, 0));
         stone.Add(new SphereCollider { Radius = 0.3f });
-        Witness witness = stone.Add<Witness>();
+        var witness = stone.Add<Witness>();
         stone.Add(new Body { Mass = 100 }).AddForce(new Vector3(0, 1, 1).Normalized * 60000);
 
         Assert.True(stage.TickUntil(() => witness.Contacts.Count > 0, 10));
         stage.Tick(5);
-        Contact landing = Assert.Single(witness.Contacts);
+        var landing = Assert.Single(witness.Contacts);
         AssertNear(new Vector3(0, 0, 30 * 30 / 9.81f), landing.Point, 1);
         Assert.Equal(30, landing.RelativeSpeed, 0.5f);
         Assert.InRange(stone.Position.Y, 0.25f, 0.5f);
@@ -32,10 +32,10 @@ public sealed class BodyTests : IDisposable
     [InlineData("shell")]
     public void Dropped_crates_come_to_rest_and_fall_when_their_floor_is_switched_off(string kind)
     {
-        Collider floor = kind == "field" ? Ground() : Block(kind == "shell", Vector3.Down, new Vector3(40, 2, 40));
-        Body crate = Box(new Vector3(3, 2, 1), Vector3.One, new Vector3(20, 30, 10)).Entity.Add(new Body { Mass = 10 });
+        var floor = kind == "field" ? Ground() : Block(kind == "shell", Vector3.Down, new Vector3(40, 2, 40));
+        var crate = Box(new Vector3(3, 2, 1), Vector3.One, new Vector3(20, 30, 10)).Entity.Add(new Body { Mass = 10 });
         stage.Tick(240);
-        Body upper = Box(crate.Position + Vector3.Up, Vector3.One / 2).Entity.Add(new Body { Mass = 2 });
+        var upper = Box(crate.Position + Vector3.Up, Vector3.One / 2).Entity.Add(new Body { Mass = 2 });
         stage.Tick(120);
         Assert.Equal(0.5f, crate.Position.Y, 0.03f);
         Assert.Equal(1.25f, upper.Position.Y, 0.05f);
@@ -52,11 +52,11 @@ public sealed class BodyTests : IDisposable
     public void A_thing_that_is_nowhere_costs_one_step_and_not_the_game(float place)
     {
         Ground();
-        Body crate = Box(new Vector3(0, 3, 0), Vector3.One).Entity.Add(new Body { Mass = 10 });
-        Body man = Walker(new Vector3(5, 1, 0), gravity: true);
+        var crate = Box(new Vector3(0, 3, 0), Vector3.One).Entity.Add(new Body { Mass = 10 });
+        var man = Walker(new Vector3(5, 1, 0), gravity: true);
         stage.Tick(5);
         stage.Forgiving = true;
-        Body lost = Box(new Vector3(-5, 3, 0), Vector3.One).Entity.Add(new Body { Mass = 10 });
+        var lost = Box(new Vector3(-5, 3, 0), Vector3.One).Entity.Add(new Body { Mass = 10 });
         lost.Position = new Vector3(place, 3, 0);
         stage.Tick(240);
         Assert.Equal(0.5f, crate.Position.Y, 0.03f);
@@ -72,8 +72,8 @@ public sealed class BodyTests : IDisposable
         Ground();
         Block(shell, new Vector3(1, 5, 0), new Vector3(0.1f, 10, 60));
         Block(shell, new Vector3(0, 0, 10), new Vector3(10, 0.2f, 30), new Vector3(-20, 0, 0));
-        Body man = Walker(Vector3.Zero, gravity: true);
-        Witness witness = man.Entity.Add<Witness>();
+        var man = Walker(Vector3.Zero, gravity: true);
+        var witness = man.Entity.Add<Witness>();
         for (int tick = 0; tick < 300; tick++)
         {
             man.Velocity = new Vector3(30, man.Velocity.Y, 4);
@@ -89,8 +89,8 @@ public sealed class BodyTests : IDisposable
     [Fact]
     public void A_moving_deck_carries_what_grips_it()
     {
-        BoxCollider deck = Box(new Vector3(0, -0.5f, 0), new Vector3(6, 1, 6));
-        Body man = Walker(Vector3.Zero, gravity: true);
+        var deck = Box(new Vector3(0, -0.5f, 0), new Vector3(6, 1, 6));
+        var man = Walker(Vector3.Zero, gravity: true);
         man.Get<Collider>()!.Friction = 1;
         for (int tick = 0; tick < 300; tick++)
         {
@@ -104,10 +104,10 @@ public sealed class BodyTests : IDisposable
     [Fact]
     public void Layers_and_pairs_can_be_switched_while_playing()
     {
-        BoxCollider wall = Box(new Vector3(0, 1, 2), new Vector3(10, 4, 1));
+        var wall = Box(new Vector3(0, 1, 2), new Vector3(10, 4, 1));
         wall.Entity.Layer = 9;
-        Body man = Walker(Vector3.Zero);
-        Collider capsule = man.Get<Collider>()!;
+        var man = Walker(Vector3.Zero);
+        var capsule = man.Get<Collider>()!;
         Assert.False(GetsThrough());
 
         Physics.IgnoreLayers(9, 0);
@@ -135,13 +135,13 @@ public sealed class BodyTests : IDisposable
     public void A_blade_feels_enemies_and_riders_but_not_friends_or_its_owner()
     {
         Layers.Apply();
-        Body owner = Walker(Vector3.Zero);
+        var owner = Walker(Vector3.Zero);
         owner.Entity.Layer = Layers.Player;
-        Entity blade = owner.Entity.AddChild("blade", new Vector3(0, 1, 2));
+        var blade = owner.Entity.AddChild("blade", new Vector3(0, 1, 2));
         blade.Layer = Layers.Weapons;
         blade.LocalScale = new Vector3(0.25f, 0.25f, 4);
         blade.Add(new BoxCollider { IsTrigger = true });
-        Witness witness = blade.Add<Witness>();
+        var witness = blade.Add<Witness>();
         Body[] men = [.. Enumerable.Range(1, 3).Select(i => Walker(new Vector3(0, 0, i)))];
         men[0].Entity.Layer = Layers.Soldiers;
         men[1].Entity.Layer = men[2].Entity.Layer = Layers.Soldiers + 1;
@@ -157,15 +157,15 @@ public sealed class BodyTests : IDisposable
     [Fact]
     public void A_horse_shoves_a_man_and_both_feel_the_blow_once()
     {
-        Body man = Walker(new Vector3(0, 0, 4));
-        Body horse = At(Vector3.Zero).Add(new Body { Mass = 500, Constraints = BodyConstraints.FreezeRotation, UseGravity = false });
+        var man = Walker(new Vector3(0, 0, 4));
+        var horse = At(Vector3.Zero).Add(new Body { Mass = 500, Constraints = BodyConstraints.FreezeRotation, UseGravity = false });
         horse.Entity.AddChild("barrel", Vector3.Up).Add(new CapsuleCollider { Axis = CapsuleAxis.Z, Radius = 0.4f });
         Witness[] witnesses = [man.Entity.Add<Witness>(), horse.Entity.Add<Witness>()];
         witnesses[0].Enabled = false;
         horse.Velocity = Vector3.Forward * 9;
         stage.Tick(40);
 
-        Contact blow = Assert.Single(witnesses[0].Contacts);
+        var blow = Assert.Single(witnesses[0].Contacts);
         Assert.Equal((horse.Entity, 9f), (blow.Root, blow.RelativeSpeed));
         Assert.Same(man.Entity, Assert.Single(witnesses[1].Contacts).Root);
         Assert.Equal(9 * 500 / 580f, horse.Velocity.Z, 0.1f);
@@ -175,9 +175,9 @@ public sealed class BodyTests : IDisposable
     [Fact]
     public void A_hinge_bears_its_leaf_and_light_blows_and_breaks_under_a_heavy_one()
     {
-        Entity leaf = Box(new Vector3(1, 2, 0), new Vector3(2, 4, 0.2f)).Entity;
-        Body body = leaf.Add(new Body { Mass = 200 });
-        Hinge hinge = leaf.Add(new Hinge { Anchor = Vector3.Left, MinAngle = -5, MaxAngle = 5, BreakForce = 20000 });
+        var leaf = Box(new Vector3(1, 2, 0), new Vector3(2, 4, 0.2f)).Entity;
+        var body = leaf.Add(new Body { Mass = 200 });
+        var hinge = leaf.Add(new Hinge { Anchor = Vector3.Left, MinAngle = -5, MaxAngle = 5, BreakForce = 20000 });
         var breaks = new List<float>();
         hinge.Broke += breaks.Add;
         body.AddForceAt(Vector3.Forward * 5000, new Vector3(2, 2, 0));
@@ -196,7 +196,7 @@ public sealed class BodyTests : IDisposable
     [Fact]
     public void A_push_acts_along_the_worlds_axes_or_the_bodys_own()
     {
-        Body body = Walker(Vector3.Zero, mass: 10);
+        var body = Walker(Vector3.Zero, mass: 10);
         body.Entity.Euler = new Vector3(0, 90, 0);
         body.AddForce(Vector3.Up * 400);
         body.AddRelativeForce(Vector3.Forward * 1200);
@@ -207,10 +207,10 @@ public sealed class BodyTests : IDisposable
     public void A_cart_rests_on_its_wheels_drives_steers_and_brakes()
     {
         Ground(200);
-        Entity cart = Box(new Vector3(0, 1, 0), new Vector3(2, 0.4f, 3)).Entity;
-        Body body = cart.Add(new Body { Mass = 400 });
+        var cart = Box(new Vector3(0, 1, 0), new Vector3(2, 0.4f, 3)).Entity;
+        var body = cart.Add(new Body { Mass = 400 });
         List<Vector3> hubs = [new(-1, 0, 1), new(1, 0, 1), new(-1, 0, -1), new(1, 0, -1)];
-        List<WheelCollider> wheels = hubs.ConvertAll(hub => cart.AddChild("wheel", hub).Add<WheelCollider>());
+        var wheels = hubs.ConvertAll(hub => cart.AddChild("wheel", hub).Add<WheelCollider>());
         stage.Tick(180);
         AssertNear(new Vector3(0, 0.6f, 0), cart.Position, 0.03f);
 
@@ -241,7 +241,7 @@ public sealed class BodyTests : IDisposable
         Ground();
         Shell(new Vector3(0, 2, 0.1f), new Vector3(80, 4, 0.2f));
         Body[] men = [.. Enumerable.Range(0, 200).Select(i => Walker(new Vector3(i % 20 - 10 + Rand.Value / 4, 0.01f, -1 - i / 20)))];
-        Body crate = Box(new Vector3(0, 3, 5), Vector3.One, new Vector3(30, 0, 20)).Entity.Add<Body>();
+        var crate = Box(new Vector3(0, 3, 5), Vector3.One, new Vector3(30, 0, 20)).Entity.Add<Body>();
         Press(660);
         Assert.All(men, man => Assert.InRange(man.Position.Z, -20, -0.33f));
         Assert.InRange(men.Average(man => man.Velocity.Length()), 0, 0.6f);
@@ -255,7 +255,7 @@ public sealed class BodyTests : IDisposable
         {
             for (int tick = 0; tick < ticks; tick++)
             {
-                foreach (Body man in men)
+                foreach (var man in men)
                 {
                     man.AddAcceleration(((Vector3.Forward * 3 - man.Position).Flat.Normalized * 3.5f - man.Velocity) * Time.Delta * 100);
                 }

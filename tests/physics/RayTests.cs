@@ -17,7 +17,7 @@ public sealed class RayTests : IDisposable
     public void A_ray_tells_point_normal_root_and_surface(string shape)
     {
         var center = new Vector3(0, 0, 2001);
-        Collider collider = shape switch
+        var collider = shape switch
         {
             "box" or "shell" => Block(shape == "shell", center, new Vector3(2, 3, 5), new Vector3(0, 90, 0)),
             "sphere" => At(center).Add(new SphereCollider { Radius = 1 }),
@@ -25,10 +25,10 @@ public sealed class RayTests : IDisposable
             _ => At(center).Add(new CapsuleCollider { Radius = 0.3f, Height = 2, Axis = CapsuleAxis.Z }),
         };
         collider.Material = new PhysicsMaterial("Wood");
-        Entity root = At(Vector3.One);
+        var root = At(Vector3.One);
         collider.Entity.SetParent(root);
 
-        Assert.True(Physics.Raycast(Vector3.Zero, Vector3.Forward * 3, out RayHit hit));
+        Assert.True(Physics.Raycast(Vector3.Zero, Vector3.Forward * 3, out var hit));
         AssertNear(new Vector3(0, 0, 2000), hit.Point);
         AssertNear(Vector3.Back, hit.Normal);
         Assert.Equal((root, "Wood (Instance)"), (hit.Root, hit.SurfaceName));
@@ -39,18 +39,18 @@ public sealed class RayTests : IDisposable
     [Fact]
     public void A_collider_whose_place_is_no_number_stops_no_ray()
     {
-        BoxCollider wall = Box(new Vector3(1, 1, 10), Vector3.One);
+        var wall = Box(new Vector3(1, 1, 10), Vector3.One);
         Walker(new Vector3(float.NaN));
-        Assert.True(Physics.Raycast(new Vector3(1, 1, -10), Vector3.Forward, out RayHit hit));
+        Assert.True(Physics.Raycast(new Vector3(1, 1, -10), Vector3.Forward, out var hit));
         Assert.Same(wall, hit.Collider);
     }
 
     [Fact]
     public void Rays_see_what_changed_a_line_earlier()
     {
-        BoxCollider near = Box(new Vector3(0, 0, 5), Vector3.One);
-        BoxCollider far = Box(new Vector3(0, 0, 30), Vector3.One);
-        Entity carrier = At(Vector3.Zero);
+        var near = Box(new Vector3(0, 0, 5), Vector3.One);
+        var far = Box(new Vector3(0, 0, 30), Vector3.One);
+        var carrier = At(Vector3.Zero);
         near.Entity.SetParent(carrier);
         Assert.Same(near, Seen());
 
@@ -70,21 +70,21 @@ public sealed class RayTests : IDisposable
         Assert.False(Physics.Raycast(Vector3.Zero, Vector3.Forward, out _, 20, default));
         Assert.False(Physics.Raycast(Vector3.Zero, Vector3.Zero, out _));
 
-        static Collider Seen() => Physics.Raycast(Vector3.Zero, Vector3.Forward, out RayHit hit) ? hit.Collider : throw new("missed");
+        static Collider Seen() => Physics.Raycast(Vector3.Zero, Vector3.Forward, out var hit) ? hit.Collider : throw new("missed");
     }
 
     [Fact]
     public void Slanted_and_plumb_rays_meet_the_same_ground_at_its_first_crossing()
     {
-        HeightFieldCollider ground = Ground(200, (x, z) => 3 * MathF.Sin(x / 7) * MathF.Cos(z / 5));
+        var ground = Ground(200, (x, z) => 3 * MathF.Sin(x / 7) * MathF.Cos(z / 5));
         for (int i = 0; i < 500; i++)
         {
             var above = new Vector3(Rand.Range(-40, 40), 6, Rand.Range(-40, 40));
             var direction = new Vector3(Rand.Range(-4, 5), -1, Rand.Range(-4, 5));
-            Assert.True(Physics.Raycast(above, direction, out RayHit slanted));
-            Assert.True(Physics.Raycast(slanted.Point.WithY(100), Vector3.Down, out RayHit plumb));
+            Assert.True(Physics.Raycast(above, direction, out var slanted));
+            Assert.True(Physics.Raycast(slanted.Point.WithY(100), Vector3.Down, out var plumb));
             AssertNear(plumb.Point, slanted.Point);
-            Vector3 before = Vector3.Lerp(above, slanted.Point, Rand.Range(0f, 0.99f));
+            var before = Vector3.Lerp(above, slanted.Point, Rand.Range(0f, 0.99f));
             Assert.True(before.Y > ground.Field!.HeightAt(before.X + 100, before.Z + 100) - 0.01f);
         }
 

@@ -25,7 +25,7 @@ public sealed class WayTests : IDisposable
         long allocated = 0;
         for (int i = 0; i < 100; i++)
         {
-            (Vector3 from, Vector3 to) = (Somewhere(), Somewhere());
+            (var from, var to) = (Somewhere(), Somewhere());
             Assert.True(Ways.FindPath(from, to, path) && path.IsComplete);
             Assert.InRange(Length(), 0, Vector3.Distance(from, to) * 1.06f + 3);
             allocated += Allocation.Of(() => Ways.FindPath(from, to, path));
@@ -36,7 +36,7 @@ public sealed class WayTests : IDisposable
 
         static Vector3 Somewhere()
         {
-            Physics.Raycast(new Vector3(Rand.Range(-240f, 240), 5, Rand.Range(-240f, 240)), Vector3.Down, out RayHit hit);
+            Physics.Raycast(new Vector3(Rand.Range(-240f, 240), 5, Rand.Range(-240f, 240)), Vector3.Down, out var hit);
             return hit.Point;
         }
     }
@@ -44,7 +44,7 @@ public sealed class WayTests : IDisposable
     [Fact]
     public void A_shut_gate_ends_the_way_at_the_wall_and_those_who_ask_alike_share_one_search()
     {
-        WayObstacle gate = BuildWall(shell: false);
+        var gate = BuildWall(shell: false);
         Assert.True(Ways.FindPath(Outside, Inside, path));
         Assert.False(path.IsComplete);
         Assert.InRange(path.Corners[^1].Z, -3, -1);
@@ -82,10 +82,10 @@ public sealed class WayTests : IDisposable
         AssertNear(overGateway, path.Corners[^1], 0.1f);
         Assert.Contains(path.Corners.ToArray(), corner => corner.Z > 9 && corner.Y < 1);
         AssertFree(_ => false);
-        Assert.True(Ways.Nearest(new Vector3(0, 1, 0), 2, out Vector3 below));
+        Assert.True(Ways.Nearest(new Vector3(0, 1, 0), 2, out var below));
         AssertNear(Vector3.Zero, below);
         Assert.False(Ways.Nearest(new Vector3(0, 9, 0), 2, out _));
-        Assert.True(Ways.ClosestEdge(new Vector3(20, 6, 1), out Vector3 edge));
+        Assert.True(Ways.ClosestEdge(new Vector3(20, 6, 1), out var edge));
         AssertNear(new Vector3(20, 6, 1.7f), edge, 0.4f);
     }
 
@@ -94,7 +94,7 @@ public sealed class WayTests : IDisposable
     {
         Box(new Vector3(-8, 0, 0), new Vector3(10, 1, 10));
         Box(new Vector3(8, 0, 0), new Vector3(10, 1, 10));
-        Entity plank = Box(new Vector3(0, 0.5f, 30), new Vector3(9, 0.1f, 2), new Vector3(0, 25, 0)).Entity;
+        var plank = Box(new Vector3(0, 0.5f, 30), new Vector3(9, 0.1f, 2), new Vector3(0, 25, 0)).Entity;
         Assert.False(Joined());
 
         plank.Position = new Vector3(0, 0.5f, 0);
@@ -117,7 +117,7 @@ public sealed class WayTests : IDisposable
 
     private float Length()
     {
-        Vector3[] corners = path.Corners.ToArray();
+        var corners = path.Corners.ToArray();
         return corners.Zip(corners.Skip(1), Vector3.Distance).Sum();
     }
 
@@ -125,7 +125,7 @@ public sealed class WayTests : IDisposable
     {
         for (int i = 1; i < path.Corners.Length; i++)
         {
-            bool met = Physics.Linecast(path.Corners[i - 1] + Vector3.Up * 1.5f, path.Corners[i] + Vector3.Up * 1.5f, out RayHit hit);
+            bool met = Physics.Linecast(path.Corners[i - 1] + Vector3.Up * 1.5f, path.Corners[i] + Vector3.Up * 1.5f, out var hit);
             Assert.False(met && !excused(hit), $"Blocked at {hit.Point} on {string.Join(' ', path.Corners.ToArray())}");
         }
     }

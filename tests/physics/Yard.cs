@@ -12,7 +12,7 @@ internal static class Yard
 
     public static BoxCollider Box(Vector3 center, Vector3 size, Vector3 angles = default)
     {
-        Entity entity = At(center);
+        var entity = At(center);
         entity.Euler = angles;
         return entity.Add(new BoxCollider { Size = size });
     }
@@ -22,7 +22,7 @@ internal static class Yard
     {
         Vector3[] corners = [.. Enumerable.Range(0, 8).Select(i => new Vector3(i & 1, i >> 1 & 1, i >> 2) - new Vector3(0.5f))];
         int[] indices = [0, 1, 3, 0, 3, 2, 4, 5, 7, 4, 7, 6, 0, 1, 5, 0, 5, 4, 2, 3, 7, 2, 7, 6, 0, 2, 6, 0, 6, 4, 1, 3, 7, 1, 7, 5];
-        Entity entity = At(center);
+        var entity = At(center);
         entity.Euler = angles;
         entity.LocalScale = size;
         return entity.Add(new MeshCollider { Mesh = new CollisionMesh(corners, indices) });
@@ -33,7 +33,7 @@ internal static class Yard
 
     public static Body Walker(Vector3 feet, bool gravity = false, float mass = 80)
     {
-        Entity entity = At(feet);
+        var entity = At(feet);
         var material = new PhysicsMaterial("Slick", 0);
         entity.Add(new CapsuleCollider { Center = new Vector3(0, 0.9f, 0), Height = 1.8f, Radius = 0.35f, Material = material });
         return entity.Add(new Body { Constraints = BodyConstraints.FreezeRotation, UseGravity = gravity, Mass = mass });

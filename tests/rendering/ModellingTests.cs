@@ -29,7 +29,7 @@ public class ModellingTests
             corners.Add(corner.Position);
             return corner;
         });
-        var volume = corners.Chunk(3).Sum(face => Vector3.Dot(face[0], Vector3.Cross(face[2], face[1])) / 6);
+        float volume = corners.Chunk(3).Sum(face => Vector3.Dot(face[0], Vector3.Cross(face[2], face[1])) / 6);
         Assert.Equal(1, volume / Bodies[shape].Volume, 0.02f);
     }
 

@@ -21,8 +21,8 @@ public class RenderingTests
         var ray = camera.ScreenRay(seen.AsVector2());
 
         Assert.True(seen.X > Screen.Width / 2f && seen.Z > 0);
-        Assert.Equal(seen.X, ((clip.X / clip.W) + 1) / 2 * Screen.Width, 0.1f);
-        Assert.Equal(seen.Y, ((clip.Y / clip.W) + 1) / 2 * Screen.Height, 0.1f);
+        Assert.Equal(seen.X, (clip.X / clip.W + 1) / 2 * Screen.Width, 0.1f);
+        Assert.Equal(seen.Y, (clip.Y / clip.W + 1) / 2 * Screen.Height, 0.1f);
         Assert.True(Vector3.Distance(point, ray.At(Vector3.Distance(point, ray.Origin))) < 0.01f);
     }
 
@@ -130,15 +130,15 @@ public class RenderingTests
         using var stage = new Stage();
         var (camera, system) = (new Entity("Camera").Add<Camera>(), Stage.Get<RenderSystem>());
         _ = Meshes.Cube.Geometry;
-        for (var i = 0; i < 500; i++)
+        for (int i = 0; i < 500; i++)
         {
-            new Entity("Cube") { Position = new(i % 10, 0, 50 + (i / 10)) }.Show(
+            new Entity("Cube") { Position = new(i % 10, 0, 50 + i / 10) }.Show(
                 Meshes.Cube, new Material { Color = new Color(i / 500f, 0, 0) });
         }
 
         stage.Tick();
         system.Collect(camera);
-        var allocated = Allocation.Of(() => system.Collect(camera));
+        long allocated = Allocation.Of(() => system.Collect(camera));
 
         Assert.Equal((1, 500, 0), (system.Queue.Batches, system.Queue.Copies, allocated));
     }
@@ -186,12 +186,12 @@ public class RenderingTests
     public void ATreeOfTrianglesFindsWhatAskingEachOfThemFinds(int count)
     {
         static Vector3 Spot(int number, int salt) => new(Noise.At(number, salt), Noise.At(number, salt + 1), Noise.At(number, salt + 2));
-        Vector3[] corners = [.. Enumerable.Range(0, count * 3).Select(corner => Spot(corner / 3, 0) + (Spot(corner, 3) * 0.3f))];
+        Vector3[] corners = [.. Enumerable.Range(0, count * 3).Select(corner => Spot(corner / 3, 0) + Spot(corner, 3) * 0.3f)];
         var (tree, singles) = (new TriangleTree(corners), corners.Chunk(3).Select(triangle => new TriangleTree(triangle)).ToList());
 
-        for (var ray = 0; ray < count; ray++)
+        for (int ray = 0; ray < count; ray++)
         {
-            var (start, goal) = (Spot(ray, 6), (corners[ray * 3] + corners[(ray * 3) + 1] + corners[(ray * 3) + 2]) / 3);
+            var (start, goal) = (Spot(ray, 6), (corners[ray * 3] + corners[ray * 3 + 1] + corners[ray * 3 + 2]) / 3);
             var way = Vector3.Normalize(goal - start);
             Assert.Equal(Vector3.Distance(start, goal), singles[ray].FirstHit(start, way, 9), 0.001f);
             Assert.Equal(singles.Min(single => single.FirstHit(start, way, 9)), tree.FirstHit(start, way, 9));

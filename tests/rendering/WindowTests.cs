@@ -60,7 +60,7 @@ public sealed class WindowTests : IDisposable
     /// <summary>Which quarters are red so far from the middle, clockwise from the lower left.</summary>
     private static string Quarters(Texture picture, int reach) => string.Concat(
         from corner in ((int X, int Y)[])[(-1, -1), (-1, 1), (1, 1), (1, -1)]
-        select picture.GetPixel((picture.Width / 2) + (corner.X * reach), (picture.Height / 2) + (corner.Y * reach)).R > 0.5f ? '#' : '.');
+        select picture.GetPixel(picture.Width / 2 + corner.X * reach, picture.Height / 2 + corner.Y * reach).R > 0.5f ? '#' : '.');
 
     private sealed class Shot : Texture
     {

@@ -115,7 +115,7 @@ public sealed class TownTests : IDisposable
         var walker = Town.town_man.Find(person => person.script_bot_town!.go_to_target)!;
         var mind = walker.script_bot_town!;
         var trough = Town.town_objects[0].Children.ToArray().First(piece => piece.Name == "planter" && piece.Position is { X: > 30, Z: < 50 });
-        foreach (var side in (float[])[-1, 1])
+        foreach (float side in (float[])[-1, 1])
         {
             walker.SetPosition(trough.Position + new Vector3(-1.6f * side, 0, 0), true);
             var goal = Town.script_path!.path.Where(node => node.near_point.Count > 0)

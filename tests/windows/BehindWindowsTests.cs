@@ -40,7 +40,7 @@ public sealed class BehindWindowsTests
         Assert.True(stage.TickUntil(() => Windows.current_window == units, 20));
         stage.Tap(Key.Enter);
         sc_dialog.instance.LoadDialogFULL(EnumDialog.Local, Player, -1, null);
-        foreach ((EnumWindow window, string expected) in cases)
+        foreach ((var window, string expected) in cases)
         {
             // The player keeps out of the melee, as his death would open a window of its own.
             Player.SetPosition(new Vector3(0, 30, 200), true);
@@ -80,12 +80,12 @@ public sealed class BehindWindowsTests
     public void AConversationInTheStreetLastsUntilThePlayerEndsIt(string place)
     {
         using var campaign = new LiveCampaign();
-        Stage stage = campaign.Stage;
+        var stage = campaign.Stage;
         Strolls.Visit(place);
         Assert.True(stage.TickUntil(() => sc_town.instance.Alive() && Game.script_man.Alive(), 30));
         stage.Tick(20 * Time.TicksPerSecond);
         int conversations = 0;
-        foreach (sc_man person in sc_town.instance.town_man.ToArray())
+        foreach (var person in sc_town.instance.town_man.ToArray())
         {
             Strolls.StandBefore(person.Entity, 0.8f);
             if (!stage.TickUntil(() => ReferenceEquals(sc_interior_control.instance.talk_man, person.script_bot_town), 2))
@@ -97,7 +97,7 @@ public sealed class BehindWindowsTests
             // The player is still on his way when he begins to talk.
             stage.Input.Press(Key.W);
             stage.Tap(BattleKeys.Use);
-            Vector3 spot = Player.Entity.Position;
+            var spot = Player.Entity.Position;
             Assert.Equal(dialog, Windows.current_window);
             Assert.False(stage.TickUntil(() => Windows.current_window != dialog, 60));
             Assert.Equal(0, Vector3.Distance(spot, Player.Entity.Position), 0.01f);

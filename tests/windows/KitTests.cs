@@ -49,7 +49,7 @@ public sealed class KitTests : IDisposable
     [Fact]
     public void ADragRaisesNoReleaseAndATapDoes()
     {
-        var releases = 0;
+        int releases = 0;
         var pad = Ui.Screen("Map").Add("Pad");
         pad.Add<UiImage>();
         var area = pad.Add(new Drel.sc_input_area { event_pressed_up = () => releases++, invertXOutputValue = true });

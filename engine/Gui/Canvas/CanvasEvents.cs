@@ -134,7 +134,7 @@ internal sealed class CanvasEvents
     {
         for (; entity.Alive() && entity.ActiveInScene; entity = entity.Parent)
         {
-            for (var i = 0; i < entity.Components.Length; i++)
+            for (int i = 0; i < entity.Components.Length; i++)
             {
                 if (entity.Components[i] is T and Component { Enabled: true })
                 {
@@ -148,7 +148,7 @@ internal sealed class CanvasEvents
 
     private static void Tell<T>(Entity? entity, PointerEvent now, Action<T, PointerEvent> tell)
     {
-        for (var i = 0; entity.Alive() && entity.ActiveInScene && i < entity.Components.Length; i++)
+        for (int i = 0; entity.Alive() && entity.ActiveInScene && i < entity.Components.Length; i++)
         {
             if (entity.Components[i] is T handler && entity.Components[i].Enabled)
             {

@@ -72,7 +72,7 @@ public sealed class UiButton : UiControl
         {
             // A main button lights up under the pointer; an open tab or a chosen row has nothing more to offer.
             var selected = image.Sprite == Skin.Button.Background ? Gui.SelectedLook(Look) : Look.Selected;
-            image.Look = Selected && Look is (Look.Normal or Look.Hovered) ? selected : Look;
+            image.Look = Selected && Look is Look.Normal or Look.Hovered ? selected : Look;
         }
     }
 
@@ -155,7 +155,7 @@ public sealed class UiSlider : UiControl, IPointerHandler, IDragHandler, IWheelH
     {
         pass.Claim(this);
         var (box, side) = (pass.Box, HandleUnits * pass.Place.Scale.Y);
-        var share = Max > Min ? (Value - Min) / (Max - Min) : 0;
+        float share = Max > Min ? (Value - Min) / (Max - Min) : 0;
         var handle = new Rect(box.X + (box.Width - side) * share, box.Center.Y - side / 2, side, side);
         Gui.DrawSlider(pass.List, Skin, box, handle, pass.Tint, Look);
     }
@@ -163,7 +163,7 @@ public sealed class UiSlider : UiControl, IPointerHandler, IDragHandler, IWheelH
     private void Follow(PointerEvent pointer)
     {
         var place = Rect.Placement;
-        var side = HandleUnits * place.Scale.Y;
+        float side = HandleUnits * place.Scale.Y;
         Slide(float.Lerp(Min, Max, (pointer.Position.X - place.Box.X - side / 2) / MathF.Max(1, place.Box.Width - side)));
     }
 
@@ -174,7 +174,7 @@ public sealed class UiSlider : UiControl, IPointerHandler, IDragHandler, IWheelH
             return;
         }
 
-        var before = Value;
+        float before = Value;
         value = wanted;
         value = Value;
         if (value != before)

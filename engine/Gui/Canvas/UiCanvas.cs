@@ -32,7 +32,7 @@ public sealed class UiCanvas : Component
 
         var inner = pass;
         var components = entity.Components;
-        for (var i = 0; i < components.Length; i++)
+        for (int i = 0; i < components.Length; i++)
         {
             if (components[i] is UiElement { Enabled: true } element)
             {
@@ -43,7 +43,7 @@ public sealed class UiCanvas : Component
             }
         }
 
-        for (var i = 0; i < entity.ChildCount; i++)
+        for (int i = 0; i < entity.ChildCount; i++)
         {
             ShowChild(entity.Children[i], inner);
         }
@@ -67,7 +67,7 @@ public sealed class UiCanvas : Component
         var place = rect.PlaceIn(pass.Place);
 
         // Rows that have scrolled out of view are left out with all that is in them.
-        if (!pass.Culls || (place.Box.Y < pass.Clip.Y + pass.Clip.Height && place.Box.Y + place.Box.Height > pass.Clip.Y))
+        if (!pass.Culls || place.Box.Y < pass.Clip.Y + pass.Clip.Height && place.Box.Y + place.Box.Height > pass.Clip.Y)
         {
             Show(child, pass with { Place = place, Culls = false });
         }

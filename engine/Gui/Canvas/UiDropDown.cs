@@ -65,7 +65,7 @@ public sealed class UiDropDown : UiControl
     public void Choose(int entry)
     {
         Close();
-        var changed = entry != Value;
+        bool changed = entry != Value;
         Value = entry;
         RefreshCaption();
         if (changed)
@@ -111,7 +111,7 @@ public sealed class UiDropDown : UiControl
         view.Rect.OffsetMax -= new Vector2(BarRoom, 0);
         view.Content.Entity.Add(new UiListLayout { FitsContent = true });
         view.Content.Entity.AddChild("Pattern").Active = false;
-        for (var i = 0; i < Options.Count; i++)
+        for (int i = 0; i < Options.Count; i++)
         {
             AddRow(view.Content.Entity, i);
         }
@@ -128,7 +128,7 @@ public sealed class UiDropDown : UiControl
         Caption.Rect.OffsetMax = new Vector2(-pass.Place.Units.Y, 0);
         pass.Claim(this);
         var (box, margin, look) = (pass.Box, ArrowMargin * pass.Place.Scale.Y, IsOpen ? Look.Selected : Look);
-        var side = box.Height - 2 * margin;
+        float side = box.Height - 2 * margin;
         pass.List.Picture(Skin.TextField.Background, box, pass.Tint, look);
         pass.List.Picture(Skin.Pictures.Arrow, new Rect(box.X + box.Width - side - margin, box.Y + margin, side, side), pass.Tint, look);
     }
@@ -138,10 +138,10 @@ public sealed class UiDropDown : UiControl
     {
         var (pixels, scale) = (Rect.ScreenRect, Gui.Scale);
         var field = new Rect(pixels.Position / scale, pixels.Size / scale);
-        var height = Math.Min(Options.Count, MostRowsShown) * RowHeight + 2 * ListMargin;
-        var below = field.Y + field.Height + ArrowMargin;
-        var top = below + height <= Screen.Height / scale ? below : field.Y - ArrowMargin - height;
-        var width = MathF.Max(field.Width, WidestEntry() + 4 * ListMargin + BarRoom);
+        float height = Math.Min(Options.Count, MostRowsShown) * RowHeight + 2 * ListMargin;
+        float below = field.Y + field.Height + ArrowMargin;
+        float top = below + height <= Screen.Height / scale ? below : field.Y - ArrowMargin - height;
+        float width = MathF.Max(field.Width, WidestEntry() + 4 * ListMargin + BarRoom);
         return new Rect(MathF.Min(field.X, Screen.Width / scale - width - ListMargin), top, width, height);
     }
 

@@ -65,7 +65,7 @@ public sealed class UiInputField : UiControl
         }
 
         editing = true;
-        var typed = Editor.Edit(Text, MaxLength, Content == FieldContent.Digits, Content == FieldContent.Password);
+        string typed = Editor.Edit(Text, MaxLength, Content == FieldContent.Digits, Content == FieldContent.Password);
         if (typed != Text)
         {
             Text = typed;

@@ -19,7 +19,7 @@ public abstract class UiLayout : UiElement
     internal static void Fit(UiRect rect)
     {
         var components = rect.Entity.Components;
-        for (var i = 0; i < components.Length; i++)
+        for (int i = 0; i < components.Length; i++)
         {
             if (components[i] is UiLayout { Enabled: true } layout)
             {
@@ -50,7 +50,7 @@ public abstract class UiLayout : UiElement
     private List<UiRect> ActiveChildren()
     {
         rows.Clear();
-        for (var i = 0; i < Entity.ChildCount; i++)
+        for (int i = 0; i < Entity.ChildCount; i++)
         {
             var rect = Entity.Children[i].Get<UiRect>();
             if (rect.Alive() && rect.Entity.Active)
@@ -79,8 +79,8 @@ public sealed class UiListLayout : UiLayout
     private protected override void Arrange(List<UiRect> children)
     {
         var (along, across) = Horizontal ? (0, 1) : (1, 0);
-        var breadth = Rect.Size[across] - 2 * Padding[across];
-        var length = children.Count > 0 ? -Spacing : 0;
+        float breadth = Rect.Size[across] - 2 * Padding[across];
+        float length = children.Count > 0 ? -Spacing : 0;
         foreach (var child in children)
         {
             var size = child.SizeDelta;
@@ -116,14 +116,14 @@ public sealed class UiGridLayout : UiLayout
     private protected override void Arrange(List<UiRect> children)
     {
         var pitch = CellSize + Spacing;
-        var columns = Columns > 0 ? Columns : Math.Max(1, (int)((Rect.Size.X - 2 * Padding.X + Spacing.X + 0.01f) / pitch.X));
+        int columns = Columns > 0 ? Columns : Math.Max(1, (int)((Rect.Size.X - 2 * Padding.X + Spacing.X + 0.01f) / pitch.X));
         var corner = Columns > 0 ? Padding : Padding with { X = (Rect.Size.X - columns * pitch.X + Spacing.X) / 2 };
-        for (var i = 0; i < children.Count; i++)
+        for (int i = 0; i < children.Count; i++)
         {
             children[i].Place(new Rect(corner + pitch * new Vector2(i % columns, i / columns), CellSize));
         }
 
-        var rows = (children.Count + columns - 1) / columns;
+        int rows = (children.Count + columns - 1) / columns;
         Grow(1, MathF.Max(0, rows * pitch.Y - Spacing.Y) + 2 * Padding.Y);
     }
 }

@@ -81,7 +81,7 @@ public sealed class UiRect : Component
     public void RebuildLayout()
     {
         UiLayout.Fit(this);
-        for (var i = 0; i < Entity.ChildCount; i++)
+        for (int i = 0; i < Entity.ChildCount; i++)
         {
             var child = Entity.Children[i].Get<UiRect>();
             if (child.Alive() && child.Entity.Active)

@@ -72,7 +72,7 @@ public sealed class UiScrollView : UiElement, IDragHandler, IWheelHandler
         {
             // A press beside the thumb fetches it by its middle.
             var thumb = Thumb(Rect.ScreenRect);
-            var within = Screen.Height - pointer.Position.Y - thumb.Y;
+            float within = Screen.Height - pointer.Position.Y - thumb.Y;
             grip = within >= 0 && within <= thumb.Height ? within : thumb.Height / 2;
             OnDrag(pointer);
         }
@@ -96,7 +96,7 @@ public sealed class UiScrollView : UiElement, IDragHandler, IWheelHandler
         private Rect Thumb(Rect box)
         {
             var (range, shown) = (view.Range, view.Viewport.Size.Y);
-            var height = MathF.Max(box.Width * 2, box.Height * shown / (shown + range));
+            float height = MathF.Max(box.Width * 2, box.Height * shown / (shown + range));
             return new Rect(box.X, box.Y + (box.Height - height) * (range > 0 ? view.Offset / range : 0), box.Width, height);
         }
     }

@@ -38,7 +38,7 @@ public sealed class UiText : UiElement
     {
         get
         {
-            var scale = Gui.Scale;
+            float scale = Gui.Scale;
             return Stage.Get<GuiSystem>().Texts.Set(Text, StyleAt(scale), WordWrap ? Rect.Size.X * scale : 0).Size / scale;
         }
     }

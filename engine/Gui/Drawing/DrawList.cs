@@ -73,13 +73,13 @@ internal sealed class DrawList(TextCache texts)
         // The place in the list is the low half of the key: calls of one depth keep their order.
         order.Clear();
         var all = Calls;
-        for (var i = 0; i < all.Length; i++)
+        for (int i = 0; i < all.Length; i++)
         {
             order.Add((-(long)all[i].Depth << 32) + i);
         }
 
         order.Sort();
-        foreach (var key in order)
+        foreach (long key in order)
         {
             surface.Draw(all[(int)key]);
         }

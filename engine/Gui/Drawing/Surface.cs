@@ -80,7 +80,7 @@ internal sealed class Surface : IDisposable
     }
 
     /// <summary>Whether anything between two heights can be seen.</summary>
-    public bool Shows(float top, float bottom) => !turn.IsIdentity || (bottom > clip.Y && top < clip.Y + clip.Height);
+    public bool Shows(float top, float bottom) => !turn.IsIdentity || bottom > clip.Y && top < clip.Y + clip.Height;
 
     /// <summary>The sprite painted at a size, kept for the next time.</summary>
     public Patch Painted(Sprite sprite, int width, int height, Look look)
@@ -103,7 +103,7 @@ internal sealed class Surface : IDisposable
 
     private void DrawQuad(Texture2D page, Rectangle source, Rectangle target, Color tint)
     {
-        var angle = turn.IsIdentity ? 0 : float.RadiansToDegrees(MathF.Atan2(turn.M12, turn.M11));
+        float angle = turn.IsIdentity ? 0 : float.RadiansToDegrees(MathF.Atan2(turn.M12, turn.M11));
         Raylib.DrawTexturePro(page, source, target, Vector2.Zero, angle, Clamped(tint.Channels));
 
         // The card's tint stops at white: what goes beyond is added on top.

@@ -80,7 +80,7 @@ public static partial class Gui
         var room = Rest(groups.Peek()).Shifted(0, style?.MarginTop ?? 0);
 
         // The ground lies under contents whose height is not known yet: its call is mended when the group ends.
-        var before = list.Calls.Length;
+        int before = list.Calls.Length;
         DrawTexture(room, style?.Background);
         groups.Push(new LayoutGroup(room.Shrunk(padding.X, padding.Y), Padding: padding, Ground: list.Calls.Length > before ? before : -1));
     }
@@ -95,7 +95,7 @@ public static partial class Gui
             ground = new Rect(ground.X, ground.Y, ground.Width, group.Used + 2 * group.Padding.Y);
         }
 
-        var bottom = group.Room.Y + group.Used + group.Padding.Y + MathF.Round(RowGapUnits * Scale);
+        float bottom = group.Room.Y + group.Used + group.Padding.Y + MathF.Round(RowGapUnits * Scale);
         groups.Push(outer with { Used = bottom - outer.Room.Y });
     }
 
@@ -106,7 +106,7 @@ public static partial class Gui
         style ??= Pass.Styles.Label;
         var group = groups.Pop();
         var (room, padding) = (style.Fix(Rest(group)), style.Padding * Scale);
-        var height = style.FixedHeight > 0 ? style.FixedHeight : Measure(text, style, room.Width - 2 * padding.X).Y + 2 * padding.Y;
+        float height = style.FixedHeight > 0 ? style.FixedHeight : Measure(text, style, room.Width - 2 * padding.X).Y + 2 * padding.Y;
         Label(new Rect(room.X, room.Y + style.MarginTop, room.Width, height), text, style);
         groups.Push(group with { Used = group.Used + style.MarginTop + height });
     }
@@ -117,7 +117,7 @@ public static partial class Gui
         var layout = Pass.Layout;
         var (id, room) = (Pass.NextId(), Rest(layout.Groups.Peek()));
         var content = new Vector2(0, layout.Heights.GetValueOrDefault(id));
-        var bar = BarsOf(room.Size, content, BarMode.Never, BarMode.WhenNeeded).X;
+        float bar = BarsOf(room.Size, content, BarMode.Never, BarMode.WhenNeeded).X;
         offset = BeginScrollView(room, offset, content, BarMode.Never);
         layout.Groups.Push(new LayoutGroup(new Rect(0, 0, room.Width - (bar > 0 ? bar + RowGapUnits * Scale : 0), room.Height), Id: id));
         return offset;
@@ -139,10 +139,10 @@ public static partial class Gui
     private static Vector2 BarsOf(Vector2 size, Vector2 content, BarMode horizontal, BarMode vertical)
     {
         var skin = Pass.Styles;
-        var width = skin.VerticalBar.FixedWidth > 0 ? skin.VerticalBar.FixedWidth : BarUnits * Scale;
-        var height = skin.HorizontalBar.FixedHeight > 0 ? skin.HorizontalBar.FixedHeight : BarUnits * Scale;
+        float width = skin.VerticalBar.FixedWidth > 0 ? skin.VerticalBar.FixedWidth : BarUnits * Scale;
+        float height = skin.HorizontalBar.FixedHeight > 0 ? skin.HorizontalBar.FixedHeight : BarUnits * Scale;
         var bars = Vector2.Zero;
-        for (var round = 0; round < 2; round++)
+        for (int round = 0; round < 2; round++)
         {
             bars.X = IsShown(vertical, content.Y, size.Y - bars.Y) ? width : 0;
             bars.Y = IsShown(horizontal, content.X, size.X - bars.X) ? height : 0;
@@ -152,7 +152,7 @@ public static partial class Gui
     }
 
     private static bool IsShown(BarMode mode, float content, float view) =>
-        mode == BarMode.Always || (mode == BarMode.WhenNeeded && content > view + 0.5f);
+        mode == BarMode.Always || mode == BarMode.WhenNeeded && content > view + 0.5f;
 
     private static float ScrollBar(ControlId id, Rect bar, int axis, float offset, float range, GuiStyle groove, GuiStyle thumb)
     {
@@ -160,15 +160,15 @@ public static partial class Gui
         var (length, fixedLength) = (bar.Size[axis], axis == 0 ? thumb.FixedWidth : thumb.FixedHeight);
         var size = bar.Size;
         size[axis] = MathF.Min(length, fixedLength > 0 ? fixedLength : MathF.Max(size[1 - axis] * 2, length * length / (length + range)));
-        var way = length - size[axis];
+        float way = length - size[axis];
         pass.Claim(bar, id, HitKind.Control);
         if (pass.Enabled && pointer.Grabbed == id && way > 0 && range > 0)
         {
-            var along = pointer.Position[axis] - bar.Position[axis];
+            float along = pointer.Position[axis] - bar.Position[axis];
             if (pointer.WentDown)
             {
                 // A press beside the thumb fetches it by its middle.
-                var grip = along - way * offset / range;
+                float grip = along - way * offset / range;
                 pass.Grip = grip >= 0 && grip <= size[axis] ? grip : size[axis] / 2;
             }
 

@@ -105,7 +105,7 @@ public static partial class Gui
     /// <summary>A button that shows a picture.</summary>
     public static bool Button(Rect box, Texture? picture)
     {
-        var clicked = Button(box);
+        bool clicked = Button(box);
         DrawTexture(box.Shrunk(MathF.Min(box.Width, box.Height) / 8), picture);
         return clicked;
     }
@@ -122,7 +122,7 @@ public static partial class Gui
     {
         var list = Runner.List;
         var turn = Matrix3x2.CreateRotation(float.DegreesToRadians(degrees), pivot + Pass.Origin) * list.Turn;
-        var isBack = MathF.Abs(turn.M12) < 1e-5f && turn.M11 > 0 && turn.Translation.LengthSquared() < 0.01f;
+        bool isBack = MathF.Abs(turn.M12) < 1e-5f && turn.M11 > 0 && turn.Translation.LengthSquared() < 0.01f;
         list.Turn = isBack ? Matrix3x2.Identity : turn;
     }
 
@@ -136,14 +136,14 @@ public static partial class Gui
         var (pass, pointer, skin) = (Pass, Runner.Pointer, Pass.Styles);
         var (id, track) = (pass.NextId(), pass.ToScreen(skin.Slider.Fix(box)));
         var thumb = skin.SliderThumb.Fix(new Rect(0, track.Y + skin.SliderThumb.MarginTop, ThumbUnits * Scale, track.Height));
-        var way = track.Width - thumb.Width;
+        float way = track.Width - thumb.Width;
         pass.Claim(track, id, HitKind.Control);
         if (pass.Enabled && pointer.Grabbed == id && way > 0)
         {
             value = float.Lerp(min, max, Math.Clamp((pointer.Position.X - track.X - thumb.Width / 2) / way, 0, 1));
         }
 
-        var share = max == min ? 0 : Math.Clamp((value - min) / (max - min), 0, 1);
+        float share = max == min ? 0 : Math.Clamp((value - min) / (max - min), 0, 1);
         DrawSlider(Runner.List, skin, track, thumb.Shifted(track.X + way * share, 0), pass.Tint, pointer.LookOf(id));
         return value;
     }
@@ -161,7 +161,7 @@ public static partial class Gui
         text ??= "";
         var (id, field) = (pass.NextId(), pass.ToScreen(style.Fix(box)));
         pass.Claim(field, id, HitKind.Control);
-        if (pass.Enabled && editor.Focus != id && (pass.FocusNextField || (pointer.WentDown && pointer.Over == id)))
+        if (pass.Enabled && editor.Focus != id && (pass.FocusNextField || pointer.WentDown && pointer.Over == id))
         {
             editor.Take(id);
         }
@@ -183,7 +183,7 @@ public static partial class Gui
         list.Picture(skin.Slider.Background, track, tint);
         if (look != Look.Disabled)
         {
-            var edge = 2 * Scale;
+            float edge = 2 * Scale;
             list.Picture(skin.Pictures.SliderFill, new Rect(track.X + edge, track.Y, thumb.Center.X - track.X, track.Height), tint);
         }
 

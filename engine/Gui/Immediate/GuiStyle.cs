@@ -63,7 +63,7 @@ public sealed class GuiStyle
 
     internal TextStyle ToText()
     {
-        var size = FontSize > 0 ? FontSize : (int)MathF.Round(DefaultFontUnits * Gui.Scale);
+        int size = FontSize > 0 ? FontSize : (int)MathF.Round(DefaultFontUnits * Gui.Scale);
         return new TextStyle(Bold && Font == Typeface.Text ? Typeface.Strong : Font, size, TextColor)
         {
             Align = Alignment,

@@ -45,7 +45,7 @@ public sealed class CapsuleCollider : Collider
 
     internal override Extent Place(out Convex shape)
     {
-        Vector3 scale = AbsoluteScale;
+        var scale = AbsoluteScale;
         var (along, lengthScale, widthScale) = axis switch
         {
             CapsuleAxis.X => (Vector3.UnitX, scale.X, float.MaxNative(scale.Y, scale.Z)),

@@ -33,7 +33,7 @@ public abstract class Collider : Component
         {
             if (value != trigger)
             {
-                PhysicsWorld? present = world;
+                var present = world;
                 Leave();
                 trigger = value;
                 Join(present);
@@ -68,7 +68,7 @@ public abstract class Collider : Component
     {
         get
         {
-            Extent extent = IsPresent && !IsStale ? Extent : Place(out _);
+            var extent = IsPresent && !IsStale ? Extent : Place(out _);
             return new Bounds(extent.Min, extent.Max);
         }
     }
@@ -95,7 +95,7 @@ public abstract class Collider : Component
             return Body!.Velocity;
         }
 
-        Vector3 velocity = movedAtStep == step ? (Shape.Center - centerAtStep) / delta : default;
+        var velocity = movedAtStep == step ? (Shape.Center - centerAtStep) / delta : default;
         return velocity.LengthSquared() < TeleportSpeed * TeleportSpeed ? velocity : default;
     }
 
@@ -117,7 +117,7 @@ public abstract class Collider : Component
     /// <summary>Brings the shape up to the object's pose.</summary>
     internal void FollowPose()
     {
-        Extent before = Extent;
+        var before = Extent;
         if (!before.IsEmpty && movedAtStep != world!.Step)
         {
             movedAtStep = world.Step;
@@ -135,7 +135,7 @@ public abstract class Collider : Component
     internal void FindBody()
     {
         root = Entity.Root;
-        Body? found = IsPresent ? Entity.GetInParents<Body>() : null;
+        var found = IsPresent ? Entity.GetInParents<Body>() : null;
         found = found.Alive() && found.Slot >= 0 ? found : null;
         if (ReferenceEquals(found, Body))
         {
@@ -194,7 +194,7 @@ public abstract class Collider : Component
     /// <summary>The link of its object's chain of colliders that leads to the given one, or to none: the chain's end.</summary>
     private ref Collider? LinkTo(Collider? collider)
     {
-        ref Collider? link = ref Entity.FirstCollider;
+        ref var link = ref Entity.FirstCollider;
         while (!ReferenceEquals(link, collider))
         {
             link = ref link!.NextOnEntity;
@@ -205,7 +205,7 @@ public abstract class Collider : Component
 
     private void Rejoin()
     {
-        PhysicsWorld? present = world;
+        var present = world;
         Leave();
         Join(present);
     }

@@ -23,7 +23,7 @@ public sealed class HeightFieldCollider : Collider
     internal override Extent Place(out Convex shape)
     {
         Origin = Entity.Position;
-        Extent local = ground?.Extent ?? default;
+        var local = ground?.Extent ?? default;
         var extent = new Extent(Origin + local.Min - Vector3.UnitY * Thickness, Origin + local.Max);
         shape = Convex.Box(extent.Center, Quaternion.Identity, extent.Size * 0.5f);
         return extent;
@@ -58,16 +58,16 @@ public sealed class HeightFieldCollider : Collider
 
     private void CollideBall(Vector3 center, float radius, TouchPoints touches)
     {
-        Vector3 local = center - Origin;
+        var local = center - Origin;
         if (ground == null || !ground.Covers(local.X, local.Z))
         {
             return;
         }
 
-        float above = local.Y - ground.Sample(local.X, local.Z, out Vector2 slope);
+        float above = local.Y - ground.Sample(local.X, local.Z, out var slope);
         if (above > -Thickness)
         {
-            Vector3 normal = HeightField.NormalOf(slope);
+            var normal = HeightField.NormalOf(slope);
             touches.Add(center - normal * radius, normal, above * normal.Y - radius);
         }
     }

@@ -25,7 +25,7 @@ public sealed class HullCollider : Collider
     internal override Extent Place(out Convex shape)
     {
         hulls = hulls.Length == parts.Length ? hulls : new Hull[parts.Length];
-        Extent extent = Extent.Empty;
+        var extent = Extent.Empty;
         for (int i = 0; i < parts.Length; i++)
         {
             hulls[i] = new Hull(parts[i], Entity);
@@ -40,12 +40,12 @@ public sealed class HullCollider : Collider
     {
         (distance, normal) = (length, default);
         bool meets = false;
-        Vector3 inverse = Extent.Invert(direction);
-        foreach (ref readonly Hull hull in hulls.AsSpan())
+        var inverse = Extent.Invert(direction);
+        foreach (ref readonly var hull in hulls.AsSpan())
         {
             if (hull.Extent.Clip(origin, inverse, distance, out _, out _) && NarrowPhase.RayCast(
                 hull, (JQuaternion)hull.Rotation, (JVector)hull.Position, (JVector)origin, (JVector)direction, out float entered,
-                out JVector face))
+                out var face))
             {
                 if (entered <= 0)
                 {
@@ -64,7 +64,7 @@ public sealed class HullCollider : Collider
 
     internal override void Collide(in Convex visitor, in Extent area, TouchPoints touches)
     {
-        foreach (ref readonly Hull hull in hulls.AsSpan())
+        foreach (ref readonly var hull in hulls.AsSpan())
         {
             if (hull.Extent.Overlaps(area))
             {

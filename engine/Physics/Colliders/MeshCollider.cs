@@ -23,7 +23,7 @@ public sealed class MeshCollider : Collider
 
     internal override Extent Place(out Convex shape)
     {
-        Extent local = mesh?.Extent ?? default;
+        var local = mesh?.Extent ?? default;
         toWorld = Entity.World;
         Matrix4x4.Invert(toWorld, out toLocal);
         shape = Convex.Box(Vector3.Transform(local.Center, toWorld), Entity.Rotation, local.Size * AbsoluteScale * 0.5f);
@@ -34,8 +34,8 @@ public sealed class MeshCollider : Collider
     {
         distance = 0;
         normal = default;
-        Vector3 along = Vector3.TransformNormal(direction, toLocal);
-        if (mesh == null || !mesh.Raycast(Vector3.Transform(origin, toLocal), along, length, out distance, out Triangle hit))
+        var along = Vector3.TransformNormal(direction, toLocal);
+        if (mesh == null || !mesh.Raycast(Vector3.Transform(origin, toLocal), along, length, out distance, out var hit))
         {
             return false;
         }
@@ -52,7 +52,7 @@ public sealed class MeshCollider : Collider
         }
         else if (mesh != null)
         {
-            foreach (Triangle triangle in mesh.Within(area.Transformed(toLocal)))
+            foreach (var triangle in mesh.Within(area.Transformed(toLocal)))
             {
                 ShapeTests.Collide(visitor, triangle.Transformed(toWorld), touches);
             }

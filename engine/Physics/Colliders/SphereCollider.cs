@@ -22,7 +22,7 @@ public sealed class SphereCollider : Collider
 
     internal override Extent Place(out Convex shape)
     {
-        Vector3 scale = AbsoluteScale;
+        var scale = AbsoluteScale;
         shape = Convex.Capsule(Entity.PointToWorld(center), default, radius * MathF.Max(scale.X, MathF.Max(scale.Y, scale.Z)));
         return shape.Extent;
     }

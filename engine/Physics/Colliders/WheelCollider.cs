@@ -51,7 +51,7 @@ public sealed class WheelCollider : Component
         }
 
         float mass = body!.Mass / wheels;
-        Vector3 velocity = body.VelocityAt(ground.Point);
+        var velocity = body.VelocityAt(ground.Point);
         float load = mass * Lift(ground, velocity);
         push = (ground.Normal * load + Traction(ground.Normal, velocity, mass).Limited(load * Grip), ground.Point);
     }
@@ -76,8 +76,8 @@ public sealed class WheelCollider : Component
 
     private Vector3 Traction(Vector3 normal, Vector3 velocity, float mass)
     {
-        Vector3 ahead = (Entity.Rotation * Quaternion.FromEuler(0, SteerAngle, 0) * Vector3.Forward).OnPlane(normal).Normalized;
-        Vector3 stopping = -velocity.OnPlane(normal) * (mass * Bite / Time.Delta);
+        var ahead = (Entity.Rotation * Quaternion.FromEuler(0, SteerAngle, 0) * Vector3.Forward).OnPlane(normal).Normalized;
+        var stopping = -velocity.OnPlane(normal) * (mass * Bite / Time.Delta);
         float braking = Maths.Clamp(Vector3.Dot(stopping, ahead), -BrakeTorque / Radius, BrakeTorque / Radius);
         return ahead * (MotorTorque / Radius + braking) + stopping.OnPlane(ahead);
     }
@@ -85,8 +85,8 @@ public sealed class WheelCollider : Component
     /// <summary>Looks past triggers and the body's own colliders.</summary>
     private bool FindGround(out RayHit ground)
     {
-        Vector3 from = Entity.Position;
-        Vector3 lowest = from - Entity.Up * (Radius + Travel);
+        var from = Entity.Position;
+        var lowest = from - Entity.Up * (Radius + Travel);
         while (Physics.Linecast(from, lowest, out ground))
         {
             if (!ground.Collider.IsTrigger && ground.Collider.Body != body && Physics.LayersTouch(Entity.Layer, ground.Entity.Layer))

@@ -49,8 +49,8 @@ internal sealed class ColliderGrid
     {
         for (int layers = staleLayers & mask; layers != 0; layers &= layers - 1)
         {
-            List<Collider> moved = stale[BitOperations.TrailingZeroCount(layers)];
-            foreach (Collider collider in moved)
+            var moved = stale[BitOperations.TrailingZeroCount(layers)];
+            foreach (var collider in moved)
             {
                 if (collider.IsStale)
                 {
@@ -68,7 +68,7 @@ internal sealed class ColliderGrid
     public void Gather(in Extent area, int mask, List<Collider> found)
     {
         found.Clear();
-        foreach (Collider collider in wide)
+        foreach (var collider in wide)
         {
             if ((collider.LayerBit & mask) != 0 && collider.Extent.Overlaps(area))
             {
@@ -77,7 +77,7 @@ internal sealed class ColliderGrid
         }
 
         visit++;
-        CellRange cells = CellsOf(area);
+        var cells = CellsOf(area);
         for (int z = cells.MinZ; z <= Math.Min(cells.MaxZ, cells.MinZ + Side - 1); z++)
         {
             for (int x = cells.MinX; x <= Math.Min(cells.MaxX, cells.MinX + Side - 1); x++)
@@ -98,7 +98,7 @@ internal sealed class ColliderGrid
 
         Settle(mask);
         var ray = new RaySearch(origin, direction / pace, MathF.Min(length, FarAway));
-        foreach (Collider collider in wide)
+        foreach (var collider in wide)
         {
             if ((collider.LayerBit & mask) != 0 && ray.Crosses(collider.Extent))
             {
@@ -126,10 +126,10 @@ internal sealed class ColliderGrid
         visit++;
         for (var walk = new GridWalk(ray.Origin, ray.Direction, enter, CellSize); enter <= leave && enter <= ray.Length; walk.Advance())
         {
-            ReadOnlySpan<GridCells.Entry> entries = grid[CellAt(walk.X, walk.Z)];
+            var entries = grid[CellAt(walk.X, walk.Z)];
             for (int i = entries.Length - 1; i >= 0; i--)
             {
-                ref readonly GridCells.Entry entry = ref entries[i];
+                ref readonly var entry = ref entries[i];
                 if ((entry.Place.LayerBit & mask) != 0 && ray.Crosses(entry.Place.Box) && entry.Collider.Visit != visit)
                 {
                     entry.Collider.Visit = visit;
@@ -143,7 +143,7 @@ internal sealed class ColliderGrid
 
     private void Place(Collider collider)
     {
-        Extent before = collider.Extent;
+        var before = collider.Extent;
         bool listed = !before.IsEmpty;
         collider.IsStale = false;
         collider.FollowPose();
@@ -153,7 +153,7 @@ internal sealed class ColliderGrid
             return;
         }
 
-        CellRange cells = CellsOf(collider.Extent);
+        var cells = CellsOf(collider.Extent);
         if (listed && cells == collider.Cells)
         {
             Update(collider);
@@ -171,7 +171,7 @@ internal sealed class ColliderGrid
 
     private void List(Collider collider)
     {
-        CellRange cells = collider.Cells;
+        var cells = collider.Cells;
         if (cells.Count > MostCells)
         {
             wide.Add(collider);
@@ -192,7 +192,7 @@ internal sealed class ColliderGrid
 
     private void Update(Collider collider)
     {
-        CellRange cells = collider.Cells;
+        var cells = collider.Cells;
         if (cells.Count > MostCells)
         {
             return;
@@ -209,7 +209,7 @@ internal sealed class ColliderGrid
 
     private void Unlist(Collider collider)
     {
-        CellRange cells = collider.Cells;
+        var cells = collider.Cells;
         if (cells.Count > MostCells)
         {
             wide.Remove(collider);
@@ -241,7 +241,7 @@ internal sealed class ColliderGrid
 
         public void Try(Collider collider)
         {
-            if (collider.Raycast(Origin, Direction, Length, out float distance, out Vector3 normal))
+            if (collider.Raycast(Origin, Direction, Length, out float distance, out var normal))
             {
                 Length = distance;
                 HasHit = true;

@@ -43,15 +43,15 @@ internal struct Convex
     private readonly bool RaycastBox(Vector3 origin, Vector3 direction, float length, out float distance, out Vector3 normal)
     {
         normal = default;
-        Vector3 from = ToLocal(origin);
-        Vector3 along = Vector3.Transform(direction, Quaternion.Conjugate(Rotation));
-        Vector3 inverse = Extent.Invert(along);
+        var from = ToLocal(origin);
+        var along = Vector3.Transform(direction, Quaternion.Conjugate(Rotation));
+        var inverse = Extent.Invert(along);
         if (!Extent.Around(default, Half).Clip(from, inverse, length, out distance, out _) || distance <= 0)
         {
             return false;
         }
 
-        Vector3 entries = Vector3.Min((-Half - from) * inverse, (Half - from) * inverse);
+        var entries = Vector3.Min((-Half - from) * inverse, (Half - from) * inverse);
         int axis = entries.X >= entries.Y && entries.X >= entries.Z ? 0 : entries.Y >= entries.Z ? 1 : 2;
         normal[axis] = along[axis] > 0 ? -1 : 1;
         normal = Vector3.Transform(normal, Rotation);
@@ -69,7 +69,7 @@ internal struct Convex
 
         // Squares of long distances drown a small radius in rounding, so the ray is restarted close by.
         float skipped = MathF.Max(0, Vector3.Dot(Center - origin, direction) - Half.Length() - Radius * 2);
-        Vector3 from = origin + direction * skipped - Center;
+        var from = origin + direction * skipped - Center;
         float nearest = MathF.Min(EnterSphere(from - Half, direction), EnterSphere(from + Half, direction));
         distance = skipped + MathF.Min(nearest, EnterShaft(from, direction));
         if (!(distance <= length))
@@ -77,7 +77,7 @@ internal struct Convex
             return false;
         }
 
-        Vector3 point = origin + direction * distance;
+        var point = origin + direction * distance;
         normal = Vector3.Normalize(point - Segments.Nearest(EndA, EndB, point));
         return true;
     }
@@ -97,7 +97,7 @@ internal struct Convex
             return float.PositiveInfinity;
         }
 
-        Vector3 across = direction - Half * (Vector3.Dot(direction, Half) / halfSquared);
+        var across = direction - Half * (Vector3.Dot(direction, Half) / halfSquared);
         float pace = across.Length();
         if (pace < 1e-5f)
         {

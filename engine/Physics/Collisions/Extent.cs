@@ -24,8 +24,8 @@ internal readonly record struct Extent(Vector3 Min, Vector3 Max)
 
     public Extent Transformed(in Matrix4x4 matrix)
     {
-        Vector3 half = Size * 0.5f;
-        Vector3 reach = Vector3.Abs(new Vector3(matrix.M11, matrix.M12, matrix.M13)) * half.X
+        var half = Size * 0.5f;
+        var reach = Vector3.Abs(new Vector3(matrix.M11, matrix.M12, matrix.M13)) * half.X
             + Vector3.Abs(new Vector3(matrix.M21, matrix.M22, matrix.M23)) * half.Y
             + Vector3.Abs(new Vector3(matrix.M31, matrix.M32, matrix.M33)) * half.Z;
         return Around(Vector3.Transform(Center, matrix), reach);
@@ -34,10 +34,10 @@ internal readonly record struct Extent(Vector3 Min, Vector3 Max)
     /// <summary>The stretch of a ray, within 0..length, that lies inside; its direction is given through <see cref="Invert"/>.</summary>
     public bool Clip(Vector3 origin, Vector3 inverse, float length, out float enter, out float leave)
     {
-        Vector3 toMin = (Min - origin) * inverse;
-        Vector3 toMax = (Max - origin) * inverse;
-        Vector3 near = Vector3.MinNative(toMin, toMax);
-        Vector3 far = Vector3.MaxNative(toMin, toMax);
+        var toMin = (Min - origin) * inverse;
+        var toMax = (Max - origin) * inverse;
+        var near = Vector3.MinNative(toMin, toMax);
+        var far = Vector3.MaxNative(toMin, toMax);
         enter = float.MaxNative(float.MaxNative(near.X, near.Y), float.MaxNative(near.Z, 0f));
         leave = float.MinNative(float.MinNative(far.X, far.Y), float.MinNative(far.Z, length));
         return enter <= leave;

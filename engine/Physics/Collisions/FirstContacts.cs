@@ -13,7 +13,7 @@ internal sealed class FirstContacts
     {
         long key = ColliderPair.Key(collider, other);
         bool known = touchedBefore.Contains(key);
-        foreach (TouchPoint touch in touches)
+        foreach (var touch in touches)
         {
             float gapAfter = touch.Gap + float.MinNative(0, Vector3.Dot(relativeVelocity, touch.Normal)) * delta;
             if (gapAfter <= (known ? PhysicsWorld.ContactReach : TouchingGap))

@@ -28,7 +28,7 @@ internal sealed class GridCells(int count)
 
     public void Add(int cell, Collider collider)
     {
-        ref Cell own = ref cells[cell];
+        ref var own = ref cells[cell];
         if (own.Count == own.Room)
         {
             Rehouse(ref own, Math.Max(FirstRoom, own.Room * 2));
@@ -41,7 +41,7 @@ internal sealed class GridCells(int count)
 
     public void Remove(int cell, Collider collider)
     {
-        ref Cell own = ref cells[cell];
+        ref var own = ref cells[cell];
         int index = IndexOf(own, collider);
         int last = own.Start + --own.Count;
         Array.Copy(entries, index + 1, entries, index, last - index);
@@ -56,13 +56,13 @@ internal sealed class GridCells(int count)
     /// <summary>Adds those that reach into the area and were not yet met on this visit.</summary>
     public void Gather(int cell, in Extent area, int mask, int visit, List<Collider> found)
     {
-        ReadOnlySpan<Entry> all = this[cell];
+        var all = this[cell];
         for (int end = all.Length; end > 0; end -= MaskBits)
         {
-            ReadOnlySpan<Entry> some = all[Math.Max(0, end - MaskBits)..end];
+            var some = all[Math.Max(0, end - MaskBits)..end];
             for (ulong hits = Overlapping(some, area, mask); hits != 0; hits &= hits - 1)
             {
-                Collider collider = some[^(BitOperations.TrailingZeroCount(hits) + 1)].Collider;
+                var collider = some[^(BitOperations.TrailingZeroCount(hits) + 1)].Collider;
                 if (collider.Visit != visit)
                 {
                     collider.Visit = visit;
@@ -77,10 +77,10 @@ internal sealed class GridCells(int count)
     {
         // With the signs of a box's upper corner turned, one comparison asks about all its six sides.
         const uint Sides = 0b111111;
-        Vector256<float> signs = Vector256.Create(0, 0, 0, -0f, -0f, -0f, 0, 0);
-        Vector256<float> limits = Vector256.Create(area.Max.X, area.Max.Y, area.Max.Z, -area.Min.X, -area.Min.Y, -area.Min.Z, 0, 0);
+        var signs = Vector256.Create(0, 0, 0, -0f, -0f, -0f, 0, 0);
+        var limits = Vector256.Create(area.Max.X, area.Max.Y, area.Max.Z, -area.Min.X, -area.Min.Y, -area.Min.Z, 0, 0);
         ulong hits = 0;
-        foreach (ref readonly Entry entry in some)
+        foreach (ref readonly var entry in some)
         {
             uint within = Vector256.LessThanOrEqual(entry.Place.Lanes ^ signs, limits).ExtractMostSignificantBits();
             hits = (hits << 1) | (((entry.Place.LayerBit & mask) != 0) & ((within & Sides) == Sides) ? 1ul : 0ul);

@@ -12,8 +12,8 @@ internal struct GridWalk
 
     public GridWalk(Vector3 origin, Vector3 direction, float start, float cellSize)
     {
-        Vector3 first = origin + direction * start;
-        Vector3 inverse = Extent.Invert(direction);
+        var first = origin + direction * start;
+        var inverse = Extent.Invert(direction);
         X = (int)MathF.Floor(first.X / cellSize);
         Z = (int)MathF.Floor(first.Z / cellSize);
         stepX = inverse.X > 0 ? 1 : -1;

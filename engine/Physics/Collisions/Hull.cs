@@ -17,7 +17,7 @@ internal readonly struct Hull : ISupportMappable
     {
         (this.corners, scale, Position, Rotation) = (corners, holder.Scale, holder.Position, holder.Rotation);
         Extent = Extent.Empty;
-        foreach (Vector3 corner in corners)
+        foreach (var corner in corners)
         {
             Extent = Extent.With(Position + Vector3.Transform(corner * scale, Rotation));
             centre += corner * scale / corners.Length;
@@ -26,7 +26,7 @@ internal readonly struct Hull : ISupportMappable
 
     public void SupportMap(in JVector direction, out JVector result)
     {
-        Vector3 along = (Vector3)direction * scale;
+        var along = (Vector3)direction * scale;
         int farthest = 0;
         float most = float.MinValue;
         for (int i = 0; i < corners.Length; i++)

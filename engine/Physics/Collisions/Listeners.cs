@@ -4,11 +4,11 @@ namespace Oathfield.Engine.Collisions;
 internal static class Listeners
 {
     public static bool Any(Collider collider, Calls calls) =>
-        Any(collider.Entity, calls) || (collider.Body.Alive() && Any(collider.Body.Entity, calls));
+        Any(collider.Entity, calls) || collider.Body.Alive() && Any(collider.Body.Entity, calls);
 
     public static void Tell(Collider own, Calls call, Collider other, in Contact contact = default)
     {
-        Body? body = own.Body;
+        var body = own.Body;
         Tell(own.Entity, call, other, contact);
         if (body.Alive() && body.Entity != own.Entity)
         {
@@ -25,7 +25,7 @@ internal static class Listeners
             return;
         }
 
-        foreach (Component component in entity.Components)
+        foreach (var component in entity.Components)
         {
             if ((component.Table.Overrides & call) != 0 && component.Alive() && other.Alive())
             {

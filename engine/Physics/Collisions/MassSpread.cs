@@ -7,14 +7,14 @@ internal readonly record struct MassSpread(Vector3 Center, Vector3 Inertia)
 
     public static MassSpread Of(Body body)
     {
-        Vector3 position = body.Position;
-        Quaternion toBody = Quaternion.Conjugate(body.Rotation);
-        Extent extent = Extent.Empty;
-        for (Collider? collider = body.FirstCollider; collider is not null; collider = collider.NextOnBody)
+        var position = body.Position;
+        var toBody = Quaternion.Conjugate(body.Rotation);
+        var extent = Extent.Empty;
+        for (var collider = body.FirstCollider; collider is not null; collider = collider.NextOnBody)
         {
             if (!collider.IsTrigger)
             {
-                collider.Place(out Convex shape);
+                collider.Place(out var shape);
                 shape.Center = Vector3.Transform(shape.Center - position, toBody);
                 shape.Rotation = toBody * shape.Rotation;
                 shape.Half = shape.IsBox ? shape.Half : Vector3.Transform(shape.Half, toBody);
@@ -23,7 +23,7 @@ internal readonly record struct MassSpread(Vector3 Center, Vector3 Inertia)
         }
 
         extent = extent.IsEmpty ? Extent.Around(default, new Vector3(0.5f)) : extent;
-        Vector3 size = Vector3.Max(extent.Size, new Vector3(LeastSize));
+        var size = Vector3.Max(extent.Size, new Vector3(LeastSize));
         return new MassSpread(extent.Center, (new Vector3(size.LengthSquared()) - size * size) * (body.Mass / 12));
     }
 }

@@ -88,10 +88,10 @@ internal sealed class PhysicsWorld : StageSystem
         Colliders.Settle(mask);
         for (int pushes = 0; pushes < mostPushes; pushes++)
         {
-            Convex ball = Convex.Capsule(center, default, radius);
+            var ball = Convex.Capsule(center, default, radius);
             Colliders.Gather(ball.Extent, mask, nearby);
             touches.Begin(0);
-            foreach (Collider other in nearby)
+            foreach (var other in nearby)
             {
                 if (!other.IsTrigger && other.Entity != spared)
                 {
@@ -100,7 +100,7 @@ internal sealed class PhysicsWorld : StageSystem
             }
 
             TouchPoint deepest = default;
-            foreach (TouchPoint touch in touches.All)
+            foreach (var touch in touches.All)
             {
                 deepest = touch.Gap < deepest.Gap ? touch : deepest;
             }
@@ -121,7 +121,7 @@ internal sealed class PhysicsWorld : StageSystem
         Colliders.Settle(mask);
         Colliders.Gather(room.Extent, mask, nearby);
         touches.Begin(0);
-        foreach (Collider collider in nearby)
+        foreach (var collider in nearby)
         {
             if (!collider.IsTrigger)
             {
@@ -150,12 +150,12 @@ internal sealed class PhysicsWorld : StageSystem
     {
         Colliders.Settle(LayerMask.All.Bits);
         triggers.Search(Colliders, Matrix, touches);
-        foreach (Body body in bodies)
+        foreach (var body in bodies)
         {
             Accelerate(body, delta);
         }
 
-        foreach (Body body in bodies)
+        foreach (var body in bodies)
         {
             if (!body.IsKinematic)
             {
@@ -175,7 +175,7 @@ internal sealed class PhysicsWorld : StageSystem
     {
         tumblers.Dispose();
         (walkers, tumblers) = (new WalkerSolver(), new TumblerSolver());
-        foreach (Body body in bodies.ToArray())
+        foreach (var body in bodies.ToArray())
         {
             body.Tumbler = null;
             if (body.Hinge.Alive())
@@ -203,7 +203,7 @@ internal sealed class PhysicsWorld : StageSystem
             return;
         }
 
-        Vector3 velocity = body.Velocity * float.MaxNative(0, 1 - body.Drag * delta);
+        var velocity = body.Velocity * float.MaxNative(0, 1 - body.Drag * delta);
         float speed = velocity.Length();
         body.Velocity = speed <= TopSpeed ? velocity : float.IsFinite(speed) ? velocity * (TopSpeed / speed) : default;
         if (!body.IsWalker)
@@ -218,7 +218,7 @@ internal sealed class PhysicsWorld : StageSystem
 
     private void FindContacts(Body body, float delta)
     {
-        for (Collider? collider = body.FirstCollider; collider is not null; collider = collider.NextOnBody)
+        for (var collider = body.FirstCollider; collider is not null; collider = collider.NextOnBody)
         {
             if (!collider.IsTrigger)
             {
@@ -233,7 +233,7 @@ internal sealed class PhysicsWorld : StageSystem
         float speedSquared = collider.Body!.Velocity.LengthSquared();
         float reach = MathF.Sqrt(speedSquared) * delta * 2 + ContactReach;
         Colliders.Gather(collider.Extent.Grown(reach), Matrix.Of(collider), nearby);
-        foreach (Collider other in nearby)
+        foreach (var other in nearby)
         {
             if (other.IsTrigger)
             {
@@ -241,7 +241,7 @@ internal sealed class PhysicsWorld : StageSystem
             }
 
             float othersSquared = other.IsDynamic ? other.Body!.Velocity.LengthSquared() : -1;
-            bool finds = speedSquared > othersSquared || (speedSquared == othersSquared && collider.Id < other.Id);
+            bool finds = speedSquared > othersSquared || speedSquared == othersSquared && collider.Id < other.Id;
             if (finds && MayTouch(collider, other))
             {
                 Collide(collider, other, delta);
@@ -251,8 +251,8 @@ internal sealed class PhysicsWorld : StageSystem
 
     private void Collide(Collider collider, Collider other, float delta)
     {
-        Vector3 othersVelocity = other.VelocityAt(Step, delta);
-        Vector3 relative = collider.Body!.Velocity - othersVelocity;
+        var othersVelocity = other.VelocityAt(Step, delta);
+        var relative = collider.Body!.Velocity - othersVelocity;
         touches.Begin(relative.Length() * delta + ContactReach);
         other.Collide(collider.Shape, collider.Extent.Grown(touches.Margin), touches);
         if (touches.Count == 0)
@@ -261,7 +261,7 @@ internal sealed class PhysicsWorld : StageSystem
         }
 
         firstContacts.Note(collider, other, touches.All, relative, delta);
-        if (collider.Body.IsWalker || (other.IsDynamic && other.Body!.IsWalker))
+        if (collider.Body.IsWalker || other.IsDynamic && other.Body!.IsWalker)
         {
             walkers.Add(collider, other, touches.All, othersVelocity);
         }

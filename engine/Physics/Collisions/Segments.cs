@@ -7,16 +7,16 @@ internal static class Segments
 
     public static Vector3 Nearest(Vector3 from, Vector3 to, Vector3 point)
     {
-        Vector3 along = to - from;
+        var along = to - from;
         return from + along * Share(Vector3.Dot(point - from, along), along.LengthSquared());
     }
 
     /// <summary>The pair of points at which two segments come closest.</summary>
     public static (Vector3 OnFirst, Vector3 OnSecond) Nearest(Vector3 firstFrom, Vector3 firstTo, Vector3 secondFrom, Vector3 secondTo)
     {
-        Vector3 first = firstTo - firstFrom;
-        Vector3 second = secondTo - secondFrom;
-        Vector3 offset = firstFrom - secondFrom;
+        var first = firstTo - firstFrom;
+        var second = secondTo - secondFrom;
+        var offset = firstFrom - secondFrom;
         float firstSquared = first.LengthSquared();
         float secondSquared = second.LengthSquared();
         float mixed = Vector3.Dot(first, second);

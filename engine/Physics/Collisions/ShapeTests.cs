@@ -60,31 +60,31 @@ internal static class ShapeTests
     private static void AddRounded(Vector3 own, Vector3 other, float radius, float otherRadius, TouchPoints touches)
     {
         float distance = Vector3.Distance(own, other);
-        Vector3 normal = distance > Tiny ? (own - other) / distance : Vector3.UnitX;
+        var normal = distance > Tiny ? (own - other) / distance : Vector3.UnitX;
         touches.Add(own - normal * radius, normal, distance - radius - otherRadius);
     }
 
     private static void CapsuleAndBox(in Convex capsule, in Convex box, TouchPoints touches)
     {
-        Vector3 from = box.ToLocal(capsule.EndA);
-        Vector3 to = box.ToLocal(capsule.EndB);
-        Vector3 nearest = NearestToBox(from, to, box.Half);
-        Vector3 onBox = Vector3.Clamp(nearest, -box.Half, box.Half);
+        var from = box.ToLocal(capsule.EndA);
+        var to = box.ToLocal(capsule.EndB);
+        var nearest = NearestToBox(from, to, box.Half);
+        var onBox = Vector3.Clamp(nearest, -box.Half, box.Half);
         if (Vector3.DistanceSquared(nearest, onBox) > Tiny)
         {
-            Vector3 own = box.Center + Vector3.Transform(nearest, box.Rotation);
+            var own = box.Center + Vector3.Transform(nearest, box.Rotation);
             AddRounded(own, box.Center + Vector3.Transform(onBox, box.Rotation), capsule.Radius, 0, touches);
             return;
         }
 
         // The capsule's very axis is inside: it leaves through the nearest face.
-        Vector3 upward = box.Half - Vector3.Min(from, to);
-        Vector3 downward = box.Half + Vector3.Max(from, to);
-        Vector3 depth = Vector3.Min(upward, downward);
+        var upward = box.Half - Vector3.Min(from, to);
+        var downward = box.Half + Vector3.Max(from, to);
+        var depth = Vector3.Min(upward, downward);
         int axis = depth.X <= depth.Y && depth.X <= depth.Z ? 0 : depth.Y <= depth.Z ? 1 : 2;
         Vector3 normal = default;
         normal[axis] = upward[axis] < downward[axis] ? 1 : -1;
-        Vector3 point = box.Center + Vector3.Transform(nearest - normal * capsule.Radius, box.Rotation);
+        var point = box.Center + Vector3.Transform(nearest - normal * capsule.Radius, box.Rotation);
         touches.Add(point, Vector3.Transform(normal, box.Rotation), -depth[axis] - capsule.Radius);
     }
 
@@ -92,10 +92,10 @@ internal static class ShapeTests
     private static Vector3 NearestToBox(Vector3 from, Vector3 to, Vector3 half)
     {
         const int Halvings = 10;
-        Vector3 along = to - from;
+        var along = to - from;
         for (int i = 0; i < Halvings; i++)
         {
-            Vector3 middle = (from + to) * 0.5f;
+            var middle = (from + to) * 0.5f;
             float slope = Vector3.Dot(middle - Vector3.ClampNative(middle, -half, half), along);
             if (slope == 0)
             {
@@ -110,17 +110,17 @@ internal static class ShapeTests
 
     private static void CapsuleAndTriangle(in Convex capsule, in Triangle triangle, TouchPoints touches)
     {
-        Vector3 face = triangle.Normal;
-        Vector3 normal = Vector3.Dot(capsule.Center - triangle.A, face) < 0 ? -face : face;
-        Vector3 lower = Vector3.Dot(capsule.Half, normal) > 0 ? capsule.EndA : capsule.EndB;
+        var face = triangle.Normal;
+        var normal = Vector3.Dot(capsule.Center - triangle.A, face) < 0 ? -face : face;
+        var lower = Vector3.Dot(capsule.Half, normal) > 0 ? capsule.EndA : capsule.EndB;
         float height = Vector3.Dot(lower - triangle.A, normal);
         if (height - capsule.Radius > touches.Margin)
         {
             return;
         }
 
-        Vector3 inward = capsule.Center - lower;
-        Vector3 overFace = height >= 0 ? lower : lower - inward * (height / Vector3.Dot(inward, normal));
+        var inward = capsule.Center - lower;
+        var overFace = height >= 0 ? lower : lower - inward * (height / Vector3.Dot(inward, normal));
         if (triangle.Covers(overFace, face))
         {
             touches.Add(lower - normal * capsule.Radius, normal, height - capsule.Radius);
@@ -140,15 +140,15 @@ internal static class ShapeTests
     {
         if (!Deepest(
             box, SupportPrimitives.CreateBox(box.Half), SupportPrimitives.CreateBox(other.Half), other.Rotation, other.Center, touches,
-            out TouchPoint deepest))
+            out var deepest))
         {
             return;
         }
 
         for (int i = 0; i < 8; i++)
         {
-            Vector3 corner = box.Corner(i);
-            Vector3 local = other.ToLocal(corner);
+            var corner = box.Corner(i);
+            var local = other.ToLocal(corner);
             if (Vector3.Distance(local, Vector3.Clamp(local, -other.Half, other.Half)) < CornerReach)
             {
                 AddCorner(corner, deepest, touches);
@@ -159,15 +159,15 @@ internal static class ShapeTests
     private static void BoxAndTriangle(in Convex box, in Triangle triangle, TouchPoints touches)
     {
         if (!Deepest(
-            box, SupportPrimitives.CreateBox(box.Half), triangle, Quaternion.Identity, Vector3.Zero, touches, out TouchPoint deepest))
+            box, SupportPrimitives.CreateBox(box.Half), triangle, Quaternion.Identity, Vector3.Zero, touches, out var deepest))
         {
             return;
         }
 
-        Vector3 face = triangle.Normal;
+        var face = triangle.Normal;
         for (int i = 0; i < 8; i++)
         {
-            Vector3 corner = box.Corner(i);
+            var corner = box.Corner(i);
             if (MathF.Abs(Vector3.Dot(corner - triangle.A, face)) < CornerReach && triangle.Covers(corner, face))
             {
                 AddCorner(corner, deepest, touches);
@@ -185,7 +185,7 @@ internal static class ShapeTests
     {
         bool solved = NarrowPhase.Collision(
             own, other, (JQuaternion)shape.Rotation, (JQuaternion)rotation, (JVector)shape.Center, (JVector)position,
-            out JVector point, out _, out JVector normal, out float depth);
+            out var point, out _, out var normal, out float depth);
         touch = new TouchPoint(point, -(Vector3)normal, -depth);
         if (!solved || !(touch.Gap <= touches.Margin))
         {

@@ -51,7 +51,7 @@ internal sealed class TouchPoints
     /// <summary>Retells all touches as the other shape sees them.</summary>
     public void Mirror()
     {
-        foreach (ref TouchPoint touch in items.AsSpan(0, Count))
+        foreach (ref var touch in items.AsSpan(0, Count))
         {
             touch = new TouchPoint(touch.Point - touch.Normal * touch.Gap, -touch.Normal, touch.Gap);
         }

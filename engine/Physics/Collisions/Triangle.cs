@@ -19,7 +19,7 @@ internal readonly record struct Triangle(Vector3 A, Vector3 B, Vector3 C) : ISup
     /// <summary>The normal of the side that a ray along <paramref name="direction"/> meets.</summary>
     public Vector3 NormalAgainst(Vector3 direction)
     {
-        Vector3 normal = Normal;
+        var normal = Normal;
         return Vector3.Dot(normal, direction) > 0 ? -normal : normal;
     }
 
@@ -27,23 +27,23 @@ internal readonly record struct Triangle(Vector3 A, Vector3 B, Vector3 C) : ISup
     public bool Raycast(Vector3 origin, Vector3 direction, float length, out float distance)
     {
         distance = 0;
-        Vector3 ab = B - A;
-        Vector3 ac = C - A;
-        Vector3 across = Vector3.Cross(direction, ac);
+        var ab = B - A;
+        var ac = C - A;
+        var across = Vector3.Cross(direction, ac);
         float determinant = Vector3.Dot(ab, across);
         if (MathF.Abs(determinant) < 1e-12f)
         {
             return false;
         }
 
-        Vector3 offset = (origin - A) / determinant;
+        var offset = (origin - A) / determinant;
         float u = Vector3.Dot(offset, across);
         if (u is < -Seam or > 1 + Seam)
         {
             return false;
         }
 
-        Vector3 along = Vector3.Cross(offset, ab);
+        var along = Vector3.Cross(offset, ab);
         float v = Vector3.Dot(direction, along);
         distance = Vector3.Dot(ac, along);
         return v >= -Seam && u + v <= 1 + Seam && distance >= 0 && distance <= length;
@@ -58,7 +58,7 @@ internal readonly record struct Triangle(Vector3 A, Vector3 B, Vector3 C) : ISup
     public void SupportMap(in JVector direction, out JVector result)
     {
         Vector3 along = direction;
-        Vector3 best = Vector3.Dot(A, along) > Vector3.Dot(B, along) ? A : B;
+        var best = Vector3.Dot(A, along) > Vector3.Dot(B, along) ? A : B;
         result = Vector3.Dot(best, along) > Vector3.Dot(C, along) ? best : C;
     }
 

@@ -21,11 +21,11 @@ internal sealed class Triggers
         (inside, insideBefore) = (insideBefore, inside);
         inside.Clear();
         insideKeys.Clear();
-        foreach (Collider trigger in triggers)
+        foreach (var trigger in triggers)
         {
             bool listens = Listens(trigger);
             grid.Gather(trigger.Extent, matrix.Of(trigger), nearby);
-            foreach (Collider other in nearby)
+            foreach (var other in nearby)
             {
                 bool finds = !other.IsTrigger || trigger.Id < other.Id;
                 if (finds && PhysicsWorld.MayTouch(trigger, other) && (listens || Listens(other)) && Overlap(trigger, other, touches))
@@ -58,7 +58,7 @@ internal sealed class Triggers
 
     private static bool Overlap(Collider trigger, Collider other, TouchPoints touches)
     {
-        (Collider visitor, Collider host) = trigger.IsConvex ? (trigger, other) : (other, trigger);
+        (var visitor, var host) = trigger.IsConvex ? (trigger, other) : (other, trigger);
         touches.Begin(0);
         host.Collide(visitor.Shape, visitor.Extent, touches);
         return touches.Count > 0;

@@ -24,8 +24,8 @@ internal sealed class TumblerSolver : IDisposable
     public void Admit(Body body)
     {
         world ??= new World { AllowDeactivation = false, SolveMode = SolveMode.Deterministic, SolverIterations = (10, 4) };
-        RigidBody tumbler = body.Tumbler ??= Create(world);
-        MassSpread spread = MassSpread.Of(body);
+        var tumbler = body.Tumbler ??= Create(world);
+        var spread = MassSpread.Of(body);
         massCenters[body] = spread.Center;
         tumbler.AffectedByGravity = body.UseGravity;
         tumbler.AllowedMotion = AllowedMotion(body.Constraints);
@@ -59,13 +59,13 @@ internal sealed class TumblerSolver : IDisposable
     {
         // Jitter2 knows a pair by its ordered ids, whichever side found it; the lowest bit tells a moving side from a fixed one.
         bool mirrored = other.IsDynamic && other.Id < collider.Id;
-        (Collider first, Collider second) = mirrored ? (other, collider) : (collider, other);
+        (var first, var second) = mirrored ? (other, collider) : (collider, other);
         var key = ((ulong)first.Id * 2 + 1, (ulong)second.Id * 2 + (second.IsDynamic ? 1ul : 0ul));
-        RigidBody secondBody = second.IsDynamic ? second.Body!.Tumbler! : world!.NullBody;
-        world!.GetOrCreateArbiter(key.Item1, key.Item2, first.Body!.Tumbler!, secondBody, out Arbiter arbiter);
-        foreach (TouchPoint touch in touches)
+        var secondBody = second.IsDynamic ? second.Body!.Tumbler! : world!.NullBody;
+        world!.GetOrCreateArbiter(key.Item1, key.Item2, first.Body!.Tumbler!, secondBody, out var arbiter);
+        foreach (var touch in touches)
         {
-            Vector3 onOther = touch.Point - touch.Normal * touch.Gap;
+            var onOther = touch.Point - touch.Normal * touch.Gap;
             (JVector onFirst, JVector onSecond) = mirrored ? (onOther, touch.Point) : (touch.Point, onOther);
             world.RegisterContact(arbiter, onFirst, onSecond, (JVector)(mirrored ? touch.Normal : -touch.Normal));
         }
@@ -83,11 +83,11 @@ internal sealed class TumblerSolver : IDisposable
         }
 
         ForgetPartedPairs(world);
-        foreach (Body body in bodies)
+        foreach (var body in bodies)
         {
             if (body.Tumbler is { } tumbler)
             {
-                Vector3 spin = body.AngularVelocity * MathF.Max(0, 1 - body.AngularDrag * delta);
+                var spin = body.AngularVelocity * MathF.Max(0, 1 - body.AngularDrag * delta);
                 tumbler.Velocity = body.Velocity;
                 tumbler.AngularVelocity = spin.Finite ? spin.Limited(TopSpin) : default;
             }
@@ -95,7 +95,7 @@ internal sealed class TumblerSolver : IDisposable
 
         world.Gravity = gravity;
         world.Step(delta, false);
-        foreach (Body body in bodies)
+        foreach (var body in bodies)
         {
             if (body.Tumbler is { } tumbler)
             {
@@ -118,7 +118,7 @@ internal sealed class TumblerSolver : IDisposable
 
     private static RigidBody Create(World world)
     {
-        RigidBody tumbler = world.CreateRigidBody();
+        var tumbler = world.CreateRigidBody();
         tumbler.Damping = (0, 0);
         return tumbler;
     }
@@ -130,8 +130,8 @@ internal sealed class TumblerSolver : IDisposable
 
     private static void Hang(World world, Hinge hinge, RigidBody tumbler)
     {
-        Vector3 axis = Vector3.Normalize(Vector3.Transform(hinge.Axis, hinge.Entity.Rotation));
-        AngularLimit limit = AngularLimit.FromDegree(hinge.MinAngle, hinge.MaxAngle);
+        var axis = Vector3.Normalize(Vector3.Transform(hinge.Axis, hinge.Entity.Rotation));
+        var limit = AngularLimit.FromDegree(hinge.MinAngle, hinge.MaxAngle);
         hinge.Joint = new HingeJoint(world, world.NullBody, tumbler, hinge.Entity.PointToWorld(hinge.Anchor), axis, limit);
 
         // The usual give is made for light things; a heavy leaf would sag and swing through its stops.
@@ -147,7 +147,7 @@ internal sealed class TumblerSolver : IDisposable
         body.AngularVelocity = tumbler.AngularVelocity;
         body.Rotation = rotation;
         body.Position = (Vector3)tumbler.Position - Vector3.Transform(massCenters[body], rotation);
-        Hinge? hinge = body.Hinge;
+        var hinge = body.Hinge;
         if (hinge.Alive() && hinge.Joint?.BallSocket.Impulse.Length() / Physics.ForceTime is { } force && force > hinge.BreakForce)
         {
             overstrained.Enqueue((hinge, force));
@@ -159,7 +159,7 @@ internal sealed class TumblerSolver : IDisposable
     {
         foreach (var key in pairsBefore)
         {
-            if (!pairKeys.Contains(key) && world.GetArbiter(key.First, key.Second, out Arbiter? arbiter))
+            if (!pairKeys.Contains(key) && world.GetArbiter(key.First, key.Second, out var arbiter))
             {
                 world.Remove(arbiter);
             }

@@ -31,15 +31,15 @@ internal sealed class WalkerSolver
     public void Add(Collider collider, Collider other, ReadOnlySpan<TouchPoint> touches, Vector3 othersVelocity)
     {
         bool mirrored = !collider.Body!.IsWalker;
-        Body walker = mirrored ? other.Body! : collider.Body;
-        Collider obstacle = mirrored ? collider : other;
-        Vector3 obstacleVelocity = mirrored ? collider.Body.Velocity : othersVelocity;
+        var walker = mirrored ? other.Body! : collider.Body;
+        var obstacle = mirrored ? collider : other;
+        var obstacleVelocity = mirrored ? collider.Body.Velocity : othersVelocity;
         bool crowd = obstacle.Body.Alive() && obstacle.Body.IsWalker;
-        bool yields = obstacle.IsDynamic && (crowd || (!obstacle.Body!.Hinge.Alive() && obstacle.Body.Mass < walker.Mass * HeavyShare));
+        bool yields = obstacle.IsDynamic && (crowd || !obstacle.Body!.Hinge.Alive() && obstacle.Body.Mass < walker.Mass * HeavyShare);
         long key = ColliderPair.Key(collider, other);
-        foreach (TouchPoint touch in touches)
+        foreach (var touch in touches)
         {
-            Vector3 normal = mirrored ? -touch.Normal : touch.Normal;
+            var normal = mirrored ? -touch.Normal : touch.Normal;
             (yields ? betweenBodies : againstScenery).Add(new Push
             {
                 Key = key,
@@ -57,7 +57,7 @@ internal sealed class WalkerSolver
     public void Solve(List<Body> bodies, float delta)
     {
         Brake(delta);
-        foreach (Body body in bodies)
+        foreach (var body in bodies)
         {
             body.Shift = body.Velocity * delta;
         }
@@ -67,7 +67,7 @@ internal sealed class WalkerSolver
             Part(delta);
         }
 
-        foreach (Body body in bodies)
+        foreach (var body in bodies)
         {
             if (body.IsWalker && !body.IsKinematic && body.Shift.LengthSquared() > 1e-10f)
             {
@@ -93,8 +93,8 @@ internal sealed class WalkerSolver
 
     private void Brake(float delta)
     {
-        Span<Push> pairs = CollectionsMarshal.AsSpan(betweenBodies);
-        foreach (ref Push push in pairs)
+        var pairs = CollectionsMarshal.AsSpan(betweenBodies);
+        foreach (ref var push in pairs)
         {
             push.Resume(lastPressure.GetValueOrDefault(push.Key) * PressureKept);
         }
@@ -102,7 +102,7 @@ internal sealed class WalkerSolver
         BrakeAtScenery(delta);
         for (int pass = 0; pass < VelocityPasses; pass++)
         {
-            foreach (ref Push push in pairs)
+            foreach (ref var push in pairs)
             {
                 push.BrakeBoth(delta);
             }
@@ -111,7 +111,7 @@ internal sealed class WalkerSolver
         }
 
         lastPressure.Clear();
-        foreach (ref Push push in pairs)
+        foreach (ref var push in pairs)
         {
             lastPressure[push.Key] = push.Pressed;
         }
@@ -119,7 +119,7 @@ internal sealed class WalkerSolver
 
     private void BrakeAtScenery(float delta)
     {
-        foreach (ref Push push in CollectionsMarshal.AsSpan(againstScenery))
+        foreach (ref var push in CollectionsMarshal.AsSpan(againstScenery))
         {
             push.BrakeWalker(delta);
         }
@@ -127,18 +127,18 @@ internal sealed class WalkerSolver
 
     private void Part(float delta)
     {
-        foreach (ref Push push in CollectionsMarshal.AsSpan(betweenBodies))
+        foreach (ref var push in CollectionsMarshal.AsSpan(betweenBodies))
         {
             float overlap = -push.Gap - Vector3.Dot(push.Walker.Shift - push.Other.Shift, push.Normal) - AllowedOverlap;
             if (overlap > 0)
             {
-                Vector3 way = push.Normal * float.MinNative(overlap * CrowdEase, PartingSpeed * delta);
+                var way = push.Normal * float.MinNative(overlap * CrowdEase, PartingSpeed * delta);
                 push.Walker.Shift += way * push.Share;
                 push.Other.Shift -= way * (1 - push.Share);
             }
         }
 
-        foreach (ref Push push in CollectionsMarshal.AsSpan(againstScenery))
+        foreach (ref var push in CollectionsMarshal.AsSpan(againstScenery))
         {
             const float MostAtOnce = 0.1f;
             float overlap = -push.Gap - Vector3.Dot(push.Walker.Shift - push.SceneryVelocity * delta, push.Normal) - AllowedOverlap;
@@ -182,8 +182,8 @@ internal sealed class WalkerSolver
                 return;
             }
 
-            Vector3 relative = Walker.Velocity - SceneryVelocity;
-            Vector3 wanted = rubbed - (relative - Normal * Vector3.Dot(relative, Normal));
+            var relative = Walker.Velocity - SceneryVelocity;
+            var wanted = rubbed - (relative - Normal * Vector3.Dot(relative, Normal));
             float size = wanted.Length();
             wanted *= size > Friction * Pressed ? Friction * Pressed / size : 1;
             Walker.Velocity += wanted - rubbed;

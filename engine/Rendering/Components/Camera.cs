@@ -89,14 +89,14 @@ public sealed class Camera : Component
     {
         var view = Viewpoint;
         var seen = Entity.DirectionToLocal(point - view.Position);
-        var scale = view.Zoom / 2 / (Orthographic ? 1 : seen.Z);
-        return float.IsFinite(scale) ? new Vector3(0.5f + (seen.X * scale / view.Aspect), 0.5f + (seen.Y * scale), seen.Z) : Vector3.Zero;
+        float scale = view.Zoom / 2 / (Orthographic ? 1 : seen.Z);
+        return float.IsFinite(scale) ? new Vector3(0.5f + seen.X * scale / view.Aspect, 0.5f + seen.Y * scale, seen.Z) : Vector3.Zero;
     }
 
     public Vector3 WorldToScreen(Vector3 point)
     {
         var (seen, pixels) = (WorldToViewport(point), PixelRect);
-        return new Vector3(pixels.Position + (seen.AsVector2() * pixels.Size), seen.Z);
+        return new Vector3(pixels.Position + seen.AsVector2() * pixels.Size, seen.Z);
     }
 
     public Vector3 ScreenToWorld(Vector3 point)

@@ -51,9 +51,9 @@ public sealed class LodGroup : Component
             return chosen.Level;
         }
 
-        var size = queue.View.SizeOf(Entity.PointToWorld(Centre), Radius * RenderQueue.LargestScale(Entity.World));
-        var level = 0;
-        for (var least = FinestSize; level < Levels.Length - 1 && size < (Levels[level].LeastSize ?? least); least /= 3)
+        float size = queue.View.SizeOf(Entity.PointToWorld(Centre), Radius * RenderQueue.LargestScale(Entity.World));
+        int level = 0;
+        for (float least = FinestSize; level < Levels.Length - 1 && size < (Levels[level].LeastSize ?? least); least /= 3)
         {
             level++;
         }
@@ -68,7 +68,7 @@ public sealed class LodGroup : Component
 
     private void Claim(bool choosing)
     {
-        for (var level = 0; level < Levels.Length; level++)
+        for (int level = 0; level < Levels.Length; level++)
         {
             foreach (var renderer in Levels[level].Renderers)
             {

@@ -23,7 +23,7 @@ public sealed class Scenery : Renderer
 
     public void Add(Model model, in Matrix4x4 place, Colour? tint = null, Texture? arms = null)
     {
-        var seed = Noise.At((int)(place.M41 * 31), (int)(place.M43 * 31));
+        float seed = Noise.At((int)(place.M41 * 31), (int)(place.M43 * 31));
         things.Add(new Thing(model, place, new Appearance(tint ?? Colour.White, arms, seed) { Shadowless = !CastsShadows }));
     }
 
@@ -32,15 +32,15 @@ public sealed class Scenery : Renderer
         ReadOnlySpan<Model> models, Vector2 centre, float reach, int tries, Func<float, float, float> height,
         Func<float, float, float> density, float smallest = 0.8f, float largest = 1.25f, Func<float, float, Colour>? tint = null)
     {
-        var seed = things.Count;
-        for (var i = 0; i < tries; i++)
+        int seed = things.Count;
+        for (int i = 0; i < tries; i++)
         {
-            var x = centre.X + ((Noise.At(i, 1, seed) - 0.5f) * 2 * reach);
-            var z = centre.Y + ((Noise.At(i, 2, seed) - 0.5f) * 2 * reach);
+            float x = centre.X + (Noise.At(i, 1, seed) - 0.5f) * 2 * reach;
+            float z = centre.Y + (Noise.At(i, 2, seed) - 0.5f) * 2 * reach;
             if (Noise.At(i, 3, seed) < density(x, z))
             {
                 var model = models[(int)(Noise.At(i, 4, seed) * models.Length * 0.999f)];
-                var scale = float.Lerp(smallest, largest, Noise.At(i, 6, seed));
+                float scale = float.Lerp(smallest, largest, Noise.At(i, 6, seed));
                 Add(model, new Vector3(x, height(x, z), z), Noise.At(i, 5, seed) * 360, scale, tint?.Invoke(x, z));
             }
         }
@@ -50,7 +50,7 @@ public sealed class Scenery : Renderer
 
     public override void Show(RenderQueue queue)
     {
-        var pose = Entity.PoseVersion;
+        int pose = Entity.PoseVersion;
         foreach (ref var thing in CollectionsMarshal.AsSpan(things))
         {
             if (thing.MeasuredAt != pose)

@@ -24,10 +24,10 @@ public sealed partial class TextMesh
     private void Settle(Rect plate, List<Rect> taken, long last)
     {
         // What has gone asks for more room than it needs, or it would flicker at the edge of another.
-        var wasThere = settledAt == last;
-        var margin = wasThere && presence < 0.5f ? plate.Height / 4 : 0;
-        var wanted = plate with { X = plate.X - margin, Width = plate.Width + (2 * margin) };
-        for (var i = 0; i < taken.Count; i++)
+        bool wasThere = settledAt == last;
+        float margin = wasThere && presence < 0.5f ? plate.Height / 4 : 0;
+        var wanted = plate with { X = plate.X - margin, Width = plate.Width + 2 * margin };
+        for (int i = 0; i < taken.Count; i++)
         {
             if (taken[i].Overlaps(wanted))
             {
@@ -35,9 +35,9 @@ public sealed partial class TextMesh
             }
         }
 
-        var lift = plate.Y - wanted.Y;
-        var fits = lift <= MathF.Max((Leeway * plate.Height) - margin, 0);
-        var lag = wasThere ? MathF.Pow(Lag, Time.Frame - last) : 0;
+        float lift = plate.Y - wanted.Y;
+        bool fits = lift <= MathF.Max(Leeway * plate.Height - margin, 0);
+        float lag = wasThere ? MathF.Pow(Lag, Time.Frame - last) : 0;
         if (fits)
         {
             taken.Add(plate with { Y = wanted.Y });
@@ -62,7 +62,7 @@ public sealed partial class TextMesh
                 gatheredAt = tick;
             }
 
-            var at = members.Count;
+            int at = members.Count;
             while (at > 0 && members[at - 1].Rank < words.Rank)
             {
                 at--;

@@ -104,21 +104,21 @@ public sealed partial class TextMesh : Renderer
     private Layout? Lay(Camera camera)
     {
         var seen = camera.WorldToScreen(Entity.PointToWorld(Offset));
-        var metres = FontSize * MetresPerUnit * MathF.Abs(Entity.Scale.Y);
-        var height = metres * camera.Viewpoint.Zoom * camera.PixelRect.Height / 2 / (camera.Orthographic ? 1 : seen.Z);
+        float metres = FontSize * MetresPerUnit * MathF.Abs(Entity.Scale.Y);
+        float height = metres * camera.Viewpoint.Zoom * camera.PixelRect.Height / 2 / (camera.Orthographic ? 1 : seen.Z);
         var limits = Heights * Screen.Height / Gui.UnitsHigh;
         if (Text.Length == 0 || seen.Z <= MathF.Max(camera.Near, camera.Clearance) || height < limits.X)
         {
             return null;
         }
 
-        var pixels = (int)MathF.Min(height, limits.Y);
+        int pixels = (int)MathF.Min(height, limits.Y);
         (style.FontSize, style.Bold, style.RichText, style.TextColor) = (pixels, Bold, !Plain, Ink?.Invoke(Color) ?? Color);
         style.Edge = Plate is null ? TextEdge.Outline : TextEdge.Shadow;
         var (words, sign) = Split();
         var (size, side) = (Gui.Measure(words, style), sign is null ? 0 : pixels * 1.3f);
-        var plate = size + (new Vector2(1, 0.2f) * pixels) + new Vector2(side, 0);
-        return new Layout(new Rect(new Vector2(seen.X, Screen.Height - seen.Y) - (plate / 2), plate), size, side, (int)seen.Z);
+        var plate = size + new Vector2(1, 0.2f) * pixels + new Vector2(side, 0);
+        return new Layout(new Rect(new Vector2(seen.X, Screen.Height - seen.Y) - plate / 2, plate), size, side, (int)seen.Z);
     }
 
     private void Draw(Layout layout)
@@ -126,12 +126,12 @@ public sealed partial class TextMesh : Renderer
         var (plate, size, side, distance) = layout;
         var (words, sign) = Split();
         plate.Y -= lift;
-        var corner = plate.Center - (size / 2) + new Vector2(side / 2, 0);
+        var corner = plate.Center - size / 2 + new Vector2(side / 2, 0);
         Gui.Depth = GuiDepth + distance;
         Gui.Color = (PlateInk?.Invoke(Color) ?? Color.White).WithAlpha(presence);
         Gui.DrawTexture(plate, Plate);
         Gui.Color = Color.White.WithAlpha(presence);
-        Gui.DrawTexture(new Rect(corner.X - (side * 1.12f), plate.Center.Y - (side / 2), side, side), sign);
+        Gui.DrawTexture(new Rect(corner.X - side * 1.12f, plate.Center.Y - side / 2, side, side), sign);
         Gui.Label(new Rect(corner, size), words, style);
         if (Underline)
         {

@@ -24,7 +24,7 @@ internal sealed class Armorial
     /// <summary>A coat takes longer to paint than a picture may last, so another core does it; until then its slot is 0.</summary>
     public byte SlotOf(Texture arms, long picture)
     {
-        var slot = arms.ArmsSlot;
+        byte slot = arms.ArmsSlot;
         if (tenants[slot].Arms != arms && !slots.TryGetValue(arms, out slot))
         {
             slot = Vacate();
@@ -52,14 +52,14 @@ internal sealed class Armorial
 
     public unsafe uint Upload()
     {
-        var hasChanged = false;
-        for (var slot = 1; slot < Slots; slot++)
+        bool hasChanged = false;
+        for (int slot = 1; slot < Slots; slot++)
         {
             if (tenants[slot].Tiles is { IsCompleted: true, Result: var (whole, charge) })
             {
                 texture = texture != 0 ? texture : Rlgl.LoadTexture(null, Size, Size, Format, 1);
                 Paint(slot * 2, whole);
-                Paint((slot * 2) + 1, charge);
+                Paint(slot * 2 + 1, charge);
                 (tenants[slot].Tiles, hasChanged) = (null, true);
             }
         }
@@ -80,8 +80,8 @@ internal sealed class Armorial
 
     private byte Vacate()
     {
-        var oldest = 1;
-        for (var slot = 2; slot < Slots; slot++)
+        int oldest = 1;
+        for (int slot = 2; slot < Slots; slot++)
         {
             oldest = tenants[slot].LastSeen < tenants[oldest].LastSeen ? slot : oldest;
         }

@@ -51,7 +51,7 @@ internal sealed class Batch(Mesh mesh, Material? material)
 
     public MeshLoad Load => new(
         Name, Count, 1 + Math.Sign(CountWithin(fine: true)) + Math.Sign(CountWithin(fine: false)), mesh.TriangleCount * Count,
-        (FineShadow.TriangleCount * CountWithin(fine: true)) + (WideShadow.TriangleCount * CountWithin(fine: false)));
+        FineShadow.TriangleCount * CountWithin(fine: true) + WideShadow.TriangleCount * CountWithin(fine: false));
 
     public int CountWithin(bool fine) => piles[(int)ShadowReach.Fine].Count + (fine ? 0 : piles[(int)ShadowReach.Wide].Count);
 

@@ -33,7 +33,7 @@ public sealed class BonePalette
     /// <summary>Makes room for so many bones; returns the offset that the figure's instances carry.</summary>
     public int Add(int bones)
     {
-        var offset = count;
+        int offset = count;
         count += bones * TexelsPerBone;
         while (count > texels.Length)
         {
@@ -48,7 +48,7 @@ public sealed class BonePalette
 
     internal unsafe uint Upload()
     {
-        var rows = (count + Width - 1) / Width;
+        int rows = (count + Width - 1) / Width;
         fixed (Vector4* texels = this.texels)
         {
             if (rows > textureRows)

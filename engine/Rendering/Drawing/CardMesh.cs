@@ -44,7 +44,7 @@ internal sealed class CardMesh : IDisposable
     {
         Rlgl.EnableVertexArray(vertexArray);
         Rlgl.EnableVertexBuffer(buffer);
-        var start = first * Instance.Size;
+        int start = first * Instance.Size;
         PerInstance(5, 4, Rlgl.FLOAT, false, start);
         PerInstance(6, 4, Rlgl.FLOAT, false, start + 16);
         PerInstance(7, 4, Rlgl.FLOAT, false, start + 32);

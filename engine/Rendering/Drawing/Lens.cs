@@ -31,7 +31,7 @@ internal sealed class Lens
 
         Rlgl.DisableFramebuffer();
         Rlgl.Viewport(0, 0, Raylib.GetRenderWidth(), Raylib.GetRenderHeight());
-        var strength = glowFrom is null ? 0 : 1;
+        int strength = glowFrom is null ? 0 : 1;
         lens.Use();
         lens.SetTexture("scene", 0, scene.Texture);
         lens.SetTexture("blurred", 1, blurred.Texture);

@@ -12,7 +12,7 @@ internal readonly struct Mirror
         var projection = Matrix4x4.Transpose(upsideDown * view.Projection * Matrix4x4.CreateScale(-1, 1, 1));
 
         // The surface becomes the near plane. The factor keeps the far plane beyond all that the picture holds.
-        projection.Z = (new Vector4(0, 1, 0, -level) * 0.9f) - projection.W;
+        projection.Z = new Vector4(0, 1, 0, -level) * 0.9f - projection.W;
         Projection = Matrix4x4.Transpose(projection);
     }
 

@@ -11,20 +11,20 @@ internal static class NoiseTexture
 
     public static Texture Paint()
     {
-        var fine = Hills(firstPeriod: 16, octaves: 4, seed: 1);
-        var coarse = Hills(firstPeriod: 4, octaves: 5, seed: 2);
-        var pixels = new byte[Size * Size * 4];
-        for (var y = 0; y < Size; y++)
+        float[] fine = Hills(firstPeriod: 16, octaves: 4, seed: 1);
+        float[] coarse = Hills(firstPeriod: 4, octaves: 5, seed: 2);
+        byte[] pixels = new byte[Size * Size * 4];
+        for (int y = 0; y < Size; y++)
         {
-            for (var x = 0; x < Size; x++)
+            for (int x = 0; x < Size; x++)
             {
-                var i = (y * Size) + x;
-                var right = fine[(y * Size) + ((x + 1) % Size)];
-                var up = fine[((y + 1) % Size * Size) + x];
+                int i = y * Size + x;
+                float right = fine[y * Size + (x + 1) % Size];
+                float up = fine[(y + 1) % Size * Size + x];
                 pixels[i * 4] = ToByte(fine[i]);
-                pixels[(i * 4) + 1] = ToByte(0.5f + ((right - fine[i]) * 6));
-                pixels[(i * 4) + 2] = ToByte(0.5f + ((up - fine[i]) * 6));
-                pixels[(i * 4) + 3] = ToByte(coarse[i]);
+                pixels[i * 4 + 1] = ToByte(0.5f + (right - fine[i]) * 6);
+                pixels[i * 4 + 2] = ToByte(0.5f + (up - fine[i]) * 6);
+                pixels[i * 4 + 3] = ToByte(coarse[i]);
             }
         }
 
@@ -33,15 +33,15 @@ internal static class NoiseTexture
 
     private static float[] Hills(int firstPeriod, int octaves, int seed)
     {
-        var heights = new float[Size * Size];
-        for (var i = 0; i < heights.Length; i++)
+        float[] heights = new float[Size * Size];
+        for (int i = 0; i < heights.Length; i++)
         {
             var (y, x) = Math.DivRem(i, Size);
-            var period = firstPeriod;
-            var share = 0.5f;
-            for (var octave = 0; octave < octaves; octave++)
+            int period = firstPeriod;
+            float share = 0.5f;
+            for (int octave = 0; octave < octaves; octave++)
             {
-                var scale = period / (float)Size;
+                float scale = period / (float)Size;
                 heights[i] += share * Noise.Tiled(x * scale, y * scale, period, seed + octave);
                 period *= 2;
                 share /= 2;
@@ -49,8 +49,8 @@ internal static class NoiseTexture
         }
 
         // Stretched to the full range, so that a shader can count on 0..1.
-        var low = heights.Min();
-        var high = heights.Max();
+        float low = heights.Min();
+        float high = heights.Max();
         return Array.ConvertAll(heights, height => (height - low) / (high - low));
     }
 

@@ -46,12 +46,12 @@ internal sealed class OffScreen(bool hasDepth = false)
     /// <summary>Reads the picture back into memory.</summary>
     public unsafe Texture Read()
     {
-        var rowLength = Width * 4;
-        var pixels = new byte[rowLength * Height];
-        var stored = (byte*)Rlgl.ReadTexturePixels(Texture, Width, Height, Format);
-        for (var row = 0; row < Height; row++)
+        int rowLength = Width * 4;
+        byte[] pixels = new byte[rowLength * Height];
+        byte* stored = (byte*)Rlgl.ReadTexturePixels(Texture, Width, Height, Format);
+        for (int row = 0; row < Height; row++)
         {
-            new ReadOnlySpan<byte>(stored + (row * rowLength), rowLength).CopyTo(pixels.AsSpan((Height - 1 - row) * rowLength));
+            new ReadOnlySpan<byte>(stored + row * rowLength, rowLength).CopyTo(pixels.AsSpan((Height - 1 - row) * rowLength));
         }
 
         Raylib.MemFree(stored);

@@ -27,7 +27,7 @@ internal static unsafe class OpenGl
     public static uint AttachDepth(uint framebuffer, int width, int height)
     {
         var texImage2D = (delegate* unmanaged<uint, int, uint, int, int, int, uint, uint, void*, void>)Find("glTexImage2D");
-        var texture = Rlgl.LoadTextureDepth(1, 1, false);
+        uint texture = Rlgl.LoadTextureDepth(1, 1, false);
         Rlgl.EnableTexture(texture);
         texImage2D(Texture2D, 0, Depth24, width, height, 0, Depth, UnsignedInt, null);
         Rlgl.DisableTexture();

@@ -249,7 +249,7 @@ internal sealed class Passes
     private static void DressGround(ShaderProgram program, Material material)
     {
         Span<Vector4> palette = stackalloc Vector4[GroundPalette.ColourNames.Length];
-        for (var i = 0; i < palette.Length; i++)
+        for (int i = 0; i < palette.Length; i++)
         {
             palette[i] = new Vector4(LightOf(material.GetColor(GroundPalette.ColourNames[i])), 1);
         }
@@ -262,7 +262,7 @@ internal sealed class Passes
     private static void DressSplat(ShaderProgram program, Material material)
     {
         Span<Vector4> layers = stackalloc Vector4[SplatLayers];
-        for (var i = 0; i < SplatLayers; i++)
+        for (int i = 0; i < SplatLayers; i++)
         {
             layers[i] = new Vector4(LightOf(material.GetColor(Layers[i].Color)), material.GetFloat(Layers[i].Tiling, 1));
             program.SetTexture(Layers[i].Sampler, OwnSlot + i, material.GetTexture(Layers[i].Picture) ?? Texture.White);

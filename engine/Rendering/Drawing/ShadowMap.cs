@@ -63,10 +63,10 @@ internal readonly struct SunSquare
 
         // Whole texels only, or the shadows' edges crawl when the camera moves.
         var view = Matrix4x4.CreateLookAtLeftHanded(sun, Vector3.Zero, MathF.Abs(sun.Y) > 0.99f ? Vector3.UnitZ : Vector3.UnitY);
-        var seen = Vector3.Transform(camera.Position + (camera.Forward * half * 0.85f), view);
-        var x = MathF.Floor(seen.X / Texel) * Texel;
-        var y = MathF.Floor(seen.Y / Texel) * Texel;
-        var depth = MathF.Max(LeastDepth, reach * 3) / 2;
+        var seen = Vector3.Transform(camera.Position + camera.Forward * half * 0.85f, view);
+        float x = MathF.Floor(seen.X / Texel) * Texel;
+        float y = MathF.Floor(seen.Y / Texel) * Texel;
+        float depth = MathF.Max(LeastDepth, reach * 3) / 2;
         Projection = view
             * Matrix4x4.CreateOrthographicOffCenterLeftHanded(x - half, x + half, y - half, y + half, seen.Z - depth, seen.Z + depth)
             * Viewpoint.ToGlDepth;
@@ -87,7 +87,7 @@ internal readonly struct SunSquare
     public bool Touches(Vector3 centre, float radius)
     {
         var seen = Vector3.Transform(centre, Projection);
-        var edge = 1 + (radius / half);
+        float edge = 1 + radius / half;
         return MathF.Abs(seen.X) < edge && MathF.Abs(seen.Y) < edge && MathF.Abs(seen.Z) < edge;
     }
 }

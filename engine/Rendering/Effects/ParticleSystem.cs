@@ -137,7 +137,7 @@ public sealed class ParticleSystem : Renderer
         CatchUp(now, scale);
         foreach (ref var particle in CollectionsMarshal.AsSpan(particles))
         {
-            var age = now - particle.Birth;
+            float age = now - particle.Birth;
             var (from, to) = (PlaceOf(particle, MathF.Max(age - Time.Delta, 0), scale), PlaceOf(particle, age, scale));
             if (age < particle.Life && Physics.Linecast(from, to, out var hit, mask) && !hit.Collider.IsTrigger)
             {
@@ -197,7 +197,7 @@ public sealed class ParticleSystem : Renderer
     /// <summary>Gives birth to those that were due since the last picture, spread along the way that the entity has come.</summary>
     private void CatchUp(float now, float scale)
     {
-        var gone = 0;
+        int gone = 0;
         while (gone < particles.Count && now - particles[gone].Birth >= particles[gone].Life)
         {
             gone++;
@@ -216,12 +216,12 @@ public sealed class ParticleSystem : Renderer
         }
 
         // More than the limit can hold would come out in waves, so the rate is thinned instead.
-        var rate = MathF.Min(Rate, MaxParticles / Lifetime);
+        float rate = MathF.Min(Rate, MaxParticles / Lifetime);
         var (from, until) = (MathF.Max(emittedUntil, now - Lifetime), MathF.Min(now, stoppedAt));
         var cameFrom = lastPlace.Finite && now - emittedUntil < Lifetime ? lastPlace : place;
         for (owed += MathF.Max(until - from, 0) * rate; owed >= 1 && rate > 0; owed--)
         {
-            var birth = until - ((owed - 1) / rate);
+            float birth = until - (owed - 1) / rate;
             Emit(birth, Maths.Lerp(cameFrom, place, Maths.InverseLerp(from, until, birth)), scale);
         }
 
@@ -235,27 +235,27 @@ public sealed class ParticleSystem : Renderer
             return;
         }
 
-        var number = ++born;
+        int number = ++born;
         var offset = Entity.Rotation * (Chance(number, 1) * Area * scale);
-        var velocity = (Entity.Rotation * Velocity * float.Lerp(0.7f, 1.2f, Noise.At(number, 4))) + (Chance(number, 5) * 2 * Scatter);
-        var life = Lifetime * (Copies > 0 ? 1 : float.Lerp(0.6f, 1, Noise.At(number, 8)));
+        var velocity = Entity.Rotation * Velocity * float.Lerp(0.7f, 1.2f, Noise.At(number, 4)) + Chance(number, 5) * 2 * Scatter;
+        float life = Lifetime * (Copies > 0 ? 1 : float.Lerp(0.6f, 1, Noise.At(number, 8)));
         particles.Add(new Particle(birth, life, Copies > 0 ? offset : place + offset, velocity * scale, Noise.At(number, 9)));
     }
 
     private Vector3 PlaceOf(in Particle particle, float age, float scale) => particle.Place
-        + (particle.Velocity * (Drag > 0 ? (1 - MathF.Exp(-Drag * age)) / Drag : age)) + (Acceleration * (scale * age * age / 2));
+        + particle.Velocity * (Drag > 0 ? (1 - MathF.Exp(-Drag * age)) / Drag : age) + Acceleration * (scale * age * age / 2);
 
     private void Show(RenderQueue queue, in Particle particle, float age, float scale)
     {
         var (share, slowed) = (age / particle.Life, MathF.Exp(-Drag * age));
         var place = PlaceOf(particle, age, scale);
-        var (sin, cos) = MathF.SinCos((age * 2.3f) + (particle.Seed * 40));
+        var (sin, cos) = MathF.SinCos(age * 2.3f + particle.Seed * 40);
         place += new Vector3(sin, 0, cos) * (Flutter * MathF.Min(age, 1));
 
-        var size = float.Lerp(StartSize, EndSize, MathF.Sqrt(share)) * float.Lerp(0.7f, 1.3f, particle.Seed) * scale;
+        float size = float.Lerp(StartSize, EndSize, MathF.Sqrt(share)) * float.Lerp(0.7f, 1.3f, particle.Seed) * scale;
         var color = Maths.Lerp(StartColor, EndColor, share);
-        var shown = color.A * MathF.Min(1, share * 12) * MathF.Min(1, (1 - share) * 3);
-        var flight = ((particle.Velocity * slowed) + (Acceleration * age * scale)) * Streak;
+        float shown = color.A * MathF.Min(1, share * 12) * MathF.Min(1, (1 - share) * 3);
+        var flight = (particle.Velocity * slowed + Acceleration * age * scale) * Streak;
         if (Copies == 0)
         {
             Add(queue, place, size, flight, color, shown, particle.Seed);
@@ -263,15 +263,15 @@ public sealed class ParticleSystem : Renderer
 
         var (middle, reach) = (Entity.Position, size + flight.Length());
         var within = (place - middle) / Area;
-        for (var copy = 0; copy < Copies; copy++)
+        for (int copy = 0; copy < Copies; copy++)
         {
             within += CopyStep;
             within -= Vector3.Round(within);
 
             // The camera stands in the middle of its weather, so most of that is behind and beside it.
-            if (middle + (within * Area) is var at && queue.View.Touches(at, reach))
+            if (middle + within * Area is var at && queue.View.Touches(at, reach))
             {
-                var edge = MathF.Max(MathF.Abs(within.X), MathF.Abs(within.Z));
+                float edge = MathF.Max(MathF.Abs(within.X), MathF.Abs(within.Z));
                 Add(queue, at, size, flight, color, shown * MathF.Min(1, (0.5f - edge) * 8), particle.Seed);
             }
         }
@@ -280,12 +280,12 @@ public sealed class ParticleSystem : Renderer
     private void Add(RenderQueue queue, Vector3 place, float size, Vector3 flight, Color color, float shown, float seed)
     {
         var toEye = queue.View.Eye - place;
-        var distance = MathF.Max(toEye.Length(), 0.01f);
+        float distance = MathF.Max(toEye.Length(), 0.01f);
         toEye /= distance;
 
         var along = (Streak > 0 ? flight : Vector3.UnitY).OnPlane(toEye);
         var up = along.LengthSquared() > 1e-6f ? Vector3.Normalize(along) : Vector3.UnitX;
-        var length = Streak > 0 ? size + along.Length() : Shape == ParticleShape.Flame ? size * 1.5f : size;
+        float length = Streak > 0 ? size + along.Length() : Shape == ParticleShape.Flame ? size * 1.5f : size;
         var world = new Matrix4x4
         {
             X = new Vector4(Vector3.Cross(toEye, up) * size, 0),

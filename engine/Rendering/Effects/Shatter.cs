@@ -37,14 +37,14 @@ public sealed class Shatter : Renderer
 
     public override void Show(RenderQueue queue)
     {
-        var age = Time.Now - brokeAt;
-        for (var i = 0; i < pieces.Count; i++)
+        float age = Time.Now - brokeAt;
+        for (int i = 0; i < pieces.Count; i++)
         {
             var (model, material, centre) = pieces[i];
-            var velocity = push + (centre.Normalized * Speed * 0.7f) + (Vector3.UnitY * (1 + Noise.At(i, 1)));
-            var height = MathF.Max(drop + centre.Y, 0);
-            var flown = MathF.Min(age, (velocity.Y + MathF.Sqrt((velocity.Y * velocity.Y) + (2 * Gravity * height))) / Gravity);
-            var place = Entity.Position + centre + (velocity * flown) - (Vector3.UnitY * Gravity * flown * flown / 2);
+            var velocity = push + centre.Normalized * Speed * 0.7f + Vector3.UnitY * (1 + Noise.At(i, 1));
+            float height = MathF.Max(drop + centre.Y, 0);
+            float flown = MathF.Min(age, (velocity.Y + MathF.Sqrt(velocity.Y * velocity.Y + 2 * Gravity * height)) / Gravity);
+            var place = Entity.Position + centre + velocity * flown - Vector3.UnitY * Gravity * flown * flown / 2;
             var spin = Matrix4x4.CreateFromYawPitchRoll(flown * 9 * Noise.At(i, 2), flown * 7 * Noise.At(i, 3), flown * 5);
             var appearance = Appearance.Of(material) with { Faded = Maths.InverseLerp(Lifetime - FadeTime, Lifetime, age) };
             queue.Add(model, Matrix4x4.CreateTranslation(-centre) * spin * Matrix4x4.CreateTranslation(place), appearance);
@@ -57,10 +57,10 @@ public sealed class Shatter : Renderer
         var (vertices, indices) = (new List<Vertex>(), new List<int>());
         mesh.CopyTo(vertices, indices, turn);
         var markers = new Vector3[Wedges];
-        for (var i = 0; i < Wedges; i++)
+        for (int i = 0; i < Wedges; i++)
         {
             var share = new Vector3(Noise.At(i, 4, Time.Frame), Noise.At(i, 5, Time.Frame), Noise.At(i, 6, Time.Frame));
-            markers[i] = Vector3.Transform(mesh.Low + ((mesh.High - mesh.Low) * share), turn);
+            markers[i] = Vector3.Transform(mesh.Low + (mesh.High - mesh.Low) * share, turn);
         }
 
         var wedges = indices.Chunk(3).GroupBy(triangle =>

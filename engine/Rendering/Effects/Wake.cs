@@ -32,9 +32,9 @@ public sealed class Wake : Renderer
     {
         if (Time.Delta > 0)
         {
-            var run = (Entity.Position - lastPlace).Flat.Length();
+            float run = (Entity.Position - lastPlace).Flat.Length();
             way = Maths.Lerp(way, MathF.Min(run / Time.Delta / FullSpeed, 1), Time.Delta / SettlingSeconds);
-            (trail, lastPlace) = (MathF.Min(trail + (run * 2), LongestTrail), Entity.Position);
+            (trail, lastPlace) = (MathF.Min(trail + run * 2, LongestTrail), Entity.Position);
         }
     }
 }

@@ -27,24 +27,24 @@ public static class Lofts
     {
         var rings = Needed(mesh, allRings);
         sides = mesh.Sides(sides);
-        var girth = 0f;
+        float girth = 0f;
         foreach (var ring in rings)
         {
-            girth = MathF.Max(girth, MathF.Tau * MathF.Sqrt(((ring.Width * ring.Width) + (ring.Depth * ring.Depth)) / 2));
+            girth = MathF.Max(girth, MathF.Tau * MathF.Sqrt((ring.Width * ring.Width + ring.Depth * ring.Depth) / 2));
         }
 
         var frames = Frames(rings);
         Span<Vector3> below = new Vector3[sides + 1];
         Span<Vector3> above = new Vector3[sides + 1];
-        var length = 0f;
-        for (var i = 0; i < rings.Count; i++)
+        float length = 0f;
+        for (int i = 0; i < rings.Count; i++)
         {
             Outline(rings[i], frames[i], above);
             if (i > 0)
             {
-                var step = Vector3.Distance(rings[i].Centre, rings[i - 1].Centre)
-                    + (MathF.Abs(rings[i].Width - rings[i - 1].Width) * 0.7f);
-                for (var side = 0; side < sides; side++)
+                float step = Vector3.Distance(rings[i].Centre, rings[i - 1].Centre)
+                    + MathF.Abs(rings[i].Width - rings[i - 1].Width) * 0.7f;
+                for (int side = 0; side < sides; side++)
                 {
                     var (u0, u1) = (girth * side / sides, girth * (side + 1) / sides);
                     mesh.Quad(
@@ -68,7 +68,7 @@ public static class Lofts
     public static void Lathe(this MeshBuilder mesh, int sides, ReadOnlySpan<Vector2> profile, bool open = false)
     {
         Span<Ring> rings = stackalloc Ring[profile.Length];
-        for (var i = 0; i < profile.Length; i++)
+        for (int i = 0; i < profile.Length; i++)
         {
             rings[i] = new Ring(profile[i].Y, profile[i].X, profile[i].X);
         }
@@ -83,10 +83,10 @@ public static class Lofts
     /// <summary>A ball, or an egg, with lumps and dents of a share of its size.</summary>
     public static void Blob(this MeshBuilder mesh, int sides, Vector3 centre, Vector3 radius, float rough = 0, int seed = 0)
     {
-        var first = mesh.CornerCount;
-        var levels = Math.Max(3, mesh.Sides(sides) / 2);
+        int first = mesh.CornerCount;
+        int levels = Math.Max(3, mesh.Sides(sides) / 2);
         Span<Vector2> profile = stackalloc Vector2[levels + 1];
-        for (var i = 0; i <= levels; i++)
+        for (int i = 0; i <= levels; i++)
         {
             var (sin, cos) = MathF.SinCos(MathF.PI * i / levels);
             profile[i] = new Vector2(sin, -cos);
@@ -108,23 +108,23 @@ public static class Lofts
     {
         var (x, y, z) = ((int)MathF.Round(p.X * 50), (int)MathF.Round(p.Y * 50), (int)MathF.Round(p.Z * 50));
         var push = new Vector3(
-            Noise.At(x, y + (z * 977), seed), Noise.At(y, z + (x * 977), seed), Noise.At(z, x + (y * 977), seed));
-        return p + ((push - new Vector3(0.5f)) * 2 * amount);
+            Noise.At(x, y + z * 977, seed), Noise.At(y, z + x * 977, seed), Noise.At(z, x + y * 977, seed));
+        return p + (push - new Vector3(0.5f)) * 2 * amount;
     }
 
     /// <summary>Leaves out rings that hardly change the shape at this level of detail.</summary>
     private static List<Ring> Needed(MeshBuilder mesh, ReadOnlySpan<Ring> rings)
     {
-        var widest = 0f;
+        float widest = 0f;
         foreach (var ring in rings)
         {
             widest = MathF.Max(widest, MathF.Max(ring.Width, ring.Depth));
         }
 
-        var tolerance = widest * mesh.Detail switch { Detail.Near => 0, Detail.Middle => 0.18f, _ => 0.45f };
+        float tolerance = widest * mesh.Detail switch { Detail.Near => 0, Detail.Middle => 0.18f, _ => 0.45f };
         var kept = new List<Ring> { rings[0] };
-        var last = 0;
-        for (var i = 1; i < rings.Length - 1; i++)
+        int last = 0;
+        for (int i = 1; i < rings.Length - 1; i++)
         {
             if (Bend(rings[last..(i + 2)]) >= tolerance)
             {
@@ -141,12 +141,12 @@ public static class Lofts
     private static float Bend(ReadOnlySpan<Ring> rings)
     {
         var (from, to) = (rings[0], rings[^1]);
-        var whole = Vector3.Distance(from.Centre, to.Centre);
-        var most = 0f;
+        float whole = Vector3.Distance(from.Centre, to.Centre);
+        float most = 0f;
         foreach (var ring in rings[1..^1])
         {
-            var share = whole > 0 ? Vector3.Distance(from.Centre, ring.Centre) / whole : 0;
-            var bend = Vector3.Distance(ring.Centre, Vector3.Lerp(from.Centre, to.Centre, share))
+            float share = whole > 0 ? Vector3.Distance(from.Centre, ring.Centre) / whole : 0;
+            float bend = Vector3.Distance(ring.Centre, Vector3.Lerp(from.Centre, to.Centre, share))
                 + MathF.Abs(ring.Width - float.Lerp(from.Width, to.Width, share))
                 + MathF.Abs(ring.Depth - float.Lerp(from.Depth, to.Depth, share));
             most = MathF.Max(most, bend);
@@ -162,20 +162,20 @@ public static class Lofts
     private static Frame[] Frames(List<Ring> rings)
     {
         var frames = new Frame[rings.Count];
-        var volume = 0f;
-        for (var i = 0; i < frames.Length; i++)
+        float volume = 0f;
+        for (int i = 0; i < frames.Length; i++)
         {
             var path = Way(rings, i);
             frames[i] = Frame.Across(i > 0 && Vector3.Dot(path, frames[i - 1].Path) < FoldedBack ? -path : path);
             if (i > 0)
             {
                 var (last, ring) = (rings[i - 1], rings[i]);
-                volume += ((last.Width * last.Depth) + (ring.Width * ring.Depth))
+                volume += (last.Width * last.Depth + ring.Width * ring.Depth)
                     * Vector3.Dot(ring.Centre - last.Centre, frames[i - 1].Path + frames[i].Path);
             }
         }
 
-        for (var i = 0; i < frames.Length; i++)
+        for (int i = 0; i < frames.Length; i++)
         {
             if (volume < 0)
             {
@@ -194,7 +194,7 @@ public static class Lofts
     /// <summary>Where the path leads at a ring; where neighbours share their centre, those farther off tell.</summary>
     private static Vector3 Way(List<Ring> rings, int index)
     {
-        for (var reach = 1; reach < rings.Count; reach++)
+        for (int reach = 1; reach < rings.Count; reach++)
         {
             var way = rings[Math.Min(index + reach, rings.Count - 1)].Centre - rings[Math.Max(index - reach, 0)].Centre;
             if (way.LengthSquared() > 1e-10f)
@@ -209,20 +209,20 @@ public static class Lofts
     /// <summary>The points of a ring, from the back round by way of +x; the last repeats the first.</summary>
     private static void Outline(Ring ring, Frame frame, Span<Vector3> points)
     {
-        for (var i = 0; i < points.Length; i++)
+        for (int i = 0; i < points.Length; i++)
         {
-            var (sin, cos) = MathF.SinCos(MathF.Tau * ((i % (points.Length - 1) / (float)(points.Length - 1)) + (frame.Quarter / 4f)));
-            var reach = ring.Square == 2
+            var (sin, cos) = MathF.SinCos(MathF.Tau * (i % (points.Length - 1) / (float)(points.Length - 1) + frame.Quarter / 4f));
+            float reach = ring.Square == 2
                 ? 1
                 : MathF.Pow(
                     MathF.Pow(MathF.Abs(cos), ring.Square) + MathF.Pow(MathF.Abs(sin), ring.Square), -1 / ring.Square);
-            points[i] = ring.Centre + (frame.Side * (cos * ring.Width * reach)) + (frame.Front * (sin * ring.Depth * reach));
+            points[i] = ring.Centre + frame.Side * (cos * ring.Width * reach) + frame.Front * (sin * ring.Depth * reach);
         }
     }
 
     private static void Close(MeshBuilder mesh, Vector3 centre, ReadOnlySpan<Vector3> points, bool bottom)
     {
-        for (var i = 0; i < points.Length - 1; i++)
+        for (int i = 0; i < points.Length - 1; i++)
         {
             if (bottom)
             {
@@ -243,7 +243,7 @@ public static class Lofts
         public static Frame Across(Vector3 path)
         {
             var reference = MathF.Abs(path.X) > 0.8f ? Vector3.UnitZ : Vector3.UnitX;
-            var side = Vector3.Normalize(reference - (path * Vector3.Dot(reference, path)));
+            var side = Vector3.Normalize(reference - path * Vector3.Dot(reference, path));
             return new Frame(path, side, Vector3.Cross(side, path), Quarter: 3);
         }
 
@@ -251,7 +251,7 @@ public static class Lofts
         public Frame Facing(Frame last)
         {
             var best = this;
-            for (var quarter = 0; quarter < 4; quarter++)
+            for (int quarter = 0; quarter < 4; quarter++)
             {
                 var turned = this with { Quarter = quarter };
                 best = Vector3.Dot(turned.Start, last.Start) > Vector3.Dot(best.Start, last.Start) ? turned : best;

@@ -17,15 +17,15 @@ internal static class Occlusion
         var tree = new TriangleTree([.. builder.Corners.Select(corner => corner.Position)]);
 
         // Far enough to feel the limbs and walls nearby, not the other end of a castle.
-        var reach = Math.Clamp(tree.Size * 0.3f, 0.08f, 5);
+        float reach = Math.Clamp(tree.Size * 0.3f, 0.08f, 5);
         var shaded = new Vertex[vertices.Count];
         var amongLeaves = new Dictionary<Vector3, float>();
-        for (var i = 0; i < shaded.Length; i++)
+        for (int i = 0; i < shaded.Length; i++)
         {
             // Leaves are many and small, so those that hang together share one answer.
-            var isLeaf = (Surface)((vertices[i].Binding >> 24) & ~MeshBuilder.TintedBit) == Surface.Leaves;
+            bool isLeaf = (Surface)((vertices[i].Binding >> 24) & ~MeshBuilder.TintedBit) == Surface.Leaves;
             var cell = Vector3.Round(vertices[i].Position * LeafCells / tree.Size);
-            if (!isLeaf || !amongLeaves.TryGetValue(cell, out var open))
+            if (!isLeaf || !amongLeaves.TryGetValue(cell, out float open))
             {
                 open = Openness(tree, vertices[i].Position, normals[i], reach, builder.Grounded);
             }
@@ -44,18 +44,18 @@ internal static class Occlusion
     [MethodImpl(MethodImplOptions.AggressiveOptimization)]
     private static float Openness(TriangleTree tree, Vector3 place, Vector3 normal, float reach, bool grounded)
     {
-        var start = place + (normal * reach * 0.02f);
+        var start = place + normal * reach * 0.02f;
         var (seen, total) = (0f, 0f);
         foreach (var direction in Directions)
         {
-            var weight = Vector3.Dot(direction, normal);
+            float weight = Vector3.Dot(direction, normal);
             if (weight <= 0.05f)
             {
                 continue;
             }
 
             total += weight;
-            var way = tree.FirstHit(start, direction, reach);
+            float way = tree.FirstHit(start, direction, reach);
             if (grounded && direction.Y < 0)
             {
                 way = MathF.Min(way, Math.Max(start.Y, 0) / -direction.Y);
@@ -64,18 +64,18 @@ internal static class Occlusion
             seen += weight * MathF.Min(way / reach, 1);
         }
 
-        return 0.25f + (0.75f * MathF.Sqrt(seen / total));
+        return 0.25f + 0.75f * MathF.Sqrt(seen / total);
     }
 
     private static Vector3[] SpreadOverBall(int count)
     {
         var directions = new Vector3[count];
-        var golden = MathF.PI * (3 - MathF.Sqrt(5));
-        for (var i = 0; i < count; i++)
+        float golden = MathF.PI * (3 - MathF.Sqrt(5));
+        for (int i = 0; i < count; i++)
         {
-            var y = 1 - (2 * (i + 0.5f) / count);
+            float y = 1 - 2 * (i + 0.5f) / count;
             var (sin, cos) = MathF.SinCos(golden * i);
-            directions[i] = new Vector3(cos * MathF.Sqrt(1 - (y * y)), y, sin * MathF.Sqrt(1 - (y * y)));
+            directions[i] = new Vector3(cos * MathF.Sqrt(1 - y * y), y, sin * MathF.Sqrt(1 - y * y));
         }
 
         return directions;

@@ -11,12 +11,12 @@ public static class Shapes
         bevel = mesh.IsNear ? bevel : 0;
         var inner = half - new Vector3(bevel);
         Span<Vector3> axes = [Vector3.UnitX, Vector3.UnitY, Vector3.UnitZ];
-        for (var axis = 0; axis < 3; axis++)
+        for (int axis = 0; axis < 3; axis++)
         {
             var (outward, along, up) = (axes[axis], axes[(axis + 1) % 3], axes[(axis + 2) % 3]);
-            for (var side = -1; side <= 1; side += 2)
+            for (int side = -1; side <= 1; side += 2)
             {
-                var middle = centre + (outward * half * side);
+                var middle = centre + outward * half * side;
                 var (a, u) = (along * inner * side, up * inner);
                 mesh.Quad(middle - a - u, middle - a + u, middle + a + u, middle + a - u);
             }
@@ -33,7 +33,7 @@ public static class Shapes
     {
         var up = Vector3.Normalize(to - from);
         var across = MathF.Abs(up.X) > 0.8f ? Vector3.UnitY : Vector3.UnitX;
-        across = Vector3.Normalize(across - (up * Vector3.Dot(across, up)));
+        across = Vector3.Normalize(across - up * Vector3.Dot(across, up));
         var front = Vector3.Cross(across, up);
         using var _ = mesh.Within(new Matrix4x4(
             across.X, across.Y, across.Z, 0, up.X, up.Y, up.Z, 0, front.X, front.Y, front.Z, 0, from.X, from.Y, from.Z, 1));
@@ -50,8 +50,8 @@ public static class Shapes
         }
 
         edge = mesh.IsNear ? edge : 0;
-        var half = thickness / 2;
-        for (var i = 0; i < outline.Length; i++)
+        float half = thickness / 2;
+        for (int i = 0; i < outline.Length; i++)
         {
             var (a, b) = (outline[i], outline[(i + 1) % outline.Length]);
             var (innerA, innerB) = (Vector2.Lerp(a, middle, edge), Vector2.Lerp(b, middle, edge));
@@ -78,9 +78,9 @@ public static class Shapes
         this MeshBuilder mesh, int columns, int rows, Vector2 size, Func<float, float, Vector3> point,
         bool twoSided = false)
     {
-        for (var row = 0; row < rows; row++)
+        for (int row = 0; row < rows; row++)
         {
-            for (var column = 0; column < columns; column++)
+            for (int column = 0; column < columns; column++)
             {
                 var (u0, u1) = (column / (float)columns, (column + 1) / (float)columns);
                 var (v0, v1) = (row / (float)rows, (row + 1) / (float)rows);
@@ -99,14 +99,14 @@ public static class Shapes
     {
         var colour = mesh.Colour;
         mesh.Colour = colour.Shade(1.12f);
-        for (var axis = 0; axis < 3; axis++)
+        for (int axis = 0; axis < 3; axis++)
         {
             var (one, other, along) = (axes[axis], axes[(axis + 1) % 3], axes[(axis + 2) % 3] * inner);
-            for (var corner = 0; corner < 4; corner++)
+            for (int corner = 0; corner < 4; corner++)
             {
                 var (s, t) = ((corner & 1) == 0 ? 1 : -1, (corner & 2) == 0 ? 1 : -1);
-                var first = centre + (one * half * s) + (other * inner * t);
-                var second = centre + (one * inner * s) + (other * half * t);
+                var first = centre + one * half * s + other * inner * t;
+                var second = centre + one * inner * s + other * half * t;
                 if (s * t > 0)
                 {
                     mesh.Quad(first - along, first + along, second + along, second - along);
@@ -118,12 +118,12 @@ public static class Shapes
             }
         }
 
-        for (var corner = 0; corner < 8; corner++)
+        for (int corner = 0; corner < 8; corner++)
         {
             var sign = new Vector3((corner & 1) == 0 ? 1 : -1, (corner & 2) == 0 ? 1 : -1, (corner & 4) == 0 ? 1 : -1);
-            var x = centre + (sign * new Vector3(half.X, inner.Y, inner.Z));
-            var y = centre + (sign * new Vector3(inner.X, half.Y, inner.Z));
-            var z = centre + (sign * new Vector3(inner.X, inner.Y, half.Z));
+            var x = centre + sign * new Vector3(half.X, inner.Y, inner.Z);
+            var y = centre + sign * new Vector3(inner.X, half.Y, inner.Z);
+            var z = centre + sign * new Vector3(inner.X, inner.Y, half.Z);
             if (sign.X * sign.Y * sign.Z > 0)
             {
                 mesh.Triangle(x, z, y);

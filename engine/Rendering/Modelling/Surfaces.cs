@@ -202,7 +202,7 @@ public static class SurfaceTable
         var rows = new Vector4[Looks.Count * RowLength];
         foreach (var (surface, look) in Looks)
         {
-            var row = (int)surface * RowLength;
+            int row = (int)surface * RowLength;
             rows[row] = new Vector4(look.Cell, look.Gap, look.Bevel);
             rows[row + 1] = new Vector4(look.Shift, look.Variety, look.Overlap, look.Stain);
             rows[row + 2] = new Vector4(look.Grain, look.Paint, look.Relief);

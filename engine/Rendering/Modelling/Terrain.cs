@@ -24,14 +24,14 @@ public sealed class Terrain
         bool shadows = false)
     {
         this.height = height;
-        var lines = new float[cells + 1];
-        for (var i = 0; i <= cells; i++)
+        float[] lines = new float[cells + 1];
+        for (int i = 0; i <= cells; i++)
         {
-            var t = (2f * i / cells) - 1;
-            lines[i] = reach * ((even * t) + ((1 - even) * t * t * t));
+            float t = 2f * i / cells - 1;
+            lines[i] = reach * (even * t + (1 - even) * t * t * t);
         }
 
-        var across = cells / ChunkCells;
+        int across = cells / ChunkCells;
         chunks = [.. Enumerable.Range(0, across * across).Select(i => new Model(() =>
         {
             var (left, near) = (i % across * ChunkCells, i / across * ChunkCells);
@@ -56,7 +56,7 @@ public sealed class Terrain
     private Mesh Chunk(ReadOnlySpan<float> columns, ReadOnlySpan<float> rows, Func<float, float, Cover> cover, bool shadows)
     {
         var vertices = new Vertex[columns.Length * rows.Length];
-        for (var i = 0; i < vertices.Length; i++)
+        for (int i = 0; i < vertices.Length; i++)
         {
             var (x, z) = (columns[i % columns.Length], rows[i / columns.Length]);
             var marks = cover(x, z);
@@ -71,13 +71,13 @@ public sealed class Terrain
         }
 
         var indices = new List<ushort>();
-        for (var z = 0; z < rows.Length - 1; z++)
+        for (int z = 0; z < rows.Length - 1; z++)
         {
-            for (var x = 0; x < columns.Length - 1; x++)
+            for (int x = 0; x < columns.Length - 1; x++)
             {
-                var a = (z * columns.Length) + x;
+                int a = z * columns.Length + x;
                 var (b, c, d) = (a + 1, a + columns.Length + 1, a + columns.Length);
-                foreach (var corner in (ReadOnlySpan<int>)[a, b, c, a, c, d])
+                foreach (int corner in (ReadOnlySpan<int>)[a, b, c, a, c, d])
                 {
                     indices.Add((ushort)corner);
                 }
@@ -98,8 +98,8 @@ public sealed class Terrain
     private float Openness(float x, float z)
     {
         const float step = 5;
-        var around = height(x - step, z) + height(x + step, z) + height(x, z - step) + height(x, z + step);
-        return Math.Clamp(1 - (((around / 4) - height(x, z)) * 0.5f), 0.55f, 1);
+        float around = height(x - step, z) + height(x + step, z) + height(x, z - step) + height(x, z + step);
+        return Math.Clamp(1 - (around / 4 - height(x, z)) * 0.5f, 0.55f, 1);
     }
 
     private static byte ToByte(float share) => (byte)(Math.Clamp(share, 0, 1) * 255);

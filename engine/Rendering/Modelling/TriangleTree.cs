@@ -26,9 +26,9 @@ internal sealed class TriangleTree
         this.corners = corners;
         order = [.. Enumerable.Range(0, corners.Length / 3)];
         boxes = Array.ConvertAll(
-            order, i => new Bounds(corners[i * 3], corners[i * 3]).Including(corners[(i * 3) + 1]).Including(corners[(i * 3) + 2]));
+            order, i => new Bounds(corners[i * 3], corners[i * 3]).Including(corners[i * 3 + 1]).Including(corners[i * 3 + 2]));
         middles = new float[order.Length];
-        leaves = new Leaf[(order.Length / Lanes) + 1];
+        leaves = new Leaf[order.Length / Lanes + 1];
         branches = new Branch[leaves.Length];
         var side = BoxOf(0, order.Length).Size;
         Size = MathF.Max(side.X, MathF.Max(side.Y, side.Z));
@@ -44,11 +44,11 @@ internal sealed class TriangleTree
     {
         var (from, along, inverse) = (Four.Of(start), Four.Of(direction), Four.Of(Vector3.One / direction));
         Span<int> waiting = stackalloc int[64];
-        var count = 1;
+        int count = 1;
         waiting[0] = 0;
         while (count > 0)
         {
-            var next = waiting[--count];
+            int next = waiting[--count];
             if (next < 0)
             {
                 reach = leaves[~next].FirstHit(from, along, reach);
@@ -56,7 +56,7 @@ internal sealed class TriangleTree
             }
 
             ref readonly var branch = ref branches[next];
-            for (var entered = branch.Entered(from, inverse, reach); entered != 0; entered &= entered - 1)
+            for (uint entered = branch.Entered(from, inverse, reach); entered != 0; entered &= entered - 1)
             {
                 waiting[count++] = branch.Children[BitOperations.TrailingZeroCount(entered)];
             }
@@ -67,11 +67,11 @@ internal sealed class TriangleTree
 
     private int AddBranch(int first, int count)
     {
-        var index = branchCount++;
-        var half = Split(first, count);
+        int index = branchCount++;
+        int half = Split(first, count);
         ReadOnlySpan<int> ends = [0, Split(first, half), half, half + Split(first + half, count - half), count];
         Branch branch = default;
-        for (var lane = 0; lane < Lanes; lane++)
+        for (int lane = 0; lane < Lanes; lane++)
         {
             var (begin, length) = (first + ends[lane], ends[lane + 1] - ends[lane]);
             if (length > 0)
@@ -86,7 +86,7 @@ internal sealed class TriangleTree
 
     private int AddLeaf(int first, int count)
     {
-        for (var lane = 0; lane < count; lane++)
+        for (int lane = 0; lane < count; lane++)
         {
             leaves[leafCount].Set(lane, corners.AsSpan(order[first + lane] * 3, 3));
         }
@@ -103,20 +103,20 @@ internal sealed class TriangleTree
         }
 
         var side = BoxOf(first, count).Size;
-        var axis = side.X > side.Y && side.X > side.Z ? 0 : side.Y > side.Z ? 1 : 2;
-        for (var i = first; i < first + count; i++)
+        int axis = side.X > side.Y && side.X > side.Z ? 0 : side.Y > side.Z ? 1 : 2;
+        for (int i = first; i < first + count; i++)
         {
             middles[i] = boxes[order[i]].Center[axis];
         }
 
         Array.Sort(middles, order, first, count);
-        return ((count / 2) + Lanes - 1) / Lanes * Lanes;
+        return (count / 2 + Lanes - 1) / Lanes * Lanes;
     }
 
     private Bounds BoxOf(int first, int count)
     {
         var (low, high) = (new Vector3(float.MaxValue), new Vector3(float.MinValue));
-        foreach (var triangle in order.AsSpan(first, count))
+        foreach (int triangle in order.AsSpan(first, count))
         {
             (low, high) = (Vector3.MinNative(low, boxes[triangle].Min), Vector3.MaxNative(high, boxes[triangle].Max));
         }
@@ -141,10 +141,10 @@ internal sealed class TriangleTree
         public Four With(int lane, Vector3 one) => new(X.WithElement(lane, one.X), Y.WithElement(lane, one.Y), Z.WithElement(lane, one.Z));
 
         [MethodImpl(MethodImplOptions.AggressiveInlining)]
-        public Vector128<float> Dot(in Four b) => (X * b.X) + (Y * b.Y) + (Z * b.Z);
+        public Vector128<float> Dot(in Four b) => X * b.X + Y * b.Y + Z * b.Z;
 
         [MethodImpl(MethodImplOptions.AggressiveInlining)]
-        public Four Cross(in Four b) => new((Y * b.Z) - (Z * b.Y), (Z * b.X) - (X * b.Z), (X * b.Y) - (Y * b.X));
+        public Four Cross(in Four b) => new(Y * b.Z - Z * b.Y, Z * b.X - X * b.Z, X * b.Y - Y * b.X);
     }
 
     /// <summary>Up to four boxes. A child is the number of a branch, or the complement of a leaf's.</summary>

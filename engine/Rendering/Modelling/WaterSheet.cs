@@ -14,10 +14,10 @@ public static class WaterSheet
     public static Model Over(Func<float, float, float> ground, float reach, float deep, float even = 1) => new(() =>
     {
         var vertices = new Vertex[(Cells + 1) * (Cells + 1)];
-        for (var i = 0; i < vertices.Length; i++)
+        for (int i = 0; i < vertices.Length; i++)
         {
             var (x, z) = (Line(i % (Cells + 1)), Line(i / (Cells + 1)));
-            var depth = Math.Clamp(-ground(x, z) / deep, 0, 1);
+            float depth = Math.Clamp(-ground(x, z) / deep, 0, 1);
             vertices[i] = new Vertex
             {
                 Position = new Vector3(x, 0, z),
@@ -30,17 +30,17 @@ public static class WaterSheet
 
         float Line(int number)
         {
-            var t = (2f * number / Cells) - 1;
-            return reach * ((even * t) + ((1 - even) * t * t * t * t * t));
+            float t = 2f * number / Cells - 1;
+            return reach * (even * t + (1 - even) * t * t * t * t * t);
         }
     });
 
     private static ushort[] WetCells(Vertex[] vertices)
     {
         var indices = new List<ushort>();
-        for (var cell = 0; cell < Cells * Cells; cell++)
+        for (int cell = 0; cell < Cells * Cells; cell++)
         {
-            var a = cell + (cell / Cells);
+            int a = cell + cell / Cells;
             int[] corners = [a, a + 1, a + Cells + 2, a, a + Cells + 2, a + Cells + 1];
             if (corners.Any(corner => vertices[corner].Colour >> 24 > 0))
             {

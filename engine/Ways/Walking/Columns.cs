@@ -26,7 +26,7 @@ internal sealed class Columns
     public void Begin(Vector3 lowestCorner)
     {
         corner = lowestCorner.Flat;
-        foreach (List<Solid> stack in stacks)
+        foreach (var stack in stacks)
         {
             stack.Clear();
         }
@@ -36,10 +36,10 @@ internal sealed class Columns
     {
         for (int cell = 0; cell < stacks.Length; cell++)
         {
-            Vector3 local = CenterOf(cell % Side, cell / Side) - origin;
+            var local = CenterOf(cell % Side, cell / Side) - origin;
             if (field.Covers(local.X, local.Z))
             {
-                float height = origin.Y + field.Sample(local.X, local.Z, out Vector2 slope);
+                float height = origin.Y + field.Sample(local.X, local.Z, out var slope);
                 Insert(stacks[cell], new Solid(float.MinValue, height, slope.Length() <= Walker.SteepestRise));
             }
         }
@@ -57,7 +57,7 @@ internal sealed class Columns
 
         foreach (int cell in gatheredCells)
         {
-            Solid solid = gathered[cell]!.Value;
+            var solid = gathered[cell]!.Value;
             Insert(stacks[cell], carries ? solid : new Solid(solid.Bottom, solid.Top + Walker.Height, false));
             gathered[cell] = null;
         }
@@ -68,13 +68,13 @@ internal sealed class Columns
     /// <summary>Trunks and boulders only hinder: nobody walks on them.</summary>
     public void AddCapsule(in Convex capsule)
     {
-        Extent extent = capsule.Extent;
+        var extent = capsule.Extent;
         for (int z = Math.Max(0, CellOf(extent.Min.Z - corner.Z)); z <= Math.Min(Side - 1, CellOf(extent.Max.Z - corner.Z)); z++)
         {
             for (int x = Math.Max(0, CellOf(extent.Min.X - corner.X)); x <= Math.Min(Side - 1, CellOf(extent.Max.X - corner.X)); x++)
             {
-                Vector3 center = CenterOf(x, z);
-                Vector3 onAxis = Segments.Nearest(capsule.EndA.Flat, capsule.EndB.Flat, center);
+                var center = CenterOf(x, z);
+                var onAxis = Segments.Nearest(capsule.EndA.Flat, capsule.EndB.Flat, center);
                 if (Vector3.Distance(center, onAxis) < capsule.Radius + Walker.CellSize / 2)
                 {
                     Insert(this[x, z], new Solid(extent.Min.Y, extent.Max.Y, false));
@@ -115,8 +115,8 @@ internal sealed class Columns
         int count = 0;
         for (int i = 0; i < outline.Length && count < clipped.Length - 1; i++)
         {
-            Vector3 from = outline[i];
-            Vector3 to = outline[i + 1 == outline.Length ? 0 : i + 1];
+            var from = outline[i];
+            var to = outline[i + 1 == outline.Length ? 0 : i + 1];
             float fromInside = (from[axis] - limit) * side;
             float toInside = (to[axis] - limit) * side;
             if (fromInside >= 0)
@@ -135,8 +135,8 @@ internal sealed class Columns
 
     private static Extent ExtentOf(ReadOnlySpan<Vector3> outline)
     {
-        Extent extent = Extent.Empty;
-        foreach (Vector3 point in outline)
+        var extent = Extent.Empty;
+        foreach (var point in outline)
         {
             extent = extent.With(point);
         }
@@ -152,14 +152,14 @@ internal sealed class Columns
         ReadOnlySpan<Vector3> outline = [triangle.A - corner, triangle.B - corner, triangle.C - corner];
         Span<Vector3> row = stackalloc Vector3[8];
         Span<Vector3> piece = stackalloc Vector3[10];
-        Extent whole = ExtentOf(outline);
+        var whole = ExtentOf(outline);
         for (int z = Math.Max(0, CellOf(whole.Min.Z - Graze)); z <= Math.Min(Side - 1, CellOf(whole.Max.Z - Graze)); z++)
         {
-            Span<Vector3> strip = row[..ClipToCell(outline, 2, z, row)];
-            Extent across = ExtentOf(strip);
+            var strip = row[..ClipToCell(outline, 2, z, row)];
+            var across = ExtentOf(strip);
             for (int x = Math.Max(0, CellOf(across.Min.X - Graze)); x <= Math.Min(Side - 1, CellOf(across.Max.X - Graze)); x++)
             {
-                Extent cut = ExtentOf(piece[..ClipToCell(strip, 0, x, piece)]);
+                var cut = ExtentOf(piece[..ClipToCell(strip, 0, x, piece)]);
                 if (!cut.IsEmpty)
                 {
                     Put(z * Side + x, new Solid(cut.Min.Y, cut.Max.Y, carries), gather);
@@ -191,7 +191,7 @@ internal sealed class Columns
         public Solid With(Solid other)
         {
             float top = MathF.Max(Top, other.Top);
-            bool carries = (Carries && top - Top <= Walker.Climb) || (other.Carries && top - other.Top <= Walker.Climb);
+            bool carries = Carries && top - Top <= Walker.Climb || other.Carries && top - other.Top <= Walker.Climb;
             return new Solid(MathF.Min(Bottom, other.Bottom), top, carries);
         }
     }

@@ -65,7 +65,7 @@ internal sealed class Patch(int minX, int minZ, int endX, int endZ)
     /// <summary>Its point that lies nearest to a place on the ground plane.</summary>
     public Vector3 PointNear(Vector2 place)
     {
-        Vector2 inside = Vector2.Clamp(place, Min, Max);
+        var inside = Vector2.Clamp(place, Min, Max);
         int x = Math.Clamp((int)MathF.Floor(inside.X / Walker.CellSize), MinX, EndX - 1);
         int z = Math.Clamp((int)MathF.Floor(inside.Y / Walker.CellSize), MinZ, EndZ - 1);
         return new Vector3(inside.X, Heights != null ? HeightOf(x, z) : GroundAt(inside), inside.Y);
@@ -78,12 +78,12 @@ internal sealed class Patch(int minX, int minZ, int endX, int endZ)
     {
         if (EndX == other.MinX || other.EndX == MinX)
         {
-            (Patch west, Patch east) = EndX == other.MinX ? (this, other) : (other, this);
+            (var west, var east) = EndX == other.MinX ? (this, other) : (other, this);
             JoinAlong(west, east, acrossX: true, Math.Max(MinZ, other.MinZ), Math.Min(EndZ, other.EndZ));
         }
         else if (EndZ == other.MinZ || other.EndZ == MinZ)
         {
-            (Patch south, Patch north) = EndZ == other.MinZ ? (this, other) : (other, this);
+            (var south, var north) = EndZ == other.MinZ ? (this, other) : (other, this);
             JoinAlong(south, north, acrossX: false, Math.Max(MinX, other.MinX), Math.Min(EndX, other.EndX));
         }
     }
@@ -103,8 +103,8 @@ internal sealed class Patch(int minX, int minZ, int endX, int endZ)
 
             if (cell > runStart)
             {
-                Vector2 left = (acrossX ? new Vector2(low.EndX, cell) : new Vector2(runStart, low.EndZ)) * Walker.CellSize;
-                Vector2 right = (acrossX ? new Vector2(low.EndX, runStart) : new Vector2(cell, low.EndZ)) * Walker.CellSize;
+                var left = (acrossX ? new Vector2(low.EndX, cell) : new Vector2(runStart, low.EndZ)) * Walker.CellSize;
+                var right = (acrossX ? new Vector2(low.EndX, runStart) : new Vector2(cell, low.EndZ)) * Walker.CellSize;
                 low.Portals.Add(new Portal(high, left, right));
                 high.Portals.Add(new Portal(low, right, left));
             }

@@ -25,7 +25,7 @@ internal sealed class PathFinder(WayMap map)
     public void Forget()
     {
         nearestReachable.Clear();
-        foreach (Route route in routes)
+        foreach (var route in routes)
         {
             route.Ends = default;
             route.Portals.Clear();
@@ -35,7 +35,7 @@ internal sealed class PathFinder(WayMap map)
     public bool Find(Vector3 from, Vector3 to, WayPath path)
     {
         path.Clear();
-        if (map.Nearest(from, Tolerance, out Vector3 start) is not { } first || map.Nearest(to, Tolerance, out Vector3 end) is not { } last)
+        if (map.Nearest(from, Tolerance, out var start) is not { } first || map.Nearest(to, Tolerance, out var end) is not { } last)
         {
             return false;
         }
@@ -70,17 +70,17 @@ internal sealed class PathFinder(WayMap map)
 
     private Patch NearestReachable(Patch first, Patch goal)
     {
-        if (nearestReachable.TryGetValue((first.Island, goal.Number), out Patch? best))
+        if (nearestReachable.TryGetValue((first.Island, goal.Number), out var best))
         {
             return best;
         }
 
-        Vector3 middle = goal.PointNear((goal.Min + goal.Max) / 2);
+        var middle = goal.PointNear((goal.Min + goal.Max) / 2);
         float least = float.PositiveInfinity;
         best = first;
         for (int i = 0; i < map.Patches.Count; i++)
         {
-            Patch patch = map.Patches[i];
+            var patch = map.Patches[i];
             if (patch.Island == first.Island && patch.FlatDistance(Flatten(middle)) < least
                 && Vector3.Distance(patch.PointNear(Flatten(middle)), middle) is var distance && distance < least)
             {
@@ -93,13 +93,13 @@ internal sealed class PathFinder(WayMap map)
 
     private List<Portal> RouteBetween(Patch first, Vector2 start, Patch last, Vector2 end)
     {
-        Route route = routes[(uint)(first.Number * 31 + last.Number) % SharedRoutes];
+        var route = routes[(uint)(first.Number * 31 + last.Number) % SharedRoutes];
         if (route.Ends != (first, last))
         {
             Search(first, start, last, end);
             route.Ends = (first, last);
             route.Portals.Clear();
-            for (Patch patch = last; patch != first; patch = patch.Before!)
+            for (var patch = last; patch != first; patch = patch.Before!)
             {
                 route.Portals.Add(patch.Through);
             }
@@ -116,7 +116,7 @@ internal sealed class PathFinder(WayMap map)
         Searches++;
         open.Clear();
         (first.Search, first.Closed, first.Cost, first.Entry) = (Searches, false, 0, start);
-        for (Patch? patch = first; patch != last; patch = open.Dequeue())
+        for (var patch = first; patch != last; patch = open.Dequeue())
         {
             if (patch.Closed)
             {
@@ -124,13 +124,13 @@ internal sealed class PathFinder(WayMap map)
             }
 
             patch.Closed = true;
-            foreach (Portal portal in patch.Portals)
+            foreach (var portal in patch.Portals)
             {
-                Patch next = portal.To;
-                Vector2 entry = Crossing(portal, patch.Entry, end);
+                var next = portal.To;
+                var entry = Crossing(portal, patch.Entry, end);
                 float cost = patch.Cost + Vector2.Distance(patch.Entry, entry);
                 float estimate = cost + Vector2.Distance(entry, end) * Eagerness;
-                if (next.Search != Searches || (!next.Closed && estimate < next.Cost + Vector2.Distance(next.Entry, end) * Eagerness))
+                if (next.Search != Searches || !next.Closed && estimate < next.Cost + Vector2.Distance(next.Entry, end) * Eagerness)
                 {
                     (next.Search, next.Closed, next.Cost, next.Entry) = (Searches, false, cost, entry);
                     (next.Before, next.Through) = (patch, portal);

@@ -55,7 +55,7 @@ internal sealed class PathPuller
 
     private static Patch? Next(Patch patch, Vector2 from, Vector2 to)
     {
-        foreach (Portal portal in patch.Portals)
+        foreach (var portal in patch.Portals)
         {
             if (Leftward(from, to, portal.Left) >= 0 && Leftward(from, to, portal.Right) < 0)
             {
@@ -69,14 +69,14 @@ internal sealed class PathPuller
     /// <summary>Narrows a funnel of sight portal by portal; where its sides cross, the path bends.</summary>
     private void PullTaut(List<Portal> portals, Vector2 end)
     {
-        Vector2 apex = corners[0].Place;
+        var apex = corners[0].Place;
         (Vector2 Place, int Index) left = (apex, -1);
         (Vector2 Place, int Index) right = (apex, -1);
         for (int i = 0; i <= portals.Count; i++)
         {
-            Vector2 inset = i < portals.Count ? (portals[i].Right - portals[i].Left).Normalized * Inset : default;
-            Vector2 nextLeft = i < portals.Count ? portals[i].Left + inset : end;
-            Vector2 nextRight = i < portals.Count ? portals[i].Right - inset : end;
+            var inset = i < portals.Count ? (portals[i].Right - portals[i].Left).Normalized * Inset : default;
+            var nextLeft = i < portals.Count ? portals[i].Left + inset : end;
+            var nextRight = i < portals.Count ? portals[i].Right - inset : end;
             bool bendsLeft = Leftward(apex, left.Place, nextRight) > 0;
             if (bendsLeft || Leftward(apex, right.Place, nextLeft) < 0)
             {
@@ -112,11 +112,11 @@ internal sealed class PathPuller
     private void Widen(int index)
     {
         var (patch, place) = corners[index];
-        Vector2 outward = ((place - corners[index - 1].Place).Normalized + (place - corners[index + 1].Place).Normalized).Normalized;
+        var outward = ((place - corners[index - 1].Place).Normalized + (place - corners[index + 1].Place).Normalized).Normalized;
         for (float berth = Berth; berth > Berth / 5; berth /= 2)
         {
             // A corner goes no farther than the middle of a narrow passage.
-            Vector2 wider = place + outward * berth;
+            var wider = place + outward * berth;
             if (Walk(patch, place, wider + outward * berth) != null && Walk(patch, place, wider) is { } reached
                 && IsStraight(corners[index - 1], (reached, wider)) && IsStraight((reached, wider), corners[index + 1]))
             {

@@ -12,7 +12,7 @@ internal struct RimSearch(Vector3 point)
 
     public void Try(List<Patch> patches)
     {
-        foreach (Patch patch in patches)
+        foreach (var patch in patches)
         {
             if (patch.FlatDistance(place) < Distance)
             {
@@ -26,7 +26,7 @@ internal struct RimSearch(Vector3 point)
 
     private static bool IsPortal(Patch patch, Vector2 spot)
     {
-        foreach (Portal portal in patch.Portals)
+        foreach (var portal in patch.Portals)
         {
             if (Vector2.DistanceSquared(spot, portal.Nearest(spot)) < 1e-4f)
             {
@@ -41,10 +41,10 @@ internal struct RimSearch(Vector3 point)
     {
         for (int cell = 0; cell < cells; cell++)
         {
-            Vector2 spot = corner + along * ((cell + 0.5f) * Walker.CellSize);
+            var spot = corner + along * ((cell + 0.5f) * Walker.CellSize);
             if (Vector2.Distance(spot, place) < Distance && !IsPortal(patch, spot))
             {
-                Vector3 found = patch.PointNear(spot);
+                var found = patch.PointNear(spot);
                 if (Vector3.Distance(found, point) < Distance)
                 {
                     Best = found;

@@ -21,7 +21,7 @@ internal sealed class TileBuilder
     public void Build(Tile tile, Extent area)
     {
         tile.Patches.Clear();
-        Extent reach = tile.Reach(area.Min.Y, area.Max.Y);
+        var reach = tile.Reach(area.Min.Y, area.Max.Y);
         if (tile.Colliders.Count == 0 || TakeAsOpenGround(tile, reach))
         {
             return;
@@ -48,8 +48,8 @@ internal sealed class TileBuilder
             return false;
         }
 
-        Vector3 min = reach.Min - ground.Origin;
-        Vector3 max = reach.Max - ground.Origin;
+        var min = reach.Min - ground.Origin;
+        var max = reach.Max - ground.Origin;
         if (!field.Covers(min.X, min.Z) || !field.Covers(max.X, max.Z))
         {
             return false;
@@ -61,7 +61,7 @@ internal sealed class TileBuilder
         {
             for (float x = (MathF.Floor(min.X / step * 2) + 0.5f) * step / 2; x < max.X + step / 2; x += step / 2)
             {
-                float height = field.Sample(x, z, out Vector2 slope);
+                float height = field.Sample(x, z, out var slope);
                 if (slope.Length() > Walker.SteepestRise || height < min.Y || height > max.Y)
                 {
                     return false;
@@ -77,7 +77,7 @@ internal sealed class TileBuilder
     private void CutScenery(Tile tile, Extent reach)
     {
         columns.Begin(reach.Min);
-        foreach (Collider collider in tile.Colliders)
+        foreach (var collider in tile.Colliders)
         {
             switch (collider)
             {
@@ -85,7 +85,7 @@ internal sealed class TileBuilder
                     columns.AddGround(field, ground.Origin);
                     break;
                 case MeshCollider { Mesh: { } mesh } shell:
-                    foreach (Triangle triangle in mesh.Within(reach.Transformed(shell.ToLocal)))
+                    foreach (var triangle in mesh.Within(reach.Transformed(shell.ToLocal)))
                     {
                         columns.AddTriangle(triangle.Transformed(shell.ToWorld));
                     }
@@ -103,7 +103,7 @@ internal sealed class TileBuilder
             }
         }
 
-        foreach (Convex obstacle in tile.Obstacles)
+        foreach (var obstacle in tile.Obstacles)
         {
             columns.AddBox(obstacle, carries: false);
         }
@@ -113,7 +113,7 @@ internal sealed class TileBuilder
     {
         for (int cell = 0; cell < levels.Length; cell++)
         {
-            List<Columns.Solid> stack = columns[cell % Side, cell / Side];
+            var stack = columns[cell % Side, cell / Side];
             levels[cell] = 0;
             for (int i = 0; i < stack.Count && levels[cell] < MostLevels; i++)
             {
@@ -138,7 +138,7 @@ internal sealed class TileBuilder
             {
                 for (int level = 0; level < levels[cell]; level++)
                 {
-                    ref Floor floor = ref floors[cell * MostLevels + level];
+                    ref var floor = ref floors[cell * MostLevels + level];
                     floor.IsFree = HasFloors(cell, straight, floor.Height, Walker.Climb)
                         && HasFloors(cell, slanted, floor.Height, Walker.Climb * 2);
                 }
@@ -201,7 +201,7 @@ internal sealed class TileBuilder
             rows++;
         }
 
-        var heights = new float[width * rows];
+        float[] heights = new float[width * rows];
         for (int i = 0; i < heights.Length; i++)
         {
             heights[i] = floors[taken[i]].Height;
@@ -218,7 +218,7 @@ internal sealed class TileBuilder
         for (int i = 0; i < width; i++)
         {
             int floor = FreeBeside(taken[^width], Side);
-            if (floor < 0 || (i > 0 && MathF.Abs(floors[floor].Height - floors[taken[^1]].Height) > Walker.Climb))
+            if (floor < 0 || i > 0 && MathF.Abs(floors[floor].Height - floors[taken[^1]].Height) > Walker.Climb)
             {
                 return false;
             }

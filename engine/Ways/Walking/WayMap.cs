@@ -60,11 +60,11 @@ internal sealed class WayMap : StageSystem
 
     public override void EndTick()
     {
-        foreach (WayObstacle obstacle in obstacles)
+        foreach (var obstacle in obstacles)
         {
             if (obstacle.SeenVersion != obstacle.Entity.PoseVersion)
             {
-                Convex before = obstacle.Shape;
+                var before = obstacle.Shape;
                 obstacle.TakePose();
                 if (before.Extent != obstacle.Shape.Extent)
                 {
@@ -119,12 +119,12 @@ internal sealed class WayMap : StageSystem
         var place = new Vector2(point.X, point.Z);
         Patch? best = null;
         nearest = point;
-        CellRange near = TilesOf(Extent.Around(point, new Vector3(radius)));
+        var near = TilesOf(Extent.Around(point, new Vector3(radius)));
         for (int z = near.MinZ; z <= near.MaxZ; z++)
         {
             for (int x = near.MinX; x <= near.MaxX; x++)
             {
-                foreach (Patch patch in TileAt(x, z)!.Patches)
+                foreach (var patch in TileAt(x, z)!.Patches)
                 {
                     if (patch.FlatDistance(place) <= radius && patch.PointNear(place) is var found
                         && Vector3.Distance(found, point) <= radius)
@@ -143,7 +143,7 @@ internal sealed class WayMap : StageSystem
         var rim = new RimSearch(point);
         for (float radius = Walker.TileSize / 2; rim.Distance > radius / 2 && radius < area.Size.Length() * 4; radius *= 2)
         {
-            CellRange near = TilesOf(Extent.Around(point, new Vector3(radius)));
+            var near = TilesOf(Extent.Around(point, new Vector3(radius)));
             for (int z = near.MinZ; z <= near.MaxZ; z++)
             {
                 for (int x = near.MinX; x <= near.MaxX; x++)
@@ -178,7 +178,7 @@ internal sealed class WayMap : StageSystem
 
     private void LayOutTiles()
     {
-        Vector3 lastCell = area.Max - new Vector3(Walker.CellSize);
+        var lastCell = area.Max - new Vector3(Walker.CellSize);
         range = new CellRange(TileOf(area.Min.X), TileOf(area.Min.Z), TileOf(lastCell.X), TileOf(lastCell.Z));
         int width = range.MaxX - range.MinX + 1;
         tiles = [.. Enumerable.Range(0, (int)range.Count).Select(i => new Tile(range.MinX + i % width, range.MinZ + i / width))];
@@ -224,7 +224,7 @@ internal sealed class WayMap : StageSystem
             return;
         }
 
-        CellRange touched = TilesOf(extent.Grown(Walker.CellSize * 2));
+        var touched = TilesOf(extent.Grown(Walker.CellSize * 2));
         for (int z = touched.MinZ; z <= touched.MaxZ; z++)
         {
             for (int x = touched.MinX; x <= touched.MaxX; x++)
@@ -241,7 +241,7 @@ internal sealed class WayMap : StageSystem
     private void Rebuild()
     {
         var limits = new Extent(area.Min, area.Max);
-        foreach (Tile tile in outdated)
+        foreach (var tile in outdated)
         {
             Detach(tile);
             GatherScenery(tile, tile.Reach(limits.Min.Y, limits.Max.Y));
@@ -249,14 +249,14 @@ internal sealed class WayMap : StageSystem
 
         Parallel.ForEach(
             outdated,
-            () => builders.TryTake(out TileBuilder? spare) ? spare : new TileBuilder(),
+            () => builders.TryTake(out var spare) ? spare : new TileBuilder(),
             (tile, _, builder) =>
             {
                 builder.Build(tile, limits);
                 return builder;
             },
             builders.Add);
-        foreach (Tile tile in outdated)
+        foreach (var tile in outdated)
         {
             Attach(tile);
         }
@@ -277,9 +277,9 @@ internal sealed class WayMap : StageSystem
 
     private static void Detach(Tile tile)
     {
-        foreach (Patch patch in tile.Patches)
+        foreach (var patch in tile.Patches)
         {
-            foreach (Portal portal in patch.Portals)
+            foreach (var portal in patch.Portals)
             {
                 portal.To.Portals.RemoveAll(back => back.To == patch);
             }
@@ -297,9 +297,9 @@ internal sealed class WayMap : StageSystem
                 continue;
             }
 
-            foreach (Patch patch in tile.Patches)
+            foreach (var patch in tile.Patches)
             {
-                foreach (Patch other in neighbour.Patches)
+                foreach (var other in neighbour.Patches)
                 {
                     patch.Join(other);
                 }
@@ -310,9 +310,9 @@ internal sealed class WayMap : StageSystem
     private void FindIslands()
     {
         patches.Clear();
-        foreach (Tile tile in tiles)
+        foreach (var tile in tiles)
         {
-            foreach (Patch patch in tile.Patches)
+            foreach (var patch in tile.Patches)
             {
                 patch.Island = -1;
                 patch.Number = patches.Count;
@@ -320,7 +320,7 @@ internal sealed class WayMap : StageSystem
             }
         }
 
-        foreach (Patch seed in patches)
+        foreach (var seed in patches)
         {
             if (seed.Island < 0)
             {
@@ -333,9 +333,9 @@ internal sealed class WayMap : StageSystem
     {
         seed.Island = seed.Number;
         flood.Push(seed);
-        while (flood.TryPop(out Patch? patch))
+        while (flood.TryPop(out var patch))
         {
-            foreach (Portal portal in patch.Portals)
+            foreach (var portal in patch.Portals)
             {
                 if (portal.To.Island < 0)
                 {

@@ -43,7 +43,7 @@ public sealed class ClipArchive
     public static ClipArchive Bake(IEnumerable<Motion> motions, ClipArchive? older)
     {
         var archive = new ClipArchive();
-        foreach (Entry entry in motions.AsParallel().AsOrdered()
+        foreach (var entry in motions.AsParallel().AsOrdered()
             .Select(motion => older?.Holds(motion) == true ? older.entries[motion.Name] : Pack(motion)))
         {
             archive.entries.Add(entry.Head.Name, entry);
@@ -53,20 +53,20 @@ public sealed class ClipArchive
     }
 
     /// <summary>Whether the archive has this motion as it is written now.</summary>
-    public bool Holds(Motion motion) => entries.TryGetValue(motion.Name, out Entry? entry) && entry.Fingerprint == Fingerprint(motion);
+    public bool Holds(Motion motion) => entries.TryGetValue(motion.Name, out var entry) && entry.Fingerprint == Fingerprint(motion);
 
     public void Write(string path)
     {
         using var writer = new BinaryWriter(File.Create(path));
         writer.Write(entries.Count);
-        foreach ((Clip head, bool isHorse, int frames, ulong fingerprint, byte[] packed) in entries.Values)
+        foreach ((var head, bool isHorse, int frames, ulong fingerprint, byte[] packed) in entries.Values)
         {
             writer.Write(head.Name);
             writer.Write(head.Length);
             writer.Write(head.Loops);
             writer.Write(head.Travel);
             writer.Write((byte)head.Events.Length);
-            foreach (ClipEvent moment in head.Events)
+            foreach (var moment in head.Events)
             {
                 writer.Write(moment.Time);
                 writer.Write(moment.Method);
@@ -82,14 +82,14 @@ public sealed class ClipArchive
 
     public Clip? Unpack(string name)
     {
-        if (!entries.TryGetValue(name, out Entry? entry))
+        if (!entries.TryGetValue(name, out var entry))
         {
             return null;
         }
 
-        Skeleton skeleton = entry.IsHorse ? Horse.Skeleton : Human.Skeleton;
+        var skeleton = entry.IsHorse ? Horse.Skeleton : Human.Skeleton;
         int stride = skeleton.Count * ValuesPerBone;
-        var values = new short[entry.Frames * stride];
+        short[] values = new short[entry.Frames * stride];
         BrotliDecoder.TryDecompress(entry.Packed, MemoryMarshal.AsBytes(values.AsSpan()), out _);
         for (int i = stride; i < values.Length; i++)
         {
@@ -113,15 +113,15 @@ public sealed class ClipArchive
     // Whole numbers, each as its change from the frame before: that packs to about a tenth.
     private static Entry Pack(Motion motion)
     {
-        Clip clip = Baker.Bake(motion);
-        PoseTrack poses = clip.Poses!;
+        var clip = Baker.Bake(motion);
+        var poses = clip.Poses!;
         var rounded = new List<short>();
         for (int frame = 0; frame < poses.Count; frame++)
         {
-            foreach (BonePose bone in poses[frame])
+            foreach (var bone in poses[frame])
             {
-                Vector3 place = bone.LocalPosition * StepsPerMetre;
-                Quaternion turn = bone.LocalRotation * StepsPerUnitTurn;
+                var place = bone.LocalPosition * StepsPerMetre;
+                var turn = bone.LocalRotation * StepsPerUnitTurn;
                 float[] numbers = [place.X, place.Y, place.Z, turn.X, turn.Y, turn.Z, turn.W];
                 rounded.AddRange(numbers.Select(number => (short)MathF.Round(number)));
             }
@@ -129,7 +129,7 @@ public sealed class ClipArchive
 
         int stride = poses.Bones * ValuesPerBone;
         short[] changes = [.. rounded.Select((value, i) => i < stride ? value : (short)(value - rounded[i - stride]))];
-        var packed = new byte[BrotliEncoder.GetMaxCompressedLength(changes.Length * sizeof(short))];
+        byte[] packed = new byte[BrotliEncoder.GetMaxCompressedLength(changes.Length * sizeof(short))];
         BrotliEncoder.TryCompress(MemoryMarshal.AsBytes(changes.AsSpan()), packed, out int length);
         return new Entry(clip with { Poses = null }, motion.Skeleton == Horse.Skeleton, poses.Count, Fingerprint(motion), packed[..length]);
     }
@@ -137,7 +137,7 @@ public sealed class ClipArchive
     // Coarsely rounded, so that the last digits of another machine's arithmetic hardly ever count as a change.
     private static ulong Fingerprint(Motion motion)
     {
-        IEnumerable<Vector3> marks = motion.Events.Select(moment => new Vector3(moment.Time, (int)moment.What, 0));
+        var marks = motion.Events.Select(moment => new Vector3(moment.Time, (int)moment.What, 0));
         Vector3[] intent =
             [.. motion.Intent().Concat(marks).Append(motion.Origin).Select(value => Vector3.Round(value * 97) + Vector3.One)];
         return BitConverter.ToUInt64(SHA256.HashData(MemoryMarshal.AsBytes(intent.AsSpan())));

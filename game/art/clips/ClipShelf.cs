@@ -23,7 +23,7 @@ public static class ClipShelf
             throw new ArgumentException($"'{args[0]}' is not \"all\".");
         }
 
-        ClipArchive baked = ClipArchive.Bake(Motions.All, args is ["all"] || !File.Exists(FilePath) ? null : Archive);
+        var baked = ClipArchive.Bake(Motions.All, args is ["all"] || !File.Exists(FilePath) ? null : Archive);
         baked.Write(FilePath);
         Console.WriteLine($"{baked.Names.Count()} clips, {new FileInfo(FilePath).Length / 1024} KiB");
     }

@@ -157,14 +157,14 @@ public static class Effects
 
     private static ParticleSystem Flames(Vector3 area, float size, float rate) => new()
     {
-        Shape = ParticleShape.Flame, Rate = rate, Lifetime = 0.6f + (size * 0.25f), Area = area, Prewarmed = true,
+        Shape = ParticleShape.Flame, Rate = rate, Lifetime = 0.6f + size * 0.25f, Area = area, Prewarmed = true,
         Velocity = new(0, size * 1.1f, 0), Acceleration = new(0, size * 2, 0), Scatter = size * 0.2f,
         StartSize = size * 1.3f, EndSize = size * 0.6f, StartColor = Color.Hex(0xFFA238), EndColor = Color.Hex(0xE03C0C, 0.7f),
     };
 
     private static ParticleSystem Fumes(float size, float rate, uint colour) => new()
     {
-        Rate = rate, Lifetime = 3 + (size * 2), Area = new(size * 0.5f), Prewarmed = true, SightRadius = 4 + (size * 8),
+        Rate = rate, Lifetime = 3 + size * 2, Area = new(size * 0.5f), Prewarmed = true, SightRadius = 4 + size * 8,
         Velocity = new(0, 0.8f + size, 0), Acceleration = new(0.14f, 0.05f, 0.07f), Scatter = size * 0.18f,
         StartSize = size * 0.4f, EndSize = size * 4.5f, StartColor = Color.Hex(colour, 0.42f), EndColor = Color.Hex(colour, 0.1f),
     };
@@ -191,7 +191,7 @@ public static class Effects
 
     private static ParticleSystem Spray(int count, float size, float rise, float scatter, uint colour) => new()
     {
-        Shape = ParticleShape.Drop, Burst = count, Duration = 0, Lifetime = 0.5f + (rise * 0.16f), SightRadius = 1 + rise,
+        Shape = ParticleShape.Drop, Burst = count, Duration = 0, Lifetime = 0.5f + rise * 0.16f, SightRadius = 1 + rise,
         Velocity = new(0, rise, 0), Scatter = scatter, Acceleration = Weight, Streak = 0.015f,
         StartSize = size, EndSize = size * 0.7f, StartColor = Color.Hex(colour), EndColor = Color.Hex(colour),
     };

@@ -80,7 +80,7 @@ public sealed class Design
     private bool Take(string word, IReadOnlyCollection<string> ownWords)
     {
         words.Add(word);
-        if (Colours.TryGetValue(word, out Colour colour))
+        if (Colours.TryGetValue(word, out var colour))
         {
             Second = Main is null ? (Colour?)null : colour;
             Main ??= colour;
@@ -115,7 +115,7 @@ internal static class Brushes
     /// <summary>The main colour, or else the wearer's; what is worn has faded.</summary>
     public static void Cloth(this MeshBuilder mesh, Design design, Surface surface = Surface.Cloth, float shade = 1)
     {
-        Colour colour = (design.Main ?? Dyed).Mix(0x8A8070, Math.Max(0, -design.Grade) * 0.16f);
+        var colour = (design.Main ?? Dyed).Mix(0x8A8070, Math.Max(0, -design.Grade) * 0.16f);
         mesh.Paint(surface == Surface.Cloth && design.Grade == 2 ? Surface.Silk : surface, colour.Shade(shade), design.Main is null);
     }
 
@@ -124,7 +124,7 @@ internal static class Brushes
     /// </summary>
     public static void Trim(this MeshBuilder mesh, Design design, Surface surface = Surface.Cloth)
     {
-        Colour plain = design.Grade > 0 ? 0xBC9844 : design.Pick<Colour>(0xAC9C78, 0x3E342C, 0x94784C);
+        var plain = design.Grade > 0 ? 0xBC9844 : design.Pick<Colour>(0xAC9C78, 0x3E342C, 0x94784C);
         bool wearers = design is { Main: not null, Second: null };
         mesh.Paint(surface, wearers ? Dyed : design.Second ?? plain, wearers);
     }
@@ -137,7 +137,7 @@ internal static class Brushes
         }
         else
         {
-            Colour colour = design.Has("lacquer") ? 0x54565C : design.Metal;
+            var colour = design.Has("lacquer") ? 0x54565C : design.Metal;
             mesh.Paint(design.Has("wooden") ? Surface.Wood : surface, colour.Shade(shade * (surface == Surface.Mail ? 0.86f : 1)));
         }
     }
@@ -164,7 +164,7 @@ internal static class Brushes
     /// <summary>Makes all that was built since <paramref name="first"/> shaggy.</summary>
     public static void Tuft(this MeshBuilder mesh, int first, float depth) => mesh.Rework(first, corner =>
     {
-        Vector3 p = corner.Position;
+        var p = corner.Position;
         float tuft = Noise.At((int)MathF.Round(p.X * 300), (int)MathF.Round(p.Z * 300), (int)MathF.Round(p.Y * 300));
         return corner with
         {

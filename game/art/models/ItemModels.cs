@@ -81,7 +81,7 @@ public static class ItemModels
 
     /// <summary>Null for a path with an unknown family, kind or word.</summary>
     public static Design? Describe(string path) =>
-        path.Split('/') is [var name, var kind, ..] && Families.TryGetValue(name, out Family? family) && family.Kinds.Contains(kind)
+        path.Split('/') is [var name, var kind, ..] && Families.TryGetValue(name, out var family) && family.Kinds.Contains(kind)
             ? Design.Parse(path, family.Words)
             : null;
 

@@ -15,7 +15,7 @@ public static partial class Human
 
     public static Binding Arm(Vector3 p)
     {
-        var right = p.X > 0 ? 1 : 0;
+        int right = p.X > 0 ? 1 : 0;
         return p.Y > 1.3f ? Binding.Between(UpperArmL + right, ShoulderL + right, p.Y, 1.42f, 1.56f)
             : p.Y > 1.03f ? Binding.Between(ForearmL + right, UpperArmL + right, p.Y, 1.11f, 1.21f)
             : Binding.Between(HandL + right, ForearmL + right, p.Y, 0.88f, 0.93f);
@@ -23,7 +23,7 @@ public static partial class Human
 
     public static Binding Leg(Vector3 p)
     {
-        var right = p.X > 0 ? 1 : 0;
+        int right = p.X > 0 ? 1 : 0;
         return p.Y > 0.7f ? Binding.Between(ThighL + right, Abdomen, p.Y, 0.9f, 1.04f)
             : Binding.Between(CalfL + right, ThighL + right, p.Y, 0.43f, 0.57f);
     }
@@ -41,11 +41,11 @@ public static partial class Human
 
         if (p.Y < 0.84f)
         {
-            var reach = 0.08f + (0.84f - p.Y) * 0.2f;
+            float reach = 0.08f + (0.84f - p.Y) * 0.2f;
             return Binding.Between(ThighL, ThighR, p.X, -reach, reach);
         }
 
-        var nearThigh = Math.Clamp(MathF.Abs(p.X) / 0.07f, 0.5f, 1);
+        float nearThigh = Math.Clamp(MathF.Abs(p.X) / 0.07f, 0.5f, 1);
         return new Binding(Abdomen, p.X > 0 ? ThighR : ThighL, nearThigh * (1.0f - p.Y) / 0.18f);
     }
 }

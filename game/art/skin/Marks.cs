@@ -13,7 +13,7 @@ internal sealed class Marks(Bench bench)
     /// <summary>A round button of smoked glass in a gold ring.</summary>
     public Picture Disc(Look look)
     {
-        var lit = look is Look.Hovered or Look.Selected or Look.Pressed;
+        bool lit = look is Look.Hovered or Look.Selected or Look.Pressed;
         var glass = look == Look.Selected ? Palette.Vermilion.Darker(0.3f) : Palette.DarkOak.Mix(Palette.Oak, lit ? 0.7f : 0.2f);
         return Sheet()
             .Fill(Circle(30), Paints.Down(0, Side, glass.Fade(0.8f), glass.Darker(0.5f).Fade(0.85f)))
@@ -40,7 +40,7 @@ internal sealed class Marks(Bench bench)
     public static Picture Rule(int width, int height)
     {
         var (middle, y, reach) = (width / 2f, height / 2, height * 0.42f);
-        var line = MathF.Max(1, MathF.Round(height / 12f));
+        float line = MathF.Max(1, MathF.Round(height / 12f));
         var (faded, centre) = (Color.White.Fade(0), y + line / 2);
         var arms = Shape.Box(0, y, middle - reach * 2, line).With(Shape.Box(middle + reach * 2, y, middle - reach * 2, line));
         var lozenge = new Shape().Move(middle, centre - reach).Line(middle + reach, centre).Line(middle, centre + reach);

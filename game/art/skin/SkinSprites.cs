@@ -16,7 +16,7 @@ public static class SkinSprites
     /// <summary>An illuminated square for a large letter or a face; the number picks its colour.</summary>
     [Resource("initials/*")]
     private static Sprite? Initial(string number) =>
-        int.TryParse(number, out var color) && color >= 0 ? new PaintedSprite((side, _, _) => Illumination.Paint(color, side), 1) : null;
+        int.TryParse(number, out int color) && color >= 0 ? new PaintedSprite((side, _, _) => Illumination.Paint(color, side), 1) : null;
 
     private static Sprite? Ground(string name) => name switch
     {

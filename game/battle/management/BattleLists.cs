@@ -12,7 +12,7 @@ public static class BattleLists
     /// <summary>Removes the element at the index and returns it.</summary>
     public static T TakeAt<T>(this List<T> list, int index)
     {
-        T element = list[index];
+        var element = list[index];
         list.RemoveAt(index);
         return element;
     }

@@ -4,7 +4,7 @@ public static class SceneObjects
     /// <summary>The component on the object of that name, if there is one.</summary>
     public static T? Find<T>(string objectName) where T : Component
     {
-        Entity? found = Entity.FindByName(objectName);
+        var found = Entity.FindByName(objectName);
         return found.Alive() ? found.Get<T>() : null;
     }
 }

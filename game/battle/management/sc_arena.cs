@@ -103,7 +103,7 @@ public partial class sc_arena : Component
     {
         all_points = [.. Enumerable.Range(0, spawn_pints.Length)];
         team_points = [new(), new()];
-        foreach (ClassTransformList side in team_points)
+        foreach (var side in team_points)
         {
             for (int group = 0; group < spawn_pints.Length / 2; group++)
             {
@@ -116,7 +116,7 @@ public partial class sc_arena : Component
     public void CreatePlayer(int man, bool team, bool player)
     {
         int side = team ? 1 : 0;
-        Entity place = team_points[side]._transform.TakeAny();
+        var place = team_points[side]._transform.TakeAny();
         script_game.CreateUnit(null, FighterClan, man, place.Position, place.Euler, player, side, null, 0, true, false);
         if (!player)
         {
@@ -263,7 +263,7 @@ public partial class sc_arena : Component
 
     private void EndRoundWhenDecided()
     {
-        if (!start_fight || (script_game.team[0].man.Count > 0 && script_game.team[1].man.Count > 0))
+        if (!start_fight || script_game.team[0].man.Count > 0 && script_game.team[1].man.Count > 0)
         {
             return;
         }

@@ -15,7 +15,7 @@ public partial class sc_fight
             return;
         }
 
-        (Drel.drel_spawn_point point0, Drel.drel_spawn_point point1) = ChooseSpawnPoints();
+        (var point0, var point1) = ChooseSpawnPoints();
         spawn_point_0 = point0;
         spawn_point_1 = point1;
         FillReserve(0, point0);
@@ -79,7 +79,7 @@ public partial class sc_fight
         lr_timer = 0;
         if (lr_index < resources_object.Count)
         {
-            ResourcesTransforms models = script_info.objects[resources_object[lr_index++]].res_objects;
+            var models = script_info.objects[resources_object[lr_index++]].res_objects;
             for (int model = 0; model < models.Lenght(); model++)
             {
                 models.LoadAsync(model);
@@ -92,7 +92,7 @@ public partial class sc_fight
     /// <summary>Lists what the queued soldiers may wear.</summary>
     public void LoadRecourcesObject()
     {
-        IEnumerable<int> worn = FU
+        var worn = FU
             .Where(entry => entry.unit is not null)
             .SelectMany(entry => entry.unit.armor.Where((_, slot) => slot is not (ShieldSlot or MeleeSlot)))
             .SelectMany(slot => slot.value);
@@ -110,13 +110,13 @@ public partial class sc_fight
 
     private (Drel.drel_spawn_point, Drel.drel_spawn_point) ChooseSpawnPoints()
     {
-        ClassSpawnPoints[] groups = script_game.game_setting.spawn_points;
+        var groups = script_game.game_setting.spawn_points;
         if (castle)
         {
             return (groups[0].points[tactic_team], groups[0].points[AttackingSide]);
         }
 
-        Drel.drel_spawn_point[] ring = groups.AtOrNearest(fight_dis).points;
+        var ring = groups.AtOrNearest(fight_dis).points;
         int own = set_player_spawn_point >= 0 ? set_player_spawn_point : Rand.Range(0, ring.Length);
         return (WithNeighbours(ring, own), WithNeighbours(ring, (own + ring.Length / 2) % ring.Length));
     }
@@ -124,7 +124,7 @@ public partial class sc_fight
     /// <summary>Reinforcements may come at a side's own point or at the ones beside it.</summary>
     private static Drel.drel_spawn_point WithNeighbours(Drel.drel_spawn_point[] ring, int index)
     {
-        Drel.drel_spawn_point point = ring[index];
+        var point = ring[index];
         point.support_points.Add(point);
         point.support_points.Add(ring[Functions.IntLimitMax(index + 1, ring.Length)]);
         point.support_points.Add(ring[Functions.IntLimitMin(index - 1, ring.Length)]);
@@ -133,12 +133,12 @@ public partial class sc_fight
 
     private void FillReserve(int side, Drel.drel_spawn_point point)
     {
-        foreach (ClassGlobalMapUnit army in ArmiesOf(side).Where(army => army.active))
+        foreach (var army in ArmiesOf(side).Where(army => army.active))
         {
             script_info.DismountLord(army);
             for (int index = 0; index < army.unit.Count; index++)
             {
-                ClassGlobalTypeUnit soldiers = army.unit[index];
+                var soldiers = army.unit[index];
                 bool player = side == 0 && army.player && index == 0;
                 if (side == 0 && alone && !player)
                 {
@@ -250,8 +250,8 @@ public partial class sc_fight
 
     private void QueueFirstWave(int side, List<ClassFU> engines)
     {
-        List<ClassFU> reserve = FU_all[side].FU;
-        ClassFS grid = fight_sit[side];
+        var reserve = FU_all[side].FU;
+        var grid = fight_sit[side];
         grid.count_max = Math.Clamp(GetFightScale(side), 0, reserve.Count);
         grid.scr_count = (int)MathF.Ceiling(MathF.Sqrt(grid.count_max));
         grid.squad_width = grid.count_max > 0 ? (int)MathF.Ceiling(grid.count_max / (grid.scr_count / squad_width)) : 0;

@@ -192,7 +192,7 @@ public partial class sc_fight : Component
     /// <summary>Developer key: kills up to ten of side 0, never the first of its list.</summary>
     public void Damage0()
     {
-        List<sc_man> soldiers = script_game.team[0].man;
+        var soldiers = script_game.team[0].man;
         for (int blow = 0; blow < 10 && soldiers.Count > 1; blow++)
         {
             Strike(soldiers[Rand.Range(1, soldiers.Count)], 10000);
@@ -202,7 +202,7 @@ public partial class sc_fight : Component
     /// <summary>Developer key: kills about half of side 1.</summary>
     public void Damage1()
     {
-        List<sc_man> soldiers = script_game.team[1].man;
+        var soldiers = script_game.team[1].man;
         for (int blow = 0; blow < soldiers.Count; blow++)
         {
             Strike(soldiers.AnyOne(), 100000);
@@ -359,15 +359,15 @@ public partial class sc_fight : Component
     /// <summary>Gives the player's arrow a living enemy to point at. Bomb and flags have markers of their own.</summary>
     private void PointExitArrow()
     {
-        sc_exit_arrow? arrow = script_game.script_camera.Alive() ? script_game.script_camera.arrow : null;
-        sc_man? player = script_game.script_man;
+        var arrow = script_game.script_camera.Alive() ? script_game.script_camera.arrow : null;
+        var player = script_game.script_man;
         if (!arrow.Alive() || script_game.game_mod is EnumGameMod.Bomb or EnumGameMod.CaptureFlag)
         {
             return;
         }
 
         // The rig that carries it goes on to others when the player has fallen.
-        if (!Objectives.IsStanding(player) || (arrow.target.Alive() && !Objectives.IsStanding(arrow.target.Get<sc_man>())))
+        if (!Objectives.IsStanding(player) || arrow.target.Alive() && !Objectives.IsStanding(arrow.target.Get<sc_man>()))
         {
             arrow.target = null;
             return;
@@ -378,8 +378,8 @@ public partial class sc_fight : Component
             return;
         }
 
-        List<sc_man> enemies = script_game.team[player.team_enemy].man;
-        sc_man? enemy = enemies.Count > 0 ? enemies.AnyOne() : null;
+        var enemies = script_game.team[player.team_enemy].man;
+        var enemy = enemies.Count > 0 ? enemies.AnyOne() : null;
         if (enemy.Alive())
         {
             arrow.target = enemy.Entity;
@@ -401,7 +401,7 @@ public partial class sc_fight : Component
         screen.bar_tarhsform.Entity.Active = loading;
         if (loading)
         {
-            Vector3 scale = screen.bar.Entity.LocalScale;
+            var scale = screen.bar.Entity.LocalScale;
             screen.bar.Entity.LocalScale =
                 scale with { X = Maths.Lerp(scale.X, (float)lr_index / resources_object.Count, Time.Delta * 50) };
             screen.text_bar.Text = script_game.language[CampaignText.Loading];

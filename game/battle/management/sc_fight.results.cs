@@ -49,7 +49,7 @@ public partial class sc_fight
     /// <summary>Strikes the entries that have died out from their armies.</summary>
     public void CalculateLoss()
     {
-        foreach (ClassGlobalMapUnit army in FU_0.Concat(FU_1))
+        foreach (var army in FU_0.Concat(FU_1))
         {
             army.unit.RemoveAll(entry => entry.count < 1);
         }
@@ -59,7 +59,7 @@ public partial class sc_fight
 
     public void MansCheer()
     {
-        foreach (sc_man soldier in SoldiersOf(SoldiersOf(0).Count > 0 ? 0 : 1))
+        foreach (var soldier in SoldiersOf(SoldiersOf(0).Count > 0 ? 0 : 1))
         {
             if (soldier.Alive())
             {
@@ -153,14 +153,14 @@ public partial class sc_fight
     /// </summary>
     private void NameVictors()
     {
-        (List<ClassGlobalMapUnit> beaten, List<ClassGlobalMapUnit> victors) = winner ? (FU_1, FU_0) : (FU_0, FU_1);
+        (var beaten, var victors) = winner ? (FU_1, FU_0) : (FU_0, FU_1);
         if (victors.Count == 0 || beaten.Exists(IsStanding))
         {
             return;
         }
 
-        List<ClassGlobalMapUnit> standing = victors.FindAll(IsStanding);
-        foreach (ClassGlobalMapUnit army in beaten)
+        var standing = victors.FindAll(IsStanding);
+        foreach (var army in beaten)
         {
             army.start_loss = (standing.Count > 0 ? standing : victors).AnyOne().index;
         }

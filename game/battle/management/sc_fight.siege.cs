@@ -45,14 +45,14 @@ public partial class sc_fight
     /// <summary>Makes room for reinforcements on a side's ships.</summary>
     public void SupportShips(int team)
     {
-        ClassGameSettingTeam[] fleets = script_game.game_setting.team;
+        var fleets = script_game.game_setting.team;
         int fleet = Math.Abs(tactic_team - team);
         if (!script_game.game_mod.IsFieldBattle || !fleets.HasIndex(fleet))
         {
             return;
         }
 
-        foreach (ClassGSSiegeShip slot in fleets[fleet].ships)
+        foreach (var slot in fleets[fleet].ships)
         {
             if (slot.ship.Alive())
             {
@@ -106,7 +106,7 @@ public partial class sc_fight
 
         if (script_game.towers_active && !set_deactive_towers)
         {
-            foreach (ClassGSSiegeTower slot in FreeTowerSlots())
+            foreach (var slot in FreeTowerSlots())
             {
                 CreateTower(slot, null);
             }
@@ -131,8 +131,8 @@ public partial class sc_fight
 
         if ((script_game.towers_active || playerDefends) && !set_deactive_towers)
         {
-            List<ClassInventoryItem> towers = small_siege_tower ? brought.siege_tower2 : brought.siege_tower;
-            foreach (ClassGSSiegeTower slot in FreeTowerSlots().Take(towers.Count))
+            var towers = small_siege_tower ? brought.siege_tower2 : brought.siege_tower;
+            foreach (var slot in FreeTowerSlots().Take(towers.Count))
             {
                 CreateTower(slot, towers.TakeAt(0));
             }
@@ -143,8 +143,8 @@ public partial class sc_fight
 
     private void CreateRam(int catalogueIndex, ClassInventoryItem? item)
     {
-        ClassGSRam slot = script_game.game_setting.ram;
-        sc_siege? engine = CreateAttackingEngine(catalogueIndex, slot.point[0], item);
+        var slot = script_game.game_setting.ram;
+        var engine = CreateAttackingEngine(catalogueIndex, slot.point[0], item);
         if (engine.Alive())
         {
             slot.ram = engine.Entity.Get<sc_ram>()!;
@@ -156,7 +156,7 @@ public partial class sc_fight
     private void CreateTower(ClassGSSiegeTower slot, ClassInventoryItem? item)
     {
         Entity[] path = [.. slot.points.Children];
-        sc_siege? engine = CreateAttackingEngine(small_siege_tower ? SmallTowerItem : BigTowerItem, path[0], item);
+        var engine = CreateAttackingEngine(small_siege_tower ? SmallTowerItem : BigTowerItem, path[0], item);
         if (engine.Alive())
         {
             slot.tower = engine.Entity.Get<sc_siege_tower>()!;
@@ -169,7 +169,7 @@ public partial class sc_fight
 
     private sc_siege? CreateAttackingEngine(int catalogueIndex, Entity start, ClassInventoryItem? item)
     {
-        sc_siege? engine = script_game.CreateSiege(catalogueIndex, start.Position, start.Euler);
+        var engine = script_game.CreateSiege(catalogueIndex, start.Position, start.Euler);
         if (engine.Alive())
         {
             engine.team = AttackingSide;
@@ -182,7 +182,7 @@ public partial class sc_fight
 
     private void CreateOilPot()
     {
-        ClassGSOilPot slot = script_game.game_setting.oil_pot;
+        var slot = script_game.game_setting.oil_pot;
         if (slot.activate && slot.oil_pot.Alive())
         {
             slot.oil_pot.Entity.Active = true;

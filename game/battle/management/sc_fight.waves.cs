@@ -107,11 +107,11 @@ public partial class sc_fight
             return;
         }
 
-        Entity camera = script_game.script_camera.Entity;
+        var camera = script_game.script_camera.Entity;
         float widest = 0;
-        foreach (Drel.drel_spawn_point candidate in point.support_points)
+        foreach (var candidate in point.support_points)
         {
-            Vector3 way = candidate.Entity.Position - camera.Position;
+            var way = candidate.Entity.Position - camera.Position;
             if (way.Length() <= HiddenDistance)
             {
                 continue;
@@ -141,14 +141,14 @@ public partial class sc_fight
         }
 
         FindSupportPoint(point);
-        List<ClassFU> reserve = FU_all[side].FU;
+        var reserve = FU_all[side].FU;
         int strength = GetFightScale(side);
         int count = Math.Clamp(strength - strength / 2, 1, reserve.Count);
         for (int sent = 0; sent < count; sent++)
         {
             bool playerReturns = side == 0 && respawn_player;
             respawn_player &= !playerReturns;
-            ClassFU entry = playerReturns ? reserve.TakeAt(0) : reserve.TakeAny();
+            var entry = playerReturns ? reserve.TakeAt(0) : reserve.TakeAny();
             entry.support = true;
             entry.point = point.support_point!;
             FU.Add(entry);
@@ -172,17 +172,17 @@ public partial class sc_fight
 
     private void Spawn(ClassFU entry)
     {
-        ClassFS grid = fight_sit[entry.team];
-        Vector3 position = PlaceOf(entry, grid);
-        Vector3 rotation = entry.point.Entity.Euler;
+        var grid = fight_sit[entry.team];
+        var position = PlaceOf(entry, grid);
+        var rotation = entry.point.Entity.Euler;
         if (entry.catapult)
         {
             SpawnCatapult(entry, position, rotation);
         }
         else
         {
-            sc_man soldier = script_game.CreateUnit(entry.unit, 0, 0, position, rotation, entry.player, entry.team, entry, 0, true, true);
-            if (castle || (!entry.support && AmbushIsLaid))
+            var soldier = script_game.CreateUnit(entry.unit, 0, 0, position, rotation, entry.player, entry.team, entry, 0, true, true);
+            if (castle || !entry.support && AmbushIsLaid)
             {
                 soldier.TacticCastle(tactic_team, 100, 0);
             }
@@ -200,7 +200,7 @@ public partial class sc_fight
         bool holder = castle && entry.team == tactic_team;
         if (holder && entry.support && support_area.Length > 0)
         {
-            sc_area area = support_area.AnyOne();
+            var area = support_area.AnyOne();
             var offset = new Vector3(Rand.Range(-area.width, area.width), 0, Rand.Range(-area.height, area.height));
             return OnGround(area.Entity.PointToWorld(offset), 2.5f);
         }
@@ -211,15 +211,15 @@ public partial class sc_fight
             return CatapultPlace(entry.point.Entity, CatapultCell(grid, spacing));
         }
 
-        Vector3 cell = new Vector3(grid.pos.X - grid.squad_width * 0.5f, 0, grid.squad_height * 0.5f - grid.pos.Y) * spacing;
-        Vector3 stray = new Vector3(Rand.Range(-0.5f, 0.5f), 0, Rand.Range(-0.5f, 0.5f)) * spacing;
+        var cell = new Vector3(grid.pos.X - grid.squad_width * 0.5f, 0, grid.squad_height * 0.5f - grid.pos.Y) * spacing;
+        var stray = new Vector3(Rand.Range(-0.5f, 0.5f), 0, Rand.Range(-0.5f, 0.5f)) * spacing;
         return ClearPlace(entry.point.Entity.PointToWorld(cell) + stray, entry.point.Entity.Forward);
     }
 
     /// <summary>Reinforcements come where catapults may have halted, and a man who appears inside one or in a rock never gets out.</summary>
     private Vector3 ClearPlace(Vector3 place, Vector3 onwards)
     {
-        Vector3 ground = OnGround(place, 100);
+        var ground = OnGround(place, 100);
         for (int step = 0; step < MostSteps && (IsAtEngine(ground) || !sc_game.HasRoom(ground)); step++)
         {
             place += onwards.Flat.Normalized;
@@ -243,8 +243,8 @@ public partial class sc_fight
     /// <summary>The free place that is nearest to its cell, as no wheel stands on a boulder; without one, the cell itself.</summary>
     private Vector3 CatapultPlace(Entity point, Vector3 cell)
     {
-        Vector3 authored = OnGround(point.PointToWorld(cell), 100);
-        Vector3 ground = authored;
+        var authored = OnGround(point.PointToWorld(cell), 100);
+        var ground = authored;
         for (int tries = 1; tries <= CatapultTries; tries++)
         {
             if (sc_game.HasRoom(ground, point.Forward))
@@ -260,20 +260,20 @@ public partial class sc_fight
     }
 
     private Vector3 OnGround(Vector3 position, float reach) =>
-        Physics.Raycast(position + Vector3.Up * reach, Vector3.Down, out RayHit ground, reach * 2, script_game.layer_mask_spawn)
+        Physics.Raycast(position + Vector3.Up * reach, Vector3.Down, out var ground, reach * 2, script_game.layer_mask_spawn)
             ? ground.Point
             : position;
 
     private void SpawnCatapult(ClassFU entry, Vector3 position, Vector3 rotation)
     {
         // The rear rows of a great battery would stand beyond the edge of the land.
-        Vector3 behind = position + Vector3.Up * 100 - entry.point.Entity.Forward * CatapultRoom.Y;
+        var behind = position + Vector3.Up * 100 - entry.point.Entity.Forward * CatapultRoom.Y;
         if (!Physics.Raycast(behind, Vector3.Down, out _, 200, script_game.layer_mask_spawn))
         {
             return;
         }
 
-        sc_siege? engine = script_game.CreateSiege(entry.siege.index, position, rotation);
+        var engine = script_game.CreateSiege(entry.siege.index, position, rotation);
         if (!engine.Alive())
         {
             return;
@@ -286,7 +286,7 @@ public partial class sc_fight
         engine.SetHealth(script_info.GetItemConditionInfo(entry.siege, 0));
         if (script_game.squad_catapult is { } template)
         {
-            sc_scuad_soldier marker =
+            var marker =
                 template.Instantiate(engine.Entity.Position, engine.Entity.Rotation, engine.Entity).Get<sc_scuad_soldier>()!;
             marker.SetTeam(script_game, entry.team, false);
             engine.script_squad_gui = marker;

@@ -4,7 +4,7 @@ public partial class sc_game
     public void ClearScene()
     {
         round_condition = EnumRoundCondition.clear_scene;
-        foreach (sc_siege engine in siege.ToArray())
+        foreach (var engine in siege.ToArray())
         {
             if (engine.Alive())
             {
@@ -17,7 +17,7 @@ public partial class sc_game
 
     public void GarbageClear()
     {
-        foreach (Entity leftover in garbage)
+        foreach (var leftover in garbage)
         {
             if (leftover.Alive())
             {
@@ -38,7 +38,7 @@ public partial class sc_game
 
         if (horse.Count > 0)
         {
-            sc_horse stray = horse.TakeAt(0);
+            var stray = horse.TakeAt(0);
             if (stray.Alive())
             {
                 stray.DestroyObject();
@@ -47,7 +47,7 @@ public partial class sc_game
 
         while (!Network.IsConnected && all_deaths.Count > 0)
         {
-            Entity corpse = all_deaths.TakeAt(0);
+            var corpse = all_deaths.TakeAt(0);
             if (corpse.Alive())
             {
                 corpse.Destroy();

@@ -133,7 +133,7 @@ public partial class sc_game
     /// <summary>Counts a kill or a death of the player, in all and by the name row of the weapon.</summary>
     public void AddStats(bool death, int index)
     {
-        ClassSaveInfo stats = script_info.save_info;
+        var stats = script_info.save_info;
         Count(ref stats.deaths, ref stats.kills);
         switch ((WeaponName)index)
         {
@@ -178,7 +178,7 @@ public partial class sc_game
             return;
         }
 
-        Texture? picture =
+        var picture =
             byEngine ? res_texture_kill.LoadAsync(weapon - FirstEngineIcon) : script_info.objects[weapon].image_res.LoadAsync();
         script_input!.list_kills.AddElement(new ClassUKLInfoElement
         {

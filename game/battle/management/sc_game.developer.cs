@@ -86,13 +86,13 @@ public partial class sc_game
 
     private void ShowSkin(sc_man soldier)
     {
-        LodGroup? group = soldier.transform_child.Alive() ? soldier.transform_child.Get<LodGroup>() : null;
+        var group = soldier.transform_child.Alive() ? soldier.transform_child.Get<LodGroup>() : null;
         if (!group.Alive())
         {
             return;
         }
 
-        foreach (Renderer renderer in group.Levels.SelectMany(level => level.Renderers))
+        foreach (var renderer in group.Levels.SelectMany(level => level.Renderers))
         {
             renderer.Entity.Active = activate_skin;
         }

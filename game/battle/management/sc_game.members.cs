@@ -35,7 +35,7 @@ public partial class sc_game
         }
         else
         {
-            sc_player_info bot = all_player_info.TakeAt(index);
+            var bot = all_player_info.TakeAt(index);
             bot.KillNet();
             bot.DestroyObjectNet();
             bots--;
@@ -86,7 +86,7 @@ public partial class sc_game
     [Remote(Caller.Anyone)]
     public void VoteNet(NetPlayer _player, string _reason, string _voter, EnumVoteType _type)
     {
-        sc_player_info? accused = FindPlayerInfo(_player);
+        var accused = FindPlayerInfo(_player);
         if (!HasAuthority || vote_player.vote || !accused.Alive() || _type is not (EnumVoteType.kick or EnumVoteType.ban))
         {
             return;
@@ -129,7 +129,7 @@ public partial class sc_game
     [Remote(Caller.Anyone)]
     public void VotePlusNet()
     {
-        sc_player_info? accused = vote_player.player_info;
+        var accused = vote_player.player_info;
         int voter = Network.Sender.Number;
         if (!HasAuthority || !vote_player.vote || !accused.Alive() || !voters.Contains(voter) || !agreedVoters.Add(voter))
         {
@@ -176,7 +176,7 @@ public partial class sc_game
     /// <summary>The record of a person in the room.</summary>
     public sc_player_info? FindPlayerInfo(NetPlayer _player)
     {
-        foreach (sc_player_info record in all_player_info)
+        foreach (var record in all_player_info)
         {
             if (record.Alive() && record.player && record.net_view.Alive() && record.net_view.Owner == _player)
             {
@@ -191,14 +191,14 @@ public partial class sc_game
     public void SortList()
     {
         spector_player.Clear();
-        foreach (ClassTeam side in team)
+        foreach (var side in team)
         {
             side.player_info.Clear();
             side.leave_count = 0;
         }
 
         all_player_info.DropDestroyed();
-        foreach (sc_player_info record in all_player_info)
+        foreach (var record in all_player_info)
         {
             if (team.HasIndex(record.team))
             {
@@ -223,7 +223,7 @@ public partial class sc_game
 
     private void CreateBot(int number)
     {
-        sc_player_info bot =
+        var bot =
             script_network.AddPlayerInfo($"Bot {Rand.Range(0, 1000)}", number.ToString(CultureInfo.InvariantCulture), false);
         bot.team = bot_team;
     }

@@ -41,7 +41,7 @@ public partial class sc_game
         lab_money_add.gui_style!.TextColor = money >= 1 ? Color.Yellow : Color.Red;
         lab_money_add.Enabled = true;
         money_timer = 0;
-        AudioSource? coins = lab_money_add.Entity.Get<AudioSource>();
+        var coins = lab_money_add.Entity.Get<AudioSource>();
         if (coins.Alive())
         {
             coins.Play();

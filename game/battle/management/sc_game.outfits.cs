@@ -14,7 +14,7 @@ public partial class sc_game
 
         int clan = team[player_info.team].clan;
         player_units.Clear();
-        foreach (ClassCGMMan type in UnitTypesOf(player_info))
+        foreach (var type in UnitTypesOf(player_info))
         {
             if (IsAllowed(clan, type))
             {
@@ -45,7 +45,7 @@ public partial class sc_game
         }
 
         // The window counts only the types that it shows, which without bows are not all.
-        ClassCGMMan[] types = UnitTypesOf(player_info);
+        var types = UnitTypesOf(player_info);
         bool counted = types.HasIndex(_current_type) && types[_current_type].man == _type;
         int found = counted ? -1 : Array.FindIndex(types, type => type.man == _type);
         player_info.current_type = found >= 0 ? found : _current_type;
@@ -64,14 +64,14 @@ public partial class sc_game
             return null;
         }
 
-        ClassClanGameMod[] modes = script_info.clan[team[teamIndex].clan].game_mods.mod;
+        var modes = script_info.clan[team[teamIndex].clan].game_mods.mod;
         return modes.HasIndex((int)game_mod) ? modes[(int)game_mod] : null;
     }
 
     /// <summary>The unit type that a record plays now, if its clan offers any.</summary>
     public ClassCGMMan? UnitTypeOf(sc_player_info record)
     {
-        ClassCGMMan[] types = UnitTypesOf(record);
+        var types = UnitTypesOf(record);
         return types.Length > 0 ? types.AtOrNearest(record.current_type) : null;
     }
 
@@ -87,7 +87,7 @@ public partial class sc_game
         if (!bot.chosen && game_mod.HasBots)
         {
             int clan = team[bot.team].clan;
-            ClassCGMMan[] types = UnitTypesOf(bot);
+            var types = UnitTypesOf(bot);
             int drawn = DrawUnitType(clan, types);
             if (drawn < 0)
             {
@@ -110,7 +110,7 @@ public partial class sc_game
     private int DrawUnitType(int clan, ClassCGMMan[] types)
     {
         int total = 0;
-        foreach (ClassCGMMan type in types)
+        foreach (var type in types)
         {
             total += WeightOf(type);
         }
@@ -135,8 +135,8 @@ public partial class sc_game
         record.unit_clan = clan;
         record.unit_type = template;
         record.current_type = typeIndex;
-        ClassGlobalUnit source = script_info.clan[clan].units[template];
-        ClassGlobalUnit own = source.Clone(false);
+        var source = script_info.clan[clan].units[template];
+        var own = source.Clone(false);
         for (int slot = 0; slot < Math.Min(own.armor.Length, source.armor.Length); slot++)
         {
             int[] variants = source.armor[slot].value;
@@ -187,7 +187,7 @@ public partial class sc_game
 
     private bool TryBuy(sc_player_info bot, ClassGlobalUnit own, int itemIndex)
     {
-        ClassObject item = script_info.objects[itemIndex];
+        var item = script_info.objects[itemIndex];
         int slot = (int)item.type;
         if (!own.armor.HasIndex(slot) || bot.money < item.price)
         {
@@ -199,7 +199,7 @@ public partial class sc_game
 
         // A poor bot improves in small steps instead of spending everything on one piece.
         bool rich = bot.money > CurrentMode.max_money / 2;
-        if (offered <= worn || (100 * worn / offered <= 10 && !rich))
+        if (offered <= worn || 100 * worn / offered <= 10 && !rich)
         {
             return false;
         }

@@ -6,10 +6,10 @@ public partial class sc_game
     /// <summary>A projectile of that kind, from its pool if one is ready.</summary>
     public Entity CreateProjectile(EnumProjectile projectile, Vector3 position, Vector3 rotation)
     {
-        List<Entity> pool = this.projectile[(int)projectile]._transform;
+        var pool = this.projectile[(int)projectile]._transform;
         while (pool.Count > 0)
         {
-            Entity ready = pool.TakeAt(0);
+            var ready = pool.TakeAt(0);
             if (ready.Alive())
             {
                 ready.SetParent(game_setting.projectiles);
@@ -39,7 +39,7 @@ public partial class sc_game
     /// </summary>
     public void AttackArcher(sc_man? man, Vector3 pos, Vector3 rot, int power, int metkost, int arrow)
     {
-        Vector3 aimed = Scattered(rot, metkost);
+        var aimed = Scattered(rot, metkost);
         if (LaunchArrow(arrow, pos, aimed, man, power, fake: false) && net_view.Alive())
         {
             net_view.Send(nameof(AttackArcherFake), NetTarget.Others, pos, aimed, arrow);
@@ -57,7 +57,7 @@ public partial class sc_game
     public Entity? CreateProjectile(
         int projectile, Vector3 pos, Vector3 rot, Vector3 dir, Vector3 tor, int dam, sc_unit? unit, sc_man? killer)
     {
-        sc_stone? stone = LaunchStone(projectile, pos, rot, dir, tor, unit);
+        var stone = LaunchStone(projectile, pos, rot, dir, tor, unit);
         if (!stone.Alive())
         {
             return null;
@@ -77,7 +77,7 @@ public partial class sc_game
     /// <summary>Shows another player's stone, which does no damage here.</summary>
     public void CreateProjectileFake(int projectile, Vector3 pos, Vector3 rot, Vector3 dir, Vector3 tor, sc_unit? unit)
     {
-        sc_stone? stone = LaunchStone(projectile, pos, rot, dir, tor, unit);
+        var stone = LaunchStone(projectile, pos, rot, dir, tor, unit);
         if (stone.Alive())
         {
             stone.killer = null;
@@ -100,9 +100,9 @@ public partial class sc_game
             lift /= 1 - rise / 450;
         }
 
-        sc_man? soldier = enemy.Get<sc_man>();
-        Vector3 lead = soldier.Alive() ? soldier.current_velocity * distance * 0.0165f : Vector3.Zero;
-        Vector3 point = enemy.Position + lead + Vector3.Up * (lift + 1.5f);
+        var soldier = enemy.Get<sc_man>();
+        var lead = soldier.Alive() ? soldier.current_velocity * distance * 0.0165f : Vector3.Zero;
+        var point = enemy.Position + lead + Vector3.Up * (lift + 1.5f);
         return angle ? Quaternion.Look(point - position1).Euler : point;
     }
 
@@ -113,7 +113,7 @@ public partial class sc_game
             Sound.PlayAt(sound_destroy_shield.AnyOne(), shield.Position, 1);
         }
 
-        Entity? board = shield.Find("root/root/default");
+        var board = shield.Find("root/root/default");
         if (board.Alive())
         {
             board.SetParent(null);
@@ -139,7 +139,7 @@ public partial class sc_game
             return false;
         }
 
-        sc_arrow arrow = CreateProjectile((EnumProjectile)kind, position, rotation).Get<sc_arrow>()!;
+        var arrow = CreateProjectile((EnumProjectile)kind, position, rotation).Get<sc_arrow>()!;
         arrow.script_game = this;
         arrow.script_man = shooter;
         arrow.power = power;
@@ -155,10 +155,10 @@ public partial class sc_game
             return null;
         }
 
-        sc_stone stone = CreateProjectile((EnumProjectile)kind, position, rotation).Get<sc_stone>()!;
+        var stone = CreateProjectile((EnumProjectile)kind, position, rotation).Get<sc_stone>()!;
         stone.script_game = this;
         stone.Activate();
-        Body body = stone.Entity.Get<Body>()!;
+        var body = stone.Entity.Get<Body>()!;
         body.AddForce(force);
         body.AddTorque(torque);
         stone.Spare(engine.Alive() ? engine.collision : null);

@@ -86,7 +86,7 @@ public partial class sc_game
     {
         game_condition = EnumGameCondition.play;
         EnterFirstPhase();
-        foreach (sc_player_info record in all_player_info)
+        foreach (var record in all_player_info)
         {
             if (!record.Alive())
             {
@@ -258,7 +258,7 @@ public partial class sc_game
             return;
         }
 
-        foreach (sc_man soldier in team[team_winner].man)
+        foreach (var soldier in team[team_winner].man)
         {
             if (soldier.Alive() && !soldier.death)
             {
@@ -327,7 +327,7 @@ public partial class sc_game
 
         for (int index = 0; index < team.Count; index++)
         {
-            ClassTeam side = team[index];
+            var side = team[index];
             side.score = CurrentMode.score;
             side.spawn_area_index = (index + spawn_area) % areas;
             if (side.script_flag.Alive())
@@ -337,7 +337,7 @@ public partial class sc_game
             }
         }
 
-        foreach (sc_player_info record in all_player_info)
+        foreach (var record in all_player_info)
         {
             if (record.Alive())
             {
@@ -425,7 +425,7 @@ public partial class sc_game
     /// <summary>A team that no player or bot belongs to takes no part in the result.</summary>
     private bool HasMembers(int teamIndex)
     {
-        foreach (sc_player_info record in all_player_info)
+        foreach (var record in all_player_info)
         {
             if (record.Alive() && record.team == teamIndex)
             {
@@ -438,14 +438,14 @@ public partial class sc_game
 
     private void TurnSpawnAreasToEachOther()
     {
-        ClassSpawnArea[] areas = game_setting.spawn_area;
+        var areas = game_setting.spawn_area;
         if (areas.Length < 2)
         {
             return;
         }
 
-        sc_area[] own = areas[spawn_area % areas.Length].area;
-        sc_area[] other = areas[(spawn_area + 1) % areas.Length].area;
+        var own = areas[spawn_area % areas.Length].area;
+        var other = areas[(spawn_area + 1) % areas.Length].area;
         if (own.Length > 0 && other.Length > 0)
         {
             TurnTowards(own[0].Entity, other[0].Entity);
@@ -466,7 +466,7 @@ public partial class sc_game
             return;
         }
 
-        EnumWindow open = script_windows.current_window;
+        var open = script_windows.current_window;
         if (wasBuying && round_condition == EnumRoundCondition.play && open is not (EnumWindow.units or EnumWindow.shop))
         {
             EnterRound();
@@ -481,7 +481,7 @@ public partial class sc_game
 
         // Without a coin there is nothing to do in the shop, but whoever spends his last one there stays.
         bool hasShop = game_mod is EnumGameMod.Standard or EnumGameMod.Dynamic;
-        if (!hasShop || !player_info.chosen || (player_info.money < 1 && open != EnumWindow.shop))
+        if (!hasShop || !player_info.chosen || player_info.money < 1 && open != EnumWindow.shop)
         {
             if (open != EnumWindow.units)
             {
@@ -564,10 +564,10 @@ public partial class sc_game
     /// <summary>A team is not beaten while one of its players has had no time to enter, or has come but is not counted yet.</summary>
     private bool AwaitsAnyone(int teamIndex)
     {
-        foreach (sc_player_info record in all_player_info)
+        foreach (var record in all_player_info)
         {
             if (record.Alive() && record.player && record.team == teamIndex
-                && (record.entry_timer > 0 || (record.script_man.Alive() && !record.script_man.death)))
+                && (record.entry_timer > 0 || record.script_man.Alive() && !record.script_man.death))
             {
                 record.entry_timer -= DeltaTime;
                 return true;

@@ -56,7 +56,7 @@ public partial class sc_game
 
         for (int index = 0; index < Math.Min(team.Count, script_input.team_score.Length); index++)
         {
-            ClassTeamScoreUI row = script_input.team_score[index];
+            var row = script_input.team_score[index];
             row.count.Color = row.score.Color = row.select.Color = row.bar.Color = team[index].color.color;
         }
     }
@@ -73,7 +73,7 @@ public partial class sc_game
     {
         if (script_input.Alive())
         {
-            ClassTeam? winner = team.ElementAtOrDefault(team_winner);
+            var winner = team.ElementAtOrDefault(team_winner);
             script_input.text_winner.Text =
                 winner is null ? language[CaptionText.Draw] : sc_language.Join(language[CampaignText.Winner], ": ", winner.team_name);
             script_input.text_winner.Color = winner?.color.color ?? Color.White;
@@ -146,7 +146,7 @@ public partial class sc_game
         int all = own + team[1].man.Count + ReserveOf(1);
         if (all > 0)
         {
-            Entity bar = screen.bar_soldiers.Entity;
+            var bar = screen.bar_soldiers.Entity;
             bar.LocalScale = bar.LocalScale with { X = (float)own / all };
         }
     }
@@ -162,7 +162,7 @@ public partial class sc_game
 
         for (int index = 0; index < rows; index++)
         {
-            ClassTeamScoreUI row = screen.team_score[index];
+            var row = screen.team_score[index];
             var now = new ShownRow(team[index].man.Count, game_mod.IsFieldBattle ? ReserveOf(index) : team[index].score);
             if (!game_mod.IsFieldBattle && player_info.Alive())
             {

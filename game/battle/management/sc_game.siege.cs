@@ -11,7 +11,7 @@ public partial class sc_game
     /// <summary>The engine of a catalogue item, somewhere in a team's spawn area.</summary>
     public sc_siege? SpawnSiege(int _index, int _team)
     {
-        (Vector3 position, Vector3 rotation) = FindSpawnPlace(SpawnAreaOf(team[_team]), turnedWithArea: false, engine: true);
+        (var position, var rotation) = FindSpawnPlace(SpawnAreaOf(team[_team]), turnedWithArea: false, engine: true);
         return CreateSiege(_index, position, rotation);
     }
 
@@ -21,7 +21,7 @@ public partial class sc_game
 
     public sc_siege? CreateSiege(Template? _siege, Vector3 _pos, Vector3 _rot)
     {
-        sc_siege? engine = CreateForRoom<sc_siege>(_siege, _pos, _rot);
+        var engine = CreateForRoom<sc_siege>(_siege, _pos, _rot);
         if (engine.Alive())
         {
             engine.script_game = this;
@@ -40,7 +40,7 @@ public partial class sc_game
     /// <summary>Launches a ship for every started shipload of each side, and tells each whom it will lie alongside.</summary>
     public void CreateShips()
     {
-        ClassGameSettingTeam[] fleets = game_setting.team;
+        var fleets = game_setting.team;
         bool atSea = fleets is [{ ships.Length: > 0 }, { ships.Length: > 0 }, ..];
         for (int fleet = 0; fleet < fleets.Length && scrip_fight.Alive(); fleet++)
         {
@@ -49,7 +49,7 @@ public partial class sc_game
             int count = Math.Min(fleets[fleet].ships.Length, Maths.CeilToInt(soldiers / (float)SoldiersPerShip));
             for (int index = 0; index < count; index++)
             {
-                Drel.sc_siege_move? ship = LaunchShip(fleets[fleet].ships[index], side);
+                var ship = LaunchShip(fleets[fleet].ships[index], side);
                 if (atSea && fleet == 1 && ship.Alive() && LinkShips(ship, fleets[0].ships, index, way: 1))
                 {
                     LinkShips(ship, fleets[0].ships, index + 1, way: 0);
@@ -61,7 +61,7 @@ public partial class sc_game
     /// <summary>The mass of a kind of stone. A template can only be weighed by making one, which then waits in the pool.</summary>
     public float ProjectileMass(EnumProjectile kind)
     {
-        List<Entity> pool = projectile[(int)kind]._transform;
+        var pool = projectile[(int)kind]._transform;
         if (pool.Count == 0 || !pool[^1].Alive())
         {
             ReturnProjectile(kind, res_projectile.Load((int)kind)!.Instantiate(static stone => stone.Active = false));
@@ -75,7 +75,7 @@ public partial class sc_game
 
     private static bool LinkShips(Drel.sc_siege_move ship, ClassGSSiegeShip[] others, int index, int way)
     {
-        Drel.sc_siege_move? other = others.HasIndex(index) ? others[index].ship : null;
+        var other = others.HasIndex(index) ? others[index].ship : null;
         if (!other.Alive())
         {
             return false;
@@ -89,7 +89,7 @@ public partial class sc_game
     private Drel.sc_siege_move? LaunchShip(ClassGSSiegeShip slot, int side)
     {
         slot.ship = CreateSiege(ships, 0, slot.spawn_point.Position, slot.spawn_point.Euler) as Drel.sc_siege_move;
-        Drel.sc_siege_move? ship = slot.ship;
+        var ship = slot.ship;
         if (!ship.Alive())
         {
             return null;
@@ -112,8 +112,8 @@ public partial class sc_game
     /// <summary>Field battles: the engines of the defence slots with their platforms, and the gate's side and strength.</summary>
     private void SetUpFortress()
     {
-        sc_fight_info? handOff = script_fight_info;
-        foreach ((int index, ClassGSSiegeDefence slot) in game_setting.siege_defence.Index())
+        var handOff = script_fight_info;
+        foreach ((int index, var slot) in game_setting.siege_defence.Index())
         {
             int built = !handOff.Alive() ? slot.siege_index : handOff.tower.HasIndex(index) ? handOff.tower[index] : 0;
             int level = Math.Min(built, siege_defence.Length - 1);
@@ -124,7 +124,7 @@ public partial class sc_game
             }
         }
 
-        sc_gate? gate = game_setting.gate;
+        var gate = game_setting.gate;
         if (!gate.Alive())
         {
             return;
@@ -140,7 +140,7 @@ public partial class sc_game
     /// <summary>Team modes, at the start: the platforms of the defence slots.</summary>
     private void PlaceDefencePlatforms()
     {
-        foreach (ClassGSSiegeDefence slot in game_setting.siege_defence.Where(slot => Fits(slot, slot.siege_index)))
+        foreach (var slot in game_setting.siege_defence.Where(slot => Fits(slot, slot.siege_index)))
         {
             PlacePlatform(slot.type[slot.siege_index]);
         }
@@ -149,7 +149,7 @@ public partial class sc_game
     /// <summary>Team modes, at each top-up: an engine for every empty defence slot.</summary>
     private void RefillDefenceSlots()
     {
-        foreach ((int index, ClassGSSiegeDefence slot) in game_setting.siege_defence.Index())
+        foreach ((int index, var slot) in game_setting.siege_defence.Index())
         {
             if (slot.siege.Alive() || !Fits(slot, slot.siege_index))
             {
@@ -168,7 +168,7 @@ public partial class sc_game
 
     private void FillDefenceSlot(ClassGSSiegeDefence slot, int level, int side)
     {
-        Entity point = slot.type[level].point;
+        var point = slot.type[level].point;
         slot.siege = CreateSiegeRes(level, point.Position, point.Euler);
         if (slot.siege.Alive())
         {

@@ -75,15 +75,15 @@ public partial class sc_game
             return;
         }
 
-        sc_player_info record = _player_info;
-        ClassSpawnArea area = game_setting.spawn_area[(spawn_area + record.team) % game_setting.spawn_area.Length];
-        (Vector3 position, Vector3 rotation) = FindSpawnPlace(area, turnedWithArea: true);
+        var record = _player_info;
+        var area = game_setting.spawn_area[(spawn_area + record.team) % game_setting.spawn_area.Length];
+        (var position, var rotation) = FindSpawnPlace(area, turnedWithArea: true);
         if (!record.player && !EquipBot(record))
         {
             return;
         }
 
-        sc_man soldier = CreateUnit(
+        var soldier = CreateUnit(
             record.unit, record.unit_clan, record.unit_type, position, rotation, record.player, record.team, null, BattleBot, true,
                 !connected);
         soldier.SetPlayerInfo(record);
@@ -96,7 +96,7 @@ public partial class sc_game
     /// <summary>Sends him to a post, if his side has any.</summary>
     public void GiveOrders(sc_man soldier)
     {
-        ClassSpawnArea area = game_setting.spawn_area[(spawn_area + soldier.team) % game_setting.spawn_area.Length];
+        var area = game_setting.spawn_area[(spawn_area + soldier.team) % game_setting.spawn_area.Length];
         if (area.defence && !fight.attack_defenders)
         {
             soldier.Defence(DefendingPercent, 0);
@@ -110,7 +110,7 @@ public partial class sc_game
 
     public sc_horse? SpawnHorse(int _index, int _team)
     {
-        (Vector3 position, Vector3 rotation) = FindSpawnPlace(SpawnAreaOf(team[_team]), turnedWithArea: false);
+        (var position, var rotation) = FindSpawnPlace(SpawnAreaOf(team[_team]), turnedWithArea: false);
         return IsHorseItem(_index) ? CreateHorse(_index, position, rotation) : null;
     }
 
@@ -121,9 +121,9 @@ public partial class sc_game
         int _type_bot, bool _team_point, bool _lod_controller)
     {
         _unit ??= script_info.clan[_clan].units[_type];
-        Quaternion rotation = Quaternion.FromEuler(_rot);
-        Entity body = _player ? NetObjects.CreateOwn(man_object, _pos, rotation) : NetObjects.CreateForRoom(man_object, _pos, rotation);
-        sc_man soldier = body.Get<sc_man>()!;
+        var rotation = Quaternion.FromEuler(_rot);
+        var body = _player ? NetObjects.CreateOwn(man_object, _pos, rotation) : NetObjects.CreateForRoom(man_object, _pos, rotation);
+        var soldier = body.Get<sc_man>()!;
         soldier.script_game = this;
         soldier.script_info = script_info;
         soldier.script_fight = _type_bot == BattleBot ? scrip_fight : null;
@@ -157,7 +157,7 @@ public partial class sc_game
     public sc_horse CreateHorse(int _index, Vector3 _pos, Vector3 _rot)
     {
         float[] stats = script_info.objects[_index].info;
-        sc_horse created = NetObjects.CreateForRoom(horse_object, _pos, Quaternion.FromEuler(_rot)).Get<sc_horse>()!;
+        var created = NetObjects.CreateForRoom(horse_object, _pos, Quaternion.FromEuler(_rot)).Get<sc_horse>()!;
         created.script_game = this;
         created.horse = _index;
         created.health = created.health_max = (int)stats[0];
@@ -172,7 +172,7 @@ public partial class sc_game
 
     public void SortTeamSoldierPoints()
     {
-        foreach (ClassSpawnArea area in game_setting.spawn_area)
+        foreach (var area in game_setting.spawn_area)
         {
             SortSoldierPoints(area, true);
             SortSoldierPoints(area, false);
@@ -182,13 +182,13 @@ public partial class sc_game
     /// <summary>Orders the posts as they are to be manned: ambushes and those nearest the enemy first.</summary>
     public void SortSoldierPoints(ClassSpawnArea _team, bool _archers)
     {
-        Entity? enemy = _team.enemy_direction_point.Alive() ? _team.enemy_direction_point : _team.enemy_point;
+        var enemy = _team.enemy_direction_point.Alive() ? _team.enemy_direction_point : _team.enemy_point;
         if (!enemy.Alive())
         {
             return;
         }
 
-        List<ClassTeamSoldierPoint> posts = _archers ? _team.archer_points : _team.swordsman_points;
+        var posts = _archers ? _team.archer_points : _team.swordsman_points;
         List<ClassTeamSoldierPoint> remaining = [.. posts];
         posts.Clear();
         while (remaining.Count > 0)
@@ -201,23 +201,23 @@ public partial class sc_game
     public static bool HasRoom(Vector3 ground, Vector3 engine = default)
     {
         const float horseLength = 1, engineLength = 2, engineWidth = 1.8f;
-        Vector3 along = engine.Flat * engineLength;
+        var along = engine.Flat * engineLength;
         return Physics.IsClear(ground - along, ground + along, engine == default ? horseLength : engineWidth, Layers.Obstacles);
     }
 
     /// <summary>A free spot of ground in a spawn area, with the area's angles; after many tries any spot will do.</summary>
     private (Vector3 Position, Vector3 Rotation) FindSpawnPlace(ClassSpawnArea spawnArea, bool turnedWithArea, bool engine = false)
     {
-        Vector3 position = Vector3.Zero;
-        Vector3 rotation = Vector3.Zero;
+        var position = Vector3.Zero;
+        var rotation = Vector3.Zero;
         float height = game_setting.spawn_height;
         for (int attempt = 0; attempt < SpawnTries; attempt++)
         {
-            sc_area area = spawnArea.area.AnyOne();
+            var area = spawnArea.area.AnyOne();
             var offset = new Vector3(Rand.Range(-area.width, area.width), 0, Rand.Range(-area.height, area.height));
             position = turnedWithArea ? area.Entity.PointToWorld(offset) : area.Entity.Position + offset;
             rotation = area.Entity.Euler;
-            if (Physics.Raycast(position + Vector3.Up * height, Vector3.Down, out RayHit hit, height * 2, layer_mask_kick)
+            if (Physics.Raycast(position + Vector3.Up * height, Vector3.Down, out var hit, height * 2, layer_mask_kick)
                 && IsFreeGround(hit) && HasRoom(hit.Point, engine ? area.Entity.Forward : default))
             {
                 return (hit.Point, rotation);
@@ -344,11 +344,11 @@ public partial class sc_game
             return;
         }
 
-        List<sc_siege> spare = team_controll[teamIndex].catapult;
+        var spare = team_controll[teamIndex].catapult;
         spare.DropDestroyed();
         for (int missing = catapults - spare.Count; missing > 0; missing--)
         {
-            sc_siege? engine = SpawnSiege(RandomCatapultItem(), teamIndex);
+            var engine = SpawnSiege(RandomCatapultItem(), teamIndex);
             if (engine.Alive())
             {
                 engine.SetTeamSpawn(teamIndex);
@@ -366,11 +366,11 @@ public partial class sc_game
             return;
         }
 
-        List<sc_horse> spare = team_controll[teamIndex].horse;
+        var spare = team_controll[teamIndex].horse;
         spare.DropDestroyed();
         for (int missing = horses - spare.Count; missing > 0; missing--)
         {
-            sc_horse? spawned = SpawnHorse(offer.horse.AnyOne(), teamIndex);
+            var spawned = SpawnHorse(offer.horse.AnyOne(), teamIndex);
             if (spawned.Alive())
             {
                 spawned.SetTeamSpawn(teamIndex);

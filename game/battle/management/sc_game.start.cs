@@ -174,7 +174,7 @@ public partial class sc_game
 
     private void PutOnGround(Entity point, float lift)
     {
-        if (Physics.Raycast(point.Position + Vector3.Up * 100, Vector3.Down, out RayHit ground, 200, layer_mask_spawn))
+        if (Physics.Raycast(point.Position + Vector3.Up * 100, Vector3.Down, out var ground, 200, layer_mask_spawn))
         {
             point.Position = ground.Point + Vector3.Up * lift;
         }
@@ -182,7 +182,7 @@ public partial class sc_game
 
     private void GroundFlags()
     {
-        foreach (ClassSpawnArea area in game_setting.spawn_area)
+        foreach (var area in game_setting.spawn_area)
         {
             if (!area.flag_point.Alive())
             {
@@ -198,9 +198,9 @@ public partial class sc_game
             PlaceFlagStand(area);
         }
 
-        foreach (ClassTeam side in team)
+        foreach (var side in team)
         {
-            Entity? home = SpawnAreaOf(side).flag_point;
+            var home = SpawnAreaOf(side).flag_point;
             if (side.script_flag.Alive() && home.Alive())
             {
                 side.script_flag.Entity.Position = home.Position;
@@ -210,7 +210,7 @@ public partial class sc_game
 
     private void ReadOptions()
     {
-        sc_language? sceneLanguage = SceneObjects.Find<sc_language>("Language");
+        var sceneLanguage = SceneObjects.Find<sc_language>("Language");
         if (sceneLanguage.Alive())
         {
             language = sceneLanguage;
@@ -233,7 +233,7 @@ public partial class sc_game
     /// <summary>Soldiers are called by what they are, but for those who stand for a player.</summary>
     private void TranslateNames()
     {
-        foreach (sc_man soldier in man)
+        foreach (var soldier in man)
         {
             if (soldier.Alive() && !soldier.player_info.Alive())
             {
@@ -282,7 +282,7 @@ public partial class sc_game
 
     private bool TryReadRoomSetUp()
     {
-        if (!RoomProperties.TryRead(Network.RoomProperties, out RoomProperties? room) || !room.Fits(script_info.clan.Count))
+        if (!RoomProperties.TryRead(Network.RoomProperties, out var room) || !room.Fits(script_info.clan.Count))
         {
             return false;
         }
@@ -325,7 +325,7 @@ public partial class sc_game
             return;
         }
 
-        ClassGameModSetting objects = game_setting.mod[(int)game_mod];
+        var objects = game_setting.mod[(int)game_mod];
         Array.ForEach(objects.activate_object, entry => Show(entry, true));
         Array.ForEach(objects.deactivate_object, entry => Show(entry, false));
         Array.ForEach(objects.create_object, name => CreateObjectRes(name, null));
@@ -338,7 +338,7 @@ public partial class sc_game
     private void StartTeamMode()
     {
         script_network.AddPlayer();
-        foreach (ClassGSSiegeTower slot in game_setting.siege_towers)
+        foreach (var slot in game_setting.siege_towers)
         {
             if (slot.stop_ob.Alive())
             {
@@ -407,7 +407,7 @@ public partial class sc_game
             return;
         }
 
-        sc_bomb bomb = NetObjects.CreateForRoom(template, game_setting.bomb_base_point.Position, Quaternion.Identity).Get<sc_bomb>()!;
+        var bomb = NetObjects.CreateForRoom(template, game_setting.bomb_base_point.Position, Quaternion.Identity).Get<sc_bomb>()!;
         bomb.script_game = this;
         game_setting.bomb = bomb;
     }
@@ -416,13 +416,13 @@ public partial class sc_game
     {
         for (int index = 0; index < team.Count; index++)
         {
-            Entity? home = SpawnAreaOf(team[index]).flag_point;
+            var home = SpawnAreaOf(team[index]).flag_point;
             if (!home.Alive() || res_object.flag.LoadAsync() is not { } template)
             {
                 continue;
             }
 
-            sc_flag flag = NetObjects.CreateForRoom(template, home.Position, home.Rotation).Get<sc_flag>()!;
+            var flag = NetObjects.CreateForRoom(template, home.Position, home.Rotation).Get<sc_flag>()!;
             flag.script_game = this;
             team[index].script_flag = flag;
             flag.SetTeam(index);

@@ -49,7 +49,7 @@ public partial class sc_game
             script_player.ResetPlayer();
         }
 
-        foreach (sc_horse stray in horse.ToArray())
+        foreach (var stray in horse.ToArray())
         {
             if (stray.Alive() && !stray.script_man.Alive())
             {
@@ -65,7 +65,7 @@ public partial class sc_game
     public void LoadLight()
     {
         int shadows = Prefs.GetInt(PrefKey.Shadows);
-        Light? sun = Sun;
+        var sun = Sun;
         if (sun.Alive())
         {
             sun.Shadows = sc_info_simple.current_quality.shadows && shadows > 1;
@@ -80,7 +80,7 @@ public partial class sc_game
 
     public void SetLight(float intensity, float random_intensity)
     {
-        Light? sun = Sun;
+        var sun = Sun;
         if (sun.Alive())
         {
             float dimming = Network.IsConnected ? OnlineDimming : Rand.Range(0, random_intensity);
@@ -91,7 +91,7 @@ public partial class sc_game
     public void SetLight(float intensity, float random_intensity, Color color)
     {
         SetLight(intensity, random_intensity);
-        Light? sun = Sun;
+        var sun = Sun;
         if (sun.Alive())
         {
             sun.Color = color;
@@ -101,7 +101,7 @@ public partial class sc_game
     /// <summary>Dims the sun while it rains.</summary>
     public void SetLightWeather()
     {
-        Light? sun = Sun;
+        var sun = Sun;
         if (!sun.Alive())
         {
             return;
@@ -149,8 +149,8 @@ public partial class sc_game
             return;
         }
 
-        ClassDynamicShadow shape = dynamic_shadow[_index];
-        MeshRenderer? renderer = _shadow.Get<MeshRenderer>();
+        var shape = dynamic_shadow[_index];
+        var renderer = _shadow.Get<MeshRenderer>();
         if (renderer.Alive())
         {
             renderer.Material = shape.material;
@@ -229,7 +229,7 @@ public partial class sc_game
 
     private void ForEachSoldier(Action<sc_man> change)
     {
-        foreach (sc_man soldier in man)
+        foreach (var soldier in man)
         {
             if (soldier.Alive())
             {

@@ -13,7 +13,7 @@ public partial class sc_game
         man.Clear();
         all_deaths.Clear();
         body_deaths.Clear();
-        foreach (ClassTeam side in team)
+        foreach (var side in team)
         {
             side.man.Clear();
         }
@@ -67,7 +67,7 @@ public partial class sc_game
         }
 
         check_team_index %= team.Count;
-        List<sc_man> soldiers = team[check_team_index].man;
+        var soldiers = team[check_team_index].man;
         if (check_index >= soldiers.Count)
         {
             check_index = 0;
@@ -108,7 +108,7 @@ public partial class sc_game
 
         if (all_deaths.Count > 0)
         {
-            Entity corpse = all_deaths.TakeAt(0);
+            var corpse = all_deaths.TakeAt(0);
             if (corpse.Alive())
             {
                 // The room must hear of it, or it would hand the body to everyone who joins later.
@@ -126,7 +126,7 @@ public partial class sc_game
     {
         while (body_deaths.Count > deaths_count)
         {
-            sc_body_death oldest = body_deaths.TakeAt(body_deaths.Count - 1);
+            var oldest = body_deaths.TakeAt(body_deaths.Count - 1);
             if (oldest.Alive())
             {
                 oldest.delete = true;
@@ -135,7 +135,7 @@ public partial class sc_game
 
         if (body_deaths_delete.Count > 2 * deaths_count + 10)
         {
-            sc_body_death oldest = body_deaths_delete.TakeAt(0);
+            var oldest = body_deaths_delete.TakeAt(0);
             if (oldest.Alive())
             {
                 oldest.Entity.Destroy();
@@ -159,7 +159,7 @@ public partial class sc_game
         }
 
         bandaging_timer = 5;
-        sc_man patient = team[0].man.AnyOne();
+        var patient = team[0].man.AnyOne();
         if (patient.Alive() && !patient.death && patient.health < patient.health_max)
         {
             patient.health = Math.Clamp(patient.health + patient.health_max / 100 * (skill / 2), 0, patient.health_max);
@@ -170,7 +170,7 @@ public partial class sc_game
     /// <summary>Whoever marches up to the enemy's ground has finished placing his army.</summary>
     private void StartFightWhenNear()
     {
-        List<sc_man> soldiers = team[0].man;
+        var soldiers = team[0].man;
         if (!scrip_fight.Alive() || !scrip_fight.spawn_point_1.Alive() || scrip_fight.ready_to_fight
             || scrip_fight.set_dont_check_start_fight || soldiers.Count == 0)
         {
@@ -178,7 +178,7 @@ public partial class sc_game
         }
 
         check_ed_index = (check_ed_index + 1) % soldiers.Count;
-        sc_man scout = soldiers[check_ed_index];
+        var scout = soldiers[check_ed_index];
         if (scout.Alive()
             && (scout.Entity.Position - scrip_fight.spawn_point_1.Entity.Position).Flat.Length() < scrip_fight.enemy_area_radius)
         {
@@ -205,11 +205,11 @@ public partial class sc_game
 
         attack_defenders_timer += DeltaTime;
         int attackers = team[scrip_fight.AttackingSide].man.Count;
-        List<sc_man> defenders = team[scrip_fight.tactic_team].man;
+        var defenders = team[scrip_fight.tactic_team].man;
         bool outmatched = scrip_fight.GetFU_ALL_Count(scrip_fight.AttackingSide) > 0
             || attackers > MostAttackersForSally || attackers >= 2 * defenders.Count;
         bool stalled = HasSiegeStalled(attackers + defenders.Count);
-        if (attack_defenders_timer <= SallySeconds || (outmatched && !stalled))
+        if (attack_defenders_timer <= SallySeconds || outmatched && !stalled)
         {
             return;
         }
@@ -225,7 +225,7 @@ public partial class sc_game
             return;
         }
 
-        foreach (sc_man defender in defenders)
+        foreach (var defender in defenders)
         {
             if (defender.Alive() && defender.script_bot.Alive())
             {

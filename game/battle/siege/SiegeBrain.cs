@@ -16,7 +16,7 @@ public abstract class SiegeBrain : Component
     /// <summary>Whether a living bot is in control and has work to do. When he has fallen, or the battle has ended, the engine stops.</summary>
     protected bool BotIsInControl()
     {
-        sc_man? driver = script_siege.controll_man;
+        var driver = script_siege.controll_man;
         if (script_siege.death || !script_siege.controlled || !driver.Alive() || !driver.script_bot.Alive())
         {
             return false;

@@ -140,5 +140,5 @@ public abstract partial class SiegeEngine : sc_unit
     protected static readonly Vector3 ChestHeight = new(0, 1.5f, 0);
 
     /// <summary>The battle is offline, or this peer owns the engine.</summary>
-    public bool IsOwnedHere => !Network.IsConnected || (net_view.Alive() && net_view.IsMine);
+    public bool IsOwnedHere => !Network.IsConnected || net_view.Alive() && net_view.IsMine;
 }

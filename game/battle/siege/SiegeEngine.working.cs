@@ -76,7 +76,7 @@ public abstract partial class SiegeEngine
     /// <summary>Raises the shot point so far that a stone comes down at that place; one out of reach leaves the pitch as it was.</summary>
     public void SetShotAngle(Vector3 _position)
     {
-        Vector3 way = _position - shot_point.Position;
+        var way = _position - shot_point.Position;
         float launchSpeed = force / projectile_mass * Physics.ForceTime;
         float rise = 0.5f * MathF.Asin(way.Length() * -Physics.Gravity.Y / (launchSpeed * launchSpeed)) * Maths.RadToDeg;
         float angle = PitchForHeight(-way.Y) + Quaternion.Look(way).Euler.X - rise;
@@ -90,7 +90,7 @@ public abstract partial class SiegeEngine
             return;
         }
 
-        Vector3 lean = Functions.Angle180Abs(Entity.LocalEuler);
+        var lean = Functions.Angle180Abs(Entity.LocalEuler);
         if (lean.Z < SteepestStand)
         {
             shot_point_parent.Euler = new Vector3(shot_point_parent.Euler.X, Entity.Euler.Y, 0);
@@ -169,9 +169,9 @@ public abstract partial class SiegeEngine
     protected void ThrowStone(int power)
     {
         SetShotAngle(target_point.Position);
-        Vector3 launch = shot_point.DirectionToWorld(StoneThrow.Force(accuracy, force));
-        Vector3 spin = StoneThrow.Spin();
-        (int kind, Vector3 from, Vector3 angles) = ((int)projectile, shot_point.Position, shot_point.Euler);
+        var launch = shot_point.DirectionToWorld(StoneThrow.Force(accuracy, force));
+        var spin = StoneThrow.Spin();
+        (int kind, var from, var angles) = ((int)projectile, shot_point.Position, shot_point.Euler);
         script_game.CreateProjectile(kind, from, angles, launch, spin, power, this, controll_man);
         net_view.TrySend(nameof(CreateProjectileNet), NetTarget.Others, kind, from, angles, launch, spin);
     }
@@ -216,10 +216,10 @@ public abstract partial class SiegeEngine
     protected void LeaveDebris(Material? look)
     {
         StopSound();
-        AudioSource? voice = audio_source;
+        var voice = audio_source;
         if (death_object is not null)
         {
-            Entity debris = death_object.Instantiate(Entity.Position, Entity.Rotation);
+            var debris = death_object.Instantiate(Entity.Position, Entity.Rotation);
             Debris.ClearAway(debris, look);
             voice = debris.Get<AudioSource>() is var own && own.Alive() ? own : voice;
         }
@@ -241,8 +241,8 @@ public abstract partial class SiegeEngine
     /// <summary>The first in line controls it; but a bot who joins a player takes nothing out of his hands.</summary>
     protected void OfferControl(int index)
     {
-        sc_man? soldier = place[index].man;
-        if (soldier.Alive() && (!controll_man.Alive() || (controll_man.IsBot && !soldier.IsBot)))
+        var soldier = place[index].man;
+        if (soldier.Alive() && (!controll_man.Alive() || controll_man.IsBot && !soldier.IsBot))
         {
             controll_man = soldier;
             controll_place = index;
@@ -319,7 +319,7 @@ public abstract partial class SiegeEngine
             current_throttle = Maths.MoveTowards(current_throttle, throttle * mans_throttle, ThrottleStep);
         }
 
-        Vector3 drive = Entity.Forward * speed * current_throttle;
+        var drive = Entity.Forward * speed * current_throttle;
         if (drive.Length() <= LeastSpeed)
         {
             return false;

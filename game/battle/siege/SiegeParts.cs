@@ -4,7 +4,7 @@ public static class SiegeSound
     /// <summary>A loop that is playing already goes on.</summary>
     public static void Play(AudioSource? source, AudioClip? clip, float volume, bool loop)
     {
-        if (!source.Alive() || (loop && source.Clip == clip))
+        if (!source.Alive() || loop && source.Clip == clip)
         {
             return;
         }
@@ -68,7 +68,7 @@ public static class ScreenBar
     public static void Draw(
         Vector3 over, int health, int whole, Texture? back, Texture? filling, Color colour, int parts = 30, int slimness = 10)
     {
-        Camera? camera = Camera.Main;
+        var camera = Camera.Main;
         if (health <= 0 || !camera.Alive() || camera.WorldToScreen(over) is not { Z: > 0 } point)
         {
             return;
@@ -94,7 +94,7 @@ public static class Debris
     public static void ClearAway(Entity holder, Material? look = null)
     {
         holder.Destroy(LongestStay);
-        foreach (Entity piece in holder.Children)
+        foreach (var piece in holder.Children)
         {
             piece.Destroy(Rand.Range(ShortestStay, LongestStay));
             if (look is not null && piece.Get<MeshRenderer>() is var renderer && renderer.Alive())
@@ -126,7 +126,7 @@ public static class CarriedPoints
             return;
         }
 
-        foreach (Entity point in holder.Children)
+        foreach (var point in holder.Children)
         {
             while (point.ChildCount > 0)
             {
@@ -139,7 +139,7 @@ public static class CarriedPoints
 
     private static void Append(List<Entity> offered, Entity? holder)
     {
-        foreach (Entity point in holder.Alive() ? holder.Children : [])
+        foreach (var point in holder.Alive() ? holder.Children : [])
         {
             if (!offered.Contains(point))
             {
@@ -186,7 +186,7 @@ public static class Drawbridge
 {
     public static void Swing(Entity platform, Entity[] followers, float pitch)
     {
-        Quaternion wanted = Quaternion.FromEuler(pitch, 0, 0);
+        var wanted = Quaternion.FromEuler(pitch, 0, 0);
         if (platform.LocalRotation == wanted)
         {
             return;
@@ -195,7 +195,7 @@ public static class Drawbridge
         // Easing alone would never quite get there, and no way leads over a bridge that still moves.
         bool there = Maths.Angle(platform.LocalRotation, wanted) < 0.2f;
         platform.LocalRotation = there ? wanted : Maths.Slerp(platform.LocalRotation, wanted, Time.Delta * 5);
-        foreach (Entity part in followers)
+        foreach (var part in followers)
         {
             part.LocalRotation = platform.LocalRotation;
         }

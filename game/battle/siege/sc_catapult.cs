@@ -17,7 +17,7 @@ public class sc_catapult : SiegeBrain
             return;
         }
 
-        sc_siege engine = script_siege;
+        var engine = script_siege;
         if (engine.enemy.Alive())
         {
             if (engine.other_doing && engine.target.Alive() && DistanceTo(engine.target.Position) > StopDistance)
@@ -47,7 +47,7 @@ public class sc_catapult : SiegeBrain
     private void Attack(sc_siege engine)
     {
         engine.throttle = 0;
-        (Vector3 place, Vector3 velocity) =
+        (var place, var velocity) =
             engine.enemy_man.Alive() ? (engine.enemy_man.Entity.Position, engine.enemy_man.current_velocity)
             : engine.enemy_siege.Alive() ? (engine.enemy_siege.center_point.Position, engine.enemy_siege.velocity)
             : (engine.enemy!.Position, Vector3.Zero);
@@ -70,7 +70,7 @@ public class sc_catapult : SiegeBrain
             return;
         }
 
-        sc_point_radius? limit = script_siege.script_game.game_setting.catapult_stop_point;
+        var limit = script_siege.script_game.game_setting.catapult_stop_point;
         stop_point_distance = limit.Alive() ? DistanceTo(limit.Entity.Position) : 0;
         Approach(mayDrive: !limit.Alive() || stop_point_distance >= limit.radius);
     }

@@ -12,10 +12,10 @@ public partial class sc_explosion : Component
 
     public void Explode()
     {
-        sc_game game = script_game.Alive() ? script_game : sc_game.instance;
+        var game = script_game.Alive() ? script_game : sc_game.instance;
 
         // Collected first: the dead leave the battle's list as they fall.
-        foreach (sc_man soldier in game.man.FindAll(soldier => soldier.Alive() && DistanceTo(soldier) < radius))
+        foreach (var soldier in game.man.FindAll(soldier => soldier.Alive() && DistanceTo(soldier) < radius))
         {
             float power = curve_damage.Evaluate(DistanceTo(soldier) / radius) * damage;
             soldier.Damage(power, Entity.Position, Material, null, HitSide.FromPosition, EnumDamageType.explosion);

@@ -58,7 +58,7 @@ public partial class sc_gate : sc_unit
 
         int lost = (int)Rand.Range(_damage, _damage * 1.5f);
         health -= lost;
-        foreach (ClassGate leaf in gate)
+        foreach (var leaf in gate)
         {
             if (leaf.rigid_body.Alive())
             {
@@ -84,7 +84,7 @@ public partial class sc_gate : sc_unit
     /// <summary>Every leaf that still hangs crashes, and the gate is no more.</summary>
     public void Collapse()
     {
-        foreach (ClassGate leaf in gate)
+        foreach (var leaf in gate)
         {
             if (!leaf.crash)
             {
@@ -133,7 +133,7 @@ public partial class sc_gate : sc_unit
     {
         for (int place = 0; place < hewers.Length; place++)
         {
-            sc_bot? holder = hewers[place];
+            var holder = hewers[place];
             if (!holder.Alive() || holder.script_man.death || holder.gate_place != place)
             {
                 hewers[place] = bot;
@@ -153,7 +153,7 @@ public partial class sc_gate : sc_unit
     /// <summary>Its health as a plain bar, for a gate without a floating display.</summary>
     public void OnGUI1()
     {
-        Vector3 point = Camera.Main!.WorldToScreen(Entity.Position);
+        var point = Camera.Main!.WorldToScreen(Entity.Position);
         if (point.Z <= 0)
         {
             return;
@@ -183,7 +183,7 @@ public partial class sc_gate : sc_unit
     protected override void OnFrame()
     {
         HealthDisplay.Show(this, health_parent, health_mesh, sc_game.instance);
-        foreach (ClassGate leaf in gate)
+        foreach (var leaf in gate)
         {
             if (!leaf.crash && !leaf.joint.Alive())
             {
@@ -202,7 +202,7 @@ public partial class sc_gate : sc_unit
     /// <summary>Bots who stand before it hack at it.</summary>
     protected override void OnTriggerStay(Collider other)
     {
-        sc_man? soldier = damage_melee && !death ? HewerDueToStrike(other) : null;
+        var soldier = damage_melee && !death ? HewerDueToStrike(other) : null;
         if (!soldier.Alive())
         {
             return;
@@ -221,13 +221,13 @@ public partial class sc_gate : sc_unit
     /// <summary>Counts the time of a bot with a blade, and answers with his soldier when a blow is due.</summary>
     private static sc_man? HewerDueToStrike(Collider other)
     {
-        sc_bot? bot = other.Get<sc_bot>();
+        var bot = other.Get<sc_bot>();
         if (!bot.Alive() || bot.script_man.current_weapon?.kick_type.type != EnumWeaponType.sword)
         {
             return null;
         }
 
-        sc_man soldier = bot.script_man;
+        var soldier = bot.script_man;
         soldier.hit_gate = true;
         soldier.kick_timer += sc_game.instance.DeltaTime;
         if (soldier.kick_timer <= SecondsBetweenBlows)

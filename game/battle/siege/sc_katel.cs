@@ -91,7 +91,7 @@ public class sc_katel : Component
         }
 
         int below = 0;
-        foreach (sc_man soldier in script_game.team[team_enemy].man)
+        foreach (var soldier in script_game.team[team_enemy].man)
         {
             if (DistanceOfLiving(soldier, hit_point) < fire_range && ++below >= min_enemy)
             {
@@ -109,7 +109,7 @@ public class sc_katel : Component
         }
 
         // The dead leave their team's list as they fall.
-        foreach (sc_man soldier in script_game.team[team_enemy].man.ToArray())
+        foreach (var soldier in script_game.team[team_enemy].man.ToArray())
         {
             float distance = DistanceOfLiving(soldier, fire_point);
             if (distance < fire_range && IsUncovered(soldier))
@@ -158,12 +158,12 @@ public class sc_katel : Component
         soldier.Alive() && !soldier.death ? Vector3.Distance(soldier.Entity.Position, from.Position) : float.PositiveInfinity;
 
     private bool IsUncovered(sc_man soldier) =>
-        Physics.Raycast(soldier.Entity.Position + Vector3.Up * CoverHeight, Vector3.Down, out RayHit first, 2 * CoverHeight, layer_mask)
+        Physics.Raycast(soldier.Entity.Position + Vector3.Up * CoverHeight, Vector3.Down, out var first, 2 * CoverHeight, layer_mask)
         && first.Entity.IsWithin(soldier.Entity);
 
     private void Scald(sc_man soldier, float power)
     {
-        sc_horse? mount = soldier.script_horse;
+        var mount = soldier.script_horse;
         soldier.Damage(power, fire_point.Position, MaterialOnMan, null, HitSide.FromPosition, EnumDamageType.oil);
         if (mount.Alive())
         {

@@ -25,13 +25,13 @@ public class sc_ram : SiegeBrain
 
     protected override void OnFrame()
     {
-        sc_siege engine = script_siege;
+        var engine = script_siege;
         if (engine.death || !engine.IsOwnedHere)
         {
             return;
         }
 
-        sc_gate? gate = engine.script_game.game_setting.gate;
+        var gate = engine.script_game.game_setting.gate;
         if (!engine.activate)
         {
             BackAway(engine);

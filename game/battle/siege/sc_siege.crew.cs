@@ -16,7 +16,7 @@ public partial class sc_siege
         (int manned, int reserved) = (0, 0);
         for (int index = 0; index < place.Length; index++)
         {
-            ClassPlace post = place[index];
+            var post = place[index];
             if (TakesCrew)
             {
                 DropLapsedReservation(post);
@@ -41,7 +41,7 @@ public partial class sc_siege
     public int CountCrew()
     {
         int crew = 0;
-        foreach (ClassPlace post in place)
+        foreach (var post in place)
         {
             crew += post.man.Alive() ? 1 : 0;
         }
@@ -56,7 +56,7 @@ public partial class sc_siege
     /// <summary>Puts a player into the first free place, or into that of a bot who makes way.</summary>
     public void Join(sc_man player)
     {
-        sc_man? relieved = WhoMakesWay(player);
+        var relieved = WhoMakesWay(player);
         if (relieved.Alive())
         {
             Relieve(relieved);
@@ -79,7 +79,7 @@ public partial class sc_siege
 
         sc_man? chosen = null;
         float nearest = find_mans_radius;
-        foreach (sc_man soldier in script_game.man)
+        foreach (var soldier in script_game.man)
         {
             if (IsFreeToServe(soldier) && MayCall(soldier.script_bot!) && DistanceTo(soldier.Entity) < nearest && (!find_man_raycast || CanCall(soldier)))
             {
@@ -99,7 +99,7 @@ public partial class sc_siege
     {
         for (int index = 0; index < place.Length && script_game.man.Count > 0; index++)
         {
-            ClassPlace post = place[index];
+            var post = place[index];
             if (post.man.Alive() && post.man.is_mine && post.man.net_view.Alive())
             {
                 // Of its own soldiers a peer knows better than a stream that was sent before they came or left.
@@ -126,8 +126,8 @@ public partial class sc_siege
     public void HearOfPlace(int _place, int _id)
     {
         const int Patience = 10;
-        ClassPlace post = place[_place];
-        sc_man? own = post.man.Alive() && post.man.is_mine ? post.man : null;
+        var post = place[_place];
+        var own = post.man.Alive() && post.man.is_mine ? post.man : null;
         bool mistaken = own.Alive() ? own.net_view!.Id != _id : SoldierNumbered(_id) is var named && named.Alive() && named.is_mine;
         post.man_id = _id;
         post.denials = mistaken ? post.denials + 1 : 0;
@@ -181,7 +181,7 @@ public partial class sc_siege
             return;
         }
 
-        sc_man? soldier = SoldierNumbered(_id != 0 ? _id : place[_place].man_id);
+        var soldier = SoldierNumbered(_id != 0 ? _id : place[_place].man_id);
         if (!soldier.Alive() || soldier.net_view!.Driver != Network.Sender)
         {
             return;
@@ -252,8 +252,8 @@ public partial class sc_siege
     /// <summary>Gives another peer's soldier the place that he has taken there.</summary>
     private void Seat(int index, sc_man soldier)
     {
-        ClassPlace post = place[index];
-        sc_man? former = post.man.Alive() && !post.man.death && post.man != soldier ? post.man : null;
+        var post = place[index];
+        var former = post.man.Alive() && !post.man.death && post.man != soldier ? post.man : null;
         if (former.Alive())
         {
             if (soldier.IsBot || former != WhoMakesWay(soldier))
@@ -311,7 +311,7 @@ public partial class sc_siege
             return;
         }
 
-        NetPlayer? player = controll_man.Alive() && controll_man.net_view.Alive() ? controll_man.net_view.Owner : null;
+        var player = controll_man.Alive() && controll_man.net_view.Alive() ? controll_man.net_view.Owner : null;
         if (player != net_view.Owner)
         {
             net_view.Transfer(player);
@@ -350,7 +350,7 @@ public partial class sc_siege
     /// </summary>
     private void DropLapsedReservation(ClassPlace post)
     {
-        sc_man? holder = post.busy_man;
+        var holder = post.busy_man;
         if (holder.Alive() && holder != post.man && !(holder.script_bot.Alive() && holder.script_bot.script_siege == this))
         {
             post.busy_man = null;
@@ -390,7 +390,7 @@ public partial class sc_siege
             return;
         }
 
-        foreach (ClassPlace post in place)
+        foreach (var post in place)
         {
             if (post.man.Alive() && post.man.IsBot)
             {
@@ -416,7 +416,7 @@ public partial class sc_siege
     private bool MayCall(sc_bot bot) => !bot.IsUnderOrders || bot.squad!.siege.Contains(this);
 
     private bool CanCall(sc_man soldier) =>
-        Physics.Linecast(find_point.Position + Vector3.Up * 2, soldier.Entity.Position + ChestHeight, out RayHit hit,
+        Physics.Linecast(find_point.Position + Vector3.Up * 2, soldier.Entity.Position + ChestHeight, out var hit,
             script_game.layer_mask_unit)
         && hit.Root == soldier.Entity;
 

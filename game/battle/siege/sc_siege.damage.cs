@@ -51,7 +51,7 @@ public partial class sc_siege
             platform.Destroy(Debris.LongestStay);
         }
 
-        foreach (Entity part in Entity.Children.ToArray())
+        foreach (var part in Entity.Children.ToArray())
         {
             if (part.Active)
             {

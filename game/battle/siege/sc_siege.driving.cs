@@ -105,7 +105,7 @@ public partial class sc_siege
             return;
         }
 
-        Vector3 wanted = Functions.Angle180(Quaternion.Look(target_point.Position - shot_point.Position).Euler);
+        var wanted = Functions.Angle180(Quaternion.Look(target_point.Position - shot_point.Position).Euler);
         turret_target_angle = wanted.WithX(Maths.Clamp(wanted.X, angle_max.X, angle_max.Y));
         turret_angle =
             Maths.RotateTowards(Quaternion.FromEuler(turret_angle), Quaternion.FromEuler(turret_target_angle), mobility * Time.Delta).Euler;

@@ -73,7 +73,7 @@ public partial class sc_siege
 
     public void CreateArrow()
     {
-        Vector3 angles = enemy.Alive() ? script_game.CalcArrow(shot_point.Position, enemy, true) : shot_point.Euler;
+        var angles = enemy.Alive() ? script_game.CalcArrow(shot_point.Position, enemy, true) : shot_point.Euler;
         script_game.AttackArcher(controll_man, shot_point.Position, angles, damage + accuracy, accuracy, (int)projectile);
     }
 
@@ -147,7 +147,7 @@ public partial class sc_siege
 
     private void ChooseStone()
     {
-        sc_fight? fight = script_game.scrip_fight;
+        var fight = script_game.scrip_fight;
         projectile = EnumProjectile.stone;
         if (fight.Alive() && fight.fire_stones.HasIndex(team) && fight.fire_stones[team] > 0)
         {

@@ -21,8 +21,8 @@ public partial class sc_siege
             return;
         }
 
-        IReadOnlyList<sc_man> enemies = SoldiersOf(controll_man.team_enemy);
-        foreach (EnumTarget kind in target_type)
+        var enemies = SoldiersOf(controll_man.team_enemy);
+        foreach (var kind in target_type)
         {
             if (kind == EnumTarget.man && enemies.Count > 0 && enemies.AnyOne() is var drawn && drawn.Alive())
             {
@@ -33,7 +33,7 @@ public partial class sc_siege
 
     public void CheckEnemy()
     {
-        if (enemy.Alive() && ((enemy_man.Alive() && enemy_man.death) || (enemy_siege.Alive() && IsGone(enemy_siege))))
+        if (enemy.Alive() && (enemy_man.Alive() && enemy_man.death || enemy_siege.Alive() && IsGone(enemy_siege)))
         {
             NullEnemy();
         }
@@ -66,10 +66,10 @@ public partial class sc_siege
 
         NullEnemy();
         (float nearest, float wait) = (range, NobodyComing);
-        IReadOnlyList<sc_man> soldiers = EnemySoldiers;
+        var soldiers = EnemySoldiers;
         for (int index = 0; index < soldiers.Count; index++)
         {
-            sc_man soldier = soldiers[index];
+            var soldier = soldiers[index];
             if (!soldier.Alive() || soldier.death)
             {
                 continue;
@@ -96,7 +96,7 @@ public partial class sc_siege
 
         NullEnemy();
         (float nearest, float wait) = (range, NobodyComing);
-        foreach (sc_unit other in script_game.unit)
+        foreach (var other in script_game.unit)
         {
             if (!IsEnemy(other) || other.invisible || other.unit_type != EnumUnitType.siege)
             {
@@ -123,7 +123,7 @@ public partial class sc_siege
         }
 
         NullEnemy();
-        sc_gate? gate = script_game.game_setting.gate;
+        var gate = script_game.game_setting.gate;
         if (!gate.Alive() || gate.unit_type != EnumUnitType.gate || !IsEnemy(gate))
         {
             return NobodyComing;
@@ -151,7 +151,7 @@ public partial class sc_siege
     private float SearchInOrder()
     {
         (float wait, float last) = (NobodyComing, 0);
-        foreach (EnumTarget kind in target_type)
+        foreach (var kind in target_type)
         {
             if (kind != EnumTarget.none && (current_target_type == EnumTarget.none || current_target_type == kind))
             {
@@ -169,7 +169,7 @@ public partial class sc_siege
 
     private bool AnyEnemyEngine()
     {
-        foreach (sc_unit other in script_game.unit)
+        foreach (var other in script_game.unit)
         {
             if (IsEnemy(other) && other.unit_type == EnumUnitType.siege)
             {
@@ -201,8 +201,8 @@ public partial class sc_siege
 
     private bool CanHit(sc_man soldier, float within)
     {
-        Vector3 feet = soldier.Entity.Position;
-        Entity? seen = Reaches(soldier.Entity, feet, within) ? FirstSeen(soldier.Entity, feet + ChestHeight) : null;
+        var feet = soldier.Entity.Position;
+        var seen = Reaches(soldier.Entity, feet, within) ? FirstSeen(soldier.Entity, feet + ChestHeight) : null;
         return soldier.IsOrServes(seen);
     }
 
@@ -218,7 +218,7 @@ public partial class sc_siege
     /// <summary>An engine without an eye throws in an arc, and so looks from the higher up the farther it throws.</summary>
     private Entity? FirstSeen(Entity other, Vector3 lookedAt)
     {
-        Vector3 eye = see_point.Alive() ? see_point.Position : Entity.Position + Vector3.Up * (DistanceTo(other) / 10 + 5);
-        return Physics.Linecast(eye, lookedAt, out RayHit hit, script_game.layer_mask_unit) ? hit.Root : null;
+        var eye = see_point.Alive() ? see_point.Position : Entity.Position + Vector3.Up * (DistanceTo(other) / 10 + 5);
+        return Physics.Linecast(eye, lookedAt, out var hit, script_game.layer_mask_unit) ? hit.Root : null;
     }
 }

@@ -176,7 +176,7 @@ public class sc_siege_move : sc_siege
         ShowArrival();
         for (int index = 0; index < platforms.Length; index++)
         {
-            ClassPlatform way = platforms[index];
+            var way = platforms[index];
             if (way.open_condition == EnumPlatformOpenCondition.connected)
             {
                 OpenPlatform(index);
@@ -235,7 +235,7 @@ public class sc_siege_move : sc_siege
 
     private static void Show(bool shown, params ReadOnlySpan<Entity?> parts)
     {
-        foreach (Entity? part in parts)
+        foreach (var part in parts)
         {
             if (part.Alive())
             {
@@ -249,7 +249,7 @@ public class sc_siege_move : sc_siege
     {
         bool wasAhead = IsAhead(goal);
         Move(goal);
-        if (Vector3.Distance(Entity.Position, goal) < PointReached || (wasAhead && !IsAhead(goal)))
+        if (Vector3.Distance(Entity.Position, goal) < PointReached || wasAhead && !IsAhead(goal))
         {
             NextPoint();
         }

@@ -119,7 +119,7 @@ public class sc_siege_tower : Component
     public void RotateWheels()
     {
         float turn = Entity.DirectionToLocal(script_siege.velocity).Z * Time.Delta * Time.TicksPerSecond;
-        foreach (Entity wheel in wheels)
+        foreach (var wheel in wheels)
         {
             wheel.Rotate(turn, 0, 0);
         }
@@ -127,7 +127,7 @@ public class sc_siege_tower : Component
 
     public void RaycastPosition()
     {
-        if (Physics.Raycast(Entity.Position + Vector3.Up * 2, -Entity.Up, out RayHit ground, 100,
+        if (Physics.Raycast(Entity.Position + Vector3.Up * 2, -Entity.Up, out var ground, 100,
             script_siege.script_game.layer_mask_static))
         {
             raycast_position = ground.Point;
@@ -188,7 +188,7 @@ public class sc_siege_tower : Component
     {
         current_throttle = Maths.MoveTowards(current_throttle, script_siege.mans_throttle, script_siege.ThrottleStep);
         current_speed = current_throttle * script_siege.speed;
-        Vector3 way = goal.Position - Entity.Position;
+        var way = goal.Position - Entity.Position;
         target_angle = way == Vector3.Zero ? target_angle : Quaternion.Look(way).Euler;
         target_distance = way.Flat.Length();
 
@@ -199,8 +199,8 @@ public class sc_siege_tower : Component
         }
 
         float step = current_speed * Time.Delta;
-        Vector3 position = Maths.MoveTowards(Entity.Position, IsOnLastLeg ? goal.Position : goal.Position.WithY(Entity.Position.Y), step);
-        Quaternion wanted = goal.Rotation;
+        var position = Maths.MoveTowards(Entity.Position, IsOnLastLeg ? goal.Position : goal.Position.WithY(Entity.Position.Y), step);
+        var wanted = goal.Rotation;
         if (!IsOnLastLeg)
         {
             RaycastPosition();

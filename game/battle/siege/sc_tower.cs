@@ -23,7 +23,7 @@ public class sc_tower : SiegeBrain
 
     protected override void OnFrame()
     {
-        sc_siege engine = script_siege;
+        var engine = script_siege;
         if (engine.death || BattleIsOver)
         {
             return;
@@ -31,7 +31,7 @@ public class sc_tower : SiegeBrain
 
         if (engine.enemy_man.Alive())
         {
-            Vector3 feet = engine.enemy_man.Entity.Position;
+            var feet = engine.enemy_man.Entity.Position;
             enemy_distance = DistanceTo(feet);
             engine.target_point.Position = feet + ChestHeight;
             enemy_angle = Quaternion.Look(feet + ChestHeight - engine.shot_point.Position).Euler;

@@ -20,7 +20,7 @@ public static class UnitDetail
     /// <summary>The coarsest level that a camera sees, or -1.</summary>
     public static int VisibleLevel(List<Renderer> renderers)
     {
-        for (var level = renderers.Count - 1; level >= 0; level--)
+        for (int level = renderers.Count - 1; level >= 0; level--)
         {
             if (renderers[level].Alive() && renderers[level].IsVisible)
             {

@@ -50,7 +50,7 @@ public partial class sc_horse
 
     public void PlayAnim(EnumAnimAnimal _anim, float _speed)
     {
-        if (!anim_component.Alive() || (_anim == anim && _speed == anim_speed))
+        if (!anim_component.Alive() || _anim == anim && _speed == anim_speed)
         {
             return;
         }
@@ -80,7 +80,7 @@ public partial class sc_horse
             return;
         }
 
-        var level = UnitDetail.VisibleLevel(lod_mesh);
+        int level = UnitDetail.VisibleLevel(lod_mesh);
         lod_visible = level >= 0 ? level : lod_mesh.Count;
         lod = level >= 0 ? script_game.script_info_simple.current_fight_opt.lod[level] : lod_mesh.Count;
         SetVisible(level >= 0);
@@ -196,7 +196,7 @@ public partial class sc_horse
     {
         temp_direction_anim = new Vector3(MathF.Round(Math.Clamp(steer, -1, 1)), 0, MathF.Round(Math.Clamp(current_speed * 0.5f, -1, 3)));
         var gait = script_game.anim_animal[animal_type].anim[(int)temp_direction_anim.Z + 1];
-        var turn = (int)temp_direction_anim.X + 1;
+        int turn = (int)temp_direction_anim.X + 1;
         PlayAnim(gait.anim[turn], gait.speed[turn]);
     }
 
@@ -234,7 +234,7 @@ public partial class sc_horse
 
     private void MakeSounds()
     {
-        var steps = magnitude > 0.1f || MathF.Abs(steer) > 0.1f;
+        bool steps = magnitude > 0.1f || MathF.Abs(steer) > 0.1f;
         if (steps && (sound_timer += Time.Delta) > Math.Clamp(1 / (magnitude * 0.15f + 1), 0.4f, 1))
         {
             FootSteps();

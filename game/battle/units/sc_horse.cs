@@ -167,7 +167,7 @@ public partial class sc_horse : Component
             return;
         }
 
-        var inTheField = script_game.game_mod is EnumGameMod.Battle or EnumGameMod.CustomBattle;
+        bool inTheField = script_game.game_mod is EnumGameMod.Battle or EnumGameMod.CustomBattle;
         if (inTheField ? IsFarOutOfSight() : IsOutOfBounds())
         {
             DestroyObject();

@@ -14,7 +14,7 @@ public partial class sc_horse
             return;
         }
 
-        var loss = (int)Rand.Range(_damage, _damage * 1.5f);
+        int loss = (int)Rand.Range(_damage, _damage * 1.5f);
         health -= loss;
         ShowMarker(_damage, _killer);
         if (health < 1)
@@ -52,7 +52,7 @@ public partial class sc_horse
             return;
         }
 
-        var standing = current_speed < 1;
+        bool standing = current_speed < 1;
         Call(script_game.sound_animal_death);
         Fall(standing ? EnumAnimAnimal.death_0 : EnumAnimAnimal.death_1);
         if (owner is not null && script_game.scrip_fight.Alive())

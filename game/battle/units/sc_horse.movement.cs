@@ -90,7 +90,7 @@ public partial class sc_horse
 
     private void AnswerReins(float dt)
     {
-        var turnsSharplyAtSpeed = throttle_temp > 0 && magnitude > 7 && MathF.Abs(steer_temp) > 0.8f;
+        bool turnsSharplyAtSpeed = throttle_temp > 0 && magnitude > 7 && MathF.Abs(steer_temp) > 0.8f;
         steer_throttle = turnsSharplyAtSpeed
             ? Functions.MoveTowards(steer_throttle, 0.2f, 0.3f * dt)
             : Functions.MoveTowards(steer_throttle, 1, 0.5f * dt);
@@ -100,16 +100,16 @@ public partial class sc_horse
 
     private void ProbeGround()
     {
-        var pace = velocity.Length();
+        float pace = velocity.Length();
         grounded_ray_timer += Footing.RayUrge(pace, lod_visible);
-        var turnsOnTheSpot = pace < 1 && MathF.Abs(steer) > 0.5f;
+        bool turnsOnTheSpot = pace < 1 && MathF.Abs(steer) > 0.5f;
         if (grounded_ray_timer <= 1 && !turnsOnTheSpot)
         {
             return;
         }
 
         var above = this_transform.Position + Vector3.Up;
-        var found = Physics.Raycast(above, Vector3.Down, out ray_cast, 11.3f, script_game.layer_mask_static_default);
+        bool found = Physics.Raycast(above, Vector3.Down, out ray_cast, 11.3f, script_game.layer_mask_static_default);
         if (found)
         {
             normal = ray_cast.Normal;
@@ -144,8 +144,8 @@ public partial class sc_horse
     private void Turn()
     {
         speed_steer = Math.Clamp(5 / MathF.Max(current_speed, 1), 0, 1);
-        var step = steer * quckly * speed_steer;
-        var heading = this_transform.Euler.Y;
+        float step = steer * quckly * speed_steer;
+        float heading = this_transform.Euler.Y;
         if (interpolate)
         {
             temp_angle = heading + 5 * step * Math.Clamp(script_game.DeltaTime * (TicksPerLod * lod + 1), 0, 1);

@@ -158,8 +158,8 @@ public partial class sc_man
 
     private void ApplyLod(int shownLevel, int hiddenLevel)
     {
-        var shown = shownLevel >= 0;
-        var level = shown ? shownLevel : hiddenLevel;
+        bool shown = shownLevel >= 0;
+        int level = shown ? shownLevel : hiddenLevel;
         if (level == lod_visible)
         {
             return;
@@ -196,7 +196,7 @@ public partial class sc_man
             shield.LocalEuler = shield.LocalEuler with { X = hand_l.LocalEuler.X };
         }
 
-        var looks = fight && !hit && IsArmed && current_weapon.kick_type.IK;
+        bool looks = fight && !hit && IsArmed && current_weapon.kick_type.IK;
         ik_weight = Functions.MoveTowards(ik_weight, looks ? 1 : 0, 5 * dt);
     }
 

@@ -50,7 +50,7 @@ public partial class sc_man
 
     private static bool TakeEvent(sc_animation_man baked, int layer, int number)
     {
-        ref var state = ref baked.layer[layer].anim_event[number];
+        ref int state = ref baked.layer[layer].anim_event[number];
         if (state != ClassAnimLayer.Fired)
         {
             return false;
@@ -156,7 +156,7 @@ public partial class sc_man
 
     private void PlayCrewman(sc_animation_man baked, SiegeEngine engine)
     {
-        var work = engine.place[siege_place].anim;
+        int work = engine.place[siege_place].anim;
         if (work < script_game.custom_anim_doing.Length && script_game.custom_anim_doing[work] is { } clip)
         {
             baked.PlayAnimation(clip, UpperLayer);
@@ -183,7 +183,7 @@ public partial class sc_man
         }
 
         baked.PlayAnimation(script_game.custom_anim_horse[(int)Math.Clamp(horse.current_speed * 0.5f, -1, 4) + 1], BodyLayer);
-        var behindShield = shielding && have_shield;
+        bool behindShield = shielding && have_shield;
         if (knight_spear)
         {
             var couched = behindShield ? EnumAnimLegasy.knight_spear_shield : EnumAnimLegasy.knight_spear_no_shield;

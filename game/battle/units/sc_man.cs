@@ -315,7 +315,7 @@ public partial class sc_man : Wearer
     private float crampedUntil;
 
     /// <summary>No player's. Another peer's soldier is taken for a player's until he has told who he is.</summary>
-    public bool IsBot => script_bot.Alive() || (!is_mine && set_params && !is_player);
+    public bool IsBot => script_bot.Alive() || !is_mine && set_params && !is_player;
 
     public bool IsArmed => current_weapon is not null;
 

@@ -27,7 +27,7 @@ public partial class sc_man
             return 0;
         }
 
-        var damage = Rand.Range(_power, _power * 1.5f) / (armor / 100 + 1) / (DepthBelowCrown(_position) + 1);
+        float damage = Rand.Range(_power, _power * 1.5f) / (armor / 100 + 1) / (DepthBelowCrown(_position) + 1);
 
         // The campaign's difficulty spares its player. In a room all take the same.
         if (player && !Network.InRoom)
@@ -35,8 +35,8 @@ public partial class sc_man
             damage *= (script_info.difficulty + 1) * 0.3333f;
         }
 
-        var experience = (int)Math.Clamp(damage, 0, Math.Max(health, 0)) / 10;
-        var fizzles = _type is EnumDamageType.fire or EnumDamageType.oil && !(_power > IgnitingPower && Rand.OneIn(2));
+        int experience = (int)Math.Clamp(damage, 0, Math.Max(health, 0)) / 10;
+        bool fizzles = _type is EnumDamageType.fire or EnumDamageType.oil && !(_power > IgnitingPower && Rand.OneIn(2));
         var type = fizzles ? EnumDamageType.none : _type;
         if (Staggers(damage) || damage >= health)
         {
@@ -108,10 +108,10 @@ public partial class sc_man
     /// <summary>Finds from which side and at what height a hit came, which chooses the flinch or the fall.</summary>
     public void CalculateHit(Vector3 _position, sc_man? _killer, HitSide _direction)
     {
-        var fromPosition = _direction == HitSide.FromPosition;
-        var bearing = BearingOf(fromPosition || !_killer.Alive() ? _position : _killer.this_transform.Position);
+        bool fromPosition = _direction == HitSide.FromPosition;
+        float bearing = BearingOf(fromPosition || !_killer.Alive() ? _position : _killer.this_transform.Position);
         var side = !fromPosition ? _direction : bearing > 30 ? HitSide.FromRight : bearing < -30 ? HitSide.FromLeft : HitSide.Middle;
-        var band = MathF.Round(TopHeightBand * (_position.Y - this_transform.Position.Y) / capsule_collider.Height);
+        float band = MathF.Round(TopHeightBand * (_position.Y - this_transform.Position.Y) / capsule_collider.Height);
         hit_direction = new Vector2((int)side, Math.Clamp(band, 0, TopHeightBand));
         hit_type = MathF.Abs(bearing) < 90 ? FromFront : FromBehind;
     }
@@ -276,7 +276,7 @@ public partial class sc_man
     /// <summary>The earlier form of <see cref="Hit"/>, which takes the reaction's whole direction.</summary>
     public void HitOld(float _power, Vector3 _position, int _material, sc_man? _killer, Vector2 _direction, bool _calculate_direcion)
     {
-        var damage = Damage(_power, _position, _material, _killer, HitSide.FromPosition, EnumDamageType.none);
+        float damage = Damage(_power, _position, _material, _killer, HitSide.FromPosition, EnumDamageType.none);
         if (!death && Staggers(damage))
         {
             CalculateHit(_position, _killer, _calculate_direcion ? HitSide.FromPosition : (HitSide)_direction.X);
@@ -325,7 +325,7 @@ public partial class sc_man
     /// <summary>Metres from the top of the capsule down to a hit; a hurt without a place counts as 1.</summary>
     private float DepthBelowCrown(Vector3 place)
     {
-        var height = capsule_collider.Height;
+        float height = capsule_collider.Height;
         return place.LengthSquared() < 1e-10f ? 1 : Math.Clamp(this_transform.Position.Y + height - place.Y, 0, height);
     }
 
@@ -387,7 +387,7 @@ public partial class sc_man
         fire_man_damage_timer += dt;
         if (fire_man_damage_timer > 0.5f)
         {
-            var heat = Rand.Range(fire_man_damage, fire_man_damage * 1.5f);
+            float heat = Rand.Range(fire_man_damage, fire_man_damage * 1.5f);
             Damage(heat, this_transform.Position, NoWeaponMaterial, null, HitSide.FromPosition, EnumDamageType.none);
             fire_man_damage_timer = 0;
         }

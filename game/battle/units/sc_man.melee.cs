@@ -124,7 +124,7 @@ public partial class sc_man
             return;
         }
 
-        var blow = CalculateDamage(ClosingFactor(_man.this_transform, _man.current_velocity));
+        float blow = CalculateDamage(ClosingFactor(_man.this_transform, _man.current_velocity));
         _man.Hit(blow, HitPoint, NoSound, this, (HitSide)Swing.hit_direction.X);
         GloatIf(_man.death);
         HitWeaponVisual(EnumWeaponHit.man, _man.material, WeaponMaterial);
@@ -132,7 +132,7 @@ public partial class sc_man
 
     public void HitHorse(sc_horse _horse, Entity _collider)
     {
-        var blow = CalculateDamage(ClosingFactor(_horse.Entity, _horse.velocity));
+        float blow = CalculateDamage(ClosingFactor(_horse.Entity, _horse.velocity));
         _horse.Damage(_collider.Name == sc_horse.HeadName ? blow * HorseHeadFactor : blow, WeaponMaterial, this);
         GloatIf(_horse.death);
         HitWeaponVisual(EnumWeaponHit.horse, _horse.material, WeaponMaterial);
@@ -152,7 +152,7 @@ public partial class sc_man
     public void HitOther(Entity _transform)
     {
         var collider = _transform.Get<Collider>();
-        var surface = (collider.Alive() ? collider.SurfaceName : "") switch
+        int surface = (collider.Alive() ? collider.SurfaceName : "") switch
         {
             "Stone (Instance)" => 1,
             "Wood (Instance)" => 2,
@@ -210,9 +210,9 @@ public partial class sc_man
     /// <summary>Raises or lowers the shield, or without one the weapon.</summary>
     public void Shield(bool _shield, bool _toggle)
     {
-        var raised = _toggle ? !shielding : _shield;
-        var canBlock = have_shield || (IsArmed && current_weapon.kick_type.defence);
-        if (!canBlock || doing != EnumDoing.none || (raised && hit))
+        bool raised = _toggle ? !shielding : _shield;
+        bool canBlock = have_shield || IsArmed && current_weapon.kick_type.defence;
+        if (!canBlock || doing != EnumDoing.none || raised && hit)
         {
             return;
         }
@@ -285,7 +285,7 @@ public partial class sc_man
         }
 
         direction_defend = _direction;
-        var alertness = 3 * unit.level + 20;
+        int alertness = 3 * unit.level + 20;
         if (Rand.Chance(alertness))
         {
             Shield(true, false);
@@ -478,7 +478,7 @@ public partial class sc_man
     private void NoteContact(Vector3 struck)
     {
         var blade = weapon_controller!.Entity;
-        var along = Math.Clamp(Vector3.Dot(struck - blade.Position, blade.Forward), 0, blade.LocalScale.Z);
+        float along = Math.Clamp(Vector3.Dot(struck - blade.Position, blade.Forward), 0, blade.LocalScale.Z);
         contactPoint = (blade.Position + blade.Forward * along + struck) / 2;
     }
 
@@ -498,7 +498,7 @@ public partial class sc_man
     private float ClosingFactor(Entity target, Vector3 targetVelocity)
     {
         var toward = (target.Position - this_transform.Position).Normalized;
-        var factor = MathF.Max(0, Vector3.Dot(toward, current_velocity - targetVelocity)) * 0.5f + 1;
+        float factor = MathF.Max(0, Vector3.Dot(toward, current_velocity - targetVelocity)) * 0.5f + 1;
         return knight_spear ? factor * LanceForce : factor;
     }
 

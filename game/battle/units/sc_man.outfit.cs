@@ -56,7 +56,7 @@ public partial class sc_man
     public void CreateCurrentBody()
     {
         // Selecting the old weapon overwrites the number of the one that the owner may have drawn meanwhile.
-        var wanted = current_weapon_index;
+        int wanted = current_weapon_index;
         CreateBody(current_body);
         PutOnHelmet(current_helmet);
         CreateBoots(current_boot);
@@ -73,7 +73,7 @@ public partial class sc_man
 
     public void CreateBody(int _index)
     {
-        var index = _index != 0 ? _index : Rand.Pick(script_info.body_type[unit.man].body);
+        int index = _index != 0 ? _index : Rand.Pick(script_info.body_type[unit.man].body);
         var item = script_info.objects[index];
         var model = ModelOf(item, 0);
         current_body = old_body = index;
@@ -217,7 +217,7 @@ public partial class sc_man
         }
 
         _weapon.objects.Clear();
-        var ranged = _weapon.kick_type.type == EnumWeaponType.bow;
+        bool ranged = _weapon.kick_type.type == EnumWeaponType.bow;
         if (!ranged)
         {
             _weapon.weapon_controller = weapon_controller.Alive() ? weapon_controller : CreateWeaponController();

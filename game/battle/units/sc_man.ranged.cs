@@ -31,7 +31,7 @@ public partial class sc_man
 
         var origin = this_transform.Position + new Vector3(0, ShotHeight, 0);
         var aim = Quaternion.Look(target_position - origin).Euler;
-        var force = weapon_skill + (int)(WeaponValue * 2.8f) + agility;
+        int force = weapon_skill + (int)(WeaponValue * 2.8f) + agility;
         script_game.AttackArcher(this, origin, aim, force, weapon_skill, (int)current_weapon.info.info[1]);
     }
 
@@ -122,7 +122,7 @@ public partial class sc_man
             arrow.Euler = Quaternion.Look(bow_arrow_point.Position - arrow.Position).Euler + new Vector3(90, 0, 0);
         }
 
-        var spanned = update_arrow && bow_string_pos2.Alive();
+        bool spanned = update_arrow && bow_string_pos2.Alive();
         var goal = spanned ? bow_string_pos2 : update_arrow ? item_r : bow_string_pos;
         if (bow_string.Alive() && goal.Alive())
         {

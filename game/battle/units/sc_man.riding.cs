@@ -35,7 +35,7 @@ public partial class sc_man
 
         StopFighting();
         KeepPosing();
-        var side = (this_transform.Position - _horse.Entity.Position).Heading - _horse.Entity.Euler.Y;
+        float side = (this_transform.Position - _horse.Entity.Position).Heading - _horse.Entity.Euler.Y;
         mount_horse_right = Functions.AngleSingle180(side) >= 0;
         doing = EnumDoing.mounting_pos;
         script_horse_network = null;
@@ -76,7 +76,7 @@ public partial class sc_man
             ReleaseHorse();
         }
 
-        var mounted = use == EnumUse.horse;
+        bool mounted = use == EnumUse.horse;
         if (player && script_game.script_player.Alive())
         {
             script_game.script_player.SetHorse(mounted);
@@ -152,7 +152,7 @@ public partial class sc_man
         const float LeapSpeed = 3.5f;
         const float LeapLength = 1.6f;
         var aside = script_horse.Alive() ? script_horse.Entity.Right : Vector3.Zero;
-        var barred = RaycastPastSelf(this_transform.Position + Vector3.Up, aside, out _, LeapLength, script_game.layer_mask_unit);
+        bool barred = RaycastPastSelf(this_transform.Position + Vector3.Up, aside, out _, LeapLength, script_game.layer_mask_unit);
         HorseFalse();
         if (collapses && !rigid_body.IsKinematic)
         {
@@ -220,7 +220,7 @@ public partial class sc_man
     /// <summary>Takes the engine's first free place.</summary>
     public void UseSiege(sc_siege _siege)
     {
-        var free = Array.FindIndex(_siege.place, static place => !place.man.Alive());
+        int free = Array.FindIndex(_siege.place, static place => !place.man.Alive());
         if (free < 0)
         {
             return;
@@ -237,7 +237,7 @@ public partial class sc_man
     }
 
     /// <summary>A line of sight to him counts as clear when it meets him, or the engine that he works.</summary>
-    public bool IsOrServes(Entity? seen) => seen == Entity || (script_siege.Alive() && seen == script_siege.Entity);
+    public bool IsOrServes(Entity? seen) => seen == Entity || script_siege.Alive() && seen == script_siege.Entity;
 
     /// <summary>Joins the crew of an earlier engine, which keeps the count of its places by itself.</summary>
     public void Serve(sc_siege_new engine, int place)
@@ -279,7 +279,7 @@ public partial class sc_man
 
     private bool HorsesAllowed() =>
         script_arena.Alive()
-        || (sc_fight.instance.Alive() && !sc_fight.instance.castle && script_game.horses_active && script_game.game_setting.horses);
+        || sc_fight.instance.Alive() && !sc_fight.instance.castle && script_game.horses_active && script_game.game_setting.horses;
 
     private void TakeHorse(sc_horse horse)
     {
@@ -396,7 +396,7 @@ public partial class sc_man
             knight_timer -= dt;
         }
 
-        var charges = shielding && horse.magnitude > LanceSpeed && knight_timer <= 0 && current_weapon.info.value is [true, ..];
+        bool charges = shielding && horse.magnitude > LanceSpeed && knight_timer <= 0 && current_weapon.info.value is [true, ..];
         if (charges)
         {
             Knight();
@@ -406,7 +406,7 @@ public partial class sc_man
             KnightFalse();
         }
 
-        var reachable = charges ? Math.Clamp(rotation_hor, -40, 40) : Math.Clamp(rotation_hor, -160, 130);
+        float reachable = charges ? Math.Clamp(rotation_hor, -40, 40) : Math.Clamp(rotation_hor, -160, 130);
         rotation_hor_clamp = Maths.Lerp(rotation_hor_clamp, reachable, dt * 5);
         AnimateRider(horse, dt);
     }

@@ -75,8 +75,8 @@ public partial class sc_man
         power = unit.GetBaseSkill(EnumBaseSkill.Strength);
         agility = unit.GetBaseSkill(EnumBaseSkill.Agility);
 
-        var endurance = unit.GetSkill(EnumSkill.Endurance);
-        var restoredPercent = script_game.settings.restore_stamina;
+        int endurance = unit.GetSkill(EnumSkill.Endurance);
+        int restoredPercent = script_game.settings.restore_stamina;
         stamina_max = endurance * script_info.GetSkillFactor(EnumSkill.Endurance) + 100;
         stamina = stamina_max;
         restore_stamina = stamina_max * (restoredPercent * 100 + (100 - restoredPercent) * endurance) / 10000;
@@ -182,18 +182,18 @@ public partial class sc_man
     public void SetPosition()
     {
         var level = script_game.game_setting;
-        if (team < 0 || team >= script_game.team_controll.Count || (!level.water_fight && fight_unit.support))
+        if (team < 0 || team >= script_game.team_controll.Count || !level.water_fight && fight_unit.support)
         {
             return;
         }
 
-        var takesPoint = level.start_spawn_points || (player ? script_game.in_tower_active : Rand.OneIn(2));
+        bool takesPoint = level.start_spawn_points || (player ? script_game.in_tower_active : Rand.OneIn(2));
         if (!takesPoint || ChooseStartPoints() is not { Count: > 0 } points)
         {
             return;
         }
 
-        var chosen = Rand.Range(0, points.Count);
+        int chosen = Rand.Range(0, points.Count);
         var point = points[chosen];
         points.RemoveAt(chosen);
 
@@ -278,10 +278,10 @@ public partial class sc_man
     public Entity? FindNearBone(Vector3 _pos)
     {
         Entity? nearest = null;
-        var least = BoneSearchRadius;
+        float least = BoneSearchRadius;
         foreach (var candidate in bone)
         {
-            var distance = Vector3.Distance(candidate.Position, _pos);
+            float distance = Vector3.Distance(candidate.Position, _pos);
             if (distance < least)
             {
                 least = distance;
@@ -303,15 +303,15 @@ public partial class sc_man
     private List<Entity>? ChooseStartPoints()
     {
         var control = script_game.team_controll[team];
-        var meleePoint = control.man_points.Count > 0
-            && ((weapon.Count > 1 && Rand.OneIn(2)) || !HoldsRangedWeapon || script_game.game_setting.start_spawn_points);
+        bool meleePoint = control.man_points.Count > 0
+            && (weapon.Count > 1 && Rand.OneIn(2) || !HoldsRangedWeapon || script_game.game_setting.start_spawn_points);
         return meleePoint ? control.man_points : HoldsRangedWeapon ? control.archer_points : null;
     }
 
     /// <summary>Has him ride on a point until that is hidden.</summary>
     public void HoldAt(Entity point)
     {
-        var yaw = point.Euler.Y;
+        float yaw = point.Euler.Y;
         this_transform.Position = point.Position;
         this_transform.Euler = new Vector3(0, yaw, 0);
         rigid_body.IsKinematic = true;

@@ -80,7 +80,7 @@ public partial class sc_man
             return;
         }
 
-        var exhausted = stamina <= stamina_min;
+        bool exhausted = stamina <= stamina_min;
         stamina_min = exhausted ? ExhaustedUntil : 0;
         speed = SpeedAt(exhausted ? EnumSpeed.walk : EnumSpeed.run);
     }
@@ -194,7 +194,7 @@ public partial class sc_man
             return;
         }
 
-        var dt = script_game.DeltaTime;
+        float dt = script_game.DeltaTime;
         update_timer_01--;
         update_timer_5--;
         update_lod_timer_0++;
@@ -377,7 +377,7 @@ public partial class sc_man
     {
         if (IsSlowTick)
         {
-            var backwards = direction_temp_simple.Z < -0.5f;
+            bool backwards = direction_temp_simple.Z < -0.5f;
             speed_current = backwards ? Math.Clamp(speed, -speed_max / 2, speed_max / 2) : speed;
             direction = Vector3.Lerp(direction, direction_temp * speed_current, Math.Clamp(dt * 20, 0, 1));
             direction_velocity = (direction - velocity).Flat;
@@ -401,7 +401,7 @@ public partial class sc_man
         temp_rotation = this_transform.Euler;
 
         // A far soldier turns more rarely and makes up for it with a wider step.
-        var share = Math.Clamp(rotate_speed * rotation_speed * dt * (lod * TicksPerLod + 1), 0, 1);
+        float share = Math.Clamp(rotate_speed * rotation_speed * dt * (lod * TicksPerLod + 1), 0, 1);
         temp_angle = Maths.Repeat(temp_angle + Maths.DeltaAngle(temp_angle, rotate_angle) * share, 360);
         var turned = Quaternion.FromEuler(temp_rotation.X, temp_angle, temp_rotation.Z);
         if (interpolate && !set_position)
@@ -472,7 +472,7 @@ public partial class sc_man
 
     private void SoundSteps(float dt)
     {
-        var pace = velocity.Length();
+        float pace = velocity.Length();
         if (grounded && pace > 1 && (step_timer += dt) > 0.85f / MathF.Sqrt(pace))
         {
             FootStep();

@@ -28,7 +28,7 @@ public partial class sc_man
     {
         if (IsAudible)
         {
-            var language = sc_language.instance.language;
+            int language = sc_language.instance.language;
             audio_source_voice.Loop = _loop;
             UnitSound.Play(audio_source_voice, _sound[language < _sound.Length ? language : 0]);
         }

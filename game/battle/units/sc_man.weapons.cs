@@ -5,7 +5,7 @@ public partial class sc_man
 
     public void WeaponSelect(int _index, bool _shield, bool _ignore_kick)
     {
-        if (weapon.Count == 0 || doing != EnumDoing.none || doing_local == EnumDoingLocal.take_object || (kick && !_ignore_kick))
+        if (weapon.Count == 0 || doing != EnumDoing.none || doing_local == EnumDoingLocal.take_object || kick && !_ignore_kick)
         {
             return;
         }
@@ -34,7 +34,7 @@ public partial class sc_man
         CarryShield(_shield && attack.shield);
         if (current_weapon.weapon_controller.Alive())
         {
-            var length = current_weapon.info.info[1] + 0.1f;
+            float length = current_weapon.info.info[1] + 0.1f;
             current_weapon.weapon_controller.Entity.LocalScale = new Vector3(TriggerWidth, TriggerWidth, length);
         }
 
@@ -51,10 +51,10 @@ public partial class sc_man
     /// <summary>A named character takes the spear on horseback and the sword on foot, or at even odds his bow.</summary>
     public void WeaponSelectCharacter()
     {
-        var melee = script_horse.Alive()
+        int melee = script_horse.Alive()
             ? FindWeapon(EnumWeaponLocalType.spear, EnumWeaponLocalType.spear_big)
             : FindWeapon(EnumWeaponLocalType.sword, EnumWeaponLocalType.axe_big);
-        var ranged = weapon.FindIndex(static carried => carried.kick_type.type == EnumWeaponType.bow);
+        int ranged = weapon.FindIndex(static carried => carried.kick_type.type == EnumWeaponType.bow);
         if (melee >= 0 && (ranged < 0 || Rand.OneIn(2)))
         {
             WeaponSelect(melee, true, false);
@@ -71,7 +71,7 @@ public partial class sc_man
 
     public void WeaponSelectRandom(bool _without_hands)
     {
-        var first = _without_hands ? 1 : 0;
+        int first = _without_hands ? 1 : 0;
         if (weapon.Count > first)
         {
             WeaponSelect(Rand.Range(first, weapon.Count), true, false);
@@ -81,7 +81,7 @@ public partial class sc_man
     /// <summary>Takes the weapon with this catalogue number.</summary>
     public void WeaponSelectIndex(int _index)
     {
-        for (var i = 0; i < weapon.Count; i++)
+        for (int i = 0; i < weapon.Count; i++)
         {
             if (weapon[i].index == _index)
             {
@@ -107,7 +107,7 @@ public partial class sc_man
             AddWeapon(BareHands);
         }
 
-        var position = 0;
+        int position = 0;
         while (position < weapon.Count && weapon[position].index != _weapon)
         {
             position++;
@@ -156,7 +156,7 @@ public partial class sc_man
 
     private void ShowOnly(int position)
     {
-        for (var i = 0; i < weapon.Count; i++)
+        for (int i = 0; i < weapon.Count; i++)
         {
             foreach (var model in weapon[i].objects)
             {

@@ -78,9 +78,9 @@ public class drel_landscape : Component
         }
 
         current_landscape_info = info;
-        var pieces = info.Split('|', InfoFields + 1);
-        var fields = new int[InfoFields];
-        for (var i = 0; i < Math.Min(InfoFields, pieces.Length); i++)
+        string[] pieces = info.Split('|', InfoFields + 1);
+        int[] fields = new int[InfoFields];
+        for (int i = 0; i < Math.Min(InfoFields, pieces.Length); i++)
         {
             if (pieces[i].Length > 0
                 && !int.TryParse(pieces[i], NumberStyles.AllowLeadingSign, CultureInfo.InvariantCulture, out fields[i]))
@@ -156,7 +156,7 @@ public class drel_landscape : Component
         var camera = sc_game.instance.Alive() ? sc_game.instance.script_camera : null;
         if (camera.Alive() && !camera.target.Alive())
         {
-            camera.Entity.Position = camera.start_position + (Vector3.Up * height);
+            camera.Entity.Position = camera.start_position + Vector3.Up * height;
             camera.Entity.Euler += new Vector3(0, Rand.Range(0, 360), 0);
         }
     }

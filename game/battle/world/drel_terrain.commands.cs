@@ -87,7 +87,7 @@ public partial class drel_terrain : IOutlined
     /// <param name="split">Of two materials, the near one also goes to the second level.</param>
     public void SetMaterialsLODS(bool split)
     {
-        var last = settings.landscape_materials.Length - 1;
+        int last = settings.landscape_materials.Length - 1;
         foreach (var tile in last < 0 ? [] : Tiles.Select(tile => tile.Entity))
         {
             if (tile.ChildCount == 1)
@@ -119,7 +119,7 @@ public partial class drel_terrain : IOutlined
     {
         foreach (var material in settings.landscape_materials)
         {
-            for (var layer = 0; layer < PreviewedLayers; layer++)
+            for (int layer = 0; layer < PreviewedLayers; layer++)
             {
                 Replace(material, $"_Splat{layer + 1}", $"texture_simple_{layer}");
                 Replace(material, $"_Splat{layer + 1}_bumpMap", "texture_simple_n");
@@ -176,7 +176,7 @@ public partial class drel_terrain : IOutlined
 
     private void DressLevels(Entity holder, Func<int, int> materialOf)
     {
-        for (var level = 0; level < holder.ChildCount; level++)
+        for (int level = 0; level < holder.ChildCount; level++)
         {
             if (holder.Child(level).Get<MeshRenderer>() is var shown && shown.Alive())
             {
@@ -208,7 +208,7 @@ public partial class drel_terrain_group : IOutlined
         DrawRecords(bushes: Color.Blue, marked: draw_index);
         foreach (var area in tree_areas.SelectMany(set => set.areas))
         {
-            Gizmos.WireSphere(area.position + (Vector3.Up * 50), area.radius, Color.Yellow);
+            Gizmos.WireSphere(area.position + Vector3.Up * 50, area.radius, Color.Yellow);
         }
     }
 

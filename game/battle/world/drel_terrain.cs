@@ -153,7 +153,7 @@ public partial class drel_terrain : Component
         variant_offset = new Vector3(column, 0, row) * TileSize;
         foreach (var (number, tile) in Tiles.Index())
         {
-            var (x, z) = (((number / TilesAcross) - column) * TileSize, ((number % TilesAcross) - row) * TileSize);
+            var (x, z) = ((number / TilesAcross - column) * TileSize, (number % TilesAcross - row) * TileSize);
             (x, z) = limits ? (Wrapped(x), Wrapped(z)) : (x, z);
             tile.Entity.LocalPosition = new Vector3(x, 0, z);
             tile.lod = limits && (x is > TileSize or < 0 || z is > TileSize or < 0);
@@ -202,8 +202,8 @@ public partial class drel_terrain : Component
 
     private static int Wrapped(int place)
     {
-        place = place > 2 * TileSize ? (2 * TileSize) - place : place;
-        return place < -TileSize ? place + (TilesAcross * TileSize) : place;
+        place = place > 2 * TileSize ? 2 * TileSize - place : place;
+        return place < -TileSize ? place + TilesAcross * TileSize : place;
     }
 
     /// <summary>A merged mesh lies all around the camera, so no far plane may drop it.</summary>

@@ -61,7 +61,7 @@ public partial class drel_terrain
 
         script_game.SetLight(GetLightIntensity(), GetLightRandom(), climate.light_color);
         var weather = script_game.script_weather;
-        if (!weather.Alive() || (Network.IsConnected && !Network.IsMaster))
+        if (!weather.Alive() || Network.IsConnected && !Network.IsMaster)
         {
             return;
         }
@@ -74,7 +74,7 @@ public partial class drel_terrain
     {
         foreach (var (index, layer) in layers.Index())
         {
-            var name = $"_Splat{index + 1}";
+            string name = $"_Splat{index + 1}";
             material.SetColor(name + "_Color", layer.color);
             if (layer.diffuse.Has())
             {
@@ -102,7 +102,7 @@ public partial class drel_terrain
 
         texture = Math.Clamp(texture == -1 ? Rand.Range(0, climate.textures.Length) : texture, 0, climate.textures.Length - 1);
         var look = climate.textures[texture];
-        for (var i = 0; i < Math.Min(physic_materials.Length, look.texture_samples.Length); i++)
+        for (int i = 0; i < Math.Min(physic_materials.Length, look.texture_samples.Length); i++)
         {
             physic_materials[i] = (int)look.texture_samples[i].physic_material;
         }

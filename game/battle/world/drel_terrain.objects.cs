@@ -133,16 +133,16 @@ public partial class drel_terrain
         List<ClassTerrainObjectInfo> records, List<Entity> created, ClassLandscapeObject[] sets, List<int>[] weights,
         EnumObjectType kind, Entity parent, ClassLandscapeObjectTexture? entry)
     {
-        for (var set = 0; set < SetsPerKind; set++)
+        for (int set = 0; set < SetsPerKind; set++)
         {
             create_object_index[(int)kind, set] = 0;
         }
 
         foreach (var record in records.Where(record => record.create && sets.Length > 0))
         {
-            var number = Math.Clamp(record.objects_index, 0, sets.Length - 1);
+            int number = Math.Clamp(record.objects_index, 0, sets.Length - 1);
             var sample = sets[number].objects_sample;
-            var template = connected ? NextInTurn(kind, number, sample.objects_old.Lenght())
+            int template = connected ? NextInTurn(kind, number, sample.objects_old.Lenght())
                 : !sets[number].random ? record.prefab_index
                 : weights[number].Count > 0 ? Rand.Pick(weights[number])
                 : Rand.Range(0, sample.objects_old.Lenght());
@@ -167,7 +167,7 @@ public partial class drel_terrain
             created.Add(made);
         }
 
-        for (var child = 0; child < made.ChildCount && materials is not null; child++)
+        for (int child = 0; child < made.ChildCount && materials is not null; child++)
         {
             var renderer = made.Child(child).Get<MeshRenderer>();
             if (renderer.Alive())
@@ -213,9 +213,9 @@ public partial class drel_terrain
     {
         var made = new Entity(source.Name) { Position = record.pos, Euler = record.rot, LocalScale = record.scale };
         var specimen = source.Instantiate();
-        var pools = new int[specimen.ChildCount];
+        int[] pools = new int[specimen.ChildCount];
         specimen.DestroyNow();
-        for (var level = 0; level < pools.Length; level++)
+        for (int level = 0; level < pools.Length; level++)
         {
             pools[level] = sc_pool_controller.instance.AddPool(
                 $"{source.Name}{materials?[0]?.Name}_LOD_{level}", LevelOf(source, level),
@@ -257,8 +257,8 @@ public partial class drel_terrain
     /// <summary>Every machine walks the same records in the same order, and so takes the same templates.</summary>
     private int NextInTurn(EnumObjectType kind, int set, int templates)
     {
-        ref var counter = ref create_object_index[(int)kind, Math.Min(set, SetsPerKind - 1)];
-        var template = counter % Math.Max(templates, 1);
+        ref int counter = ref create_object_index[(int)kind, Math.Min(set, SetsPerKind - 1)];
+        int template = counter % Math.Max(templates, 1);
         counter = template + 1 < templates ? template + 1 : 0;
         return template;
     }
@@ -295,7 +295,7 @@ public partial class drel_terrain
 
         foreach (var entry in meadow.textures.Where(entry => entry.texture.Has()))
         {
-            for (var i = 0; i < entry.material.Length; i++)
+            for (int i = 0; i < entry.material.Length; i++)
             {
                 entry.material[i].MainTexture = entry.material_lod[i].MainTexture = entry.texture.LoadAsync();
                 entry.material[i].Color = entry.material_lod[i].Color = look.color[Math.Min(i, look.color.Length - 1)];
@@ -345,12 +345,12 @@ public partial class drel_terrain
         Log.Trace($"Grass Count: {grass_parent!.ChildCount}");
         Log.Trace($"Rocks Count: {rocks_parent!.ChildCount}");
 
-        var first = Drel.sc_settings.start_lod_batching;
+        int first = Drel.sc_settings.start_lod_batching;
         Drel.Functions.StaticBatching(tree_parent, first, 4, null, false);
         Drel.Functions.StaticBatching(grass_parent, 0, 4, null, false);
         Drel.Functions.StaticBatching(bushes_parent, first, 2, null, false);
         Drel.Functions.StaticBatching(rocks_parent, first, 2, null, false);
-        for (var kind = 0; kind < Kinds; kind++)
+        for (int kind = 0; kind < Kinds; kind++)
         {
             Combine(combine_meshes[kind]!.value, combine_parents[kind]!);
         }

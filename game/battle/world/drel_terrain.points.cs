@@ -24,7 +24,7 @@ public partial class drel_terrain
     public int GetPointMaterial(float x, float y, float z)
     {
         var (dx, dz) = ((int)(x - Entity.Position.X), (int)(z - Entity.Position.Z));
-        var layer = matrix.Alive() && (matrixLayout ?? layout) == layout ? matrix.GetTexture(dx, dz)
+        int layer = matrix.Alive() && (matrixLayout ?? layout) == layout ? matrix.GetTexture(dx, dz)
             : dx >= 0 && dz >= 0 && dx / step < point_info_x.Length && dz < width_z ? LayerAt(dx, dz)
             : -1;
         return layer >= 0 && layer < physic_materials.Length ? physic_materials[layer] : (int)EnumFootStep.ground;
@@ -98,7 +98,7 @@ public partial class drel_terrain
     private ClassTerrainPointInfo[] SampleColumn(int x)
     {
         var column = new ClassTerrainPointInfo[width_z / step];
-        for (var z = 0; z < column.Length; z++)
+        for (int z = 0; z < column.Length; z++)
         {
             var point = column[z] = new ClassTerrainPointInfo { texture = LayerAt(x * step, z * step) };
             if (Physics.Raycast(

@@ -10,7 +10,7 @@ public partial class drel_terrain
     /// <summary>A stamp's width and height count in these parts of the map.</summary>
     private const int StampUnits = 16;
 
-    public static int Mod(int a, int b) => a % b < 0 ? (a % b) + b : a % b;
+    public static int Mod(int a, int b) => a % b < 0 ? a % b + b : a % b;
 
     /// <summary>The box that holds a picture turned by so many degrees.</summary>
     public static Vector2 GetRotatedImageSize(float width, float height, float rotationAngle)
@@ -21,8 +21,8 @@ public partial class drel_terrain
 
     /// <summary>Where a pivot, in pixels of the upright picture, lies in that box.</summary>
     public static Vector2 GetRotatedPivot(float width, float height, Vector2 originalPivot, float rotationAngle) =>
-        (GetRotatedImageSize(width, height, rotationAngle) / 2)
-        - Turned((new Vector2(width, height) / 2) - originalPivot, MathF.SinCos(rotationAngle * Maths.DegToRad));
+        GetRotatedImageSize(width, height, rotationAngle) / 2
+        - Turned(new Vector2(width, height) / 2 - originalPivot, MathF.SinCos(rotationAngle * Maths.DegToRad));
 
     public void SetOptionsShadows()
     {
@@ -38,7 +38,7 @@ public partial class drel_terrain
             return;
         }
 
-        var side = Drel.sc_settings.current_quality.shadows_texture_resolution;
+        int side = Drel.sc_settings.current_quality.shadows_texture_resolution;
         shadow_map?.Release();
         shadow_map = side <= 0
             ? null
@@ -74,7 +74,7 @@ public partial class drel_terrain
 
         static int Wrapped(float share, int side)
         {
-            var pixel = (int)(share * side);
+            int pixel = (int)(share * side);
             if (pixel > side || pixel < 0)
             {
                 Log.Info(pixel.ToString(CultureInfo.InvariantCulture));
@@ -131,7 +131,7 @@ public partial class drel_terrain
     }
 
     private static Vector2 Turned(Vector2 offset, (float Sin, float Cos) turn) =>
-        new((turn.Cos * offset.X) - (turn.Sin * offset.Y), (turn.Sin * offset.X) + (turn.Cos * offset.Y));
+        new(turn.Cos * offset.X - turn.Sin * offset.Y, turn.Sin * offset.X + turn.Cos * offset.Y);
 
     private Vector2 AuthoredShare(Vector3 place)
     {
@@ -152,7 +152,7 @@ public partial class drel_terrain
         }
         else if (shadow is { activate: true })
         {
-            var angle = shadow.rotate ? made.Euler.Y + shadow.offset_angle : 0;
+            float angle = shadow.rotate ? made.Euler.Y + shadow.offset_angle : 0;
             Add(shadow.stamp.LoadAsync(), shadow.stamp_point?.position ?? Vector3.Zero, shadow.stamp_point?.scale ?? Vector3.One, angle,
                 shadow.pivot);
         }
@@ -177,7 +177,7 @@ public partial class drel_terrain
 
     private bool IsOnMap(int x, int y)
     {
-        var isOnMap = (uint)x < shadow_map!.Width && (uint)y < shadow_map.Height;
+        bool isOnMap = (uint)x < shadow_map!.Width && (uint)y < shadow_map.Height;
         if (!isOnMap)
         {
             Log.Warning(OutsideTheMap);
@@ -198,14 +198,14 @@ public partial class drel_terrain
         foreach (var record in records)
         {
             var (x, y) = (Maths.FloorToInt(unit.X * record.position_x), Maths.FloorToInt(unit.Y * record.position_y));
-            if (record.stamp is not { } picture || (tested && !IsOnMap(x, y)))
+            if (record.stamp is not { } picture || tested && !IsOnMap(x, y))
             {
                 continue;
             }
 
             var aspect = new Vector2(picture.Width, picture.Height) / Math.Min(picture.Width, picture.Height);
-            var width = Maths.FloorToInt(aspect.X * record.width * (map.Width / StampUnits));
-            var height = Maths.FloorToInt(aspect.Y * record.height * (map.Height / StampUnits));
+            int width = Maths.FloorToInt(aspect.X * record.width * (map.Width / StampUnits));
+            int height = Maths.FloorToInt(aspect.Y * record.height * (map.Height / StampUnits));
             if (width > 0 && height > 0)
             {
                 draw(new Stamp(picture, x, y, width, height, record.angle, record.pivot * new Vector2(width, height), record.alpha));
@@ -218,7 +218,7 @@ public partial class drel_terrain
     private void DrawCentred(Stamp stamp)
     {
         var middle = new Vector2(stamp.Width, stamp.Height) / 2;
-        DrawBox(stamp, stamp.X - (stamp.Width / 2), stamp.Y - (stamp.Height / 2), stamp.Width, stamp.Height, middle, middle);
+        DrawBox(stamp, stamp.X - stamp.Width / 2, stamp.Y - stamp.Height / 2, stamp.Width, stamp.Height, middle, middle);
     }
 
     /// <summary>Looks each pixel of a box on the map up in the turned stamp, so that no gaps open.</summary>
@@ -228,13 +228,13 @@ public partial class drel_terrain
     private void DrawBox(Stamp stamp, int left, int bottom, int width, int height, Vector2 hinge, Vector2 source, int cutAt = 1)
     {
         var turn = MathF.SinCos(stamp.Angle * Maths.DegToRad);
-        for (var row = 0; row < height; row++)
+        for (int row = 0; row < height; row++)
         {
-            for (var column = 0; column < width; column++)
+            for (int column = 0; column < width; column++)
             {
                 var from = source + Turned(new Vector2(column, row) - hinge, turn);
                 var (x, y) = (Maths.FloorToInt(from.X), Maths.FloorToInt(from.Y));
-                if (cutAt == 0 || ((uint)x < stamp.Width * cutAt && (uint)y < stamp.Height * cutAt))
+                if (cutAt == 0 || (uint)x < stamp.Width * cutAt && (uint)y < stamp.Height * cutAt)
                 {
                     Blend(left + column, bottom + row, stamp.At(x, y), stamp.Alpha);
                 }

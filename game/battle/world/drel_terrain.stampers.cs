@@ -12,7 +12,7 @@ public partial class drel_terrain
             return;
         }
 
-        var (left, bottom) = (position_x - (stampWidth / 2), position_y - (stampHeight / 2));
+        var (left, bottom) = (position_x - stampWidth / 2, position_y - stampHeight / 2);
         if (left < 0 || bottom < 0 || left + stampWidth > map.Width || bottom + stampHeight > map.Height)
         {
             Log.Warning("Stamp size and position exceed the boundaries of the temporary texture.");
@@ -29,7 +29,7 @@ public partial class drel_terrain
     /// <summary>The box begins as far back as the stamp's furthest corner lies from its pivot.</summary>
     public void ChangeShadowMap4(Stamps? _stamps) => DrawAll(_stamps, inPercent: false, tested: false, stamp =>
     {
-        var reach = (int)Vector2.Max(Vector2.Abs(stamp.Pivot), Vector2.Abs(new Vector2(stamp.Width, stamp.Height) - stamp.Pivot)).Length();
+        int reach = (int)Vector2.Max(Vector2.Abs(stamp.Pivot), Vector2.Abs(new Vector2(stamp.Width, stamp.Height) - stamp.Pivot)).Length();
         DrawBox(stamp, stamp.X - reach, stamp.Y - reach, stamp.Width, stamp.Height, stamp.Pivot, stamp.Pivot);
     });
 
@@ -39,8 +39,8 @@ public partial class drel_terrain
     /// <summary>In a square as wide as the stamp's diagonal.</summary>
     public void ChangeShadowMap6(Stamps? _stamps) => DrawAll(_stamps, inPercent: false, tested: false, stamp =>
     {
-        var side = Maths.CeilToInt(new Vector2(stamp.Width, stamp.Height).Length());
-        DrawBox(stamp, stamp.X - (side / 2), stamp.Y - (side / 2), side, side, stamp.Pivot, stamp.Pivot);
+        int side = Maths.CeilToInt(new Vector2(stamp.Width, stamp.Height).Length());
+        DrawBox(stamp, stamp.X - side / 2, stamp.Y - side / 2, side, side, stamp.Pivot, stamp.Pivot);
     });
 
     public void ChangeShadowMap7(Stamps? _stamps) =>
@@ -70,10 +70,10 @@ public partial class drel_terrain
         const int half = LooseStampSize;
         const float darkening = 0.8f;
         stamp = stamp with { Width = half, Height = half };
-        for (var i = 0; i < half * half * 4; i++)
+        for (int i = 0; i < half * half * 4; i++)
         {
             var (y, x) = Math.DivRem(i, half * 2);
-            var isPicture = x < half && y < half;
+            bool isPicture = x < half && y < half;
             Blend(stamp.X - half + x, stamp.Y - half + y, isPicture ? stamp.At(x, y) : Color.Black, isPicture ? stamp.Alpha : darkening);
         }
     });
@@ -82,7 +82,7 @@ public partial class drel_terrain
     private static void ForEachPixel(Stamp stamp, Action<int, int, Vector2> visit)
     {
         var turn = MathF.SinCos(stamp.Angle * Maths.DegToRad);
-        for (var i = 0; i < stamp.Width * stamp.Height; i++)
+        for (int i = 0; i < stamp.Width * stamp.Height; i++)
         {
             var (y, x) = Math.DivRem(i, stamp.Width);
             visit(x, y, Turned(new Vector2(x, y) - stamp.Pivot, turn));

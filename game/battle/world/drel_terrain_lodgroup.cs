@@ -131,17 +131,17 @@ public class drel_terrain_lodgroup : Component
             return;
         }
 
-        for (var tile = groups.Count; tile < Across * Across; tile++)
+        for (int tile = groups.Count; tile < Across * Across; tile++)
         {
             groups.Add(Entity.AddChild($"TerrainGroup_{tile + 1}", new Vector3(tile / Across, 0, tile % Across) * drel_terrain.TileSize));
             groups[tile].Add<drel_terrain_group>();
         }
 
-        var margin = (Across - size) / 2;
+        int margin = (Across - size) / 2;
         foreach (var (number, part) in parts.Index())
         {
             var (line, place) = Math.DivRem(number, size * pieces);
-            part.SetParent(groups[((margin + (line / pieces)) * Across) + margin + (place / pieces)]);
+            part.SetParent(groups[(margin + line / pieces) * Across + margin + place / pieces]);
         }
 
         Log.Info("CreateGroups");

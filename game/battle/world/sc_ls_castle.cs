@@ -69,11 +69,11 @@ public partial class sc_ls_castle : Component
     {
         landscape_index = landscape;
         script_game.level_info.landscape_info = $"{landscape}";
-        ClassLSCastle look = Current;
+        var look = Current;
         Dress(mesh, look.material_name);
         Dress(fon, look.material_name);
         Dress(floor, look.floor_name);
-        Collider? ground = mesh.Entity.GetInChildren<Collider>();
+        var ground = mesh.Entity.GetInChildren<Collider>();
         if (ground.Alive() && look.physic_material is { } underfoot)
         {
             ground.Material = underfoot;
@@ -92,7 +92,7 @@ public partial class sc_ls_castle : Component
         Replace(ref tree, trees ? Current.trees_name : "");
         foreach (string name in (ReadOnlySpan<string>)["Trees", "fon_trees_1"])
         {
-            Entity? group = landscape.Alive() ? landscape.Find(name) : null;
+            var group = landscape.Alive() ? landscape.Find(name) : null;
             if (group.Alive())
             {
                 group.Active = trees;
@@ -116,7 +116,7 @@ public partial class sc_ls_castle : Component
 
     protected override void OnFrame()
     {
-        ClassLevelInfo level = script_game.level_info;
+        var level = script_game.level_info;
 
         // In a room the land is the master's: his stream brings its number.
         if (Network.InRoom && !Network.IsMaster && int.TryParse(level.landscape_info, out int told) && land_scape.HasIndex(told))

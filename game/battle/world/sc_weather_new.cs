@@ -147,11 +147,11 @@ public class sc_weather_new : Component
         }
 
         var (quality, stormPercent) = (sc_info_simple.current_quality, Prefs.GetInt(PrefKey.Storm));
-        var count = particle_count = quality.rain_snow * ParticlesPerStep;
-        var stormCount = particle_count_storm = (int)(stormPercent * 0.01f * count);
+        int count = particle_count = quality.rain_snow * ParticlesPerStep;
+        int stormCount = particle_count_storm = (int)(stormPercent * 0.01f * count);
         var (falls, blows) = (count > 0, count > 0 && quality.storm && stormPercent > 0);
-        var isHeavy = weather is EnumWeather.rain_hight or EnumWeather.snow_hight;
-        var most = isHeavy ? count : count / 2;
+        bool isHeavy = weather is EnumWeather.rain_hight or EnumWeather.snow_hight;
+        int most = isHeavy ? count : count / 2;
 
         Switch(particle_rain, falls && weather is EnumWeather.rain or EnumWeather.rain_hight, most, isHeavy ? count * 2 : count);
         Switch(particle_snow, falls && weather is EnumWeather.snow or EnumWeather.snow_hight, most, isHeavy ? count / 2 : count / 4);

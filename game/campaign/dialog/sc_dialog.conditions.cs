@@ -124,7 +124,7 @@ public partial class sc_dialog
             return false;
         }
 
-        ClassGlobalUnit? listener = speaker == player ? respondent : player;
+        var listener = speaker == player ? respondent : player;
         int charm = listener is { man: 1 } ? speaker.GetSkill(EnumSkill.Courtship) : 0;
         return Rand.Range(0, script_info.skill_info.conviction_random)
             < speaker.GetSkill(EnumSkill.Persuasion) + speaker.GetBaseSkill(EnumBaseSkill.Charisma) / 2 + charm;

@@ -46,9 +46,9 @@ public sealed class LandFeature
         float nearest = Vector2.DistanceSquared(place, Points[0]);
         for (int i = outline ? 0 : 1; i < Points.Length; i++)
         {
-            Vector2 from = Points[i > 0 ? i - 1 : ^1];
-            Vector2 to = Points[i];
-            Vector2 along = to - from;
+            var from = Points[i > 0 ? i - 1 : ^1];
+            var to = Points[i];
+            var along = to - from;
             float share = Math.Clamp(Vector2.Dot(place - from, along) / along.LengthSquared(), 0, 1);
             nearest = Math.Min(nearest, Vector2.DistanceSquared(place, from + along * share));
             inside ^= from.Y > place.Y != to.Y > place.Y && place.X < from.X + along.X * (place.Y - from.Y) / along.Y;
@@ -106,9 +106,9 @@ public sealed class CampaignLand
     public Ground At(Vector2 place)
     {
         // Looking a little beside the place turns straight edges into bays and spurs, and straight rivers into meanders.
-        Vector2 course = place + Drift(place, 70, 1) * 60;
-        Vector2 shore = course + Drift(place, 22, 9) * 22;
-        Vector2 country = shore + Drift(place, 190, 3) * 90;
+        var course = place + Drift(place, 70, 1) * 60;
+        var shore = course + Drift(place, 22, 9) * 22;
+        var country = shore + Drift(place, 190, 3) * 90;
 
         var (land, sea, river, uplands) = (float.MinValue, float.MinValue, float.MinValue, 0f);
         Span<float> shares = stackalloc float[(int)LandKind.Snow + 1];
@@ -172,7 +172,7 @@ public sealed class CampaignLand
 
     private float Swell(Vector2 place, float width, int layer)
     {
-        Vector2 corner = (place + Size) / width;
+        var corner = (place + Size) / width;
         return Noise.Layered(corner.X, corner.Y, 3, Seed * 100 + layer * 10);
     }
 }

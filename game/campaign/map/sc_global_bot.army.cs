@@ -102,7 +102,7 @@ public partial class sc_global_bot
         {
             CheckSiegePower();
         }
-        else if (distance < army_target_distance || (IsArmyLeader() && stage == sc_clan_ai.EnumArmyCondition.go))
+        else if (distance < army_target_distance || IsArmyLeader() && stage == sc_clan_ai.EnumArmyCondition.go)
         {
             ArmyGoTarget();
         }

@@ -85,7 +85,7 @@ public class sc_global_build : Component
     /// <summary>The place or its besieger may have joined another clan.</summary>
     public void FollowSides(sc_global_unit turncoat)
     {
-        if (status == EnumBuildStatus.Normal || (turncoat != script_unit && turncoat.index != siege.unit))
+        if (status == EnumBuildStatus.Normal || turncoat != script_unit && turncoat.index != siege.unit)
         {
             return;
         }

@@ -214,7 +214,7 @@ public partial class sc_global_unit
         }
 
         var crown = script_info.player_global_unit;
-        if (crown.IsKing() && (winner.index == crown.index || (IsPlayerClan() && global_unit.type != EnumGlobalUnitType.Village)))
+        if (crown.IsKing() && (winner.index == crown.index || IsPlayerClan() && global_unit.type != EnumGlobalUnitType.Village))
         {
             script_game.TownLoss(this, losers.index);
         }

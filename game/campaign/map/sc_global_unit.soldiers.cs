@@ -185,7 +185,7 @@ public partial class sc_global_unit
     /// </summary>
     public void AddSoldierTimer()
     {
-        bool enlists = hide || (IsBuilding && global_unit.clan != (int)EnumClanName.Rebels);
+        bool enlists = hide || IsBuilding && global_unit.clan != (int)EnumClanName.Rebels;
         if (player || !global_unit.attack || fight.Alive() || !enlists)
         {
             return;

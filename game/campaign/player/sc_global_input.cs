@@ -48,13 +48,13 @@ public class sc_global_input : Component
     public bool CanPress(Vector2 _position)
     {
         // A mouse that went down on a window over the display, such as the siege camp's, drags nothing behind it.
-        if (Array.Exists(ignore_elements, element => element.pressed) || (Input.Held(Key.Mouse0) && !target_press_area.pressed))
+        if (Array.Exists(ignore_elements, element => element.pressed) || Input.Held(Key.Mouse0) && !target_press_area.pressed)
         {
             return false;
         }
 
-        Vector2 sides = current_touch_limit_x * Screen.Width;
-        Vector2 ends = current_touch_limit_y * (Screen.Width + Screen.Height);
+        var sides = current_touch_limit_x * Screen.Width;
+        var ends = current_touch_limit_y * (Screen.Width + Screen.Height);
         return _position.X > sides.X && _position.X < Screen.Width - sides.Y
             && _position.Y > ends.X && _position.Y < Screen.Height - ends.Y;
     }

@@ -13,7 +13,7 @@ public partial class sc_global_game
     public void DeclareWarSingle(int clan_0, int clan_1, bool open_window, int reason, string reason_text, bool peace_time)
     {
         var opponent = PlayersCounterpart(clan_0, clan_1);
-        if (clan_0 == clan_1 || IsDeserted(clan_0, clan_1) || (peace_time && opponent?.peace_time > 0)
+        if (clan_0 == clan_1 || IsDeserted(clan_0, clan_1) || peace_time && opponent?.peace_time > 0
             || script_info.IsClanWar(clan_0, clan_1))
         {
             return;

@@ -11,7 +11,7 @@ public partial class sc_global_game
 
     public void AddSpirit(int amount)
     {
-        if (amount == 0 || !Difficulty.squad_fight_spirit || (amount < 0 && Squad.Count < 2))
+        if (amount == 0 || !Difficulty.squad_fight_spirit || amount < 0 && Squad.Count < 2)
         {
             return;
         }

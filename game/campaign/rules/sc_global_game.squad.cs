@@ -141,7 +141,7 @@ public partial class sc_global_game
     private bool CanAdvance(ClassGlobalTypeUnit entry)
     {
         var template = script_info.GetClanUnit(entry);
-        return (entry.experience > entry.experience_max && template.next_solder.Length > 0) || (template.hero && template.skills.score > 0);
+        return entry.experience > entry.experience_max && template.next_solder.Length > 0 || template.hero && template.skills.score > 0;
     }
 
     /// <summary>False for soldiers who have nothing more to learn.</summary>
@@ -182,7 +182,7 @@ public partial class sc_global_game
     private void HealSoldiers()
     {
         var patients = Squad.FindAll(entry => entry.count_alive < entry.count
-            || (script_info.GetClanUnit(entry) is { hero: true } hero && hero.health < hero.GetMaxHealth(HealthFactor)));
+            || script_info.GetClanUnit(entry) is { hero: true } hero && hero.health < hero.GetMaxHealth(HealthFactor));
         int bandaging = player_global_unit.bandaging * CampFactor;
         for (int visits = bandaging / 10 + 1; visits > 0 && patients.Count > 0; visits--)
         {

@@ -56,7 +56,7 @@ public static partial class Functions
     /// </summary>
     public static Vector2 IsMoved(Widget owner, Rect rect)
     {
-        if (Drel.sc_settings.gui_input_disabled || (Input.Held(Key.Mouse0) && !Gui.PressBeganIn(owner, rect)))
+        if (Drel.sc_settings.gui_input_disabled || Input.Held(Key.Mouse0) && !Gui.PressBeganIn(owner, rect))
         {
             return Vector2.Zero;
         }

@@ -251,7 +251,7 @@ public partial class sc_ads : Component
         Action? house = CA_InterstitialAdIsReady() ? CA_ShowInterstitialAd : null;
         return network1.only_network1 ? first
             : network2.only_network2 ? second
-            : custom_ads.only_custom_ads || (house is not null && CA_CalculatePercents()) ? house
+            : custom_ads.only_custom_ads || house is not null && CA_CalculatePercents() ? house
             : first ?? second ?? house;
     }
 

@@ -7,7 +7,7 @@ public class sc_menu_camera : Component
 
     protected override void OnFrame()
     {
-        var z = Entity.Position.Z + (Time.Delta * speed);
+        float z = Entity.Position.Z + Time.Delta * speed;
         Entity.Position = Entity.Position.WithZ(z >= Length ? z - Length : z);
     }
 }
@@ -30,7 +30,7 @@ public class sc_menu_camera2 : Component
     {
         if (animate)
         {
-            Entity.LocalEuler = Entity.LocalEuler.WithY(start_angle + (offset * MathF.Sin(Time.Now * speed)));
+            Entity.LocalEuler = Entity.LocalEuler.WithY(start_angle + offset * MathF.Sin(Time.Now * speed));
         }
     }
 }

@@ -106,7 +106,7 @@ public class sc_menu_online : Component, IMenuWindow, IGoesBack
             Create(Lobby.PatienceMinutes);
         }
 
-        if (WindowKit.TakePress(but_password_join) || (label_password.Entity.ActiveInScene && Input.Pressed(Key.Enter)))
+        if (WindowKit.TakePress(but_password_join) || label_password.Entity.ActiveInScene && Input.Pressed(Key.Enter))
         {
             JoinLocked();
         }

@@ -48,7 +48,7 @@ public static class ArenaGrounds
     private static void BuildLight()
     {
         // The sunlit sand and walls throw warm light back into the shade.
-        Atmosphere air = Atmosphere.Day with
+        var air = Atmosphere.Day with
         {
             SunYaw = 228,
             SunHeight = 40,
@@ -87,7 +87,7 @@ public static class ArenaGrounds
     private static void BuildBay(Scenery scenery, int bay)
     {
         float yaw = bay * BayAngle;
-        Quaternion turn = Quaternion.FromEuler(0, yaw, 0);
+        var turn = Quaternion.FromEuler(0, yaw, 0);
         bool secondHalf = bay > Arena.Bays / 2;
         if (bay == 0)
         {
@@ -106,7 +106,7 @@ public static class ArenaGrounds
 
         if (bay % 5 is 1 or 3)
         {
-            Vector3 pier = Quaternion.FromEuler(0, yaw + BayAngle / 2, 0) * new Vector3(0, Arena.WallHeight + 0.5f, Arena.Radius + 0.3f);
+            var pier = Quaternion.FromEuler(0, yaw + BayAngle / 2, 0) * new Vector3(0, Arena.WallHeight + 0.5f, Arena.Radius + 0.3f);
             scenery.Add(Model.Of(Arena.Brazier), pier);
             Resources.Need<Template>("effects/fire").Instantiate(pier + Vector3.Up * 0.95f, Quaternion.Identity).LocalScale =
                 new Vector3(0.75f);
@@ -147,12 +147,12 @@ public static class ArenaGrounds
         var luck = new Luck(bay);
         for (int tier = 0; tier < Arena.Tiers; tier++)
         {
-            Vector3 middle = Arena.Seat(tier);
+            var middle = Arena.Seat(tier);
             float half = Arena.HalfWidth(middle.Z) - SeatWidth / 2;
             for (float x = -half; x <= half; x += SeatWidth * luck.Range(0.9f, 1.35f))
             {
                 float yaw = bay * BayAngle + luck.Range(-22f, 22f);
-                Colour dye = Dyes[luck.Range(0, Dyes.Length)];
+                var dye = Dyes[luck.Range(0, Dyes.Length)];
                 scenery.Add(people[luck.Range(0, people.Length)], turn * (middle with { X = x, Z = middle.Z - 0.3f }), yaw,
                     luck.Range(0.92f, 1.08f), dye);
             }
@@ -161,7 +161,7 @@ public static class ArenaGrounds
 
     private static void BuildTown(Scenery town)
     {
-        Texture arms = TownArms();
+        var arms = TownArms();
         void Stand(Action<MeshBuilder> model, float x, float z, float yaw, float scale) =>
             town.Add(Model.Of(model), new Vector3(x, Height(x, z), z), yaw, scale, arms: arms);
 
@@ -180,7 +180,7 @@ public static class ArenaGrounds
         var luck = new Luck(7);
         for (float yaw = 0; yaw < 360; yaw += 7.5f)
         {
-            Vector3 plot = Quaternion.FromEuler(0, yaw, 0) * Vector3.Forward * luck.Range(34f, 56f);
+            var plot = Quaternion.FromEuler(0, yaw, 0) * Vector3.Forward * luck.Range(34f, 56f);
             Stand(yaw % 30 == 0 ? Trees.Oak : House.Tiled, plot.X, plot.Z, yaw + 180 + luck.Range(-20f, 20f), luck.Range(1.3f, 1.7f));
         }
 
@@ -191,7 +191,7 @@ public static class ArenaGrounds
     /// <summary>A town of the north or the south, of which little more than its towers and trees shows over the awnings.</summary>
     private static void BuildFarTown(Scenery town, Style land)
     {
-        Texture arms = TownArms();
+        var arms = TownArms();
         void Stand(KitPiece piece, Vector3 at, float yaw, float scale) =>
             town.Add(piece.ModelIn(land), at.WithY(Height(at.X, at.Z)), yaw, scale, piece.Tint?.Invoke(land) ?? Red, arms);
 

@@ -7,15 +7,15 @@ public static class ArenaPanel
 
     public static void Build(sc_arena arena)
     {
-        Area screen = Ui.Screen("Arena screen", Depth);
+        var screen = Ui.Screen("Arena screen", Depth);
         BuildOffer(arena, screen.Pinned(Align.BottomLeft).Against(Align.BottomLeft, 372, 292, 24).Panel(Ground.Board));
 
-        Area corner = screen.Pinned(Align.TopRight).Against(Align.TopRight, 204, 44, 16);
-        Area door = corner.Right(44);
+        var corner = screen.Pinned(Align.TopRight).Against(Align.TopRight, 204, 44, 16);
+        var door = corner.Right(44);
         BattleScreen.KeyCap(door.Against(Align.BottomRight, 76, 20).Move(0, 22), $"{BattleKeys.Leave}");
         arena.but_quit = door.GuiButton(icon: "exit");
         screen.Root.Add(new HotKey(BattleKeys.Leave, arena.Quit));
-        Area purse = corner.Panel(Ground.Glass, 8);
+        var purse = corner.Panel(Ground.Glass, 8);
         purse.Left(28).Image("money");
         arena.lab_money = purse.GuiLabel(size: 20, align: Align.Right, font: Typeface.Strong);
 
@@ -29,7 +29,7 @@ public static class ArenaPanel
     {
         arena.gui = board.Entity;
         arena.gui.Active = false;
-        Area footer = board.Bottom(48, gap: 16);
+        var footer = board.Bottom(48, gap: 16);
         arena.but_exit = footer.Left(116).GuiButton();
         arena.but_fight = footer.GuiButton(icon: "sword", main: true);
         arena.lab_profit = Sum(board.Top(36, gap: 4), "crown", 22);
@@ -37,9 +37,9 @@ public static class ArenaPanel
         board.Top(12, gap: 4).Rule();
 
         board.Strong(Words.Live(() => arena.bet > 0 ? sc_language.Pair(arena.language[TradeText.Bet], arena.bet) : ""), 22, Align.Center);
-        Area bets = board.Group("Bets");
+        var bets = board.Group("Bets");
         arena.gui_bet = bets.Entity;
-        Area[] stakes = bets.Bottom(40).Columns(3);
+        var stakes = bets.Bottom(40).Columns(3);
         arena.lab_bet = bets.GuiLabel(size: 17, align: Align.Center);
         arena.but_bet_500 = stakes[0].GuiButton("500");
         arena.but_bet_2500 = stakes[1].GuiButton("2500");

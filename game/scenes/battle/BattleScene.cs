@@ -77,7 +77,7 @@ public abstract class BattleScene : Scene
     {
         Level.bomb_base_point = Point("Bomb base", home);
         Level.bomb_target_point = Array.ConvertAll(targets, target => Point("Bomb target", target.Position, target.Yaw));
-        foreach (Entity target in Level.bomb_target_point)
+        foreach (var target in Level.bomb_target_point)
         {
             target.Show(Prizes.Stores, tint: 0xC98A2E);
             target.AddChild("stores").Add(
@@ -85,7 +85,7 @@ public abstract class BattleScene : Scene
             target.Active = false;
         }
 
-        ClassGameModSetting bombMode = Level.mod[(int)EnumGameMod.Bomb];
+        var bombMode = Level.mod[(int)EnumGameMod.Bomb];
         bombMode.activate_object = [.. bombMode.activate_object, .. Level.bomb_target_point];
     }
 
@@ -104,7 +104,7 @@ public abstract class BattleScene : Scene
     {
         var move = new Entity("Farther camp") { Active = false };
         move.Add(new FartherCamp { Area = Level.spawn_area[1].area[0].Entity, Place = camp });
-        ClassGameModSetting bombMode = Level.mod[(int)EnumGameMod.Bomb];
+        var bombMode = Level.mod[(int)EnumGameMod.Bomb];
         bombMode.activate_object = [.. bombMode.activate_object, move];
     }
 

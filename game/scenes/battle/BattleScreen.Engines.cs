@@ -63,12 +63,12 @@ internal sealed partial class BattleScreen
 
         protected override void OnLateFrame()
         {
-            sc_player player = game.script_player!;
-            sc_man? man = player.script_man;
+            var player = game.script_player!;
+            var man = player.script_man;
             bool onFoot = man.Alive() && !man.script_horse.Alive() && !player.script_near_horse.Alive();
-            sc_siege? served = onFoot ? man!.script_siege : null;
-            sc_katel? pot = onFoot && !served.Alive() ? player.PotAtHand : null;
-            sc_siege? engine = served.Alive() ? served : onFoot && !pot.Alive() ? player.script_near_siege : null;
+            var served = onFoot ? man!.script_siege : null;
+            var pot = onFoot && !served.Alive() ? player.PotAtHand : null;
+            var engine = served.Alive() ? served : onFoot && !pot.Alive() ? player.script_near_siege : null;
             engine = engine.Alive() || !onFoot || pot.Alive() ? engine : player.SpentEngineAtHand;
             bool commands = served.Alive() && sc_player.Commands(man!, served);
 
@@ -76,7 +76,7 @@ internal sealed partial class BattleScreen
             LoadingHolder.Active = Loading.Fill < 1;
 
             // The weapons and the cries open in the same corner.
-            sc_input screen = game.script_input!;
+            var screen = game.script_input!;
             bool covered = screen.list_weapon.Enabled || screen.input_voice.Active;
             Body.Active = !covered && (engine.Alive() || pot.Alive());
             if (!Body.Active)
@@ -98,7 +98,7 @@ internal sealed partial class BattleScreen
         private void ShowKeys(sc_siege? engine, bool serves, bool commands)
         {
             bool keyboard = !Input.HasTouchScreen;
-            foreach (Entity hint in Aiming)
+            foreach (var hint in Aiming)
             {
                 hint.Active = keyboard && commands;
             }

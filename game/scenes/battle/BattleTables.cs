@@ -53,7 +53,7 @@ public static class BattleTables
     private static Entity EngineMarker()
     {
         var holder = new Entity("Engine marker");
-        Entity marker = SquadMarker.Under(holder, size: 3, height: 4).Entity;
+        var marker = SquadMarker.Under(holder, size: 3, height: 4).Entity;
         marker.SetParent(null);
         holder.DestroyNow();
         return marker;

@@ -195,9 +195,9 @@ public static class BattleView
 
         protected override void OnLateFrame()
         {
-            Entity marker = Entity.Parent!;
-            Camera lens = sc_camera2.instance.main_camera;
-            Vector3 place = Vector3.Lerp(marker.Position, lens.Entity.Position, Forwards);
+            var marker = Entity.Parent!;
+            var lens = sc_camera2.instance.main_camera;
+            var place = Vector3.Lerp(marker.Position, lens.Entity.Position, Forwards);
             float screenHeight = 2 * Vector3.Distance(place, lens.Entity.Position) * MathF.Tan(lens.FieldOfView / 2 * Maths.DegToRad);
             Entity.SetPose(place, lens.Entity.Rotation);
             Entity.LocalScale = new Vector3(ShareOfScreen * screenHeight) / marker.LocalScale;

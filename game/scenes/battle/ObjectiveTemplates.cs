@@ -22,7 +22,7 @@ public static class ObjectiveTemplates
     [Resource(Flag)]
     private static Entity BuildFlag()
     {
-        Entity root = Networked("Flag");
+        var root = Networked("Flag");
         var flag = new sc_flag { mesh = root.AddChild("standing"), dropped = root.AddChild("lying"), texture = TeamLooks.Banners() };
         flag.mesh.AddChild("banner").Show(Banners.Standing).Entity.LocalScale = new Vector3(1.3f);
 
@@ -35,12 +35,12 @@ public static class ObjectiveTemplates
     [Resource(Bomb)]
     private static Entity BuildBomb()
     {
-        Entity root = Networked("Bomb");
-        Entity keg = root.AddChild("keg").Show(Prizes.Keg).Entity;
+        var root = Networked("Bomb");
+        var keg = root.AddChild("keg").Show(Prizes.Keg).Entity;
         keg.Layer = Layers.Units;
-        Entity bar = keg.AddChild("health", new Vector3(0, 1.6f, 0));
+        var bar = keg.AddChild("health", new Vector3(0, 1.6f, 0));
         Patch(bar.AddChild("groove"), new Vector2(0.84f, 0.1f), new Color(0, 0, 0, 0.6f));
-        Entity fill = bar.AddChild("fill", new Vector3(-0.4f, 0, -0.01f));
+        var fill = bar.AddChild("fill", new Vector3(-0.4f, 0, -0.01f));
         Patch(fill.AddChild("colour", new Vector3(0.4f, 0, 0)), new Vector2(0.8f, 0.06f), Color.Hex(0xE8A83A));
         return root.Add(new sc_bomb
         {
@@ -71,7 +71,7 @@ public static class ObjectiveTemplates
 
     private static Entity Wreck(Entity bomb)
     {
-        Entity wreck = bomb.AddChild("wreck").Show(Prizes.BrokenKeg).Entity;
+        var wreck = bomb.AddChild("wreck").Show(Prizes.BrokenKeg).Entity;
         wreck.Add(new AudioSource { Clip = BattleTables.Clip("wood-breaks"), MinDistance = 6, MaxDistance = 80 });
         Resources.Need<Template>("effects/splinters").Instantiate(wreck).LocalScale = new Vector3(2.5f);
         wreck.Active = false;
@@ -80,10 +80,10 @@ public static class ObjectiveTemplates
 
     private static sc_rope_fire Fuse(Entity keg)
     {
-        Entity holder = keg.AddChild("fuse", new Vector3(0, Prizes.KegHeight, 0));
+        var holder = keg.AddChild("fuse", new Vector3(0, Prizes.KegHeight, 0));
         holder.LocalEuler = new Vector3(0, 0, 18);
         holder.Active = false;
-        Entity rope = holder.AddChild("rope");
+        var rope = holder.AddChild("rope");
         rope.Add(new AudioSource { Clip = BattleTables.Clip("fuse"), Loop = true, PlayOnEnable = true, MinDistance = 3, MaxDistance = 35 });
         return rope.Add(new sc_rope_fire
         {

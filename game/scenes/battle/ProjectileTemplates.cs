@@ -22,7 +22,7 @@ public static class ProjectileTemplates
     [Resource("projectiles/bolt_big")]
     private static Entity GreatBolt()
     {
-        Entity bolt = Shaft(EnumProjectile.bolt_big, Missiles.GreatBolt, EnumObjectPool.none);
+        var bolt = Shaft(EnumProjectile.bolt_big, Missiles.GreatBolt, EnumObjectPool.none);
         Effect("trail").Instantiate(bolt.Get<sc_arrow>()!.transform_0).LocalScale = new Vector3(0.5f);
         return bolt;
     }
@@ -51,7 +51,7 @@ public static class ProjectileTemplates
     [Resource("projectiles/fire_stone")]
     private static Entity FireStone()
     {
-        sc_stone stone = Stone(EnumProjectile.fire_stone, Missiles.FireStone, "comet");
+        var stone = Stone(EnumProjectile.fire_stone, Missiles.FireStone, "comet");
         stone.fire = true;
         stone.effect[0] = Resources.Need<Template>("projectiles/burst");
         return stone.Entity;
@@ -66,7 +66,7 @@ public static class ProjectileTemplates
     [Resource("projectiles/burst")]
     private static Entity Burst()
     {
-        Entity landing = Landing("dust", "stone-on-ground");
+        var landing = Landing("dust", "stone-on-ground");
         Effect("explosion").Instantiate(landing).LocalScale = new Vector3(0.6f);
         landing.Add(new Aftermath(Effect("pitch"), seconds: 9));
         return landing;
@@ -95,7 +95,7 @@ public static class ProjectileTemplates
     private static Entity Shaft(EnumProjectile kind, Action<MeshBuilder> model, EnumObjectPool leftBehind)
     {
         var root = new Entity(kind.ToString());
-        Entity visible = root.AddChild("root");
+        var visible = root.AddChild("root");
         var arrow = new sc_arrow
         {
             projectile = kind,
@@ -113,7 +113,7 @@ public static class ProjectileTemplates
 
     private static Entity Blade(EnumProjectile kind, Action<MeshBuilder> model)
     {
-        sc_arrow blade = Shaft(kind, model, EnumObjectPool.none).Get<sc_arrow>()!;
+        var blade = Shaft(kind, model, EnumObjectPool.none).Get<sc_arrow>()!;
         blade.rotate_axis = Vector3.Right;
         blade.rotate_speed = 1400;
         blade.hit_sound_type = 1;
@@ -137,7 +137,7 @@ public static class ProjectileTemplates
 
     private static Entity Landing(string effect, string sound)
     {
-        Entity root = Effect(effect).Instantiate();
+        var root = Effect(effect).Instantiate();
         root.Add(new AudioSource { Clip = BattleTables.Clip(sound), MinDistance = 8, MaxDistance = 140 });
         root.Add(new Jolt(0.1f, 18));
         return root;

@@ -21,10 +21,10 @@ public static class Soak
             Prefs.SetInt($"team_{side}", (int)Enum.Parse<EnumClanName>(clan, ignoreCase: true));
         }
 
-        Stage stage = Stage.Current;
+        var stage = Stage.Current;
         stage.Load(arguments.Length > 3 ? arguments[3] : nameof(EnumScene.BattleField));
         stage.Tick(2);
-        sc_game game = sc_game.instance;
+        var game = sc_game.instance;
         game.Spectator();
         (int[] byTeam, int[] byCamp) = (new int[game.team.Count], new int[game.game_setting.spawn_area.Length]);
         for (int round = 1; round <= int.Parse(arguments[1]); round++)
@@ -51,7 +51,7 @@ public static class Soak
         (int firstTick, long allocated, var watch) = (Time.Frame, GC.GetAllocatedBytesForCurrentThread(), Stopwatch.StartNew());
         bool ended = stage.TickUntil(() => game.round_condition != EnumRoundCondition.play, LongestRoundSeconds);
         int ticks = Math.Max(Time.Frame - firstTick, 1);
-        List<sc_player_info> records = game.all_player_info;
+        var records = game.all_player_info;
         string winner = game.team_winner < 0 ? "nobody" : $"{game.team_winner}";
         Console.WriteLine(
             $"round {round}: {ticks / Time.TicksPerSecond} s, won by {winner}, scores {game.team[0].score}:{game.team[1].score}, "

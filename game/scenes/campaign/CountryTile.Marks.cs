@@ -66,7 +66,7 @@ internal sealed partial class CountryTile
 
         public Material ToMaterial()
         {
-            var bytes = new byte[pixels.Length * 4];
+            byte[] bytes = new byte[pixels.Length * 4];
             for (int i = 0; i < bytes.Length; i++)
             {
                 bytes[i] = Byte(pixels[i / 4][i % 4]);

@@ -79,7 +79,7 @@ internal sealed partial class CountryTile
             return luck > 1 - 0.012f - 0.03f * ground.Steppe ? Waste(ground, variety) : null;
         }
 
-        if (ground.Desert > 0.1f || (ground.ToRiver < 20 && IsOasis(spot)))
+        if (ground.Desert > 0.1f || ground.ToRiver < 20 && IsOasis(spot))
         {
             return (Groves.Palm, ((Colour)0x6C9040).Mix(0x8C9C48, variety));
         }

@@ -112,7 +112,7 @@ internal sealed partial class CountryTile
         var marks = new Marks(survey, corner, neighbours);
         soil = Appearance.Plain with { Material = marks.ToMaterial() };
         Plant(marks);
-        var land = Triangles(1, at => vertices[at].Position.Y > -Deep / 2);
+        ushort[] land = Triangles(1, at => vertices[at].Position.Y > -Deep / 2);
         return [new Mesh(vertices, land, Shading.Country, shadowless: highest - MathF.Max(lowest, 0) < 14)];
     }
 
@@ -120,7 +120,7 @@ internal sealed partial class CountryTile
     private Vertex[] Corners()
     {
         const int Rim = 3, Wide = Cells + 1 + 2 * Rim;
-        var heights = new float[Wide * Wide];
+        float[] heights = new float[Wide * Wide];
         for (int i = 0; i < heights.Length; i++)
         {
             heights[i] = HeightAt(corner + new Vector2(i % Wide - Rim, i / Wide - Rim) * Cell);
@@ -200,7 +200,7 @@ internal sealed partial class CountryTile
             Normal = Vertex.PackNormal(Vector3.Up, 0),
             Colour = Vertex.Pack(255, 255, 255, Byte(-under.Position.Y / Deep)),
         });
-        var wet = Triangles(step, at => bed[at].Position.Y < 0);
+        ushort[] wet = Triangles(step, at => bed[at].Position.Y < 0);
         return Mesh.Of(vertices, Array.ConvertAll(wet, index => (int)index), Shading.Water, shadowless: true);
     }
 }

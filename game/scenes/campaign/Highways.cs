@@ -42,8 +42,8 @@ public static class Highways
         var aside = Vector2.Normalize(new Vector2(from.Y - to.Y, to.X - from.X)) * Step / 2;
 
         // The cheapest way through a lattice that lies along the straight line; a step may change its lane by one.
-        var cost = new float[steps + 1, Lanes];
-        var cameFrom = new int[steps + 1, Lanes];
+        float[,] cost = new float[steps + 1, Lanes];
+        int[,] cameFrom = new int[steps + 1, Lanes];
         for (int lane = 0; lane < Lanes; lane++)
         {
             cost[0, lane] = lane == Lanes / 2 ? 0 : float.PositiveInfinity;

@@ -92,7 +92,7 @@ public sealed class MapLand
         for (int i = 0; i < columns * rows; i++)
         {
             var ground = survey.At(survey.Corner + new Vector2(i % columns, i / columns) * NatureSpacing);
-            if (!sheets.TryGetValue((ground.Landscape, ground.Trees), out var sheet))
+            if (!sheets.TryGetValue((ground.Landscape, ground.Trees), out float[]? sheet))
             {
                 sheets[(ground.Landscape, ground.Trees)] = sheet = new float[columns * rows];
             }

@@ -20,7 +20,7 @@ public sealed class Survey
         (Size, Built) = (land.Size, CampaignPlaces.Read(set));
         (Columns, Rows) = ((int)(Size.X / Spacing) + 1, (int)(Size.Y / Spacing) + 1);
         samples = new Campaign.Ground[Columns * Rows];
-        var heights = new float[samples.Length];
+        float[] heights = new float[samples.Length];
         Parallel.For(0, Rows, row =>
         {
             for (int column = 0; column < Columns; column++)

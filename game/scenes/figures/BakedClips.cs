@@ -67,7 +67,7 @@ public static class BakedClips
     private static sc_animation_clip Make(string name)
     {
         Blow? blow = Array.Find(Fencing.Blows, blow => blow.Name == name);
-        Clip clip = blow?.Clip ?? name switch
+        var clip = blow?.Clip ?? name switch
         {
             "mount_left" or "mount_right" => Repertoire.Ending(name, nameof(sc_man.Mount)),
             "dismount" => Repertoire.Ending(name, nameof(sc_man.Dismount)),
@@ -88,8 +88,8 @@ public static class BakedClips
 
     private static int[] EventTable(Clip clip)
     {
-        var table = new int[clip.Poses!.Count / FramesPerEvent];
-        foreach (ClipEvent moment in clip.Events)
+        int[] table = new int[clip.Poses!.Count / FramesPerEvent];
+        foreach (var moment in clip.Events)
         {
             if (EventNumbers.TryGetValue(moment.Method, out int number))
             {
@@ -109,7 +109,7 @@ public static class BakedClips
                 name = (EnumAnimBone)bone,
                 lod = [.. Enumerable.Repeat(new ClassAnimMaskBoneLod
                 {
-                    global = aims && (bone is Human.Spine or Human.Thorax),
+                    global = aims && bone is Human.Spine or Human.Thorax,
                     update_position = moves(bone) && bone == Human.Abdomen,
                     update_rotation = moves(bone),
                 }, Levels)],
@@ -132,12 +132,12 @@ public static class BakedClips
         Put(EnumAnimLegasy.hit_spine_front, "hit_front", "ride_stand", "lance_shield");
         Put(EnumAnimLegasy.run_forward_shield, "sword_run_0", "death_backward", "death_forward", "mount_right", "mount_left", "dismount",
             "lance");
-        foreach (Blow blow in Fencing.Blows.Where(blow => blow.Slot != EnumAnimLegasy.none))
+        foreach (var blow in Fencing.Blows.Where(blow => blow.Slot != EnumAnimLegasy.none))
         {
             Put(blow.Slot, blow.Name);
         }
 
-        IEnumerable<string> strides =
+        var strides =
             from carry in Enum.GetValues<Carry>()
             from cell in Enumerable.Range(0, 25)
             select Cell(carry, cell % 5 - 2, cell / 5 - 2);

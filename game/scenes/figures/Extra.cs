@@ -30,13 +30,13 @@ public sealed record Extra(string Outfit)
     public Entity Build()
     {
         var root = new Entity("Extra");
-        Entity stand = root;
+        var stand = root;
         if (Piece("horse") is { } mount)
         {
             stand = Act(mount, root, Gait).Bone("bone");
         }
 
-        Figure man = Act(Piece("body") ?? "body/shirt", stand, Clip ?? (stand == root ? "fists_idle" : "ride_stand"));
+        var man = Act(Piece("body") ?? "body/shirt", stand, Clip ?? (stand == root ? "fists_idle" : "ride_stand"));
         Cloak.Drape(man.Entity, seated: stand != root);
         string? helmet = Piece("helmet");
         Hang(man, Piece("head") ?? "head/man", "head");
@@ -72,7 +72,7 @@ public sealed record Extra(string Outfit)
         Hang(man, Piece("shield"), "forearm.L");
         Hang(man, Piece("bow"), "item.L");
         Hang(man, Piece("quiver"), "thorax");
-        Entity? held = Hang(man, Piece("melee") ?? Piece("crossbow") ?? Piece("thrown") ?? Piece("prop"), "item.R");
+        var held = Hang(man, Piece("melee") ?? Piece("crossbow") ?? Piece("thrown") ?? Piece("prop"), "item.R");
         if (held.Alive() && held.Find("flags") is var flags && flags.Alive())
         {
             held.LocalEuler = new Vector3(200, 0, 0);
@@ -82,21 +82,21 @@ public sealed record Extra(string Outfit)
 
     private Figure Act(string path, Entity parent, string clipName)
     {
-        Entity body = Resources.Need<Template>(path).Instantiate(parent);
+        var body = Resources.Need<Template>(path).Instantiate(parent);
         body.LocalEuler = new Vector3(0, 180, 0);
-        foreach (AnimationPlayer player in body.GetAllInChildren<AnimationPlayer>())
+        foreach (var player in body.GetAllInChildren<AnimationPlayer>())
         {
             player.DestroyNow();
         }
 
-        Figure figure = body.Get<Figure>()!;
+        var figure = body.Get<Figure>()!;
         KeepOneLevel(figure);
         figure.Livery = Clan is int clan ? Liveries.OfArms(clan) : figure.Livery;
-        Clip clip = ClipShelf.Get(clipName) with { Events = [] };
+        var clip = ClipShelf.Get(clipName) with { Events = [] };
         figure.Pose(clip, Phase * clip.Length);
         if (!IsStill)
         {
-            ClipPlayer player = body.Add(new ClipPlayer().Add(clip with { Loops = true }));
+            var player = body.Add(new ClipPlayer().Add(clip with { Loops = true }));
             player.Play();
             player[clipName].Time = Phase * clip.Length;
         }

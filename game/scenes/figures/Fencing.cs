@@ -120,7 +120,7 @@ public static class Fencing
         string[] asked = blows.Split(' ');
         string[] known = [.. asked.Distinct()];
         int[] answers = [.. asked.Select(name => Array.IndexOf(known, name) + 1)];
-        ClassKickType type = Common(kind, carry, skill, stowed, known);
+        var type = Common(kind, carry, skill, stowed, known);
         type.base_skill = EnumBaseSkill.Strength;
         type.defence = carry != Carry.Fists;
         type.sound_select = carry == Carry.Fists ? []
@@ -134,7 +134,7 @@ public static class Fencing
     private static ClassKickType Ranged(
         EnumWeaponLocalType kind, Carry carry, EnumSkill skill, EnumWeaponPointType stowed, string shot, string sound, float sight)
     {
-        ClassKickType type = Common(kind, carry, skill, stowed, [shot]);
+        var type = Common(kind, carry, skill, stowed, [shot]);
         type.type = EnumWeaponType.bow;
         type.base_skill = EnumBaseSkill.Agility;
         type.distance = sight;
@@ -164,7 +164,7 @@ public static class Fencing
     private static ClassKickDirection Direction(string name)
     {
         int number = Array.FindIndex(Blows, blow => blow.Name == name);
-        Blow blow = Blows[number];
+        var blow = Blows[number];
         return new ClassKickDirection
         {
             name = name,

@@ -35,16 +35,16 @@ public static class ItemPictures
     {
         var asleep = new Entity("Original") { Active = false };
         var likeness = new Entity(thing.Name);
-        Material livery = Liveries.OfArms(PatronOf(thing.Name));
-        Entity original = thing.Instantiate(asleep);
-        Entity? model = original.Find("model");
+        var livery = Liveries.OfArms(PatronOf(thing.Name));
+        var original = thing.Instantiate(asleep);
+        var model = original.Find("model");
         Copy(model.Alive() ? model : original, likeness);
         asleep.DestroyNow();
         return likeness;
 
         void Copy(Entity part, Entity parent)
         {
-            Entity copy = parent.AddChild(part.Name, part.LocalPosition);
+            var copy = parent.AddChild(part.Name, part.LocalPosition);
             (copy.LocalRotation, copy.LocalScale) = (part.LocalRotation, part.LocalScale);
 
             // A rope finds its other end only in play.
@@ -54,7 +54,7 @@ public static class ItemPictures
                 copy.Show(shown, shape.Material ?? livery);
             }
 
-            foreach (Entity child in part.Children)
+            foreach (var child in part.Children)
             {
                 Copy(child, copy);
             }
@@ -105,8 +105,8 @@ public static class ItemPictures
             root.AddChild("stand").Show(ItemModels.HatStand, Dummy);
         }
 
-        Material livery = Liveries.OfArms(PatronOf(design.Path));
-        foreach (FigureRenderer part in root.GetAllInChildren<FigureRenderer>(includeInactive: true))
+        var livery = Liveries.OfArms(PatronOf(design.Path));
+        foreach (var part in root.GetAllInChildren<FigureRenderer>(includeInactive: true))
         {
             part.Entity.Active |= part.Entity.Name == "flag_0";
             part.Material ??= part.Dye switch
@@ -124,7 +124,7 @@ public static class ItemPictures
     {
         const float longestWhole = 1.4f;
         const float shownEnd = 0.42f;
-        Quaternion grip = design.Kind == "banner" ? ItemModels.InBannerHand : ItemModels.InRightHand;
+        var grip = design.Kind == "banner" ? ItemModels.InBannerHand : ItemModels.InRightHand;
         var whole = new Framing { Turn = Slanted * grip.Inverted };
         float length = ItemModels.LengthOf(design);
         return length < longestWhole || design.Kind == "banner"

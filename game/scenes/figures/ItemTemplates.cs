@@ -21,7 +21,7 @@ public static class ItemTemplates
     // Models are made here, once, so that all instances share them.
     private static Func<Entity> Builder(Design design)
     {
-        Model model = ItemModels.Of(design);
+        var model = ItemModels.Of(design);
         return (design.Family, design.Kind) switch
         {
             ("melee", "fists") or ("nocked", "none") => () => new Entity(design.Kind),
@@ -61,14 +61,14 @@ public static class ItemTemplates
 
     private static Entity Hat(Design design, Model model)
     {
-        Entity hat = Part(design, model, PartFit.Worn);
+        var hat = Part(design, model, PartFit.Worn);
         hat.Add(new Headgear(Show(hat.AddChild("hair"), ItemModels.Locks, PartFit.Worn, Dye.Hair)));
         return hat;
     }
 
     private static Entity Body(Design design, Model model)
     {
-        Entity body = Figured(design, model, Human.Skeleton, size: 1, ClipShelf.Get("fists_idle"));
+        var body = Figured(design, model, Human.Skeleton, size: 1, ClipShelf.Get("fists_idle"));
         body.Add(new Animator { Controller = SoldierController.Shared });
         body.Add(BakedClips.Player());
         return body;
@@ -76,11 +76,11 @@ public static class ItemTemplates
 
     private static Func<Entity> Cloaked(Design design, Model model)
     {
-        (Model hanging, Model spread) = (ItemModels.Cloak(design, seated: false), ItemModels.Cloak(design, seated: true));
+        (var hanging, var spread) = (ItemModels.Cloak(design, seated: false), ItemModels.Cloak(design, seated: true));
         return () =>
         {
-            Entity body = Body(design, model);
-            Entity cloth = body.AddChild("cloak");
+            var body = Body(design, model);
+            var cloth = body.AddChild("cloak");
             body.Add(new Cloak(Show(cloth, hanging, PartFit.Worn), Show(cloth, spread, PartFit.Worn)));
             Cloak.Drape(body, seated: false);
             return body;
@@ -89,7 +89,7 @@ public static class ItemTemplates
 
     private static Entity Steed(Design design, Model model)
     {
-        Entity horse = Figured(design, model, Horse.Skeleton, size: 1.5f, FigureTables.Horse[0]);
+        var horse = Figured(design, model, Horse.Skeleton, size: 1.5f, FigureTables.Horse[0]);
         horse.Add(new ClipPlayer { PlayAutomatically = true }.Add(FigureTables.Horse[0]));
         return horse;
     }
@@ -98,7 +98,7 @@ public static class ItemTemplates
     private static Entity Figured(Design design, Model model, Skeleton skeleton, float size, Clip pose)
     {
         var root = new Entity(design.Kind);
-        Figure figure = root.Add(
+        var figure = root.Add(
             new Figure(skeleton) { Size = size, Livery = PlainLivery, Seed = Noise.At(Stage.Get<Births>().Next(), 3) });
         figure.Pose(pose);
         figure.Body = new Renderer[DetailLevels];
@@ -114,10 +114,10 @@ public static class ItemTemplates
 
     private static Func<Entity> Head(Design design, Model model)
     {
-        Model brows = ItemModels.FaceHair(design);
+        var brows = ItemModels.FaceHair(design);
         int beardCount = design.Has("plain") && design.Kind == "man" ? ItemModels.BeardCount : 0;
         Model[] beards = [.. Enumerable.Range(0, beardCount).Select(number => ItemModels.Beard(design, number))];
-        Colour? complexion = ItemModels.Complexions.Where(tone => design.Has(tone.Key)).Select(tone => (Colour?)tone.Value)
+        var complexion = ItemModels.Complexions.Where(tone => design.Has(tone.Key)).Select(tone => (Colour?)tone.Value)
             .FirstOrDefault();
         Colour[] hairs = design.Has("olive-skin") || design.Has("dark-skin") || design.Has("eastern")
             ? [0x3A302A, 0x46362A, 0x3E322E]
@@ -133,8 +133,8 @@ public static class ItemTemplates
                 HairColour = design.Pick<Colour>(hairs),
             });
             Show(head, brows, PartFit.Worn, Dye.Hair);
-            Entity? holder = beards.Length > 0 ? head.AddChild("beards") : null;
-            foreach (Model beard in beards)
+            var holder = beards.Length > 0 ? head.AddChild("beards") : null;
+            foreach (var beard in beards)
             {
                 Show(holder!.AddChild("beard"), beard, PartFit.Worn, Dye.Hair).Entity.Active = false;
             }
@@ -148,8 +148,8 @@ public static class ItemTemplates
         const float thickness = 0.12f;
         var shield = new Entity(design.Kind);
         Show(shield.AddChild("root").AddChild("root").AddChild("default"), model, PartFit.Held);
-        (Vector2 size, float drop) = ItemModels.Measure(design);
-        Entity face = shield.AddChild("collider");
+        (var size, float drop) = ItemModels.Measure(design);
+        var face = shield.AddChild("collider");
         face.Tag = "shield";
         face.SetLocalPose(ItemModels.ShieldGrip, ItemModels.OnForearm);
         face.Add(new BoxCollider { Center = new(0, -drop, 0), Size = new(size, thickness), IsTrigger = true, Enabled = false });
@@ -161,8 +161,8 @@ public static class ItemTemplates
         Model[] cloths = [.. Enumerable.Range(0, FlagShapes).Select(shape => ItemModels.Flag(design, shape))];
         return () =>
         {
-            Entity spear = Part(design, model, PartFit.Held);
-            Entity flags = spear.AddChild("flags");
+            var spear = Part(design, model, PartFit.Held);
+            var flags = spear.AddChild("flags");
             for (int shape = 0; shape < cloths.Length; shape++)
             {
                 Show(flags.AddChild($"flag_{shape}"), cloths[shape], PartFit.Held).Entity.Active = false;
@@ -174,17 +174,17 @@ public static class ItemTemplates
 
     private static Entity Bow(Design design, Model model)
     {
-        Entity bow = Strung(design, model, ItemModels.BowString);
+        var bow = Strung(design, model, ItemModels.BowString);
         bow.AddChild("ap", new Vector3(0, 0, 0.05f));
         return bow;
     }
 
     private static Func<Entity> Crossbow(Design design, Model model)
     {
-        Model bolt = ItemModels.Bolt(design);
+        var bolt = ItemModels.Bolt(design);
         return () =>
         {
-            Entity crossbow = Strung(design, model, ItemModels.CrossbowString);
+            var crossbow = Strung(design, model, ItemModels.CrossbowString);
             crossbow.AddChild("ap", ItemModels.CrossbowString);
             crossbow.AddChild("bsp2", ItemModels.CrossbowNut);
             Show(crossbow.AddChild("pr"), bolt, PartFit.Held);

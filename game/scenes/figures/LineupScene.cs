@@ -60,7 +60,7 @@ public sealed class LineupScene : Scene
     [Command("lineup-things", "HEADING SPACING PATH...: beasts or goods, so many metres apart")]
     private static void Things(string[] args)
     {
-        Entity row = Row();
+        var row = Row();
         float spacing = Read(args[1]), width = (args.Length - 2) * spacing;
         foreach (var (i, path) in args.Skip(2).Index())
         {
@@ -100,7 +100,7 @@ public sealed class LineupScene : Scene
 
     private static Entity Row()
     {
-        Entity? former = Entity.FindByName(RowName);
+        var former = Entity.FindByName(RowName);
         if (former.Alive())
         {
             former.DestroyNow();
@@ -113,10 +113,10 @@ public sealed class LineupScene : Scene
     {
         bool riders = people.Any(man => man.Outfit.Contains("horse/", StringComparison.Ordinal));
         float spacing = riders ? 2.4f : 1.05f;
-        Entity row = Row();
+        var row = Row();
         for (int i = 0; i < people.Length; i++)
         {
-            Entity man = people[i].Build();
+            var man = people[i].Build();
             man.SetParent(row);
             man.SetPose(new Vector3((i - (people.Length - 1) / 2f) * spacing, 0, 0), Quaternion.FromEuler(0, heading, 0));
         }
@@ -126,7 +126,7 @@ public sealed class LineupScene : Scene
 
     private static void Aim(Vector3 point, float distance)
     {
-        Entity camera = Entity.FindByName("Camera")!;
+        var camera = Entity.FindByName("Camera")!;
         camera.Euler = new Vector3(5, 0, 0);
         camera.Position = point - camera.Forward * distance;
     }

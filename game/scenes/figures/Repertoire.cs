@@ -72,7 +72,7 @@ public static class Repertoire
     public static Clip Ending(string name, string method)
     {
         const float lead = 0.1f;
-        Clip clip = ClipShelf.Get(name);
+        var clip = ClipShelf.Get(name);
         return clip with { Events = [new(clip.Length - lead, method)] };
     }
 

@@ -64,7 +64,7 @@ public sealed class SoldierController
 
     private static Clip Draw(string name)
     {
-        Clip clip = Repertoire.Ending(name, nameof(sc_man.SelectWeaponFalse));
+        var clip = Repertoire.Ending(name, nameof(sc_man.SelectWeaponFalse));
         var grab = new ClipEvent(ClipShelf.Get(name).TimeOf(nameof(Mark.Grab)), nameof(sc_man.SelectWeaponSound));
         return clip with { Events = [grab, .. clip.Events] };
     }
@@ -90,20 +90,20 @@ public sealed class SoldierController
 
     private static float Hold(Animator a, Clip clip)
     {
-        Blow blow = BlowOf(a);
+        var blow = BlowOf(a);
         return !a.GetBool("can_attack") && (blow.IsShot || a.GetBool("wind_up")) ? blow.Poised : float.MaxValue;
     }
 
     private static BoneMask[] Mask(Predicate<int> moves, bool steady = false) =>
     [
         .. Enumerable.Range(0, Human.Skeleton.Count).Select(bone =>
-            new BoneMask(!moves(bone) ? 0 : steady && bone == Human.Spine ? 0.7f : 1, steady && (bone is Human.Spine or Human.Thorax))),
+            new BoneMask(!moves(bone) ? 0 : steady && bone == Human.Spine ? 0.7f : 1, steady && bone is Human.Spine or Human.Thorax)),
     ];
 
     private AnimatorController Build()
     {
-        BoneMask[] arms = Mask(bone => bone is >= Human.ShoulderL and <= Human.HandR);
-        BoneMask[] upper = Mask(Human.IsUpper, steady: true);
+        var arms = Mask(bone => bone is >= Human.ShoulderL and <= Human.HandR);
+        var upper = Mask(Human.IsUpper, steady: true);
         return new AnimatorController(
             new AnimatorLayer("legs", Legs()),
             new AnimatorLayer("rider's arms", RidersArms()) { Mask = arms },
@@ -173,7 +173,7 @@ public sealed class SoldierController
     /// <param name="onFoot">For the legs, which a rider keeps in the stirrups.</param>
     private IEnumerable<AnimatorState> Actions(bool onFoot)
     {
-        Clip shield = ClipShelf.Get("block_shield");
+        var shield = ClipShelf.Get("block_shield");
         yield return new("hit", a => flinches[HitCell(a)])
         {
             // "hit" alone only says from where: it is set for a busy man too, who must go on with his work.

@@ -29,7 +29,7 @@ public static class WeaponMounts
     public static Template Trigger { get; } = new("Weapon trigger", () =>
     {
         var root = new Entity("Weapon trigger");
-        Entity blade = root.AddChild("blade");
+        var blade = root.AddChild("blade");
         blade.LocalEuler = new Vector3(0, 90, 0);
         blade.Add(new sc_weapon_controller
         {
@@ -50,7 +50,7 @@ public static class WeaponMounts
         .. Enumerable.Range(1, Places.Length - 1).Select(point => new Template($"Mount {point}", () =>
         {
             var root = new Entity("Mount");
-            Vector3 joint = Human.Skeleton.Joint(isOnSpine(point) ? Human.Spine : Human.Thorax);
+            var joint = Human.Skeleton.Joint(isOnSpine(point) ? Human.Spine : Human.Thorax);
             root.AddChild("point").SetLocalPose(Places[point].Place - joint, Places[point].Turn);
             return root;
         })),
@@ -61,7 +61,7 @@ public static class WeaponMounts
 
     private static (Vector3, Quaternion) OnBack(Vector3 middle)
     {
-        Quaternion turn = Quaternion.FromEuler(-6, 180, 0) * ItemModels.OnForearm.Inverted;
+        var turn = Quaternion.FromEuler(-6, 180, 0) * ItemModels.OnForearm.Inverted;
         return (middle - turn * ItemModels.ShieldGrip, turn);
     }
 }

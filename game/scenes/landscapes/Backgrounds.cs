@@ -35,7 +35,7 @@ public static class Backgrounds
         root.Add(new drel_terrain_fon { mat_terrain = ground });
         if (climate != Climate.DesertLandscape && Stage.HasDisplay)
         {
-            var isWinter = climate == Climate.WinterLandscape;
+            bool isWinter = climate == Climate.WinterLandscape;
             Model[] trees = isWinter || relief == Relief.Mountains
                 ? [Vegetation.ModelOf("spruce")]
                 : [Vegetation.ModelOf("spruce"), Model.Of(Art.Models.Nature.Woods.Copse)];
@@ -55,14 +55,14 @@ public static class Backgrounds
             Relief.Mountains => (330, 1300),
             _ => (190, 520),
         };
-        var away = new Vector2(x, z).Length();
-        var crest = 1 - MathF.Abs((2 * Noise.Layered((x / 1300) + (0.3f * Noise.Smooth(x / 500, z / 500, 4)), z / 1300, 4, 5)) - 1);
-        var height = 6 + (Maths.Ease(Edge, 1300, away) * hills * Noise.Layered(x / 480, z / 480, 5, 2))
-            + (Maths.Ease(1100, 3600, away) * peaks * crest * crest * (0.35f + Noise.Layered(x / 900, z / 900, 5, 7)) * 0.8f);
+        float away = new Vector2(x, z).Length();
+        float crest = 1 - MathF.Abs(2 * Noise.Layered(x / 1300 + 0.3f * Noise.Smooth(x / 500, z / 500, 4), z / 1300, 4, 5) - 1);
+        float height = 6 + Maths.Ease(Edge, 1300, away) * hills * Noise.Layered(x / 480, z / 480, 5, 2)
+            + Maths.Ease(1100, 3600, away) * peaks * crest * crest * (0.35f + Noise.Layered(x / 900, z / 900, 5, 7)) * 0.8f;
         if (relief == Relief.Coast)
         {
             height = LandForms.Shore(x, MathF.Max(z, -Edge))
-                + (height * Maths.Ease(LandForms.ShoreDistance - 40, -Edge - (away * 0.2f), z));
+                + height * Maths.Ease(LandForms.ShoreDistance - 40, -Edge - away * 0.2f, z);
         }
 
         return float.Lerp(Hidden, height, Maths.Ease(Edge - 40, Edge - 5, MathF.Max(MathF.Abs(x), MathF.Abs(z))));
@@ -73,11 +73,11 @@ public static class Backgrounds
     {
         const float step = 12;
         var (height, patches) = (Height(relief, x, z), Noise.Layered(x / 260, z / 260, 4, 6));
-        var slope = new Vector2(Height(relief, x + step, z) - height, Height(relief, x, z + step) - height).Length() / step;
-        var heights = relief == Relief.Mountains
-            ? Maths.Ease(520, 680, height + (300 * (patches - 0.5f)) - (slope * 120))
+        float slope = new Vector2(Height(relief, x + step, z) - height, Height(relief, x, z + step) - height).Length() / step;
+        float heights = relief == Relief.Mountains
+            ? Maths.Ease(520, 680, height + 300 * (patches - 0.5f) - slope * 120)
             : Maths.Ease(0.5f, 0.3f, patches) * 0.7f;
-        var rock = Maths.Ease(0.45f, 0.8f, relief == Relief.Mountains ? slope + (height / 1400) : slope * 0.75f) * (1 - heights);
+        float rock = Maths.Ease(0.45f, 0.8f, relief == Relief.Mountains ? slope + height / 1400 : slope * 0.75f) * (1 - heights);
         return new Cover(
             rock, heights, Maths.Ease(0.5f, 0.56f, patches) * (1 - rock) * Maths.Ease(420, 300, height) * Maths.Ease(3, 8, height));
     }

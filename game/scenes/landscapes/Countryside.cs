@@ -70,14 +70,14 @@ public sealed class Countryside
         Parallel.For(0, PaintSamples, row =>
         {
             Span<float> shares = stackalloc float[LandForms.LayerCount];
-            for (var column = 0; column < PaintSamples; column++)
+            for (int column = 0; column < PaintSamples; column++)
             {
                 shares.Clear();
                 shares[(int)GroundLayer.Open] = 1;
                 paint(PlaceOf(column), PlaceOf(PaintSamples - 1 - row), shares);
-                for (var layer = 0; layer < shares.Length; layer++)
+                for (int layer = 0; layer < shares.Length; layer++)
                 {
-                    maps[layer / ChannelsPerMap][(((row * PaintSamples) + column) * ChannelsPerMap) + (layer % ChannelsPerMap)] =
+                    maps[layer / ChannelsPerMap][(row * PaintSamples + column) * ChannelsPerMap + layer % ChannelsPerMap] =
                         (byte)(shares[layer] * byte.MaxValue);
                 }
             }

@@ -17,23 +17,23 @@ public static class CutTerrain
         var ground = TerrainTemplates.GroundOf(land);
         drel_terrain.SetLayers(ground, Climates.For(relief)[0].textures[0].texture_samples, isBackground: false);
         var (side, start) = ((float)Tile / pieces, (drel_terrain.TilesAcross - tiles) / 2 * Tile);
-        for (var level = 0; level < Levels; level++)
+        for (int level = 0; level < Levels; level++)
         {
             var grid = root.AddChild($"Level {level}").AddChild("Pieces");
-            for (var number = 0; number < tiles * pieces * tiles * pieces; number++)
+            for (int number = 0; number < tiles * pieces * tiles * pieces; number++)
             {
                 var (line, place) = Math.DivRem(number, tiles * pieces);
-                AddPiece(grid, new Vector3(start + (line * side), 0, start + (place * side)), side, level);
+                AddPiece(grid, new Vector3(start + line * side, 0, start + place * side), side, level);
             }
         }
 
         if (background)
         {
             var ring = root.AddChild("Background");
-            for (var number = 0; number < drel_terrain.TilesAcross * drel_terrain.TilesAcross; number++)
+            for (int number = 0; number < drel_terrain.TilesAcross * drel_terrain.TilesAcross; number++)
             {
                 var corner = new Vector3(number / drel_terrain.TilesAcross, 0, number % drel_terrain.TilesAcross) * Tile;
-                if (MathF.Min(corner.X, corner.Z) < start || MathF.Max(corner.X, corner.Z) >= start + (tiles * Tile))
+                if (MathF.Min(corner.X, corner.Z) < start || MathF.Max(corner.X, corner.Z) >= start + tiles * Tile)
                 {
                     AddPiece(ring, corner, Tile, Levels - 1);
                 }
@@ -73,9 +73,9 @@ public static class CutTerrain
             // The square in the middle holds the relief's first tiles.
             const int across = drel_terrain.TilesAcross;
             var tiles = terrain.Tiles;
-            for (var number = 0; number < tiles.Count; number++)
+            for (int number = 0; number < tiles.Count; number++)
             {
-                tiles[((number / across) + 1) % across * across + ((number + 1) % across)].Entity.SiblingIndex = number;
+                tiles[(number / across + 1) % across * across + (number + 1) % across].Entity.SiblingIndex = number;
             }
 
             terrain.variants = [0];

@@ -29,18 +29,18 @@ public sealed class GroundCover(drel_terrain terrain, Land land) : Renderer
             return;
         }
 
-        var reach = FullReach * Prefs.GetInt(PrefKey.Grass, 100) / 100 * MathF.Min(Quality.Fineness, 1);
+        float reach = FullReach * Prefs.GetInt(PrefKey.Grass, 100) / 100 * MathF.Min(Quality.Fineness, 1);
         var origin = terrain.variant_offset - terrain.Entity.Position;
         var eye = queue.View.Eye + origin.Flat;
-        for (var row = Maths.FloorToInt((eye.Z - reach) / CellSize); row * CellSize < eye.Z + reach; row++)
+        for (int row = Maths.FloorToInt((eye.Z - reach) / CellSize); row * CellSize < eye.Z + reach; row++)
         {
-            for (var column = Maths.FloorToInt((eye.X - reach) / CellSize); column * CellSize < eye.X + reach; column++)
+            for (int column = Maths.FloorToInt((eye.X - reach) / CellSize); column * CellSize < eye.X + reach; column++)
             {
                 var (x, z) = ((column + Noise.At(column, row, 81)) * CellSize, (row + Noise.At(column, row, 82)) * CellSize);
                 var place = new Vector3(x, land.HeightAt(x, z), z);
-                var grown = Maths.Ease(1, 0.7f, Vector3.Distance(place, eye) / reach);
+                float grown = Maths.Ease(1, 0.7f, Vector3.Distance(place, eye) / reach);
                 place -= origin.Flat;
-                var chance = Noise.At(column, row, 83);
+                float chance = Noise.At(column, row, 83);
                 if (grown > 0 && queue.View.Shows(place, 1.5f, out var detail, throwsShadow: false)
                     && Choose(look, x, z, chance) is ({ } model, var tint, var size))
                 {
@@ -55,7 +55,7 @@ public sealed class GroundCover(drel_terrain terrain, Land land) : Renderer
     {
         var layer = land.LayerAt(x, z);
         var ground = look.texture_samples[(int)layer];
-        var drift = Maths.Ease(0.45f, 0.8f, Noise.Smooth(x / 13, z / 13, 85));
+        float drift = Maths.Ease(0.45f, 0.8f, Noise.Smooth(x / 13, z / 13, 85));
         if (layer is GroundLayer.Beach or GroundLayer.Rock)
         {
             return default;
@@ -67,18 +67,18 @@ public sealed class GroundCover(drel_terrain terrain, Land land) : Renderer
         }
 
         var (climate, dry) = ((Climate)terrain.landscape, look.grass[0].color[0]);
-        var bloom = Maths.Ease(0.55f, 0.8f, Noise.Smooth(x / 17, z / 17, 86));
+        float bloom = Maths.Ease(0.55f, 0.8f, Noise.Smooth(x / 17, z / 17, 86));
         var petals = Petals[(int)(Noise.At((int)(x / 34), (int)(z / 34), 87) * Petals.Length * 0.999f)];
         return climate switch
         {
             _ when chance > (climate == Climate.DesertLandscape ? 0.88f : 0.975f) =>
                 (Stones, look.texture_samples[(int)GroundLayer.Rock].color, 0.7f),
             Climate.SummerLandscape when chance < 0.012f * drift => (Shrub, 0x5E7C38, 0.55f),
-            Climate.SummerLandscape when chance < 0.05f + (0.75f * drift) => (Grass, ground.color * 0.84f, 0.9f),
-            Climate.SummerLandscape when chance > 0.95f - (0.7f * bloom) => (Flowers, petals, 1.1f),
+            Climate.SummerLandscape when chance < 0.05f + 0.75f * drift => (Grass, ground.color * 0.84f, 0.9f),
+            Climate.SummerLandscape when chance > 0.95f - 0.7f * bloom => (Flowers, petals, 1.1f),
             Climate.DesertLandscape when chance < 0.03f * drift => (Shrub, 0x7C7C4A, 0.45f),
-            not Climate.SummerLandscape when chance < 0.01f + (0.07f * drift) => (Thorn, Colour.White, 0.7f),
-            not Climate.SummerLandscape when chance < 0.05f + (0.4f * drift) => (Grass, dry, 0.75f),
+            not Climate.SummerLandscape when chance < 0.01f + 0.07f * drift => (Thorn, Colour.White, 0.7f),
+            not Climate.SummerLandscape when chance < 0.05f + 0.4f * drift => (Grass, dry, 0.75f),
             _ => default,
         };
     }

@@ -44,7 +44,7 @@ public sealed class Land
 
     public static Land Of(Relief relief) => Resources.Need<Land>($"landscapes/land/{relief}");
 
-    public Part PartAt(int column, int row) => parts[(row * PartsAcross) + column];
+    public Part PartAt(int column, int row) => parts[row * PartsAcross + column];
 
     /// <summary>Any square of it, with a corner at every so many samples.</summary>
     public Model Piece(Vector3 corner, float side, int stride) =>
@@ -57,18 +57,18 @@ public sealed class Land
     public float HeightAt(float x, float z)
     {
         var (column, row) = (Maths.FloorToInt(x / Spacing), Maths.FloorToInt(z / Spacing));
-        var (u, v) = ((x / Spacing) - column, (z / Spacing) - row);
+        var (u, v) = (x / Spacing - column, z / Spacing - row);
         var (near, far) = (Sample(column, row), Sample(column + 1, row + 1));
         return u >= v
-            ? near + (u * (Sample(column + 1, row) - near)) + (v * (far - Sample(column + 1, row)))
-            : near + (v * (Sample(column, row + 1) - near)) + (u * (far - Sample(column, row + 1)));
+            ? near + u * (Sample(column + 1, row) - near) + v * (far - Sample(column + 1, row))
+            : near + v * (Sample(column, row + 1) - near) + u * (far - Sample(column, row + 1));
     }
 
     public GroundLayer LayerAt(float x, float z) =>
         (GroundLayer)Prevailing(SharesAt(Maths.FloorToInt(x / MetresPerSample), Maths.FloorToInt(z / MetresPerSample)));
 
     public ReadOnlySpan<byte> SharesAt(int column, int row) =>
-        paint.AsSpan(((drel_terrain.Mod(row, PaintSamples) * PaintSamples) + drel_terrain.Mod(column, PaintSamples))
+        paint.AsSpan((drel_terrain.Mod(row, PaintSamples) * PaintSamples + drel_terrain.Mod(column, PaintSamples))
             * LandForms.LayerCount, LandForms.LayerCount);
 
     [Resource("landscapes/land/*")]
@@ -76,8 +76,8 @@ public sealed class Land
 
     private static int Prevailing(ReadOnlySpan<byte> shares)
     {
-        var most = 0;
-        for (var layer = 1; layer < shares.Length; layer++)
+        int most = 0;
+        for (int layer = 1; layer < shares.Length; layer++)
         {
             most = shares[layer] > shares[most] ? layer : most;
         }
@@ -86,7 +86,7 @@ public sealed class Land
     }
 
     private float Sample(int column, int row) =>
-        heights[(drel_terrain.Mod(row, HeightSamples) * HeightSamples) + drel_terrain.Mod(column, HeightSamples)];
+        heights[drel_terrain.Mod(row, HeightSamples) * HeightSamples + drel_terrain.Mod(column, HeightSamples)];
 
     private Vector3 Normal(int column, int row) =>
         new Vector3(Sample(column - 1, row) - Sample(column + 1, row), 2 * Spacing, Sample(column, row - 1) - Sample(column, row + 1))
@@ -95,21 +95,21 @@ public sealed class Land
     private float Hollow(int column, int row)
     {
         const int reach = 6;
-        return ((Sample(column - reach, row) + Sample(column + reach, row) + Sample(column, row - reach)
-            + Sample(column, row + reach)) / 4) - Sample(column, row);
+        return (Sample(column - reach, row) + Sample(column + reach, row) + Sample(column, row - reach)
+            + Sample(column, row + reach)) / 4 - Sample(column, row);
     }
 
     private void PaintRow(int row)
     {
         Span<float> shares = stackalloc float[LandForms.LayerCount];
-        for (var column = 0; column < PaintSamples; column++)
+        for (int column = 0; column < PaintSamples; column++)
         {
             var (x, z) = ((column + 0.5f) * MetresPerSample, (row + 0.5f) * MetresPerSample);
-            var slope = new Vector2(HeightAt(x + 2, z) - HeightAt(x - 2, z), HeightAt(x, z + 2) - HeightAt(x, z - 2)).Length() / 4;
+            float slope = new Vector2(HeightAt(x + 2, z) - HeightAt(x - 2, z), HeightAt(x, z + 2) - HeightAt(x, z - 2)).Length() / 4;
             LandForms.Paint(Relief, x, z, slope, Hollow((int)(x / Spacing), (int)(z / Spacing)), shares);
-            for (var layer = 0; layer < shares.Length; layer++)
+            for (int layer = 0; layer < shares.Length; layer++)
             {
-                paint[(((row * PaintSamples) + column) * LandForms.LayerCount) + layer] = (byte)(shares[layer] * byte.MaxValue);
+                paint[(row * PaintSamples + column) * LandForms.LayerCount + layer] = (byte)(shares[layer] * byte.MaxValue);
             }
         }
     }
@@ -127,10 +127,10 @@ public sealed class Land
 
     private Texture ControlMap(int firstLayer) => new(PaintSamples, PaintSamples, () =>
     {
-        var pixels = new byte[PaintSamples * PaintSamples * ChannelsPerMap];
-        for (var i = 0; i < PaintSamples * PaintSamples; i++)
+        byte[] pixels = new byte[PaintSamples * PaintSamples * ChannelsPerMap];
+        for (int i = 0; i < PaintSamples * PaintSamples; i++)
         {
-            SharesAt(i % PaintSamples, PaintSamples - 1 - (i / PaintSamples)).Slice(firstLayer, ChannelsPerMap)
+            SharesAt(i % PaintSamples, PaintSamples - 1 - i / PaintSamples).Slice(firstLayer, ChannelsPerMap)
                 .CopyTo(pixels.AsSpan(i * ChannelsPerMap));
         }
 
@@ -149,16 +149,16 @@ public sealed class Land
     /// <summary>The grid has one more line on each side, which repeats the edge lower down: that is the apron.</summary>
     private Mesh MakeMesh(int left, int near, int size, int stride)
     {
-        var cells = (size + stride - 1) / stride;
-        var across = cells + 3;
+        int cells = (size + stride - 1) / stride;
+        int across = cells + 3;
         var vertices = new Vertex[across * across];
         var indices = new List<ushort>();
-        for (var i = 0; i < vertices.Length; i++)
+        for (int i = 0; i < vertices.Length; i++)
         {
-            var (lineX, lineZ) = ((i % across) - 1, (i / across) - 1);
+            var (lineX, lineZ) = (i % across - 1, i / across - 1);
             var (x, z) = (Math.Clamp(lineX * stride, 0, size), Math.Clamp(lineZ * stride, 0, size));
-            var drop = Math.Min(lineX, lineZ) >= 0 && Math.Max(lineX, lineZ) <= cells ? 0 : ApronDepth;
-            var openness = Math.Clamp(1 - (Hollow(left + x, near + z) * 0.12f), 0.6f, 1);
+            float drop = Math.Min(lineX, lineZ) >= 0 && Math.Max(lineX, lineZ) <= cells ? 0 : ApronDepth;
+            float openness = Math.Clamp(1 - Hollow(left + x, near + z) * 0.12f, 0.6f, 1);
             vertices[i] = new Vertex
             {
                 Position = new Vector3(x * Spacing, Sample(left + x, near + z) - drop, z * Spacing),

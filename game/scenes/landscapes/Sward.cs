@@ -38,16 +38,16 @@ public sealed class Sward : Renderer
             return;
         }
 
-        var reach = FullReach * Prefs.GetInt(PrefKey.Grass, 100) / 100 * MathF.Min(Quality.Fineness, 1);
+        float reach = FullReach * Prefs.GetInt(PrefKey.Grass, 100) / 100 * MathF.Min(Quality.Fineness, 1);
         var (eye, origin) = (queue.View.Eye, ground.GetVector("_Origin"));
-        for (var row = Maths.FloorToInt((eye.Z - reach) / PatchSize); row * PatchSize < eye.Z + reach; row++)
+        for (int row = Maths.FloorToInt((eye.Z - reach) / PatchSize); row * PatchSize < eye.Z + reach; row++)
         {
-            for (var column = Maths.FloorToInt((eye.X - reach) / PatchSize); column * PatchSize < eye.X + reach; column++)
+            for (int column = Maths.FloorToInt((eye.X - reach) / PatchSize); column * PatchSize < eye.X + reach; column++)
             {
                 var place = new Vector2(column + 0.5f, row + 0.5f) * PatchSize;
                 var onMaps = place + new Vector2(origin.X, origin.Z);
                 var centre = new Vector3(place.X, height(onMaps.X, onMaps.Y), place.Y);
-                var away = Vector3.Distance(centre, eye) / reach;
+                float away = Vector3.Distance(centre, eye) / reach;
                 if (away < 1 && queue.View.Shows(centre, PatchSize, out _, throwsShadow: false))
                 {
                     var detail = away < NearShare ? Detail.Near : away < MiddleShare ? Detail.Middle : Detail.Far;
@@ -61,16 +61,16 @@ public sealed class Sward : Renderer
     private static Mesh Blades(int count, float halfWidth)
     {
         var vertices = new List<Vertex>();
-        for (var i = 0; i < count; i++)
+        for (int i = 0; i < count; i++)
         {
             var foot = new Vector2(Noise.At(i, 1, 70) - 0.5f, Noise.At(i, 2, 70) - 0.5f) * PatchSize;
-            var tall = float.Lerp(0.09f, 0.3f, Noise.At(i, 3, 70) * Noise.Smooth(foot.X * 2.5f, foot.Y * 2.5f, 71) * 1.5f);
+            float tall = float.Lerp(0.09f, 0.3f, Noise.At(i, 3, 70) * Noise.Smooth(foot.X * 2.5f, foot.Y * 2.5f, 71) * 1.5f);
             var (sin, cos) = MathF.SinCos(i * 2.4f);
             var (side, lean) =
                 (new Vector3(cos, 0, sin) * halfWidth, new Vector3(Noise.At(i, 4, 70) - 0.5f, 0, Noise.At(i, 5, 70) - 0.5f) * tall);
             var root = new Vector3(foot.X, -0.02f, foot.Y);
             vertices.AddRange(
-                [Corner(root - side, foot, 0), Corner(root + side, foot, 0), Corner(root + lean + (Vector3.Up * tall), foot, tall)]);
+                [Corner(root - side, foot, 0), Corner(root + side, foot, 0), Corner(root + lean + Vector3.Up * tall, foot, tall)]);
         }
 
         return Mesh.Of([.. vertices], [.. Enumerable.Range(0, vertices.Count)], Shading.Blades, shadowless: true);

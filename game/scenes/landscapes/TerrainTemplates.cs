@@ -31,7 +31,7 @@ public static class TerrainTemplates
         var land = Land.Of(relief);
         var ground = GroundOf(land);
         var root = new Entity($"Terrain {relief}") { Position = new Vector3(-Tile, 0, -Tile) };
-        for (var tile = 0; tile < drel_terrain.TilesAcross * drel_terrain.TilesAcross; tile++)
+        for (int tile = 0; tile < drel_terrain.TilesAcross * drel_terrain.TilesAcross; tile++)
         {
             AddTile(root, land, tile, ground);
         }
@@ -66,7 +66,7 @@ public static class TerrainTemplates
         root.Add(new GroundCover(terrain, Land.Of(relief)) { IsBackdrop = true });
 
         var middle = root.AddChild("Bounds", new Vector3(Tile, 0, Tile));
-        for (var side = 0; side < 4; side++)
+        for (int side = 0; side < 4; side++)
         {
             AddFence(middle, side * 90, side == 0 && relief == Relief.Coast ? LandForms.ShoreDistance + Wading : Tile - Margin);
         }
@@ -89,10 +89,10 @@ public static class TerrainTemplates
         var (column, row) = Math.DivRem(number, drel_terrain.TilesAcross);
         var tile = root.AddChild($"Tile {column} {row}", new Vector3(column, 0, row) * Tile);
         tile.Add(new drel_terrain_group { texture_points_x = land.LayersOf(number) });
-        for (var i = 0; i < parts * parts; i++)
+        for (int i = 0; i < parts * parts; i++)
         {
             var (x, z) = Math.DivRem(i, parts);
-            var shape = land.PartAt((column * parts) + x, (row * parts) + z);
+            var shape = land.PartAt(column * parts + x, row * parts + z);
             var part = tile.AddChild($"Part {x} {z}", new Vector3(x, 0, z) * Land.PartSize);
             var levels = shape.Levels.Select((model, level) => part.AddChild($"TerrainLod_{level}").Show(model, ground)).ToList();
             levels[^1].Entity.Name = drel_terrain.CoarsestLevel;
@@ -112,6 +112,6 @@ public static class TerrainTemplates
         const float height = 600, thickness = 4;
         var fence = middle.AddChild("Fence");
         (fence.Layer, fence.LocalEuler) = (Layers.Fences, new Vector3(0, yaw, 0));
-        fence.Add(new BoxCollider { Center = new(0, 0, distance + (thickness / 2)), Size = new(Tile * 2, height, thickness) });
+        fence.Add(new BoxCollider { Center = new(0, 0, distance + thickness / 2), Size = new(Tile * 2, height, thickness) });
     }
 }

@@ -64,7 +64,7 @@ public sealed class TerrainWork
                 .Count(place => GroundAt((place / Across + 0.5f) * Step, (place % Across + 0.5f) * Step) is null);
             bool unfit = Enumerable.Range(0, 8).Select(turn => Quaternion.FromEuler(0, turn * 45, 0) * Vector3.Forward * LineUp)
                 .Select(away => GroundAt(Middle + away.X, Middle + away.Z))
-                .Any(ground => ground is { } hit && (hit.Normal.Y < 0.8f || (Relief == Relief.Coast && hit.Point.Y < 0)));
+                .Any(ground => ground is { } hit && (hit.Normal.Y < 0.8f || Relief == Relief.Coast && hit.Point.Y < 0));
             flaw ??= holes > 0 ? $"has no ground in {holes} of {Across * Across} places"
                 : unfit ? "has slopes or water where armies line up" : null;
         }

@@ -113,7 +113,7 @@ public static class Vegetation
         const int directions = 48;
         var (points, indices) = heap.Geometry.Triangles(Detail.Near);
         var stones = new List<HashSet<Vector3>>();
-        foreach (var triangle in indices.Chunk(3))
+        foreach (int[] triangle in indices.Chunk(3))
         {
             Vector3[] corners = [.. triangle.Select(index => points[index])];
             var touched = stones.FindAll(stone => stone.Overlaps(corners));
@@ -134,9 +134,9 @@ public static class Vegetation
         // Directions spread evenly over a ball.
         var ways = Enumerable.Range(0, directions).Select(i =>
         {
-            var height = 1 - ((2 * i + 1f) / directions);
+            float height = 1 - (2 * i + 1f) / directions;
             var (sin, cos) = MathF.SinCos(i * 2.4f);
-            return new Vector3(sin, 0, cos) * MathF.Sqrt(1 - (height * height)) + (Vector3.Up * height);
+            return new Vector3(sin, 0, cos) * MathF.Sqrt(1 - height * height) + Vector3.Up * height;
         }).ToList();
         return stones.Select(stone => ways.Select(way => stone.MaxBy(corner => Vector3.Dot(corner, way))).Distinct().ToArray());
     }

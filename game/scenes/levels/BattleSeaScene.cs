@@ -51,7 +51,7 @@ public sealed class BattleSeaScene : BattleScene
     private static ClassGameSettingTeam Fleet(int fleet) => new()
     {
         ships = [.. Enumerable.Range(0, ShipsPerFleet)
-            .Select(ship => Cogs.Slot(Berth((2 * ship) + fleet), HeadingIn(fleet), Voyage, target_connected, target_connected))],
+            .Select(ship => Cogs.Slot(Berth(2 * ship + fleet), HeadingIn(fleet), Voyage, target_connected, target_connected))],
     };
 
     /// <summary>Each team starts on an outer ship, and they meet on the two between.</summary>
@@ -59,11 +59,11 @@ public sealed class BattleSeaScene : BattleScene
     {
         const int first = -1, last = first + GrappledShips - 1;
         var raft = new Entity("Grappled ships") { Active = false };
-        for (var berth = first; berth <= last; berth++)
+        for (int berth = first; berth <= last; berth++)
         {
             // Both outer ships turn their port side to the middle.
             int[] open = berth is first or last ? [Cogs.Port] : [Cogs.Port, Cogs.Starboard];
-            var team = berth <= 0 ? 0 : 1;
+            int team = berth <= 0 ? 0 : 1;
             Cogs.Moored(Berth(berth), HeadingIn(berth), () => team, underSail: true, open).SetParent(raft);
         }
 
@@ -93,7 +93,7 @@ public sealed class BattleSeaScene : BattleScene
         // The stragglers of both fleets, far off.
         foreach (var (x, z, side) in (ReadOnlySpan<(float, float, int)>)[(-62, -150, 0), (96, -135, 0), (-48, 190, 1), (92, 160, 1)])
         {
-            var hull = Seaside.Float(Cog.Hull, x, z, (side * 180) - (x / 5), Colour.White, tossing: 0.5f);
+            var hull = Seaside.Float(Cog.Hull, x, z, side * 180 - x / 5, Colour.White, tossing: 0.5f);
             hull.Get<MeshRenderer>()!.Material = null;
             hull.AddChild("Sail").Show(Cog.Sail);
             hull.Add(new Wake { HalfSize = Cog.Waterline });
@@ -103,17 +103,17 @@ public sealed class BattleSeaScene : BattleScene
 
     private static float Height(float x, float z)
     {
-        var rough = Noise.Layered(x / 30, z / 30, 4, 3) - 0.5f;
-        var inland = LandForms.ShoreDistance - (400 * Maths.Ease(470, 150, MathF.Abs(x))) - z
-            + (110 * (Noise.Layered(x / 120, z / 120, 3, 9) - 0.5f));
-        var cliffs = 34 * Noise.Smooth(x / 90, z / 90, 4);
-        var height = float.Lerp(SeaBed, 4 + cliffs, Maths.Ease(-22, 14, inland + (rough * 26)))
-            + (Maths.Ease(10, 130, inland) * 60 * Noise.Layered(x / 130, z / 130, 4, 8));
+        float rough = Noise.Layered(x / 30, z / 30, 4, 3) - 0.5f;
+        float inland = LandForms.ShoreDistance - 400 * Maths.Ease(470, 150, MathF.Abs(x)) - z
+            + 110 * (Noise.Layered(x / 120, z / 120, 3, 9) - 0.5f);
+        float cliffs = 34 * Noise.Smooth(x / 90, z / 90, 4);
+        float height = float.Lerp(SeaBed, 4 + cliffs, Maths.Ease(-22, 14, inland + rough * 26))
+            + Maths.Ease(10, 130, inland) * 60 * Noise.Layered(x / 130, z / 130, 4, 8);
         foreach (var (place, radius, top) in Islands)
         {
-            var away = Vector2.Distance(new Vector2(x, z), place) / radius;
-            var crown = top * (1 - (0.3f * away * away));
-            height = MathF.Max(height, float.Lerp(SeaBed, crown, Maths.Ease(1.15f, 0.6f, away + (rough * 0.6f))));
+            float away = Vector2.Distance(new Vector2(x, z), place) / radius;
+            float crown = top * (1 - 0.3f * away * away);
+            height = MathF.Max(height, float.Lerp(SeaBed, crown, Maths.Ease(1.15f, 0.6f, away + rough * 0.6f)));
         }
 
         return Seaside.JoinHorizon(x, z, height);

@@ -88,7 +88,7 @@ public sealed class CastleScene : FortressScene
         Ramparts.Curtain(West(rear), rear, Roofed);
         Ramparts.Curtain(rear, flank, Plain, StairsBack, Roofed);
         Ramparts.Curtain(flank, front, Plain, Postern, Stairs, Bastion, Plain);
-        foreach (var side in (int[])[-1, 1])
+        foreach (int side in (int[])[-1, 1])
         {
             Ramparts.Tower(side * front.X, front.Y, height: 15);
             Ramparts.Tower(side * flank.X, flank.Y, height: 14, roofed: false);
@@ -147,18 +147,18 @@ public sealed class CastleScene : FortressScene
 
     private void DressSlopes()
     {
-        for (var i = 0; i < 70; i++)
+        for (int i = 0; i < 70; i++)
         {
             var way = Quaternion.FromEuler(0, (Noise.At(i, 1) - 0.5f) * 270, 0) * Vector3.Forward;
-            var at = (way / MathF.Max(MathF.Abs(way.X), MathF.Abs(way.Z)) * (62 + (24 * Noise.At(i, 2)))) + (Vector3.Forward * 30);
+            var at = way / MathF.Max(MathF.Abs(way.X), MathF.Abs(way.Z)) * (62 + 24 * Noise.At(i, 2)) + Vector3.Forward * 30;
             Site.Put(i % 5 == 0 ? Clutter.Tree : i % 2 == 0 ? Clutter.Rock : Clutter.Bush, at.X, at.Z, i * 67);
         }
 
         // The spur's bare shoulders, all round but for the side of the gate.
-        for (var i = 0; i < 30; i++)
+        for (int i = 0; i < 30; i++)
         {
-            var way = Quaternion.FromEuler(0, ((i / 29f) - 0.5f) * 256, 0) * Vector3.Forward;
-            var at = (way / MathF.Max(MathF.Abs(way.X), MathF.Abs(way.Z)) * (67 + (i % 3 * 6))) + (Vector3.Forward * 30);
+            var way = Quaternion.FromEuler(0, (i / 29f - 0.5f) * 256, 0) * Vector3.Forward;
+            var at = way / MathF.Max(MathF.Abs(way.X), MathF.Abs(way.Z)) * (67 + i % 3 * 6) + Vector3.Forward * 30;
             Site.Put(Landmarks.Outcrop, at.X, at.Z, i * 113);
         }
     }

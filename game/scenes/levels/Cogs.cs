@@ -29,7 +29,7 @@ public static class Cogs
         var heading = Quaternion.FromEuler(0, yaw, 0);
         return new ClassGSSiegeShip
         {
-            spawn_point = new Entity("Ship's start") { Position = berth - (heading * Vector3.Forward * voyage), Rotation = heading },
+            spawn_point = new Entity("Ship's start") { Position = berth - heading * Vector3.Forward * voyage, Rotation = heading },
             path_points = [new Entity("Berth") { Position = berth, Rotation = heading }],
             open_platforms = openings,
         };
@@ -41,7 +41,7 @@ public static class Cogs
         var root = Hull(underSail, out var sides);
         root.SetPose(berth, Quaternion.FromEuler(0, yaw, 0));
         root.Add(new SideColours(team));
-        foreach (var side in openSides)
+        foreach (int side in openSides)
         {
             (sides[side].activate!.Active, sides[side].deactivate!.Active) = (true, false);
         }
@@ -114,18 +114,18 @@ public static class Cogs
     {
         const float length = CastleEnd - CastleStart;
         const float thick = 0.3f;
-        Timber(end, new Vector3(0, Deck, CastleStart + (length / 2)), new Vector3(half * 2, (CastleFloor - Deck) * 2, length));
+        Timber(end, new Vector3(0, Deck, CastleStart + length / 2), new Vector3(half * 2, (CastleFloor - Deck) * 2, length));
 
         var (foot, head) = (new Vector3(0, Deck, StairFoot), new Vector3(0, CastleFloor, CastleStart));
         var slope = Quaternion.Look(head - foot);
-        var stair = Timber(end, ((foot + head) / 2) - (slope * Vector3.Up * thick / 2), new(HalfStair * 2, thick, (head - foot).Length()));
+        var stair = Timber(end, (foot + head) / 2 - slope * Vector3.Up * thick / 2, new(HalfStair * 2, thick, (head - foot).Length()));
         stair.LocalRotation = slope;
-        foreach (var side in (ReadOnlySpan<float>)[-1, 1])
+        foreach (float side in (ReadOnlySpan<float>)[-1, 1])
         {
             Rails.Along(end, FenceHeight + CastleFloor - Deck, At(HalfStair + 0.2f, StairFoot + 1), At(HalfStair + 0.2f, CastleStart),
                 At(HalfBeam, CastleStart));
             Rails.Along(end, FenceHeight + CastleFloor - Deck, At(half, CastleStart), At(half, CastleEnd), At(0, CastleEnd));
-            Timber(end, new Vector3(side * half, CastleFloor + 0.45f, CastleStart + (length / 2)), new Vector3(0.2f, 0.9f, length));
+            Timber(end, new Vector3(side * half, CastleFloor + 0.45f, CastleStart + length / 2), new Vector3(0.2f, 0.9f, length));
             Timber(end, new Vector3(side * (half + HalfStair) / 2, CastleFloor + 0.45f, CastleStart), new Vector3(half - HalfStair, 0.9f, 0.2f));
 
             Vector3 At(float x, float z) => new(side * x, Deck, z);
@@ -140,13 +140,13 @@ public static class Cogs
         const float half = GangwayWidth / 2;
         var (raised, lowered) = (side.AddChild("Raised"), side.AddChild("Lowered"));
         float[] ends = [-CastleStart, .. Gangways.SelectMany(z => new[] { z - half, z + half }), CastleStart];
-        foreach (var span in ends.Chunk(2))
+        foreach (float[] span in ends.Chunk(2))
         {
             Rails.Along(side, FenceHeight, new(HalfBeam - 0.1f, Deck, span[0]), new(HalfBeam - 0.1f, Deck, span[1]));
-            Timber(side, new(HalfBeam - 0.05f, Deck + (RailHeight / 2), span.Average()), new(0.2f, RailHeight, span[1] - span[0]));
+            Timber(side, new(HalfBeam - 0.05f, Deck + RailHeight / 2, span.Average()), new(0.2f, RailHeight, span[1] - span[0]));
         }
 
-        foreach (var z in Gangways)
+        foreach (float z in Gangways)
         {
             var hinge = new Vector3(HalfBeam, Deck, z);
             Workshop.Part(Turned(raised, "Hinge", 90, hinge), "Gangway", Gangway, pitch: RaisedPitch);
@@ -154,7 +154,7 @@ public static class Cogs
 
             Workshop.Part(Turned(lowered, "Hinge", 90, hinge), "Gangway", Gangway).Add(new FallingBoard(RaisedPitch, 0, seconds: 0.9f));
             Timber(lowered, hinge + new Vector3(GangwayLength / 2, -0.15f, 0), new Vector3(GangwayLength + 0.6f, 0.3f, GangwayWidth));
-            foreach (var edge in (ReadOnlySpan<float>)[-half - 0.2f, half + 0.2f])
+            foreach (float edge in (ReadOnlySpan<float>)[-half - 0.2f, half + 0.2f])
             {
                 Rails.Along(lowered, FenceHeight, hinge + new Vector3(0, 0, edge), hinge + new Vector3(GangwayLength + 0.1f, 0, edge));
             }
@@ -184,7 +184,7 @@ public static class Cogs
         from end in new[] { -1, 1 }
         from column in Enumerable.Range(-1, 3)
         from row in Enumerable.Range(1, 3)
-        select new Vector3(column * 1.9f, CastleFloor, end * (CastleStart + (row * 1.3f)));
+        select new Vector3(column * 1.9f, CastleFloor, end * (CastleStart + row * 1.3f));
 
     private static Entity Places(Entity holder, IEnumerable<Vector3> places)
     {

@@ -11,9 +11,9 @@ public abstract partial class FortressScene
 
     private void Ravage()
     {
-        for (var i = 0; i < 64; i++)
+        for (int i = 0; i < 64; i++)
         {
-            Site.Put(Ravages.Litter, (Noise.At(i, 7) - 0.5f) * 100, -9 - (Noise.At(i, 8) * 42), (Noise.At(i, 9) - 0.5f) * 40);
+            Site.Put(Ravages.Litter, (Noise.At(i, 7) - 0.5f) * 100, -9 - Noise.At(i, 8) * 42, (Noise.At(i, 9) - 0.5f) * 40);
         }
 
         Site.Kindle(Site.Put(Ravages.Ruin, -52, -28, 24), "conflagration", height: 1);
@@ -26,15 +26,15 @@ public abstract partial class FortressScene
     private void GuardGate(int side)
     {
         Site.Kindle(Site.Put(Ravages.Brazier, side * 3.6f, 2.7f), "fire", height: 1.2f);
-        Site.Put(Camp.Barricade, side * 8.6f, 10.4f, 180 + (side * 22));
+        Site.Put(Camp.Barricade, side * 8.6f, 10.4f, 180 + side * 22);
         Site.Put(Camp.Rack, side * 6.2f, 2.7f);
         var sconce = Site.Put(Trimmings.Sconce, new Vector3(side * Towers.GateWidth / 2, 2.5f, -0.6f), -90 * side);
         Site.Kindle(sconce.AddChild("Flame", Trimmings.Flame), "torch", height: 0);
-        for (var x = 12f; x < Ramparts.Bastions.Max(bastion => bastion.Position.X); x += 4.6f)
+        for (float x = 12f; x < Ramparts.Bastions.Max(bastion => bastion.Position.X); x += 4.6f)
         {
             if (!IsInLane(x - 3) && !IsInLane(x + 3))
             {
-                Site.Put(Clutter.Stakes, side * x, -10 - Noise.At((int)x, side), 180 + ((Noise.At((int)x, 3) - 0.5f) * 24));
+                Site.Put(Clutter.Stakes, side * x, -10 - Noise.At((int)x, side), 180 + (Noise.At((int)x, 3) - 0.5f) * 24);
             }
         }
     }
@@ -50,7 +50,7 @@ public abstract partial class FortressScene
             }
         }
 
-        foreach (var side in (int[])[-1, 1])
+        foreach (int side in (int[])[-1, 1])
         {
             PitchWing(side);
             PitchRear(side);
@@ -70,24 +70,24 @@ public abstract partial class FortressScene
             (Clutter.Stakes, 54, -50, 0), (Clutter.Stakes, 59, -52, 24), (Clutter.Stakes, 64, -57, 48),
         ];
         Array.ForEach(things, thing => Site.Put(thing.Piece, side * thing.X, thing.Z, side * thing.Yaw));
-        for (var i = 0; i < 7; i++)
+        for (int i = 0; i < 7; i++)
         {
             // A quarter of a ring, in steps of one length of palisade.
             var (sin, cos) = MathF.SinCos((i + 0.5f) * Camp.PalisadeLength / 26);
-            Site.Put(Camp.Palisade, side * (50 + (26 * sin)), -88 + (26 * cos), side * MathF.Asin(sin) * Maths.RadToDeg);
+            Site.Put(Camp.Palisade, side * (50 + 26 * sin), -88 + 26 * cos, side * MathF.Asin(sin) * Maths.RadToDeg);
         }
 
-        for (var i = 0; i < 15; i++)
+        for (int i = 0; i < 15; i++)
         {
             var (row, file) = Math.DivRem(i, 3);
-            var (x, z) = (38 + (file * 8.5f) + Noise.At(i, side), -85 - (row * 6.5f) - Noise.At(i, side, 1));
+            var (x, z) = (38 + file * 8.5f + Noise.At(i, side), -85 - row * 6.5f - Noise.At(i, side, 1));
             if (i % 7 == 4)
             {
                 LightFire(side * x, z);
             }
             else
             {
-                Site.Put(i % 5 == 3 ? Clutter.Pavilion : Camp.Tent, side * x, z, (-90 * side) + ((Noise.At(i, side, 2) - 0.5f) * 30));
+                Site.Put(i % 5 == 3 ? Clutter.Pavilion : Camp.Tent, side * x, z, -90 * side + (Noise.At(i, side, 2) - 0.5f) * 30);
             }
         }
     }
@@ -96,11 +96,11 @@ public abstract partial class FortressScene
     private void PitchRear(int side)
     {
         KitPiece[] gear = [Trimmings.Gonfalon, Camp.Rack, Clutter.Barrels, Clutter.Banner, Clutter.Crates];
-        for (var i = 0; i < 5; i++)
+        for (int i = 0; i < 5; i++)
         {
-            var (x, z) = (side * (8.5f + (i * 6.4f)), TentLine - (i % 2 * 7));
-            Site.Put(Clutter.Pavilion, x, z, -side * (10 + (i * 8)), i % 3 == 1 ? TentDyes[(i + side + 1) % TentDyes.Length] : null);
-            Site.Put(gear[i], x - (side * 3), z + 4);
+            var (x, z) = (side * (8.5f + i * 6.4f), TentLine - i % 2 * 7);
+            Site.Put(Clutter.Pavilion, x, z, -side * (10 + i * 8), i % 3 == 1 ? TentDyes[(i + side + 1) % TentDyes.Length] : null);
+            Site.Put(gear[i], x - side * 3, z + 4);
         }
 
         LightFire(side * 16, TentLine + 2);

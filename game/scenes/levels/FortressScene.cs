@@ -67,8 +67,8 @@ public abstract partial class FortressScene : BattleScene
     /// <summary>Ranks that face the gate, filled from the front and from the middle.</summary>
     protected static IEnumerable<Vector3> Ranks(Vector3 front, int files, int ranks, float step = 1.7f) =>
         from rank in Enumerable.Range(0, ranks)
-        from file in Enumerable.Range(0, files).OrderBy(file => MathF.Abs(file - ((files - 1) / 2f)))
-        select front + new Vector3((file - ((files - 1) / 2f)) * step, 0, rank * step);
+        from file in Enumerable.Range(0, files).OrderBy(file => MathF.Abs(file - (files - 1) / 2f))
+        select front + new Vector3((file - (files - 1) / 2f) * step, 0, rank * step);
 
     protected sealed override void BuildLevel()
     {
@@ -119,18 +119,18 @@ public abstract partial class FortressScene : BattleScene
             {
                 defence = true,
                 area = [Rectangle("Garrison", Muster, Outwards, 9, 6)],
-                flag_point = Point("Flag point", Ground.At(0, FlagLine) + (Vector3.Up * 0.4f), 90),
+                flag_point = Point("Flag point", Ground.At(0, FlagLine) + Vector3.Up * 0.4f, 90),
             },
             new()
             {
                 catapults = true,
                 area = [Rectangle("Camp", Ground.At(0, RushLine), 0, 18, 6)],
-                flag_point = Point("Flag point", Ground.At(-10, -11) + (Vector3.Up * 0.4f), 90),
+                flag_point = Point("Flag point", Ground.At(-10, -11) + Vector3.Up * 0.4f, 90),
             },
         ];
 
         // The bomb's bearers start within the walls, so they sally against the besiegers' stores.
-        PlaceBomb(Muster + (Vector3.Back * 9), (Ground.At(-28, -32), 200), (Ground.At(28, -32), 160));
+        PlaceBomb(Muster + Vector3.Back * 9, (Ground.At(-28, -32), 200), (Ground.At(28, -32), 160));
         KeepGuardsOffInBombMode(Ground.At(0, MusterLine - 8));
         foreach (var mode in Level.mod.Where(mode => mode.game_mod.IsTeamMode))
         {
@@ -185,8 +185,8 @@ public abstract partial class FortressScene : BattleScene
             from rank in Enumerable.Range(0, ranks)
             from file in Enumerable.Range(-26, 53)
             where !IsInLane(file * step)
-            orderby Math.Abs(file) + (rank * 7)
-            select new Vector4(Ground.At(file * step, z - (rank * step)), 0);
+            orderby Math.Abs(file) + rank * 7
+            select new Vector4(Ground.At(file * step, z - rank * step), 0);
     }
 
     private bool IsInLane(float x) =>

@@ -16,8 +16,8 @@ public sealed class LevelAir(sc_ls_castle skin) : Component
 
     protected override void OnLateFrame()
     {
-        sc_weather_new? weather = skin.script_weather;
-        if (!weather.Alive() || (landscape == skin.landscape_index && this.weather == weather.weather))
+        var weather = skin.script_weather;
+        if (!weather.Alive() || landscape == skin.landscape_index && this.weather == weather.weather)
         {
             return;
         }
@@ -31,7 +31,7 @@ public sealed class LevelAir(sc_ls_castle skin) : Component
         (landscape, this.weather) = (skin.landscape_index, weather.weather);
         var (yaw, height) = Hours[(int)LevelGround.ReliefOf(landscape) % Hours.Length];
         var air = FieldAir.Of(LevelGround.ClimateOf(landscape), weather.weather).WithSun(yaw, height);
-        Sky.Atmosphere = air with { SkyLight = air.SkyLight + (air.Sun * Bounce), GroundLight = air.GroundLight + (air.Sun * Bounce) };
+        Sky.Atmosphere = air with { SkyLight = air.SkyLight + air.Sun * Bounce, GroundLight = air.GroundLight + air.Sun * Bounce };
         if (skin.direction_light.Alive())
         {
             skin.direction_light.ShineLike(Sky.Atmosphere);

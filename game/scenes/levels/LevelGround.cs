@@ -43,7 +43,7 @@ public sealed class LevelGround
     {
         (this.name, this.bounds, Height, this.woods, country) = (name, bounds, height, woods, new Countryside(height, paint));
         field = new(() => HeightField.From(
-            (2 * SolidReach / Spacing) + 1, (2 * SolidReach / Spacing) + 1, Spacing, (x, z) => height(x - SolidReach, z - SolidReach)));
+            2 * SolidReach / Spacing + 1, 2 * SolidReach / Spacing + 1, Spacing, (x, z) => height(x - SolidReach, z - SolidReach)));
         if (!Known.TryAdd(name, this))
         {
             throw new ArgumentException($"There is a second ground '{name}'.");
@@ -73,7 +73,7 @@ public sealed class LevelGround
         solid.Add(new HeightFieldCollider { Field = field.Value, Material = PhysicsMaterials.Ground });
         AddFences(root);
 
-        var middle = bounds.Position + (bounds.Size / 2);
+        var middle = bounds.Position + bounds.Size / 2;
         Ways.Area = Bounds.Around(new Vector3(middle.X, 0, middle.Y), new Vector3(bounds.Width, 200, bounds.Height));
         game.navmesh = true;
         game.level_info.landscape = 0;
@@ -104,7 +104,7 @@ public sealed class LevelGround
     private static int LookOf(int landscape) => ClimateOf(landscape) == Climate.WinterLandscape ? 1 : 0;
 
     private static (LevelGround Ground, int Landscape)? Find(string path) =>
-        path.Split('/') is [var name, var number] && Known.TryGetValue(name, out var ground) && int.TryParse(number, out var landscape)
+        path.Split('/') is [var name, var number] && Known.TryGetValue(name, out var ground) && int.TryParse(number, out int landscape)
             ? (ground, landscape)
             : null;
 
@@ -126,7 +126,7 @@ public sealed class LevelGround
     {
         var (root, climate) = (new Entity("Land"), ClimateOf(landscape));
         country.Surround(root, Resources.Need<Material>(Entry(landscape).material_name), climate, LookOf(landscape), HorizonOf(landscape));
-        var tries = climate == Climate.DesertLandscape ? 900 : 3000;
+        int tries = climate == Climate.DesertLandscape ? 900 : 3000;
         Plant(root.AddChild("Woods"), climate, reach: 300, tries);
         Plant(root.AddChild("Trees"), climate, reach: 380, tries);
         return root;
@@ -143,10 +143,10 @@ public sealed class LevelGround
     private void AddFences(Entity root)
     {
         const float height = 200, thick = 4;
-        var middle = bounds.Position + (bounds.Size / 2);
+        var middle = bounds.Position + bounds.Size / 2;
         foreach (var side in (ReadOnlySpan<Vector2>)[Vector2.UnitX, -Vector2.UnitX, Vector2.UnitY, -Vector2.UnitY])
         {
-            var place = middle + (side * (bounds.Size + new Vector2(thick)) / 2);
+            var place = middle + side * (bounds.Size + new Vector2(thick)) / 2;
             var fence = root.AddChild("Fence", new Vector3(place.X, 0, place.Y));
             fence.Layer = Layers.Fences;
             fence.Add(new BoxCollider { Size = side.X == 0 ? new(bounds.Width, height, thick) : new(thick, height, bounds.Height) });

@@ -80,9 +80,9 @@ public sealed partial class PortScene
         site.Put(Houses.Of(12, 9, floors: 3, variant: 3, gableFront: true), 15, 28.5f);
         site.PutLivedIn(Houses.Cottage(0), 33, 27, 4);
         site.PutLivedIn(Houses.Cottage(2), 46, 26, -6);
-        for (var line = 0; line < 3; line++)
+        for (int line = 0; line < 3; line++)
         {
-            site.Put(KitPiece.Of(Waterfront.Bunting), OnStreet(0, -7 - (line * 7)) + (Vector3.Up * 5.4f), (line - 1) * 9);
+            site.Put(KitPiece.Of(Waterfront.Bunting), OnStreet(0, -7 - line * 7) + Vector3.Up * 5.4f, (line - 1) * 9);
         }
 
         site.Put(Clutter.Paving(10, 34), 0, -21);
@@ -90,10 +90,10 @@ public sealed partial class PortScene
         site.Put(Clutter.Paving(18, 10), -1, 28);
         site.Put(Clutter.Paving(70, 11), -20, 38.5f);
         site.Put(Clutter.Fountain, 0, 20);
-        for (var stall = 0; stall < 3; stall++)
+        for (int stall = 0; stall < 3; stall++)
         {
-            site.Put(Clutter.Stall(stall), 17, 7 + (stall * 5.5f), -90);
-            site.Put(Clutter.Stall(stall + 3), -17, 6 + (stall * 7.5f), 90);
+            site.Put(Clutter.Stall(stall), 17, 7 + stall * 5.5f, -90);
+            site.Put(Clutter.Stall(stall + 3), -17, 6 + stall * 7.5f, 90);
         }
 
         site.Put(Clutter.Tree, -27, 21.5f);
@@ -110,16 +110,16 @@ public sealed partial class PortScene
     {
         Seaside.Build(Game, Water, swell: 0.22f);
         Seaside.Beacon(site, OnStreet(-SideWall, MoleEnd));
-        Seaside.Crags(Height, reach: 150, largest: 1.8f, where: (x, z) => MathF.Abs(x) > SideWall + 3 || (x < 0 && z > QuayEdge + 8));
+        Seaside.Crags(Height, reach: 150, largest: 1.8f, where: (x, z) => MathF.Abs(x) > SideWall + 3 || x < 0 && z > QuayEdge + 8);
         Seaside.Gulls(new Vector3(-10, 13, 62), 14);
-        for (var x = QuayEnd - (Waterfront.QuayLength / 2); x > -SideWall; x -= Waterfront.QuayLength)
+        for (float x = QuayEnd - Waterfront.QuayLength / 2; x > -SideWall; x -= Waterfront.QuayLength)
         {
             site.Put(Quay, OnStreet(x, QuayEdge));
         }
 
-        for (var length = 0; length < JettyLengths; length++)
+        for (int length = 0; length < JettyLengths; length++)
         {
-            site.Put(Jetty, OnStreet(JettyAt, QuayEdge + (length * Waterfront.JettyLength)));
+            site.Put(Jetty, OnStreet(JettyAt, QuayEdge + length * Waterfront.JettyLength));
         }
 
         Cogs.Moored(new Vector3(CogAt, 0, QuayEdge + Cog.HalfBeam + 1.7f), 90, () => Game.game_mod.IsFieldBattle ? Fight.tactic_team : 0,
@@ -128,14 +128,14 @@ public sealed partial class PortScene
         site.Put(Crane, OnStreet(6, 47), 10);
         foreach (var (number, x) in ((float[])[-50, -47.5f, -44, -36, -22, -12, 1, 11, 13.2f]).Index())
         {
-            site.Put(number % 2 == 0 ? Clutter.Barrels : Clutter.Crates, OnStreet(x, 47.6f - (number % 3 * 0.7f)), number * 33);
+            site.Put(number % 2 == 0 ? Clutter.Barrels : Clutter.Crates, OnStreet(x, 47.6f - number % 3 * 0.7f), number * 33);
         }
 
         site.Put(Cargo, -21, 34.6f, 4);
         site.Put(Cargo, -41, 34.4f, 177);
         site.Put(Cargo, -53.5f, 42, 95);
         site.Put(Cargo, 10.5f, 43, 20);
-        foreach (var x in (ReadOnlySpan<float>)[-42, -24, JettyAt - 2.8f, JettyAt + 2.8f, 15])
+        foreach (float x in (ReadOnlySpan<float>)[-42, -24, JettyAt - 2.8f, JettyAt + 2.8f, 15])
         {
             site.Put(LampPost, OnStreet(x, QuayEdge - 0.9f), Landwards);
         }
@@ -147,8 +147,8 @@ public sealed partial class PortScene
         site.Put(Nets, 46, 31.5f, -4);
         site.Put(Stocks, 53, 42);
         site.Put(Clutter.Woodpile, 52.5f, 34.5f, 8);
-        site.Put(Skiff, Soil.At(53.5f, 51) + (Vector3.Up * 0.2f), 8, 0x3E6E8C);
-        site.Put(Skiff, Soil.At(21.5f, 43) + (Vector3.Up * 0.2f), -14, 0x9E4A38);
+        site.Put(Skiff, Soil.At(53.5f, 51) + Vector3.Up * 0.2f, 8, 0x3E6E8C);
+        site.Put(Skiff, Soil.At(21.5f, 43) + Vector3.Up * 0.2f, -14, 0x9E4A38);
         site.Put(Clutter.Rock, new Vector3(18, 0.2f, 49), 30);
         site.Put(Clutter.Rock, new Vector3(21, -0.6f, 52), 140);
         Seaside.Float(Waterfront.Skiff, JettyAt + 3.6f, 58, 4, 0x4E7E62);
@@ -163,13 +163,13 @@ public sealed partial class PortScene
     /// <summary>The quay's rail is open at the cog's gangways; the strand's is so low that a ship's ramp passes over it.</summary>
     private void FenceWater()
     {
-        const float half = Waterfront.JettyWidth / 2, tip = QuayEdge + (JettyLengths * Waterfront.JettyLength);
+        const float half = Waterfront.JettyWidth / 2, tip = QuayEdge + JettyLengths * Waterfront.JettyLength;
         var holder = site.Entity;
-        var from = -SideWall;
-        foreach (var gangway in Cogs.Gangways)
+        float from = -SideWall;
+        foreach (float gangway in Cogs.Gangways)
         {
-            Rails.Along(holder, RailHeight, OnStreet(from, QuayEdge), OnStreet(CogAt + gangway - (Cog.GangwayWidth / 2), QuayEdge));
-            from = CogAt + gangway + (Cog.GangwayWidth / 2);
+            Rails.Along(holder, RailHeight, OnStreet(from, QuayEdge), OnStreet(CogAt + gangway - Cog.GangwayWidth / 2, QuayEdge));
+            from = CogAt + gangway + Cog.GangwayWidth / 2;
         }
 
         Rails.Along(holder, RailHeight, OnStreet(from, QuayEdge), OnStreet(JettyAt - half, QuayEdge), OnStreet(JettyAt - half, tip),

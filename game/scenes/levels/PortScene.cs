@@ -75,7 +75,7 @@ public sealed partial class PortScene : BattleScene
             Soil.At(side * BreachAt, -82),
             Front(Walls.Stairs(-side, breached: true), side * BreachAt).PointToWorld(new Vector3(0, Walls.Height, Walls.Edge)),
             yaw: 0, small: true));
-        foreach (var side in Sides)
+        foreach (int side in Sides)
         {
             Front(Walls.Postern, side * PosternAt);
             var door = Front(Walls.PosternDoor, side * PosternAt);
@@ -88,7 +88,7 @@ public sealed partial class PortScene : BattleScene
             site.Put(Towers.Round(), OnStreet(side * SideWall, FrontWall));
             site.Put(Towers.Round(height: 12, roofed: false), OnStreet(side * SideWall, 11));
             site.Put(Towers.Round(), OnStreet(side * SideWall, 62));
-            foreach (var z in (ReadOnlySpan<float>)[-25.5f, -3.5f, 25.5f, 47.5f])
+            foreach (float z in (ReadOnlySpan<float>)[-25.5f, -3.5f, 25.5f, 47.5f])
             {
                 site.Put(Walls.Plain(22), OnStreet(side * SideWall, z), side * 90);
             }
@@ -108,12 +108,12 @@ public sealed partial class PortScene : BattleScene
     private void BuildCamp()
     {
         site.ForAttackers = true;
-        foreach (var side in Sides)
+        foreach (int side in Sides)
         {
-            for (var tent = 0; tent < 4; tent++)
+            for (int tent = 0; tent < 4; tent++)
             {
-                site.Put(Clutter.Pavilion, side * (28 + (tent * 8)), -112 - (tent % 2 * 9), tent * 25, side < 0 ? 0x9E3830 : 0x4A5E84);
-                site.Put(Clutter.Mantlet, side * (9 + (tent * 6)), -65 - (tent % 2));
+                site.Put(Clutter.Pavilion, side * (28 + tent * 8), -112 - tent % 2 * 9, tent * 25, side < 0 ? 0x9E3830 : 0x4A5E84);
+                site.Put(Clutter.Mantlet, side * (9 + tent * 6), -65 - tent % 2);
             }
 
             site.Put(Clutter.Banner, side * 24, -104, 60);
@@ -124,9 +124,9 @@ public sealed partial class PortScene : BattleScene
         }
 
         Site.Kindle(site.Put(Ravages.Ruin, -52, -58, 15), "blaze", height: 1);
-        for (var heap = 0; heap < 14; heap++)
+        for (int heap = 0; heap < 14; heap++)
         {
-            site.Put(Ravages.Litter, (Noise.At(heap, 7) - 0.5f) * 100, FrontWall - 12 - (Noise.At(heap, 8) * 36), heap * 3);
+            site.Put(Ravages.Litter, (Noise.At(heap, 7) - 0.5f) * 100, FrontWall - 12 - Noise.At(heap, 8) * 36, heap * 3);
         }
     }
 
@@ -138,13 +138,13 @@ public sealed partial class PortScene : BattleScene
             new()
             {
                 area = [Rectangle("Market", OnStreet(0, 2), Landwards, 12, 4)],
-                flag_point = Point("Flag point", OnStreet(-48, -28) + (Vector3.Up * 0.4f)),
+                flag_point = Point("Flag point", OnStreet(-48, -28) + Vector3.Up * 0.4f),
             },
             new()
             {
                 catapults = true,
                 area = [Rectangle("Camp", Soil.At(0, -70), 0, 16, 3)],
-                flag_point = Point("Flag point", Soil.At(26, -56) + (Vector3.Up * 0.4f)),
+                flag_point = Point("Flag point", Soil.At(26, -56) + Vector3.Up * 0.4f),
             },
         ];
         Level.static_spawn = true;
@@ -191,8 +191,8 @@ public sealed partial class PortScene : BattleScene
     private static Vector4[] Block(Vector3 front, float yaw, int files, int ranks, float step = 1.25f) =>
     [
         .. from rank in Enumerable.Range(0, ranks)
-           from aside in Enumerable.Range(0, files).Select(file => file - ((files - 1) / 2f)).OrderBy(MathF.Abs)
-           select new Vector4(front + (Quaternion.FromEuler(0, yaw, 0) * new Vector3(aside, 0, -rank) * step), yaw),
+           from aside in Enumerable.Range(0, files).Select(file => file - (files - 1) / 2f).OrderBy(MathF.Abs)
+           select new Vector4(front + Quaternion.FromEuler(0, yaw, 0) * new Vector3(aside, 0, -rank) * step, yaw),
     ];
 
     private static IEnumerable<Vector4> ByTurns(Vector4[][] blocks) =>

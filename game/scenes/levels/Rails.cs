@@ -9,7 +9,7 @@ internal static class Rails
     public static Entity Along(Entity parent, float height, params ReadOnlySpan<Vector3> feet)
     {
         var rail = parent.AddChild("Rail");
-        for (var i = 1; i < feet.Length; i++)
+        for (int i = 1; i < feet.Length; i++)
         {
             Workshop.Span(rail, Layers.Fences, feet[i - 1], feet[i], Thickness, below: 0, above: height);
         }

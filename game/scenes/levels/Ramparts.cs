@@ -49,12 +49,12 @@ public sealed class Ramparts(Site site)
     public void Curtain(Vector2 from, Vector2 to, params Stretch[] stretches)
     {
         var (start, way) = (new Vector3(from.X, 0, from.Y), new Vector3(to.X - from.X, 0, to.Y - from.Y));
-        var plain = (way.Length() - stretches.Sum(LengthOf)) / stretches.Count(IsPlain);
+        float plain = (way.Length() - stretches.Sum(LengthOf)) / stretches.Count(IsPlain);
         var (laid, parts) = (0f, (int)MathF.Ceiling(plain / LongestPlain));
         foreach (var stretch in stretches.SelectMany(stretch => Enumerable.Repeat(stretch, IsPlain(stretch) ? parts : 1)))
         {
-            var length = IsPlain(stretch) ? plain / parts : LengthOf(stretch);
-            Lay(stretch, length, start + (way.Normalized * (laid + (length / 2))), way.Heading - 90);
+            float length = IsPlain(stretch) ? plain / parts : LengthOf(stretch);
+            Lay(stretch, length, start + way.Normalized * (laid + length / 2), way.Heading - 90);
             laid += length;
         }
     }
@@ -80,7 +80,7 @@ public sealed class Ramparts(Site site)
 
     private void Lay(Stretch stretch, float length, Vector3 at, float yaw)
     {
-        var isBreach = stretch is Stretch.Breach or Stretch.BreachBack;
+        bool isBreach = stretch is Stretch.Breach or Stretch.BreachBack;
         var piece = stretch switch
         {
             Stretch.Plain or Stretch.Roofed => Walls.Plain(MathF.Round(length, 2)),
@@ -119,7 +119,7 @@ public sealed class Ramparts(Site site)
 
     private void Dress(Entity wall, float yaw)
     {
-        var chance = Noise.At((int)wall.Position.X, (int)wall.Position.Z);
+        float chance = Noise.At((int)wall.Position.X, (int)wall.Position.Z);
         if (chance < 0.6f)
         {
             site.Put(Trimmings.Ivy(6), wall.PointToWorld(new Vector3((chance - 0.3f) * 8, 0, Walls.HalfThick)), yaw);

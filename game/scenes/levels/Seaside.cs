@@ -37,7 +37,7 @@ internal static class Seaside
     /// <summary>Leads a level's own heights over into those of the coast on the horizon.</summary>
     public static float JoinHorizon(float x, float z, float height)
     {
-        var beyond = LandForms.Shore(x, MathF.Max(z, -Edge)) + (6 * Maths.Ease(LandForms.ShoreDistance - 40, -Edge * 1.2f, z));
+        float beyond = LandForms.Shore(x, MathF.Max(z, -Edge)) + 6 * Maths.Ease(LandForms.ShoreDistance - 40, -Edge * 1.2f, z);
         return float.Lerp(height, beyond, Maths.Ease(Edge - 110, Edge - 10, MathF.Max(MathF.Abs(x), MathF.Abs(z))));
     }
 
@@ -51,11 +51,11 @@ internal static class Seaside
             return;
         }
 
-        var slope = new Vector2(heightAt(x + 1, z) - height, heightAt(x, z + 1) - height).Length();
-        LandForms.Cover(shares, GroundLayer.Dry, Maths.Ease(0.45f, 0.75f, Noise.Layered(x / 34, z / 34, 3, 6) + (0.3f * ragged)));
+        float slope = new Vector2(heightAt(x + 1, z) - height, heightAt(x, z + 1) - height).Length();
+        LandForms.Cover(shares, GroundLayer.Dry, Maths.Ease(0.45f, 0.75f, Noise.Layered(x / 34, z / 34, 3, 6) + 0.3f * ragged));
         LandForms.Cover(shares, GroundLayer.Woods, woods);
-        LandForms.Cover(shares, GroundLayer.Beach, Maths.Ease(1.9f, 1.4f, height + (0.5f * ragged)));
-        LandForms.Cover(shares, GroundLayer.Rock, Maths.Ease(0.55f, 0.85f, slope + (0.5f * ragged)));
+        LandForms.Cover(shares, GroundLayer.Beach, Maths.Ease(1.9f, 1.4f, height + 0.5f * ragged));
+        LandForms.Cover(shares, GroundLayer.Rock, Maths.Ease(0.55f, 0.85f, slope + 0.5f * ragged));
     }
 
     /// <summary>Something that rides the waves, and that nobody can board.</summary>
@@ -68,7 +68,7 @@ internal static class Seaside
     public static void Beacon(Site site, Vector3 foot)
     {
         site.Put(Art.Models.Kit.KitPiece.Of(Waterfront.Beacon), foot);
-        Workshop.Effect(site.Entity, "fire", foot + (Vector3.Up * 16.7f), size: 2.6f);
+        Workshop.Effect(site.Entity, "fire", foot + Vector3.Up * 16.7f, size: 2.6f);
     }
 
     /// <summary>Strews rocks where the sea meets the land. They are not solid: allow them only where nobody walks.</summary>
@@ -79,7 +79,7 @@ internal static class Seaside
     public static void Gulls(Vector3 centre, int count)
     {
         var flock = new Entity("Gulls") { Position = centre };
-        for (var bird = 0; bird < count; bird++)
+        for (int bird = 0; bird < count; bird++)
         {
             flock.AddChild("Gull").Show(Waterfront.Gull).Entity.Add(new Wheeling(bird));
         }
@@ -89,7 +89,7 @@ internal static class Seaside
     {
         protected override void OnFrame()
         {
-            var time = Time.Now + phase;
+            float time = Time.Now + phase;
             Entity.LocalPosition = Vector3.Up * 0.08f * MathF.Sin(time * 1.2f);
             Entity.LocalEuler = new Vector3(1.5f * MathF.Sin(time * 1.1f), 0, 3.5f * MathF.Sin(time * 0.83f)) * strength;
         }
@@ -101,16 +101,16 @@ internal static class Seaside
         private const float Speed = 6;
         private const float WingBeat = 7;
 
-        private readonly float radius = 9 + (26 * Noise.At(bird, 1));
+        private readonly float radius = 9 + 26 * Noise.At(bird, 1);
         private readonly int way = bird % 3 == 0 ? -1 : 1;
 
         protected override void OnFrame()
         {
-            var angle = (way * Time.Now * Speed / radius) + (bird * 2.4f);
+            float angle = way * Time.Now * Speed / radius + bird * 2.4f;
             var (sin, cos) = MathF.SinCos(angle);
-            Entity.LocalPosition = new Vector3(sin * radius, (9 * Noise.At(bird, 2)) + (1.5f * MathF.Sin(angle * 2)), cos * radius);
-            Entity.LocalEuler = new Vector3(0, (angle * Maths.RadToDeg) + (way * 90), way * -18);
-            Entity.LocalScale = new Vector3(1, 1.2f + MathF.Sin((Time.Now * WingBeat) + bird), 1);
+            Entity.LocalPosition = new Vector3(sin * radius, 9 * Noise.At(bird, 2) + 1.5f * MathF.Sin(angle * 2), cos * radius);
+            Entity.LocalEuler = new Vector3(0, angle * Maths.RadToDeg + way * 90, way * -18);
+            Entity.LocalScale = new Vector3(1, 1.2f + MathF.Sin(Time.Now * WingBeat + bird), 1);
         }
     }
 }

@@ -62,7 +62,7 @@ public sealed class Site(sc_game game, Func<float, float, float> height) : Compo
 
     /// <summary>Lets fire or smoke rise from a piece.</summary>
     public static void Kindle(Entity piece, string effect, float height) =>
-        Resources.Need<Template>($"effects/{effect}").Instantiate(piece.Position + (Vector3.Up * height), Quaternion.Identity, piece);
+        Resources.Need<Template>($"effects/{effect}").Instantiate(piece.Position + Vector3.Up * height, Quaternion.Identity, piece);
 
     /// <summary>Stands a house on the ground, with a thread of smoke from its chimney.</summary>
     public Entity PutLivedIn(KitPiece house, float x, float z, float yaw)
@@ -80,11 +80,11 @@ public sealed class Site(sc_game game, Func<float, float, float> height) : Compo
     public void Row(float x, float z, float yaw, int count, int firstVariant = 0)
     {
         var turn = Quaternion.FromEuler(0, yaw, 0);
-        for (var i = 0; i < count; i++)
+        for (int i = 0; i < count; i++)
         {
-            var setBack = (Houses.PlotDepth / 2) + (0.5f * Noise.At(i, firstVariant));
-            var at = new Vector3(x, 0, z) + (turn * new Vector3((i + 0.5f) * Houses.PlotWidth, 0, -setBack));
-            Put(Houses.Town(firstVariant + (i * 7)), at.X, at.Z, yaw);
+            float setBack = Houses.PlotDepth / 2 + 0.5f * Noise.At(i, firstVariant);
+            var at = new Vector3(x, 0, z) + turn * new Vector3((i + 0.5f) * Houses.PlotWidth, 0, -setBack);
+            Put(Houses.Town(firstVariant + i * 7), at.X, at.Z, yaw);
         }
     }
 
@@ -95,7 +95,7 @@ public sealed class Site(sc_game game, Func<float, float, float> height) : Compo
 
     protected override void OnLateFrame()
     {
-        var holders = game.DefendingTeam;
+        int holders = game.DefendingTeam;
         var style = StyleOf(game.level_info.landscape);
 
         // A mode switches its pieces on and off when the battle starts.

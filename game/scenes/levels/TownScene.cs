@@ -92,7 +92,7 @@ public sealed class TownScene : FortressScene
         Ramparts.Curtain(At(-1, Depth), At(1, Depth), Plain, Stairs, Plain);
         Ramparts.Curtain(At(1, Depth), At(1, Depth / 2), Plain, StairsBack, Roofed);
         Ramparts.Curtain(At(1, Depth / 2), At(1, 0), Plain, Postern, Stairs, Plain);
-        foreach (var side in (int[])[-1, 1])
+        foreach (int side in (int[])[-1, 1])
         {
             Ramparts.Tower(side * HalfWidth, 0, height: 15);
             Ramparts.Tower(side * HalfWidth, Depth / 2, height: 14, roofed: false);
@@ -103,7 +103,7 @@ public sealed class TownScene : FortressScene
     /// <summary>The houses on one side of the main street.</summary>
     private void BuildQuarter(int side)
     {
-        var variant = side + 1;
+        int variant = side + 1;
         Along(x: 5.5f, z: 15, count: 3);
         Across(x: 14.5f, z: 15, count: 5, yaw: 180);
         Across(x: 14.5f, z: 36, count: 5, yaw: 0);
@@ -126,18 +126,18 @@ public sealed class TownScene : FortressScene
         Array.ForEach(clutter, thing => Site.Put(thing.Piece, side * thing.X, thing.Z));
         Site.Put(Landmarks.Belfry(side > 0 ? 24 : 20, roofed: side > 0), side * 33, 57, -90 * side);
         Site.Put(Landmarks.Belfry(side > 0 ? 18 : 22, roofed: side < 0), side * 24, 92, 180);
-        foreach (var x in (int[])[25, 34, 45])
+        foreach (int x in (int[])[25, 34, 45])
         {
-            Site.Put(Trimmings.Laundry(7.4f), new Vector3(side * x, 5.3f, 39.5f), 90 + ((Noise.At(x, side) - 0.5f) * 20));
+            Site.Put(Trimmings.Laundry(7.4f), new Vector3(side * x, 5.3f, 39.5f), 90 + (Noise.At(x, side) - 0.5f) * 20);
         }
 
         // A row that faces the middle of the town, from z onwards.
         void Along(float x, float z, int count) =>
-            Site.Row(side * x, side > 0 ? z : z + (count * Houses.PlotWidth), -90 * side, count, variant += 3);
+            Site.Row(side * x, side > 0 ? z : z + count * Houses.PlotWidth, -90 * side, count, variant += 3);
 
         // A row from x outwards.
         void Across(float x, float z, int count, float yaw) =>
-            Site.Row(side * ((side > 0) == (yaw == 0) ? x : x + (count * Houses.PlotWidth)), z, yaw, count, variant += 3);
+            Site.Row(side * (side > 0 == (yaw == 0) ? x : x + count * Houses.PlotWidth), z, yaw, count, variant += 3);
     }
 
     private void BuildMarket()
@@ -151,23 +151,23 @@ public sealed class TownScene : FortressScene
         Site.Put(Clutter.Tree, 15, 72.5f, 140);
         Site.Put(Clutter.Fountain, 0, 65);
         Site.Put(Clutter.Cart, 11, 67, 60);
-        foreach (var side in (int[])[-1, 1])
+        foreach (int side in (int[])[-1, 1])
         {
             Site.Put(Trimmings.Gonfalon, side * 5, 73);
             Site.Put(Trimmings.Gonfalon, side * 12.6f, 45);
             Site.Put(Trimmings.Planter, side * 4.2f, 65, 90);
         }
 
-        for (var i = 0; i < 4; i++)
+        for (int i = 0; i < 4; i++)
         {
-            Site.Put(Trimmings.Bunting(11.8f), new Vector3(0, 5.5f, 18 + (i * 5.2f)), i % 2 == 0 ? 11 : -11);
+            Site.Put(Trimmings.Bunting(11.8f), new Vector3(0, 5.5f, 18 + i * 5.2f), i % 2 == 0 ? 11 : -11);
         }
 
-        for (var i = 0; i < 8; i++)
+        for (int i = 0; i < 8; i++)
         {
-            var side = i % 2 == 0 ? 1 : -1;
-            Site.Put(Clutter.Stall(i + (i / 4)), side * 16.5f, 47 + (i / 2 * 6), (-90 * side) + ((Noise.At(i, 1) - 0.5f) * 20));
-            Site.Put(i % 3 == 0 ? Clutter.Barrels : Clutter.Crates, side * 19.8f, 49.5f + (i / 2 * 6), i * 90);
+            int side = i % 2 == 0 ? 1 : -1;
+            Site.Put(Clutter.Stall(i + i / 4), side * 16.5f, 47 + i / 2 * 6, -90 * side + (Noise.At(i, 1) - 0.5f) * 20);
+            Site.Put(i % 3 == 0 ? Clutter.Barrels : Clutter.Crates, side * 19.8f, 49.5f + i / 2 * 6, i * 90);
         }
     }
 
@@ -177,9 +177,9 @@ public sealed class TownScene : FortressScene
         Site.Put(Houses.Cottage(side + 2), side * 80, -14, -130 * side);
         Site.Put(Clutter.Haystack, side * 72, -35);
         Site.Put(Clutter.Fence(12), side * 66, -39, 8 * side);
-        for (var i = 0; i < 16; i++)
+        for (int i = 0; i < 16; i++)
         {
-            Site.Put(i % 2 == 0 ? Clutter.Tree : Clutter.Bush, side * (78 + (24 * Noise.At(i, side))), (i * 13) - 84, i * 67);
+            Site.Put(i % 2 == 0 ? Clutter.Tree : Clutter.Bush, side * (78 + 24 * Noise.At(i, side)), i * 13 - 84, i * 67);
         }
     }
 }

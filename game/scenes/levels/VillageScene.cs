@@ -129,7 +129,7 @@ public sealed class VillageScene : BattleScene
     private static ClassSpawnArea Camp(int side) => new()
     {
         area = [Rectangle("Camp", Soil.At(0, side * CampDistance), side < 0 ? 0 : 180, 14, 5)],
-        flag_point = Point("Flag point", Soil.At(side * 19, side * 41) + (Vector3.Up * 0.4f), 90),
+        flag_point = Point("Flag point", Soil.At(side * 19, side * 41) + Vector3.Up * 0.4f, 90),
     };
 
     private static void LayAmbush() => new Entity("Ambush").Add(new le_soldiers_area
@@ -185,10 +185,10 @@ public sealed class VillageScene : BattleScene
         var water = new Material("Pond").SetFloat("_Mirror", 1)
             .SetColor("_Shallows", Color.Hex(0x4A5C48)).SetColor("_Deeps", Color.Hex(0x2C4448));
         new Entity("Pond") { Position = PondPlace }.Show(Pond, water);
-        for (var clump = 0; clump < 16; clump++)
+        for (int clump = 0; clump < 16; clump++)
         {
-            var (sin, cos) = MathF.SinCos(2.6f + (clump * 0.23f));
-            site.Put(Reeds, PondPlace.X + (sin * (6.4f + Noise.At(clump, 1))), PondPlace.Z + (cos * 5.6f), clump * 47);
+            var (sin, cos) = MathF.SinCos(2.6f + clump * 0.23f);
+            site.Put(Reeds, PondPlace.X + sin * (6.4f + Noise.At(clump, 1)), PondPlace.Z + cos * 5.6f, clump * 47);
         }
 
         Graze("goose", 4, new Rect(PondPlace.X + 9, PondPlace.Z - 3, 2, 6));
@@ -215,9 +215,9 @@ public sealed class VillageScene : BattleScene
         Line(FieldWall, new(52, 22), new(82, 22));
         site.Put(KitPiece.Of(Farm.Scarecrow), 40, -60, -60);
         site.Put(KitPiece.Of(Farm.Scarecrow), -38, 58, 140);
-        for (var stook = 0; stook < 15; stook++)
+        for (int stook = 0; stook < 15; stook++)
         {
-            site.Put(Stook, Stubble.X + 3 + (stook % 5 * 5.5f) + Noise.At(stook, 1), Stubble.Y + 3 + (stook / 5 * 6), stook * 50);
+            site.Put(Stook, Stubble.X + 3 + stook % 5 * 5.5f + Noise.At(stook, 1), Stubble.Y + 3 + stook / 5 * 6, stook * 50);
         }
 
         site.Put(Clutter.Haystack, -52, 27);
@@ -225,17 +225,17 @@ public sealed class VillageScene : BattleScene
         Line(Fence, new(-74, -44), new(-53, -44), new(-53, -23), new(-74, -23), new(-74, -44));
         Graze("cow", 3, new Rect(-71, -41, 15, 7));
         Graze("sheep", 8, new Rect(-71, -32, 15, 7));
-        for (var tree = 0; tree < 9; tree++)
+        for (int tree = 0; tree < 9; tree++)
         {
             var (row, column) = Math.DivRem(tree, 3);
-            site.Put(Clutter.Tree, -28 - (column * 12) - (4 * Noise.At(tree, 1)), -58 - (row * 12) - (4 * Noise.At(tree, 2)), tree * 70);
+            site.Put(Clutter.Tree, -28 - column * 12 - 4 * Noise.At(tree, 1), -58 - row * 12 - 4 * Noise.At(tree, 2), tree * 70);
         }
     }
 
     /// <summary>Flowers and bushes, which hinder nobody, and single trees away from the roads and the armies' ground.</summary>
     private void PlantMeadows()
     {
-        for (var i = 0; i < 700; i++)
+        for (int i = 0; i < 700; i++)
         {
             var place = new Vector2(Noise.At(i, 1, 4) - 0.5f, Noise.At(i, 2, 4) - 0.5f) * 2 * Reach;
             if (!IsMeadow(place))
@@ -243,7 +243,7 @@ public sealed class VillageScene : BattleScene
                 continue;
             }
 
-            var isOutlying = place.Length() > 70 && MathF.Min(MathF.Abs(place.X), MathF.Abs(place.Y)) > 26;
+            bool isOutlying = place.Length() > 70 && MathF.Min(MathF.Abs(place.X), MathF.Abs(place.Y)) > 26;
             if (isOutlying && i % 3 == 0)
             {
                 site.Put(i % 4 == 0 ? Clutter.Tree : i % 7 == 0 ? Clutter.Rock : Clutter.Bush, place.X, place.Y, i * 67);
@@ -257,9 +257,9 @@ public sealed class VillageScene : BattleScene
 
     private void Sow(KitPiece crop, Rect field)
     {
-        for (var x = Farm.PlotSide / 2; x < field.Width; x += Farm.PlotSide)
+        for (float x = Farm.PlotSide / 2; x < field.Width; x += Farm.PlotSide)
         {
-            for (var z = Farm.PlotSide / 2; z < field.Height; z += Farm.PlotSide)
+            for (float z = Farm.PlotSide / 2; z < field.Height; z += Farm.PlotSide)
             {
                 site.Put(crop, field.X + x, field.Y + z, Noise.At((int)x, (int)z) < 0.5f ? 0 : 180);
             }
@@ -269,13 +269,13 @@ public sealed class VillageScene : BattleScene
     /// <summary>Lengths of fence or wall from corner to corner.</summary>
     private void Line(KitPiece length, params ReadOnlySpan<Vector2> corners)
     {
-        for (var i = 1; i < corners.Length; i++)
+        for (int i = 1; i < corners.Length; i++)
         {
             var way = corners[i] - corners[i - 1];
-            var count = Maths.CeilToInt(way.Length() / Farm.FenceLength);
-            for (var piece = 0; piece < count; piece++)
+            int count = Maths.CeilToInt(way.Length() / Farm.FenceLength);
+            for (int piece = 0; piece < count; piece++)
             {
-                var place = corners[i - 1] + (way * (piece + 0.5f) / count);
+                var place = corners[i - 1] + way * (piece + 0.5f) / count;
                 site.Put(length, place.X, place.Y, new Vector3(way.X, 0, way.Y).Heading - 90);
             }
         }
@@ -283,9 +283,9 @@ public sealed class VillageScene : BattleScene
 
     private static void Graze(string kind, int count, Rect pasture)
     {
-        for (var beast = 0; beast < count; beast++)
+        for (int beast = 0; beast < count; beast++)
         {
-            var place = pasture.Position + (pasture.Size * new Vector2((beast + 0.5f) / count, Noise.At(beast, count)));
+            var place = pasture.Position + pasture.Size * new Vector2((beast + 0.5f) / count, Noise.At(beast, count));
             Resources.Need<Template>($"animal/{kind}/v{(beast % 4 == 3 ? 2 : beast % 2)}")
                 .Instantiate(Soil.At(place.X, place.Y), Quaternion.FromEuler(0, beast * 137, 0));
         }

@@ -57,7 +57,7 @@ internal sealed class Diorama
     public void Put(
         Action<MeshBuilder> thing, float x, float z, float yaw = 0, float scale = 1, Colour? tint = null, EnumClanName? arms = null,
         float lift = 0) =>
-        scenery.Add(Model.Of(thing), Foot(x, z) + (Vector3.Up * lift), yaw, scale, tint, arms is { } clan ? Flag(Everybody ?? clan) : null);
+        scenery.Add(Model.Of(thing), Foot(x, z) + Vector3.Up * lift, yaw, scale, tint, arms is { } clan ? Flag(Everybody ?? clan) : null);
 
     public void Put(KitPiece piece, float x, float z, float yaw = 0) =>
         scenery.Add(piece.ModelIn(Builders), Foot(x, z), yaw, tint: piece.Tint?.Invoke(Builders), arms: Holders);
@@ -96,7 +96,7 @@ internal sealed class Diorama
     private static float Hills(float x, float z) =>
         Maths.Ease(60, 420, new Vector2(x, z).Length()) * 95 * MathF.Pow(Noise.Layered(x / 170, z / 170, 4, 5), 2);
 
-    private static float Shore(float x, float z) => (Maths.Ease(-4, 3, z) * (7 + Hills(x, z))) - 6;
+    private static float Shore(float x, float z) => Maths.Ease(-4, 3, z) * (7 + Hills(x, z)) - 6;
 
     private static Cover Patches(float x, float z) => new(0, Maths.Ease(0.4f, 0.8f, Noise.Layered(x / 14, z / 14, 3, 9)), Wooded(x, z));
 

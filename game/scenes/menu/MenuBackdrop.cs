@@ -78,7 +78,7 @@ public static class MenuBackdrop
         hearth.LocalScale = new Vector3(0.7f);
         return root.Add(new sc_menu_controll
         {
-            fire = Resources.Need<Template>("effects/fire").Instantiate(hearth.Position + (Vector3.Up * 0.2f), Quaternion.Identity, hearth),
+            fire = Resources.Need<Template>("effects/fire").Instantiate(hearth.Position + Vector3.Up * 0.2f, Quaternion.Identity, hearth),
             fire_light = hearth.AddChild("Glow", Vector3.Up * 1.1f)
                 .Add(new Light { Kind = LightKind.Point, Color = Color.Hex(0xFF9A48), Range = 7 }),
             post_processing = AddCamera(),

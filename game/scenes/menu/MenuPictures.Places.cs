@@ -22,7 +22,7 @@ internal static partial class MenuPictures
         var people = Culture.West;
         if (path.Split('/') is not [var kind, var number, .. var builders] || !int.TryParse(number, out int climate)
             || climate is < 0 or > 2
-            || (builders is [var name] && !Enum.TryParse(name, out people)))
+            || builders is [var name] && !Enum.TryParse(name, out people))
         {
             return null;
         }

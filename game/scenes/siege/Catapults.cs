@@ -28,7 +28,7 @@ public static class Catapults
         Axle(model, new Vector3(1.05f, 0.5f, 1.45f), 0.5f);
         Axle(model, new Vector3(1.05f, 0.5f, -1.45f), 0.5f);
         Pennant(model, new Vector3(0.76f, 1.6f, 0.68f), 0.6f);
-        Entity arm = Part(model, "arm", Onager.Arm, Onager.Skein, OnagerCocked);
+        var arm = Part(model, "arm", Onager.Arm, Onager.Skein, OnagerCocked);
         Winch(model, new Vector3(0, 1.1f, -1.95f), arm.AddChild("hook", new Vector3(0, 1.9f, 0)), width: 1.05f);
         Effect(model, "puff", new Vector3(0, 2.3f, 0.3f), 2.5f, shown: false).Add(new Jolt(0.06f, 4.5f));
         return Part(arm, "stone", Missiles.Stone, new Vector3(0, Onager.ArmLength, 0.2f));
@@ -37,12 +37,12 @@ public static class Catapults
     internal static (Clip Fire, Clip Load) OnagerClips()
     {
         const float Cocked = OnagerCocked, Thrown = OnagerThrown, Release = OnagerRelease, LoadSeconds = 3.4f;
-        Func<float, float> rebound = Keys((Release, Thrown), (0.3f, -19), (0.44f, Thrown), (0.56f, -9), (0.7f, Thrown));
-        ClipTrack throwing = Pitch(Arm, time => time < Release ? Maths.Lerp(Cocked, Thrown, Squared(time / Release)) : rebound(time));
-        ClipTrack cocking = Pitch(Arm, time => Maths.Lerp(Thrown, Cocked, Ratchet(time / LoadSeconds)));
+        var rebound = Keys((Release, Thrown), (0.3f, -19), (0.44f, Thrown), (0.56f, -9), (0.7f, Thrown));
+        var throwing = Pitch(Arm, time => time < Release ? Maths.Lerp(Cocked, Thrown, Squared(time / Release)) : rebound(time));
+        var cocking = Pitch(Arm, time => Maths.Lerp(Thrown, Cocked, Ratchet(time / LoadSeconds)));
 
         // It kicks like the wild ass that it is named for.
-        Func<float, float> kick = Keys((Release, 0), (0.32f, 4.5f), (0.52f, -0.6f), (0.7f, 0));
+        var kick = Keys((Release, 0), (0.32f, 4.5f), (0.52f, -0.6f), (0.7f, 0));
         var hop = new ClipTrack("model") { Position = time => new Vector3(0, MathF.Abs(kick(time)) * 0.026f, 0) };
         return (
             new Clip("fire", 1.2f) { Tracks = [Sudden(throwing), Pitch("model", kick), hop, Burst("model/puff", Release)] },
@@ -52,12 +52,12 @@ public static class Catapults
     /// <summary>Makes an engine of either generation an onager.</summary>
     internal static Entity AssembleOnager(string name, SiegeEngine engine)
     {
-        Entity model = Assemble(name, engine, OnagerSize);
+        var model = Assemble(name, engine, OnagerSize);
         Chassis(engine, mass: 1400, OnagerChassis);
         Solid(engine.Entity, new Vector3(0, 1.75f, 0.6f), new Vector3(1.7f, 1.3f, 0.4f));
         engine.visual_projectile = OnagerModel(model);
         engine.place = [Place(engine.Entity, 1, -2.75f, CrewWork.Lever), Place(engine.Entity, -1, -2.75f, CrewWork.Crank)];
-        (Clip fire, Clip load) = OnagerClips();
+        (var fire, var load) = OnagerClips();
         Muzzle(engine, OnagerMuzzle, OnagerRelease / fire.Length);
         Animate(engine, OnagerAtRest, fire, load);
         return engine.Entity;
@@ -66,7 +66,7 @@ public static class Catapults
     [Resource(Light)]
     private static Entity BuildOnager()
     {
-        sc_siege engine = Engine(health: 2500, damage: 600, force: 60000, range: 100, speed: 2.2f, mobility: 32);
+        var engine = Engine(health: 2500, damage: 600, force: 60000, range: 100, speed: 2.2f, mobility: 32);
         AssembleOnager(Light, engine);
         engine.Entity.Add(new Stock(engine, engine.Entity.Find("model/stock")!));
         Finish(engine, eye: new Vector3(0, 5, -2.6f));
@@ -77,17 +77,17 @@ public static class Catapults
     private static Entity BuildTrebuchet()
     {
         const float Cocked = Catapult.CockedPitch, Upright = 90, Lying = 10, Release = 0.75f, FireSeconds = 3, LoadSeconds = 3.6f;
-        sc_siege engine = Engine(health: 3500, damage: 900, force: 72000, range: 125, speed: 1.7f, mobility: 24);
-        Entity model = Assemble(Heavy, engine, new Vector3(3.2f, 5.6f, 6.4f));
+        var engine = Engine(health: 3500, damage: 900, force: 72000, range: 125, speed: 1.7f, mobility: 24);
+        var model = Assemble(Heavy, engine, new Vector3(3.2f, 5.6f, 6.4f));
         Chassis(engine, mass: 2600, new Vector3(3.1f, 1.1f, 6.2f));
         Solid(engine.Entity, new Vector3(0, 2.6f, 0), new Vector3(2.2f, 3, 0.5f));
         Part(model, "frame", Catapult.Carriage);
         Axle(model, Catapult.Hub, Catapult.WheelRadius);
         Axle(model, Catapult.Hub.WithZ(-Catapult.Hub.Z), Catapult.WheelRadius);
         Pennant(model, new Vector3(1.2f, 3.6f, 0), 0.7f);
-        Entity arm = Part(model, "arm", Catapult.Arm, Catapult.Axle, Cocked);
+        var arm = Part(model, "arm", Catapult.Arm, Catapult.Axle, Cocked);
         Part(arm, "weight", Catapult.Weight, Catapult.WeightPin, -Cocked);
-        Entity sling = Part(arm, "sling", Catapult.Sling, Catapult.Tip, Lying - Cocked);
+        var sling = Part(arm, "sling", Catapult.Sling, Catapult.Tip, Lying - Cocked);
         engine.visual_projectile = Part(sling, "stone", Missiles.Stone, new Vector3(0, 0.14f, Catapult.SlingLength));
         Winch(model, new Vector3(0, 1.15f, -3), arm.AddChild("hook", new Vector3(0, 0, -3.2f)), width: 1.45f);
         engine.find_radius = 5;
@@ -95,11 +95,11 @@ public static class Catapults
         Muzzle(engine, new Vector3(0, 10.4f, -2.2f), Release / FireSeconds);
         Finish(engine, eye: new Vector3(0.55f, 7.8f, -6));
 
-        Func<float, float> swing = Keys((0, Cocked), (1.2f, 122), (1.9f, 72), (2.5f, 97), (FireSeconds, Upright));
-        Func<float, float> whip = Keys((0.1f, Lying), (1.25f, 440), (1.8f, 480), (2.4f, 438), (FireSeconds, 450));
-        Func<float, float> lurch = Keys((0.2f, 0), (0.8f, 16), (1.4f, -14), (2.1f, 8), (FireSeconds, 0));
-        Func<float, float> laid = Keys((LoadSeconds * 0.75f, Upright), (LoadSeconds, Lying));
-        ClipTrack[] loading = Pose(time => Maths.Lerp(Upright, Cocked, Ratchet(time / LoadSeconds)), laid, _ => 0);
+        var swing = Keys((0, Cocked), (1.2f, 122), (1.9f, 72), (2.5f, 97), (FireSeconds, Upright));
+        var whip = Keys((0.1f, Lying), (1.25f, 440), (1.8f, 480), (2.4f, 438), (FireSeconds, 450));
+        var lurch = Keys((0.2f, 0), (0.8f, 16), (1.4f, -14), (2.1f, 8), (FireSeconds, 0));
+        var laid = Keys((LoadSeconds * 0.75f, Upright), (LoadSeconds, Lying));
+        var loading = Pose(time => Maths.Lerp(Upright, Cocked, Ratchet(time / LoadSeconds)), laid, _ => 0);
         Animate(
             engine,
             Pose(_ => Cocked, _ => Lying, _ => 0),

@@ -25,7 +25,7 @@ public static class Gates
     public static sc_gate Build(Vector3 foot, float yaw, float width = 4, float height = 5)
     {
         var root = new Entity("Gate") { Layer = Layers.Zones, Position = foot, Euler = new Vector3(0, yaw, 0) };
-        sc_gate gate = root.Add(new sc_gate
+        var gate = root.Add(new sc_gate
         {
             unit_type = sc_unit.EnumUnitType.gate,
             material = Wooden,
@@ -44,7 +44,7 @@ public static class Gates
         root.Add(new sc_gate_network { script_gate = gate });
         (gate.health_parent, gate.health_mesh) = HealthBar(gate, new Vector3(0, MathF.Min(height - 0.8f, 4), 1.2f));
         gate.health_parent.LocalScale = new Vector3(1.5f);
-        Entity bar = root.AddChild("bar");
+        var bar = root.AddChild("bar");
         bar.Layer = Layers.Units;
         gate.collision = Solid(bar, new Vector3(0, height / 2, 0), new Vector3(width, height, 0.4f));
 
@@ -58,10 +58,10 @@ public static class Gates
     public static sc_katel OilPot(Vector3 edge, float yaw, float drop)
     {
         var root = new Entity("Oil pot") { Position = edge, Euler = new Vector3(0, yaw, 0), Active = false };
-        Entity model = Part(root, "model", Defences.PotFrame);
+        var model = Part(root, "model", Defences.PotFrame);
         Part(model, "pot", Defences.Pot, Defences.PotPivot);
         Effect(model, "fire", Defences.PotPivot + new Vector3(0, -1.05f, -0.15f), 0.7f);
-        sc_katel pot = root.Add(new sc_katel
+        var pot = root.Add(new sc_katel
         {
             damage = 130,
             animator = model.Add(new Animator { Controller = Tipping }),
@@ -90,7 +90,7 @@ public static class Gates
     {
         const float Outwards = 0.5f;
         float seconds = MathF.Sqrt(2 * fall / -Physics.Gravity.Y);
-        Entity landing = spout.AddChild("landing", new Vector3(0, 0.3f - fall, Outwards * seconds));
+        var landing = spout.AddChild("landing", new Vector3(0, 0.3f - fall, Outwards * seconds));
         landing.Add(new ParticleSystem
         {
             PlaysOnEnable = false, Rate = 22, Lifetime = 2.6f, Area = new(3, 0.4f, 3), Velocity = new(0, 1.3f, 0), Scatter = 0.6f,
@@ -109,15 +109,15 @@ public static class Gates
 
     internal static ClassGate Leaf(Entity gate, int side, float width, float height)
     {
-        Entity pivot = gate.AddChild("hinge", new Vector3(side * width, 0, 0));
-        Entity leaf = pivot.AddChild("leaf");
+        var pivot = gate.AddChild("hinge", new Vector3(side * width, 0, 0));
+        var leaf = pivot.AddChild("leaf");
 
         // It only shudders: the gate's own collider does the barring, and this one touches nothing.
         leaf.Layer = Layers.IgnoreRays;
         Solid(leaf, new Vector3(-side * width / 2, height / 2, 0), new Vector3(width, height, 0.2f));
-        Body body = leaf.Add(new Body { Mass = 6000, UseGravity = false, AngularDrag = 12 });
+        var body = leaf.Add(new Body { Mass = 6000, UseGravity = false, AngularDrag = 12 });
         leaf.Add(new BarredLeaf(body));
-        Entity boards = Part(leaf, "boards", Defences.Leaf);
+        var boards = Part(leaf, "boards", Defences.Leaf);
         boards.Get<MeshRenderer>()!.Handling = Handling.None; // nobody beside it sees through
         boards.LocalEuler = new Vector3(0, side < 0 ? 0 : 180, 0);
         boards.LocalScale = new Vector3(width / Defences.LeafWidth, height / Defences.LeafHeight, 1);
@@ -135,13 +135,13 @@ public static class Gates
     private static Entity Pieces(Entity pivot, int side, float width, float height)
     {
         const int Boards = 4;
-        Entity pieces = pivot.AddChild("pieces");
+        var pieces = pivot.AddChild("pieces");
         pieces.Active = false;
         for (int index = 0; index < Boards * 2; index++)
         {
             (int board, int upper) = (index / 2, index % 2);
             var at = new Vector3(-side * width * (board + 0.5f) / Boards, height * (0.26f + 0.48f * upper), 0);
-            Vector3 inwards = -pivot.Forward * (1 + board * 0.9f + upper * (board % 2 + 1));
+            var inwards = -pivot.Forward * (1 + board * 0.9f + upper * (board % 2 + 1));
             KitPiece(pieces, at, new Vector3(upper == 0 ? -90 : 90, 0, 0), new Vector3(width / Boards * 0.85f, 0.16f, height * 0.44f),
                 inwards);
         }

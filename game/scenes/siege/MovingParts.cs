@@ -39,7 +39,7 @@ internal sealed class TautRope(Entity end, float thickness) : Component
 {
     protected override void OnLateFrame()
     {
-        Vector3 span = end.Position - Entity.Position;
+        var span = end.Position - Entity.Position;
         Entity.Rotation = Quaternion.Look(span);
         Entity.LocalScale = new Vector3(thickness, thickness, MathF.Max(span.Length(), 0.01f));
     }
@@ -67,7 +67,7 @@ internal sealed class CrewPoses(sc_siege engine, sc_siege.EnumAnim work) : Compo
     {
         // The pause between two blows starts the ram's crew afresh, and so keeps them in time with the log.
         bool works = engine.current_anim == work && engine.anim_condition != sc_siege.EnumAnimCondition.none;
-        CrewWork otherwise = engine.current_anim == sc_siege.EnumAnim.move ? CrewWork.Push : CrewWork.Aim;
+        var otherwise = engine.current_anim == sc_siege.EnumAnim.move ? CrewWork.Push : CrewWork.Aim;
         for (int index = 0; index < tasks.Length; index++)
         {
             engine.place[index].anim = works ? tasks[index] : (int)otherwise;
@@ -86,7 +86,7 @@ internal sealed class Jolt(float strength, float reach) : Component
 {
     protected override void OnEnable()
     {
-        sc_camera2 rig = sc_camera2.instance;
+        var rig = sc_camera2.instance;
         if (rig.Alive() && strength * (1 - Vector3.Distance(rig.Entity.Position, Entity.Position) / reach) is var felt
             && felt > rig.explosion_effect)
         {
@@ -149,7 +149,7 @@ internal sealed class SideColours(Func<int> side) : Component
 
     protected override void OnFrame()
     {
-        sc_game game = sc_game.instance;
+        var game = sc_game.instance;
         int team = side();
 
         // A side's first soldier decides what it wears.
@@ -162,7 +162,7 @@ internal sealed class SideColours(Func<int> side) : Component
 
     private void Dress(Material livery)
     {
-        foreach (MeshRenderer renderer in dressed)
+        foreach (var renderer in dressed)
         {
             renderer.Material = livery;
         }

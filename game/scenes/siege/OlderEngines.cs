@@ -82,12 +82,12 @@ public static class OlderEngines
     private static Entity BuildGate()
     {
         var root = new Entity(Gate);
-        (Entity whole, Entity broken, Entity bar) = (root.AddChild("whole"), root.AddChild("broken"), root.AddChild("bar"));
+        (var whole, var broken, var bar) = (root.AddChild("whole"), root.AddChild("broken"), root.AddChild("bar"));
         (broken.Active, bar.Layer) = (false, Layers.Fences);
         Voice(broken).Clip = BattleTables.Clip("gate-breaks");
         Box(bar, new Vector3(2 * GateHalf, GateHeight, 0.4f));
-        ClassGate[] leaves = Leaves(whole);
-        foreach (ClassGate leaf in leaves)
+        var leaves = Leaves(whole);
+        foreach (var leaf in leaves)
         {
             leaf.gate_damage.SetParent(broken);
             leaf.gate_damage.Active = true;
@@ -109,10 +109,10 @@ public static class OlderEngines
     [Resource(Catapult)]
     private static Entity BuildCatapult()
     {
-        sc_siege_old body = OldBody(Catapult, Catapults.OnagerSize);
-        Entity root = body.Entity;
+        var body = OldBody(Catapult, Catapults.OnagerSize);
+        var root = body.Entity;
         Roll(root, mass: 1400, Catapults.OnagerChassis);
-        sc_tower_shoot relay = ThrowingRig(root, animator => animator.GetInteger("doing") == 2);
+        var relay = ThrowingRig(root, animator => animator.GetInteger("doing") == 2);
         relay.script_catapult = root.Add(new sc_catapult_old { speed = 2, rotation_speed = 20, shoot_timer_max = 6 });
         Arm(relay.script_catapult, body, relay, root.AddChild("shoot_point", Catapults.OnagerMuzzle));
         return root;
@@ -122,8 +122,8 @@ public static class OlderEngines
     private static Entity BuildStoneTower()
     {
         const float Scale = 0.6f;
-        sc_tower_old tower = Tower(StoneTower, sc_tower_old.Stones, Defences.StoneTower, "catapult-shot");
-        sc_tower_shoot relay = ThrowingRig(tower.turret, animator => animator.GetBool("fire"));
+        var tower = Tower(StoneTower, sc_tower_old.Stones, Defences.StoneTower, "catapult-shot");
+        var relay = ThrowingRig(tower.turret, animator => animator.GetBool("fire"));
         (relay.Entity.LocalScale, relay.script_tower) = (new Vector3(Scale), tower);
         Arm(tower, tower.script_siege, relay, tower.turret.AddChild("shoot_point", Catapults.OnagerMuzzle * Scale));
         return tower.Entity;
@@ -132,12 +132,12 @@ public static class OlderEngines
     [Resource(ArcherTower)]
     private static Entity BuildArcherTower()
     {
-        sc_tower_old tower = Tower(ArcherTower, sc_tower_old.Archers, Defences.Tower, "bolt-thrower-shot");
+        var tower = Tower(ArcherTower, sc_tower_old.Archers, Defences.Tower, "bolt-thrower-shot");
         Part(tower.turret, "stand", Ballista.Stand);
         tower.turret2 = Part(tower.turret, "fork", Ballista.Fork, Vector3.Up * Ballista.PinHeight).AddChild("pin");
-        Entity stock = Part(tower.turret2, "stock", Ballista.Stock);
-        Entity bolt = Part(stock, "bolt", Missiles.GreatBolt, new Vector3(0, Ballista.Shoulder.Y, 1));
-        Func<float, float> recoil = Keys((0, 0), (0.07f, -0.12f), (0.5f, 0));
+        var stock = Part(tower.turret2, "stock", Ballista.Stock);
+        var bolt = Part(stock, "bolt", Missiles.GreatBolt, new Vector3(0, Ballista.Shoulder.Y, 1));
+        var recoil = Keys((0, 0), (0.07f, -0.12f), (0.5f, 0));
         var shot = new Clip("fire", 2) { Tracks = [new("stock") { Position = time => Vector3.Forward * recoil(time) }] };
         tower.animator = tower.turret2.Add(Plays(WithShot(shot, 0.06f), animator => animator.GetBool("fire"), []));
         tower.turret2.Add(new sc_tower_shoot { script_tower = tower, bullet = bolt });
@@ -148,8 +148,8 @@ public static class OlderEngines
     [Resource(Ship)]
     private static Entity BuildShip()
     {
-        sc_siege_old body = OldBody(Ship, new Vector3(6, 5, 20));
-        Entity root = body.Entity;
+        var body = OldBody(Ship, new Vector3(6, 5, 20));
+        var root = body.Entity;
         body.de_activate = true;
         Part(body.body, "hull", Warship.Hull);
         root.Add(new Wake { HalfSize = new(2.4f, 13.6f) });
@@ -170,13 +170,13 @@ public static class OlderEngines
     [Resource(Crusher)]
     private static Entity BuildCrusher()
     {
-        sc_siege_old body = OldBody(Crusher, Rams.Size);
-        Entity root = body.Entity;
+        var body = OldBody(Crusher, Rams.Size);
+        var root = body.Entity;
         body.de_activate = true;
         Roll(root, mass: 2200, Rams.Carriage);
         Rams.RamModel(body.body.AddChild("model"), covered: true);
-        Clip blow = Rams.Blow with { Events = [new(Rams.Blow.Length / 2, nameof(sc_wc_animator.Shoot))] };
-        sc_wall_crusher2 crusher = root.Add(new sc_wall_crusher2
+        var blow = Rams.Blow with { Events = [new(Rams.Blow.Length / 2, nameof(sc_wc_animator.Shoot))] };
+        var crusher = root.Add(new sc_wall_crusher2
         {
             script_siege = body,
             speed = 1.8f,
@@ -216,7 +216,7 @@ public static class OlderEngines
     {
         var root = new Entity(name) { Layer = Layers.Units };
         Voice(root);
-        sc_siege_old body = root.Add(new sc_siege_old
+        var body = root.Add(new sc_siege_old
         {
             body = root.AddChild("body"),
             target_point = root.AddChild("top", Vector3.Up * (size.Y - 1)),
@@ -240,8 +240,8 @@ public static class OlderEngines
 
     private static sc_tower_old Tower(string name, int type, Action<MeshBuilder> model, string shot)
     {
-        sc_siege_old body = OldBody(name, TowerSize + Vector3.Up * 3);
-        Entity root = body.Entity;
+        var body = OldBody(name, TowerSize + Vector3.Up * 3);
+        var root = body.Entity;
         body.tower = true;
         Box(root, TowerSize);
         return root.Add(new sc_tower_old
@@ -267,11 +267,11 @@ public static class OlderEngines
     /// <summary>An onager that throws and winds itself up in one clip. It is an object apart, or its events would be heard twice.</summary>
     private static sc_tower_shoot ThrowingRig(Entity holder, Func<Animator, bool> ordered)
     {
-        Entity rig = holder.AddChild("rig");
-        Entity stone = Catapults.OnagerModel(rig.AddChild("model"));
-        (Clip fire, Clip load) = Catapults.OnagerClips();
-        (ClipTrack throwing, ClipTrack cocking) = (fire.Tracks[0], load.Tracks[0]);
-        ClipTrack arm = throwing with
+        var rig = holder.AddChild("rig");
+        var stone = Catapults.OnagerModel(rig.AddChild("model"));
+        (var fire, var load) = Catapults.OnagerClips();
+        (var throwing, var cocking) = (fire.Tracks[0], load.Tracks[0]);
+        var arm = throwing with
         {
             Apply = (part, time) =>
             {

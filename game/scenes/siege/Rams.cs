@@ -33,7 +33,7 @@ public static class Rams
         Axle(model, new Vector3(1.1f, 0.5f, 1.9f), 0.5f);
         Axle(model, new Vector3(1.1f, 0.5f, -1.4f), 0.5f);
         Pennant(model, new Vector3(0, 2.6f, -2.4f), 0.65f);
-        Entity log = Part(model, "log", covered ? Ram.HornedLog : Ram.Log, Hung(0));
+        var log = Part(model, "log", covered ? Ram.HornedLog : Ram.Log, Hung(0));
         foreach (float z in (float[])[-Ram.Hanger, Ram.Hanger])
         {
             Rope(model, new Vector3(0, Ram.Ridge, z), log.AddChild("ring", new Vector3(0, 0.2f, z)), thickness: 1.6f);
@@ -45,8 +45,8 @@ public static class Rams
     /// <summary>Makes an engine of either generation a ram.</summary>
     internal static Entity AssembleRam(string name, SiegeEngine engine, bool covered)
     {
-        Entity model = Assemble(name, engine, Size);
-        Entity root = engine.Entity;
+        var model = Assemble(name, engine, Size);
+        var root = engine.Entity;
         Chassis(engine, mass: 2200, Carriage);
         Solid(root, new Vector3(0, 1.5f, 0.65f), new Vector3(0.7f, 1, 5.8f));
         if (covered)
@@ -89,7 +89,7 @@ public static class Rams
             find_man_raycast = false,
             sound_fire = BattleTables.Sounds(0.9f, "deep-effort", "hoarse-effort"),
         };
-        Entity root = AssembleRam(name, engine, covered);
+        var root = AssembleRam(name, engine, covered);
         root.Add(new CrewPoses(engine, sc_siege.EnumAnim.fire));
         return root.Add(new sc_ram { script_siege = engine }).Entity;
     }

@@ -44,9 +44,9 @@ public static class Ships
         var root = new Entity(Transport);
         root.Add<NetView>();
         root.Add(new Wake { HalfSize = new(2.4f, 13.6f) });
-        Entity hull = Part(root, "hull", Warship.Hull);
+        var hull = Part(root, "hull", Warship.Hull);
         Pennant(hull, new Vector3(0, Deck + 2.4f, -15), 1.2f);
-        Entity oars = hull.AddChild("oars");
+        var oars = hull.AddChild("oars");
         for (int oar = 0; oar < OarsPerSide * 2; oar++)
         {
             Part(oars, $"{oar}", Warship.Oar, Port(oar, inboard: 2.5f)).LocalEuler = new Vector3(0, SideOf(oar) * 90, 0);
@@ -116,11 +116,11 @@ public static class Ships
     private static Entity Company(Entity root)
     {
         const int ranks = 23;
-        Entity holder = root.AddChild("man_points");
+        var holder = root.AddChild("man_points");
         for (int rank = 0; rank < ranks; rank++)
         {
             // Whoever had the poop or the mast right behind him would leave no room for the camera at his back.
-            float z = Warship.Poop + 2 + (rank * 0.95f);
+            float z = Warship.Poop + 2 + rank * 0.95f;
             for (int file = -2; file <= 2; file++)
             {
                 if (file != 0 || z - Warship.MastAt is < -0.6f or > 2)
@@ -137,10 +137,10 @@ public static class Ships
     private static Drel.sc_siege_move.ClassPlatform Ramp(Entity hull)
     {
         const float raised = -72;
-        Entity hinge = hull.AddChild("ramp", new Vector3(0, Deck, Warship.Half));
-        (Entity closed, Entity open) = (hinge.AddChild("raised"), hinge.AddChild("lowered"));
+        var hinge = hull.AddChild("ramp", new Vector3(0, Deck, Warship.Half));
+        (var closed, var open) = (hinge.AddChild("raised"), hinge.AddChild("lowered"));
         var edge = new Vector3(Warship.RampWidth / 2, 0, 0);
-        Vector3 foot = Quaternion.FromEuler(RampPitch, 0, 0) * Vector3.Forward * (Warship.RampLength + 1);
+        var foot = Quaternion.FromEuler(RampPitch, 0, 0) * Vector3.Forward * (Warship.RampLength + 1);
         Part(closed, "board", Warship.Ramp, pitch: raised);
         Fence(closed, -edge, edge);
         Part(open, "board", Warship.Ramp, pitch: raised).Add(new FallingBoard(raised, RampPitch, seconds: 0.8f));

@@ -22,8 +22,8 @@ public static class SiegeSlots
     /// <param name="groundHeight">Of the ground before the wall, where that is not the start's.</param>
     public static ClassGSSiegeTower Tower(Vector3 start, Vector3 landing, float yaw, bool small = false, float? groundHeight = null)
     {
-        Vector3 onwards = Quaternion.FromEuler(0, yaw, 0) * Vector3.Forward;
-        Vector3 end = (landing - onwards * TowerStandOff).WithY(groundHeight ?? start.Y);
+        var onwards = Quaternion.FromEuler(0, yaw, 0) * Vector3.Forward;
+        var end = (landing - onwards * TowerStandOff).WithY(groundHeight ?? start.Y);
         float fall = end.Y + (small ? Belfry.LowDeck : Belfry.TallDeck) - landing.Y;
 
         // Down to a walk, the bridge's tip must touch it; up to one, the bridge must clear its edge.
@@ -58,7 +58,7 @@ public static class SiegeSlots
     /// </summary>
     public static ClassGSSiegeShip Landing(Vector3 start, Vector3 shore)
     {
-        Entity[] path = Path("Ship path", [start, shore.WithY(start.Y) - (shore - start).Flat.Normalized * Ships.RampReach]);
+        var path = Path("Ship path", [start, shore.WithY(start.Y) - (shore - start).Flat.Normalized * Ships.RampReach]);
         return new() { spawn_point = path[0], path_points = path[1..], open_platforms = [EnumPlatformOpenCondition.connected] };
     }
 
@@ -69,7 +69,7 @@ public static class SiegeSlots
         return [.. places.Select((place, index) =>
         {
             int from = Math.Min(index, places.Length - 2);
-            Entity point = holder.AddChild("point", place);
+            var point = holder.AddChild("point", place);
             point.LocalEuler = new Vector3(0, (places[from + 1] - places[from]).Heading, 0);
             return point;
         })];

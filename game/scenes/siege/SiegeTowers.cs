@@ -25,14 +25,14 @@ public static class SiegeTowers
     private static Entity BuildOldest()
     {
         const float Deck = Belfry.TallDeck, Edge = Belfry.StairWidth / 2, Foot = -Half - Deck * Belfry.StairRun;
-        (sc_siege engine, Entity model) = Frame(Oldest, Deck, health: 6000, speed: 1.3f);
-        Entity root = engine.Entity;
-        Collider walls = engine.collision;
+        (var engine, var model) = Frame(Oldest, Deck, health: 6000, speed: 1.3f);
+        var root = engine.Entity;
+        var walls = engine.collision;
         Chassis(engine, mass: 9000, new Vector3(Half * 2, 1, Half * 2));
         engine.rigid_body!.Constraints = BodyConstraints.FreezeRotationX | BodyConstraints.FreezeRotationZ;
         engine.can_steer = true;
         Array.ForEach([.. Wheels(model, 1.3f), .. Wheels(model, -1.3f)], wheel => wheel.Add(new RollingWheel(WheelRadius)));
-        Entity floors = root.AddChild("floors");
+        var floors = root.AddChild("floors");
         floors.Layer = Layers.Buildings;
         Vector3[] corners =
         [
@@ -72,8 +72,8 @@ public static class SiegeTowers
             find_mans_radius = 90,
             find_man_raycast = false,
         };
-        Entity model = Assemble(name, engine, new Vector3(Half * 2, deck + Belfry.Hoist, Half * 2));
-        Entity root = engine.Entity;
+        var model = Assemble(name, engine, new Vector3(Half * 2, deck + Belfry.Hoist, Half * 2));
+        var root = engine.Entity;
         engine.find_point.LocalPosition = new Vector3(0, 0, -deck * Belfry.StairRun / 2);
         engine.collision = Solid(root, new Vector3(0, deck / 2, 0), new Vector3(Half * 2 + 0.3f, deck - 0.4f, Half * 2 + 0.3f));
         engine.place =
@@ -90,8 +90,8 @@ public static class SiegeTowers
 
     private static Entity Build(string name, float deck, int health, float speed)
     {
-        (sc_siege engine, Entity model) = Frame(name, deck, health, speed);
-        Entity root = engine.Entity;
+        (var engine, var model) = Frame(name, deck, health, speed);
+        var root = engine.Entity;
         Floors(root.AddChild("floors"), deck);
         var mover = new sc_siege_tower
         {
@@ -115,7 +115,7 @@ public static class SiegeTowers
     {
         // The stair goes on into the ground, in case that falls away behind the tower.
         var (head, foot) = (new Vector3(0, deck, -Half), new Vector3(0, -1, -Half - (deck + 1) * Belfry.StairRun));
-        Vector3 lastPost = Vector3.Lerp(head, foot, (deck - 0.6f) / (deck + 1));
+        var lastPost = Vector3.Lerp(head, foot, (deck - 0.6f) / (deck + 1));
         Span(floors, Layers.Buildings, head, head.WithZ(Half), Half * 2, deck, 0);
         Walk(floors, head, foot, Belfry.StairWidth);
         foreach (int side in (int[])[-1, 1])
@@ -131,7 +131,7 @@ public static class SiegeTowers
     /// <param name="railed">Raised, the rails reach in among the riders, who would push a tower that is a body.</param>
     private static Entity Bridge(Entity root, float deck, bool railed)
     {
-        Entity bridge = Part(root, "bridge", Belfry.Bridge, new Vector3(0, deck, Half), Raised);
+        var bridge = Part(root, "bridge", Belfry.Bridge, new Vector3(0, deck, Half), Raised);
         var tip = new Vector3(0, 0, Belfry.BridgeLength);
         Walk(bridge, Vector3.Zero, tip, Belfry.BridgeWidth);
         foreach (int side in (int[])[-1, 1])
@@ -148,7 +148,7 @@ public static class SiegeTowers
 
     internal static Entity Ranks(Entity root, string name, float deck, params float[] rows)
     {
-        Entity holder = root.AddChild(name);
+        var holder = root.AddChild(name);
         foreach (float z in rows)
         {
             for (int file = 0; file < 4; file++)

@@ -47,7 +47,7 @@ public class SiegeYardScene : BattleScene
         Level.oil_pot = SiegeSlots.Oil(Breach.WithX(0), Outwards, WallTop);
         Level.siege_defence = [Slot(9.35f, 1), Slot(22, 2), Slot(-28, 3)];
         Level.catapult_stop_point = Point("Catapult stop", Vector3.Zero).Add(new sc_point_radius { radius = 40 });
-        (ClassSpawnArea holders, ClassSpawnArea besiegers) = (Level.spawn_area[0], Level.spawn_area[1]);
+        (var holders, var besiegers) = (Level.spawn_area[0], Level.spawn_area[1]);
         const int Hold = (int)EnumSoldierPoint.hold;
         for (int post = 0; post < 60; post++)
         {
@@ -65,7 +65,7 @@ public class SiegeYardScene : BattleScene
     [Command("yard", "armies N | man ENGINE | make ENGINE X Z YAW | pour | wreck | look X Y Z X Y Z: directs the siege yard")]
     private static void Direct(string[] words)
     {
-        sc_game game = sc_game.instance;
+        var game = sc_game.instance;
         float[] numbers = [.. words.Skip(1).Where(word => !char.IsLetter(word[0])).Select(float.Parse)];
         switch (words[0])
         {
@@ -129,7 +129,7 @@ public class SiegeYardScene : BattleScene
     {
         var wall = new Entity("Wall") { Layer = Layers.Buildings };
         wall.Show(WallModel);
-        foreach ((Vector3 foot, Vector3 size) in Blocks())
+        foreach ((var foot, var size) in Blocks())
         {
             wall.Add(new BoxCollider { Center = foot + Vector3.Up * size.Y / 2, Size = size, Material = PhysicsMaterials.Stone });
         }
@@ -162,7 +162,7 @@ public class SiegeYardScene : BattleScene
     {
         mesh.Grounded = true;
         mesh.Paint(Surface.Stone, 0xB4AA98);
-        foreach ((Vector3 foot, Vector3 size) in Blocks())
+        foreach ((var foot, var size) in Blocks())
         {
             mesh.Box(foot, size, 0.04f);
         }

@@ -34,12 +34,12 @@ public static class WallEngines
     [Resource(Manned)]
     private static Entity BuildBallista()
     {
-        sc_siege engine = Engine(sc_siege.EnumSiegeType.balista, health: 1200, damage: 420, range: 110);
+        var engine = Engine(sc_siege.EnumSiegeType.balista, health: 1200, damage: 420, range: 110);
         (engine.controlled, engine.camera_type, engine.accuracy) = (true, EnumCamera.balista, 80);
 
         // Catapults shoot at engines first: all of them at once, and whoever manned this one would not live to take aim.
         engine.invisible = true;
-        Entity model = Assemble(Manned, engine, new Vector3(1.4f, 1.8f, 2));
+        var model = Assemble(Manned, engine, new Vector3(1.4f, 1.8f, 2));
         engine.collision = Solid(engine.Entity, new Vector3(0, 0.8f, 0), new Vector3(0.8f, 1.6f, 0.8f));
         Mount(engine, model, floor: 0, loadSeconds: 2.6f);
         Sight(engine, new Vector3(0, Ballista.PinHeight + 1, 0));
@@ -59,7 +59,7 @@ public static class WallEngines
     private static Entity BuildDais()
     {
         const float Half = Defences.DaisHalf;
-        Entity dais = new Entity("Dais").Show(Defences.Dais).Entity;
+        var dais = new Entity("Dais").Show(Defences.Dais).Entity;
         Span(dais, Layers.Buildings, new Vector3(0, 0, -Half), new Vector3(0, 0, Half), Half * 2, Defences.DaisHeight, 0);
         Walk(dais, new Vector3(0, 0, -Half), new Vector3(0, -Defences.DaisHeight, -Half - 0.9f), 1.4f);
         return dais;
@@ -68,7 +68,7 @@ public static class WallEngines
     [Resource(Plinth)]
     private static Entity BuildPlinth()
     {
-        Entity plinth = new Entity("Plinth") { Layer = Layers.Buildings }.Show(Defences.Plinth).Entity;
+        var plinth = new Entity("Plinth") { Layer = Layers.Buildings }.Show(Defences.Plinth).Entity;
         var size = new Vector3(3.3f, Defences.PlinthHeight, 3.3f);
         return plinth.Add(new BoxCollider { Center = new(0, -size.Y / 2, 0), Size = size, Material = PhysicsMaterials.Stone }).Entity;
     }
@@ -76,12 +76,12 @@ public static class WallEngines
     private static Entity BuildTower(string name, bool roofed, int health, int damage, int range, float loadSeconds)
     {
         const float Deck = Defences.TowerDeck;
-        sc_siege engine = Engine(sc_siege.EnumSiegeType.tower, health, damage, range);
+        var engine = Engine(sc_siege.EnumSiegeType.tower, health, damage, range);
 
         // It needs no crew, and so calls none; whoever likes may wind its windlass.
         engine.find_mans_radius = 0;
-        Entity model = Assemble(name, engine, new Vector3(3, Deck + (roofed ? 4 : 2), 3));
-        Entity root = engine.Entity;
+        var model = Assemble(name, engine, new Vector3(3, Deck + (roofed ? 4 : 2), 3));
+        var root = engine.Entity;
         engine.collision = Solid(root, new Vector3(0, Deck / 2, 0), new Vector3(2.8f, Deck, 2.8f));
         root.Add(new WayObstacle { Center = new Vector3(0, 1, 0), Size = new Vector3(2.8f, 3, 2.8f) });
         engine.center_point.LocalPosition = new Vector3(0, Deck - 0.4f, 0);
@@ -128,13 +128,13 @@ public static class WallEngines
         Part(model, "stand", Ballista.Stand, new Vector3(0, floor, 0));
         engine.turret_horizontal = Part(model, "swivel", Ballista.Fork, new Vector3(0, floor + Ballista.PinHeight, 0));
         engine.turret_vertical = engine.turret_horizontal.AddChild("pin");
-        Entity stock = Part(engine.turret_vertical, "stock", Ballista.Stock);
+        var stock = Part(engine.turret_vertical, "stock", Ballista.Stock);
         engine.turret_vertical.LocalEuler = stock.LocalEuler = new Vector3(0, 180, 0);
-        Entity slider = stock.AddChild("slider", Slider(1));
+        var slider = stock.AddChild("slider", Slider(1));
         engine.visual_projectile = Part(slider, "bolt", Missiles.GreatBolt, new Vector3(0, 0, 1.55f));
         foreach (int side in (int[])[-1, 1])
         {
-            Entity arm = Part(stock, $"arm{side}", Ballista.Arm, Ballista.Shoulder.WithX(Ballista.Shoulder.X * side));
+            var arm = Part(stock, $"arm{side}", Ballista.Arm, Ballista.Shoulder.WithX(Ballista.Shoulder.X * side));
             arm.LocalEuler = Bent(side, 1);
             Rope(arm, new Vector3(0, 0, Ballista.ArmLength), slider, thickness: 0.6f);
         }
@@ -144,8 +144,8 @@ public static class WallEngines
         engine.see_point = model.AddChild("see_point", new Vector3(0, floor + Ballista.PinHeight + 0.7f, 0));
         engine.target_point.LocalPosition = new Vector3(0, floor, 45);
 
-        Func<float, float> recoil = Keys((0, 0), (0.07f, 0.12f), (FireSeconds, 0));
-        ClipTrack[] loosing = Drawn(Keys((0, 1), (LooseSeconds, -0.1f), (0.14f, 0.12f), (0.22f, -0.04f), (0.3f, 0)));
+        var recoil = Keys((0, 0), (0.07f, 0.12f), (FireSeconds, 0));
+        var loosing = Drawn(Keys((0, 1), (LooseSeconds, -0.1f), (0.14f, 0.12f), (0.22f, -0.04f), (0.3f, 0)));
         Animate(
             engine,
             Drawn(_ => 1),

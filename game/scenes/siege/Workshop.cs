@@ -66,7 +66,7 @@ internal static class Workshop
     /// <summary>A box of its own on a layer, whose length lies between two points.</summary>
     public static Entity Span(Entity holder, int layer, Vector3 from, Vector3 to, float width, float below, float above)
     {
-        Entity part = holder.AddChild(layer == Layers.Fences ? "fence" : "boards", (from + to) / 2);
+        var part = holder.AddChild(layer == Layers.Fences ? "fence" : "boards", (from + to) / 2);
         part.Layer = layer;
         part.LocalRotation = Quaternion.Look(to - from);
         Solid(part, new Vector3(0, (above - below) / 2, 0), new Vector3(width, above + below, Vector3.Distance(from, to)));
@@ -82,7 +82,7 @@ internal static class Workshop
 
     public static Entity Part(Entity holder, string name, Action<MeshBuilder> model, Vector3 at = default, float pitch = 0)
     {
-        Entity part = holder.AddChild(name, at);
+        var part = holder.AddChild(name, at);
         part.Show(model).Handling = Handling.Pushed;
         part.LocalEuler = new Vector3(pitch, 0, 0);
         return part;
@@ -91,7 +91,7 @@ internal static class Workshop
     /// <summary>A wheel at a hub, and its twin on the other side.</summary>
     public static Entity[] Axle(Entity holder, Vector3 hub, float radius, bool rollsByItself = true) => Array.ConvertAll([-1, 1], side =>
     {
-        Entity wheel = Part(holder, "wheel", Timber.Wheel, hub.WithX(hub.X * side));
+        var wheel = Part(holder, "wheel", Timber.Wheel, hub.WithX(hub.X * side));
         wheel.LocalScale = new Vector3(radius);
         wheel.Get<MeshRenderer>()!.Handling = Handling.Carried; // snow would lie still on a turning rim
         return rollsByItself ? wheel.Add(new RollingWheel(radius)).Entity : wheel;
@@ -102,7 +102,7 @@ internal static class Workshop
 
     public static void Pennant(Entity holder, Vector3 foot, float size)
     {
-        Entity pennant = Part(holder, "pennant", Banners.Standing, foot);
+        var pennant = Part(holder, "pennant", Banners.Standing, foot);
         pennant.LocalScale = new Vector3(size);
         pennant.LocalEuler = new Vector3(0, 150, 0);
     }
@@ -149,9 +149,9 @@ internal static class Workshop
     public static (Entity Holder, Entity Bar) HealthBar(sc_unit unit, Vector3 at)
     {
         const float Width = 1.8f;
-        Entity holder = unit.Entity.AddChild("health", at);
-        Entity shown = holder.AddChild("shown");
-        Entity bar = shown.AddChild("bar", new Vector3(-Width / 2, 0, 0));
+        var holder = unit.Entity.AddChild("health", at);
+        var shown = holder.AddChild("shown");
+        var bar = shown.AddChild("bar", new Vector3(-Width / 2, 0, 0));
 
         // A rim and no backing, which might be drawn after the filling and dim it.
         foreach (int side in (int[])[-1, 1])
@@ -169,7 +169,7 @@ internal static class Workshop
     /// <summary>A loose timber that tumbles.</summary>
     public static void KitPiece(Entity holder, Vector3 at, Vector3 angles, Vector3 size, Vector3 velocity)
     {
-        Entity piece = holder.AddChild("piece", at).Show(Timber.Splinter).Entity;
+        var piece = holder.AddChild("piece", at).Show(Timber.Splinter).Entity;
         (piece.Layer, piece.LocalEuler, piece.LocalScale) = (Layers.Debris, angles, size);
         piece.Add(new BoxCollider { Material = PhysicsMaterials.Wood });
         piece.Add(new Body { Mass = 40, AngularDrag = 0.6f, Velocity = velocity, AngularVelocity = Vector3.Cross(Vector3.Up, velocity) });
@@ -188,8 +188,8 @@ internal static class Workshop
         int count = 6 + (int)(size.Y * 2.5f);
         for (int index = 0; index < count; index++)
         {
-            Vector3 aside = Rand.InsideUnitSphere.Flat;
-            Vector3 at = (aside * size / 2).WithY(0.5f + size.Y * 0.8f * index / count);
+            var aside = Rand.InsideUnitSphere.Flat;
+            var at = (aside * size / 2).WithY(0.5f + size.Y * 0.8f * index / count);
             var timber = new Vector3(Rand.Range(0.18f, 0.45f), 0.18f, size.Z * Rand.Range(0.3f, 0.6f));
             KitPiece(wreck, at, new Vector3(Rand.Range(-20f, 20f), Rand.Range(0f, 360f), 0), timber, aside * 3 + Vector3.Up * 2);
         }

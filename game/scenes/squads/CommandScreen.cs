@@ -32,7 +32,7 @@ public sealed class CommandScreen : Component
     public static void Build(sc_squad_controll view, Entity root)
     {
         var screen = new CommandScreen { view = view };
-        Area canvas = Ui.Screen(root.AddChild("Controls"), Ui.Hud);
+        var canvas = Ui.Screen(root.AddChild("Controls"), Ui.Hud);
         screen.BuildPicker(canvas.Pinned(Align.Top));
         screen.BuildOrders(canvas.Pinned(Align.Bottom));
         screen.BuildCorners(canvas);
@@ -55,7 +55,7 @@ public sealed class CommandScreen : Component
             panel.Active = list.Enabled && view.SelectedSquad.Alive();
         }
 
-        Rect padBox = pad.ScreenRect;
+        var padBox = pad.ScreenRect;
         view.limits_y = new Vector2(footer.ScreenRect.Y / Screen.Height, picker.ScreenRect.YMax / Screen.Width);
         view.limits_target_x = new Vector2(padBox.X, Screen.Width - padBox.XMax) / Screen.Width;
         view.limits_target_y = new Vector2(padBox.YMax / Screen.Height, padBox.Y / Screen.Width);
@@ -65,12 +65,12 @@ public sealed class CommandScreen : Component
 
     private static void LabelKeys(Area row, Key[] keys)
     {
-        foreach (Key key in keys)
+        foreach (var key in keys)
         {
             string name = key switch
             {
                 Key.Grave => "~",
-                Key.Minus or Key.Equal or (>= Key.D0 and <= Key.D9) => ((char)key).ToString(),
+                Key.Minus or Key.Equal or >= Key.D0 and <= Key.D9 => ((char)key).ToString(),
                 _ => key.ToString(),
             };
             row.Left(Cell, gap: 0).Text(name, 14, Align.Center, Palette.Gold);
@@ -81,13 +81,13 @@ public sealed class CommandScreen : Component
 
     private void BuildPicker(Area top)
     {
-        Area panel = top.Against(Align.Top, Cell * KindIcons.Length + Margin * 2, PanelHeight, Margin).Group("Picker");
+        var panel = top.Against(Align.Top, Cell * KindIcons.Length + Margin * 2, PanelHeight, Margin).Group("Picker");
         picker = panel.Rect;
-        Area room = panel.Panel(Ground.Slate, Margin);
-        Area headings = room.Top(22, gap: 0);
+        var room = panel.Panel(Ground.Slate, Margin);
+        var headings = room.Top(22, gap: 0);
         for (int group = 0; group < GroupSizes.Length; group++)
         {
-            Area heading = headings.Left(Cell * GroupSizes[group], gap: 0);
+            var heading = headings.Left(Cell * GroupSizes[group], gap: 0);
             heading.Against(Align.Bottom, heading.Width - 8, 1, margin: 2).Image("skin/white", Palette.Gold.WithAlpha(0.6f));
             heading.Move(0, -3).Text(Row(SquadText.Groups + group), 14, Align.Center);
         }
@@ -109,7 +109,7 @@ public sealed class CommandScreen : Component
 
     private void BuildOrders(Area bottom)
     {
-        Area row = bottom.Against(Align.Bottom, Cell * 14 + Margin * 8, PanelHeight, Margin).Group("Orders");
+        var row = bottom.Against(Align.Bottom, Cell * 14 + Margin * 8, PanelHeight, Margin).Group("Orders");
         footer = row.Rect;
         view.list_squad_type = Strip(row, SquadText.Formation, FormationKeys, "scattered", "block", "open-block", "line", "open-line");
         view.list_squad_command = Strip(row, SquadText.Order, OrderKeys, "charge", "defend", "up", "follow", "hold");
@@ -118,10 +118,10 @@ public sealed class CommandScreen : Component
 
     private gui_list_squad_type Strip(Area row, SquadText name, Key[] keys, params string[] icons)
     {
-        Area panel = row.Left(Cell * icons.Length + Margin * 2, Margin).Group("Strip");
-        Area room = panel.Panel(Ground.Slate, Margin);
-        Area heading = room.Top(22, gap: 0).Inset(4, 0).Move(0, -2);
-        gui_list_squad_type list = room.Top(Cell, gap: 0).GuiStrip<gui_list_squad_type>();
+        var panel = row.Left(Cell * icons.Length + Margin * 2, Margin).Group("Strip");
+        var room = panel.Panel(Ground.Slate, Margin);
+        var heading = room.Top(22, gap: 0).Inset(4, 0).Move(0, -2);
+        var list = room.Top(Cell, gap: 0).GuiStrip<gui_list_squad_type>();
         list.element = [.. icons.Select(icon => new ClassGiuInvListST { res_texture = "icons/" + icon })];
         heading.Text(Row(name), 15);
         heading.Strong(Words.Live(() => sc_language.instance[name + 1 + list.select_index]), 15, Align.Right, Palette.Gold);
@@ -132,19 +132,19 @@ public sealed class CommandScreen : Component
 
     private void BuildCorners(Area canvas)
     {
-        Area right = canvas.Pinned(Align.BottomRight).Against(Align.BottomRight, 150, 100, Margin + 6);
+        var right = canvas.Pinned(Align.BottomRight).Against(Align.BottomRight, 150, 100, Margin + 6);
         view.but_back = right.Bottom(44).GuiButton(Words.Live(() => sc_language.instance[SquadText.Back]), main: true);
-        Area[] zoom = right.Columns(2);
+        var zoom = right.Columns(2);
         view.button_zoom_minus = zoom[0].GuiButton(icon: "minus");
         view.button_zoom_plus = zoom[1].GuiButton(icon: "plus");
 
-        Area joystick = canvas.Pinned(Align.BottomLeft).Against(Align.BottomLeft, 190, 190, Margin).Group("joystick");
+        var joystick = canvas.Pinned(Align.BottomLeft).Against(Align.BottomLeft, 190, 190, Margin).Group("joystick");
         (view.joystick, pad) = (joystick.Entity, joystick.Rect);
-        Area room = joystick.Panel(Ground.Glass, Margin);
-        Area title = room.Top(30);
+        var room = joystick.Panel(Ground.Glass, Margin);
+        var title = room.Top(30);
         view.but_target_close = title.Right(30).GuiButton(icon: "cross");
         title.Text(Row(SquadText.Pad), 15);
-        Area cross = room.Middle(120, 120);
+        var cross = room.Middle(120, 120);
         cross.Against(Align.Top, 36, 36).Image("up");
         cross.Against(Align.Bottom, 36, 36).Image("down");
         cross.Against(Align.Left, 36, 36).Image("left");

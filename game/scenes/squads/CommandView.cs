@@ -27,7 +27,7 @@ public static class CommandView
     private static Entity Build()
     {
         var root = new Entity("SquadControll");
-        Entity eye = root.AddChild("Map camera", Vector3.Up * CameraHeight);
+        var eye = root.AddChild("Map camera", Vector3.Up * CameraHeight);
         eye.LocalEuler = new Vector3(90, 0, 0);
         eye.Tag = Camera.MainTag;
         var view = new sc_squad_controll
@@ -59,8 +59,8 @@ public static class CommandView
     private static Entity Squad()
     {
         var root = new Entity("Squad");
-        Entity target = root.AddChild("target_point");
-        Entity mark = LayOnGround(target, Arrowhead, Color.Green, 5);
+        var target = root.AddChild("target_point");
+        var mark = LayOnGround(target, Arrowhead, Color.Green, 5);
 
         // The mark stays in the scene while the battle goes on, but belongs on the map alone.
         target.Add(new ShownOnMap(mark));
@@ -70,7 +70,7 @@ public static class CommandView
 
     private static Entity LayOnGround(Entity parent, Texture picture, Color color, float size)
     {
-        Entity mark = parent.AddChild("picture");
+        var mark = parent.AddChild("picture");
         mark.LocalEuler = new Vector3(90, 0, 0);
         Show(mark, picture, color, size);
         return mark;

@@ -36,10 +36,10 @@ public static partial class Interiors
             (Dresser("scroll", "coins", "wine", "scroll", "silk"), 4.6f, 9.1f, 180));
         room.Site.Put(Carpet(2.6f, 15), 0, -0.8f, tint: 0x8C2424);
         room.Fireplace(-5.7f, 3.17f, 90);
-        foreach (var side in (int[])[-1, 1])
+        foreach (int side in (int[])[-1, 1])
         {
             Site.Kindle(room.Site.Put(Ravages.Brazier, side * 3, 7), "torch", height: 1.2f);
-            foreach (var z in (float[])[-3.45f, 2.88f, 9.3f])
+            foreach (float z in (float[])[-3.45f, 2.88f, 9.3f])
             {
                 room.Site.Put(Tapestry, new Vector3(side * 4.3f, 5.8f, z), 180);
             }

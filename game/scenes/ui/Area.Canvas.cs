@@ -128,9 +128,9 @@ public sealed partial class Area
     {
         var tabs = new UiButton[captions.Length];
         var places = Columns(captions.Length, 4);
-        for (var i = 0; i < tabs.Length; i++)
+        for (int i = 0; i < tabs.Length; i++)
         {
-            var number = i;
+            int number = i;
             var room = places[i].Clickable("skin/tab", () => Array.ForEach(tabs, tab => tab.Selected = tab == tabs[number]), out tabs[i]);
             tabs[i].Selected = i == 0;
             tabs[i].Clicked += () => open?.Invoke(number);

@@ -77,13 +77,13 @@ public sealed partial class Area
 
     public Area[] Columns(int count, float gap = Gap)
     {
-        var width = (Width - gap * (count - 1)) / count;
+        float width = (Width - gap * (count - 1)) / count;
         return [.. Enumerable.Range(0, count).Select(i => At(i * (width + gap), 0, width, Height))];
     }
 
     public Area[] Rows(int count, float gap = Gap)
     {
-        var height = (Height - gap * (count - 1)) / count;
+        float height = (Height - gap * (count - 1)) / count;
         return [.. Enumerable.Range(0, count).Select(i => At(0, i * (height + gap), Width, height))];
     }
 

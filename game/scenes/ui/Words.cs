@@ -35,7 +35,7 @@ public readonly struct Words
         // Only a change is passed on, so a window may overwrite the caption.
         protected override void OnLateFrame()
         {
-            var now = source();
+            string now = source();
             if (now != shown)
             {
                 show(shown = now);

@@ -69,7 +69,7 @@ public static class CarriedObjects
         var pole = root.AddChild("pole", new Vector3(0, -0.5f, -0.2f));
         pole.LocalEuler = new Vector3(8, 180, 0);
         pole.LocalScale = new Vector3(0.6f);
-        var number = int.Parse(team);
+        int number = int.Parse(team);
         var teams = sc_game.instance.team_info;
         pole.Show(Banners.Standing, arms: number < teams.Length ? teams[number].flag_material?.MainTexture : null)
             .Handling = Handling.Carried;

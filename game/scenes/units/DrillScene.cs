@@ -77,7 +77,7 @@ public sealed class DrillScene : DrillGroundScene
     [Command("drill-watch", "DUEL [HEADING [DISTANCE]]: turns the camera of the drill scene to a duel")]
     private static void WatchDuel(string[] arguments)
     {
-        var numbers = Array.ConvertAll(arguments, int.Parse);
+        int[] numbers = Array.ConvertAll(arguments, int.Parse);
         var (left, right) = Entity.FindComponent<DrillMaster>()!.Pairs[numbers[0]];
         var middle = (left.Position + right.Position) / 2;
         Watch(middle, numbers is [_, var heading, ..] ? heading : 0, numbers is [_, _, var distance] ? distance : 6);
@@ -94,7 +94,7 @@ public sealed class DrillScene : DrillGroundScene
         {
             foreach (var (left, right, gap) in Duels)
             {
-                var middle = Pairs.Count * Spacing - Spacing * (Duels.Length / 2);
+                float middle = Pairs.Count * Spacing - Spacing * (Duels.Length / 2);
                 var one = (left with { Bot = true }).Enlist(0, new Vector3(-gap / 2, 0, middle), 90);
                 var other = (right with { Bot = true, Baked = false }).Enlist(1, new Vector3(gap / 2, 0, middle), -90);
                 one.script_bot!.SetEnemy(other);

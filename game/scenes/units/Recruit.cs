@@ -37,7 +37,7 @@ public sealed record Recruit(EnumWeaponLocalType Weapon)
     {
         var game = sc_game.instance;
         game.horses_active = true;
-        var clan = game.team[team].clan;
+        int clan = game.team[team].clan;
         var man = game.CreateUnit(
             Unit(), clan, 0, place, new Vector3(0, heading, 0), Player, team, null, Bot ? BattleBot : NoDriver, false, Baked);
         if (Player)

@@ -49,7 +49,7 @@ internal static class CustomBattleWindow
     /// </summary>
     private static void MusterLords()
     {
-        ClassClan lords = sc_info.instance.clan[(int)EnumClanName.Town];
+        var lords = sc_info.instance.clan[(int)EnumClanName.Town];
         lords.units = [.. lords.units.Where(person => person.unit > 0).OrderByDescending(person => person.hero)];
         foreach (var (place, person) in lords.units.Index())
         {

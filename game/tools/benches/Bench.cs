@@ -27,8 +27,8 @@ public static class Bench
     private static void Run(string[] arguments)
     {
         int[] sizes = [.. arguments.Where(word => char.IsDigit(word[^1])).Select(word => Commands.Number(word))];
-        EnumScene place = arguments.Length > sizes.Length ? Enum.Parse<EnumScene>(arguments[0], ignoreCase: true) : EnumScene.BattleField;
-        List<string> lines = Measure(place, sizes.Length > 0 ? sizes : Sizes);
+        var place = arguments.Length > sizes.Length ? Enum.Parse<EnumScene>(arguments[0], ignoreCase: true) : EnumScene.BattleField;
+        var lines = Measure(place, sizes.Length > 0 ? sizes : Sizes);
         if (arguments.Length == 0)
         {
             lines.AddRange(Measure(EnumScene.Castle, SiegeSizes));
@@ -41,8 +41,8 @@ public static class Bench
 
     private static List<string> Measure(EnumScene place, int[] sizes)
     {
-        Stage home = Stage.Current;
-        Battle[] battles = Array.ConvertAll(sizes, soldiers => new Battle(place, soldiers));
+        var home = Stage.Current;
+        var battles = Array.ConvertAll(sizes, soldiers => new Battle(place, soldiers));
 
         // They take turns, so that the compiler's progress and whatever else the machine does weigh on all alike.
         for (int turn = 0; turn < Turns; turn++)
@@ -79,7 +79,7 @@ public static class Bench
 
     private static Timings TicksOf(int components)
     {
-        (Stage home, var stage) = (Stage.Current, new Stage());
+        (var home, var stage) = (Stage.Current, new Stage());
         for (int made = 0; made < components; made++)
         {
             new Entity().Add<Counter>();
@@ -135,10 +135,10 @@ public static class Bench
         public string DescribePictures()
         {
             stage.Enter();
-            Camera camera = Camera.Main!;
+            var camera = Camera.Main!;
             string fromAbove = PictureBench.Measure(camera);
             Vector3[] places = [.. game.man.Select(man => man.Entity.Position)];
-            Vector3 thick = places.MaxBy(place => places.Count(other => Vector3.Distance(place, other) < CrowdReach));
+            var thick = places.MaxBy(place => places.Count(other => Vector3.Distance(place, other) < CrowdReach));
             camera.Entity.Position = thick + new Vector3(0, 2.5f, -CrowdReach);
             camera.Entity.LookAt(thick + Vector3.Up);
             return $"{Soldiers,5} soldiers from above: {fromAbove}\n{Soldiers,5} soldiers from their midst: {PictureBench.Measure(camera)}";

@@ -39,14 +39,14 @@ public static class PictureBench
         MeasureArmy(camera);
         var selector = Landscapes.Build(null);
         camera.Entity.Rotation = Quaternion.Identity;
-        foreach (var landscape in arguments is ["army"] ? [] : Summers)
+        foreach (int landscape in arguments is ["army"] ? [] : Summers)
         {
             var watch = Stopwatch.StartNew();
             selector.CreateLandscape(landscape, 0, 0, 0, 0, 0, 4);
             Stage.Current.Tick(10);
-            var built = watch.ElapsedMilliseconds;
+            long built = watch.ElapsedMilliseconds;
             nc_terrain_info.FindGround(Vector3.Zero, Layers.Static, out var ground);
-            camera.Entity.Position = ground.Point + (Vector3.Up * 2);
+            camera.Entity.Position = ground.Point + Vector3.Up * 2;
             Log.Info($"{selector.landscapes[landscape].name}: built in {built} ms; {Measure(camera)}");
         }
     }
@@ -68,13 +68,13 @@ public static class PictureBench
     private static void MeasureArmy(Camera camera)
     {
         camera.Entity.SetPose(new Vector3(0, 6, -12), Quaternion.FromEuler(10, 0, 0));
-        foreach (var step in (int[])[10, 1])
+        foreach (int step in (int[])[10, 1])
         {
             var army = new Entity("Army");
-            for (var i = 0; i < Soldiers; i += step)
+            for (int i = 0; i < Soldiers; i += step)
             {
                 var man = new Extra(Outfits[i / step % Outfits.Length]) { Clan = i % 7, Clip = "sword_walk_0" }.Build();
-                man.Position = new((i % 25) - 12, 0, i / 25 * 1.5f);
+                man.Position = new(i % 25 - 12, 0, i / 25 * 1.5f);
                 man.SetParent(army);
             }
 
@@ -89,7 +89,7 @@ public static class PictureBench
     private static Timings Collect(Camera camera)
     {
         var (system, timings) = (Stage.Get<RenderSystem>(), new Timings());
-        for (var round = 0; round < Rounds; round++)
+        for (int round = 0; round < Rounds; round++)
         {
             Stage.Current.Tick();
             timings.Take(() =>

@@ -45,7 +45,7 @@ public sealed class Timings
         $"{Median:0.00} ms (undisturbed {Undisturbed:0.00}, 99 in 100 under {Under(0.99):0.00}, worst {Worst:0.0}), {BytesEach} bytes";
 
     /// <summary>The milliseconds that this thread has worked.</summary>
-    public static double Now() => OperatingSystem.IsLinux() && ReadClock(ThreadClock, out ClockTime time) == 0
+    public static double Now() => OperatingSystem.IsLinux() && ReadClock(ThreadClock, out var time) == 0
         ? time.Seconds * 1e3 + time.Nanoseconds / 1e6
         : Stopwatch.GetElapsedTime(0).TotalMilliseconds;
 

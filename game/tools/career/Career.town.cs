@@ -23,7 +23,7 @@ public sealed partial class Career
     private static bool IsFood(ClassInventoryItem item) =>
         Info.objects[item.index].global_type == EnumObjectConditionGlobalType.Food && item.condition > 30;
 
-    private static bool NeedsAMarket() => Goods.Count > 20 || (Larder < 2 && Info.money > 300);
+    private static bool NeedsAMarket() => Goods.Count > 20 || Larder < 2 && Info.money > 300;
 
     private void Visit(sc_global_build town)
     {

@@ -118,8 +118,8 @@ public partial class Comander
         archer => [archer_experienced, mounted_archer],
         none or >= thrower => null,
         _ when Troop.Of(type).Rank == Troop.EliteRank => [],
-        (>= swordsman and < mounted_recruit) or (>= mounted_swordsman and < mounted_axeman) => [type + 1],
-        (>= mounted_archer and < mounted_crossbowman) or (>= fencer and < shooter) => [type + 1],
+        >= swordsman and < mounted_recruit or >= mounted_swordsman and < mounted_axeman => [type + 1],
+        >= mounted_archer and < mounted_crossbowman or >= fencer and < shooter => [type + 1],
         _ => null,
     };
 

@@ -19,7 +19,7 @@ public partial class sc_info
     {
         foreach (var template in AllTemplates)
         {
-            if ((int)template.soldier_type is (>= 13 and <= 20) or (>= 34 and <= 41) or (>= 46 and <= 49) or (>= 54 and <= 57))
+            if ((int)template.soldier_type is >= 13 and <= 20 or >= 34 and <= 41 or >= 46 and <= 49 or >= 54 and <= 57)
             {
                 template.unit_type = EnumUnitType.archer;
             }

@@ -31,7 +31,7 @@ internal static class CampaignTour
     private static string NameOf(EnumGWN slot) => slot is EnumGWN.units or EnumGWN.shop or EnumGWN.profile ? $"campaign_{slot}" : $"{slot}";
 
     private static bool HasWindow(EnumGWN slot) =>
-        slot == EnumGWN.dialog || (slot != EnumGWN.player_menu && Exists(CampaignWindows.TemplateOf(slot)));
+        slot == EnumGWN.dialog || slot != EnumGWN.player_menu && Exists(CampaignWindows.TemplateOf(slot));
 
     private static bool Exists(string template) => Resources.Find<Template>(template) is not null;
 

@@ -240,7 +240,7 @@ public sealed partial class ContentCheck
     {
         string what = $"{place.Unit.name} of {set.mod}";
         var grid = info.global_map[set.global_map];
-        Vector2 fromMiddle = Vector2.Abs(place.Spot);
+        var fromMiddle = Vector2.Abs(place.Spot);
         ExpectText("unit_name", place.Unit.name_index, what);
         Expect(CampaignLand.Of(set.mod).At(place.Spot).Inland > 0, $"{what} stands in the sea");
         Expect(Math.Max(fromMiddle.X, fromMiddle.Y) < grid.sector_count * grid.sector_size / 2, $"{what} lies outside the sectors");

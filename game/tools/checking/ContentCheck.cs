@@ -41,7 +41,7 @@ public sealed partial class ContentCheck
                 : null));
         foreach (var (table, rows) in tables.Where(table => table.Rows is not null))
         {
-            foreach (var row in Enum.GetValues(rows!))
+            foreach (object? row in Enum.GetValues(rows!))
             {
                 for (texts.language = 0; texts.language < TextLibrary.LanguageCodes.Count; texts.language++)
                 {
@@ -74,7 +74,7 @@ public sealed partial class ContentCheck
             stage.Tick(10);
             missing.AddRange(stage.Journal.Lines
                 .Where(line => line.Level == LogLevel.Error
-                    || (line.Text.StartsWith("There is no", StringComparison.Ordinal) && line.Text.Contains(" at '")))
+                    || line.Text.StartsWith("There is no", StringComparison.Ordinal) && line.Text.Contains(" at '"))
                 .Select(line => $"{scene}: {line.Text}"));
         }
 

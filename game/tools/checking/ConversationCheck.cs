@@ -27,7 +27,7 @@ public static class ConversationCheck
         bool told = text.type == EnumDialogTextType.History;
         foreach (int row in told ? stories.Select(story => story.ElementAtOrDefault(text.text)) : [text.text])
         {
-            if ((told && row == 0) || table[0].text.ElementAtOrDefault(row) is not { Length: > 0 })
+            if (told && row == 0 || table[0].text.ElementAtOrDefault(row) is not { Length: > 0 })
             {
                 yield return $"the line '{text.name}' names the missing row {row}";
                 continue;

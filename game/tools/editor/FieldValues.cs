@@ -34,8 +34,8 @@ public static class FieldValues
         type.IsPrimitive || type.IsEnum || IsReference(type) || type == typeof(string)
         || Options.Converters.Any(converter => converter.Type == type)
         || type.DeclaringType?.IsAssignableTo(typeof(ToolComponent)) == true
-        || (type.IsSZArray && CanWrite(type.GetElementType()!))
-        || (type.IsGenericType && type.GetGenericTypeDefinition() == typeof(List<>) && CanWrite(type.GenericTypeArguments[0]));
+        || type.IsSZArray && CanWrite(type.GetElementType()!)
+        || type.IsGenericType && type.GetGenericTypeDefinition() == typeof(List<>) && CanWrite(type.GenericTypeArguments[0]);
 
     public static JsonElement Write(object? value, Type type) => JsonSerializer.SerializeToElement(value, type, Options);
 
@@ -44,7 +44,7 @@ public static class FieldValues
     /// <summary>As somebody types it: a text, a name or a path needs no quotes.</summary>
     public static object? Parse(string text, Type type)
     {
-        bool isBare = type == typeof(string) || ((type.IsEnum || IsReference(type)) && text != "null" && !int.TryParse(text, out _));
+        bool isBare = type == typeof(string) || (type.IsEnum || IsReference(type)) && text != "null" && !int.TryParse(text, out _);
         return Read(isBare ? Write(text, typeof(string)) : JsonElement.Parse(text), type);
     }
 

@@ -51,7 +51,7 @@ internal static class ItemMaker
                 { Family: EnumObjectType.Swords } => [.. item.Stats, ReachOf(words)],
                 _ => [.. item.Stats],
             },
-            value = [kind.ShowsHead || kind.Lance, (kind.ShowsBeard && !veiled) || kind.Banner],
+            value = [kind.ShowsHead || kind.Lance, kind.ShowsBeard && !veiled || kind.Banner],
         };
     }
 

@@ -72,7 +72,7 @@ internal sealed class PlaceMaker(CampaignLand land, sc_info info)
         int castles = 0;
         foreach (var (position, place) in places.Index())
         {
-            bool fief = place.type_level == sc_info.TownLevel || (place.type_level == sc_info.CastleLevel && castles++ % 2 == 0);
+            bool fief = place.type_level == sc_info.TownLevel || place.type_level == sc_info.CastleLevel && castles++ % 2 == 0;
             place.owner = position < lords && fief ? position : -1;
         }
     }
@@ -80,8 +80,8 @@ internal sealed class PlaceMaker(CampaignLand land, sc_info info)
     private Place Settle(BasePlace wish)
     {
         var town = wish.Near is { } row ? settled.First(entry => entry.Place.Unit.name_index == row).Place : null;
-        Vector2 wished = town?.Spot ?? wish.At;
-        Vector2 spot = NearestFirst.Select(offset => (Vector2?)(wished + offset)).FirstOrDefault(tried => Suits(tried!.Value, wish.Kind))
+        var wished = town?.Spot ?? wish.At;
+        var spot = NearestFirst.Select(offset => (Vector2?)(wished + offset)).FirstOrDefault(tried => Suits(tried!.Value, wish.Kind))
             ?? throw new InvalidDataException($"There is no room for the {wish.Kind} of name row {wish.Near ?? wish.Row}.");
         var ground = land.At(spot);
         var record = RecordOf(wish.Kind);
@@ -90,7 +90,7 @@ internal sealed class PlaceMaker(CampaignLand land, sc_info info)
         record.name_index = wish.Kind switch { PlaceKind.Village => VillageNameRow, PlaceKind.Port => PortNameRow, _ => wish.Row };
         record.name_index_near = wish.Near ?? 0;
         record.flag = record.clan;
-        record.photo = LevelOf(wish.Kind) + (info.levels.Length * (ground.Climate + (Climates * (int)MapPieces.CultureOf(record.clan))));
+        record.photo = LevelOf(wish.Kind) + info.levels.Length * (ground.Climate + Climates * (int)MapPieces.CultureOf(record.clan));
         return new Place
         {
             Position = new Vector3(spot.X, MathF.Round(ground.Height, 1), spot.Y),
@@ -136,7 +136,7 @@ internal sealed class PlaceMaker(CampaignLand land, sc_info info)
 
     private bool Suits(Vector2 spot, PlaceKind kind)
     {
-        Vector2 margin = land.Size / 2 - Vector2.Abs(spot);
+        var margin = land.Size / 2 - Vector2.Abs(spot);
         if (Math.Min(margin.X, margin.Y) < Spacing / 2 || settled.Exists(entry => Vector2.Distance(entry.Place.Spot, spot) < Spacing))
         {
             return false;

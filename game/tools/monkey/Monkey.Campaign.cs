@@ -62,7 +62,7 @@ internal sealed partial class Monkey
             {
                 stage.Load(nameof(EnumScene.GlobalMap));
             }
-            else if (!paws.WaitUntil(() => OnMap || InMenu || (InBattle && Game.start_game), SecondsToLoad))
+            else if (!paws.WaitUntil(() => OnMap || InMenu || InBattle && Game.start_game, SecondsToLoad))
             {
                 throw new TimeoutException("Nothing is ever loaded.");
             }

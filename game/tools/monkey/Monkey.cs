@@ -348,7 +348,7 @@ internal sealed partial class Monkey
     {
         var fight = Game.scrip_fight!;
         bool isField = Game.game_mod.IsFieldBattle;
-        if (Game.game_mod == EnumGameMod.Arena || (isField && fight.unit_start_count_1 is (0 or > MostToFell)))
+        if (Game.game_mod == EnumGameMod.Arena || isField && fight.unit_start_count_1 is 0 or > MostToFell)
         {
             return;
         }
@@ -385,7 +385,7 @@ internal sealed partial class Monkey
             paws.Tap(Key.Escape);
         }
 
-        if (InBattle && Window is (EnumWindow.menu or EnumWindow.fight_loss))
+        if (InBattle && Window is EnumWindow.menu or EnumWindow.fight_loss)
         {
             paws.Wait(10);
             var button = Window == EnumWindow.menu

@@ -101,7 +101,7 @@ internal sealed class Paws(Stage stage, Luck luck, Action look)
         {
             Fight();
         }
-        else if (roll < 36 || (Gui.IsTyping && roll < 70))
+        else if (roll < 36 || Gui.IsTyping && roll < 70)
         {
             Feed.Type(Pick(Words));
         }

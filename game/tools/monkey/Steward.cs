@@ -88,7 +88,7 @@ internal sealed class Steward
         }
 
         if (open < 0 && before is { } held && Holdings(info) is var now
-            && (now.Items > held.Items || (now.Squad > held.Squad && now.Men - held.Men >= now.Squad - held.Squad)))
+            && (now.Items > held.Items || now.Squad > held.Squad && now.Men - held.Men >= now.Squad - held.Squad))
         {
             Keeper.Report($"goods and men grew for nothing from {held} to {now} in {string.Join(", ", opened.Order())}");
         }

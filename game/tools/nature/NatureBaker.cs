@@ -48,7 +48,7 @@ public static class NatureBaker
                 continue;
             }
 
-            var path = ContentFolder.PathOf(BakedNature.FileOf(relief));
+            string path = ContentFolder.PathOf(BakedNature.FileOf(relief));
             Directory.CreateDirectory(Path.GetDirectoryName(path)!);
             File.WriteAllText(path, Make(relief));
         }
@@ -97,7 +97,7 @@ public static class NatureBaker
         creator.UpdateTerrainObjectsInfo();
         creator.UpdateTerrainTexturePoints();
 
-        var text = BakedNature.Write(creator.target_terrain!);
+        string text = BakedNature.Write(creator.target_terrain!);
         creator.target_terrain!.Entity.DestroyNow();
         creator.Entity.DestroyNow();
         return text;
@@ -143,7 +143,7 @@ public static class NatureBaker
         {
             var middle = new Vector3((first.X + 1) % drel_terrain.TilesAcross, 0, first.Y + 1) * drel_terrain.TileSize;
             float[] seams = middle.X == 0 ? [0, drel_terrain.TilesAcross * drel_terrain.TileSize] : [0];
-            foreach (var seam in seams)
+            foreach (float seam in seams)
             {
                 Mark(group, group.PointToWorld(middle + new Vector3(seam + 1, 0, 1)), radius, percent: 0, less: true);
             }

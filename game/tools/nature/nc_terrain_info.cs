@@ -24,7 +24,7 @@ public class nc_terrain_info : Component, IAuthored, IOutlinedWhenSelected
 
     /// <summary>The ground below or above a place, as all the nature tools look for it.</summary>
     public static bool FindGround(Vector3 place, LayerMask mask, out RayHit hit) =>
-        Physics.Raycast(place + (Vector3.Up * RayHeight), Vector3.Down, out hit, RayHeight * 2, mask);
+        Physics.Raycast(place + Vector3.Up * RayHeight, Vector3.Down, out hit, RayHeight * 2, mask);
 
     public void UpdatePointsInfo()
     {
@@ -38,12 +38,12 @@ public class nc_terrain_info : Component, IAuthored, IOutlinedWhenSelected
         position_points = new ClassPosPoints[(int)terrain.Size.X / point_step];
         points.Clear();
         texture_points = [.. Enumerable.Range(0, terrain.Layers).Select(_ => new ClassTexturePoints())];
-        for (var x = 0; x < position_points.Length; x++)
+        for (int x = 0; x < position_points.Length; x++)
         {
-            var column = (position_points[x] = new ClassPosPoints { points = new int[(int)terrain.Size.Y / point_step] }).points;
-            for (var z = 0; z < column.Length; z++)
+            int[] column = (position_points[x] = new ClassPosPoints { points = new int[(int)terrain.Size.Y / point_step] }).points;
+            for (int z = 0; z < column.Length; z++)
             {
-                column[z] = FindGround(Entity.Position + (new Vector3(x, 0, z) * point_step), layer_mask, out var hit)
+                column[z] = FindGround(Entity.Position + new Vector3(x, 0, z) * point_step, layer_mask, out var hit)
                     ? GetMainTexture(hit.Point)
                     : 0;
                 texture_points[column[z]].points.Add(points.Count);
@@ -73,7 +73,7 @@ public class nc_terrain_info : Component, IAuthored, IOutlinedWhenSelected
     /// <summary>Of equal weights the lower layer wins.</summary>
     public int GetMainTexture(Vector3 WorldPos)
     {
-        var mix = GetTextureMix(WorldPos);
+        float[] mix = GetTextureMix(WorldPos);
         return Array.IndexOf(mix, mix.Max());
     }
 
@@ -85,9 +85,9 @@ public class nc_terrain_info : Component, IAuthored, IOutlinedWhenSelected
 
     public void DrawGizmosSelected()
     {
-        for (var x = draw_min; x < draw_max && draw_points; x++)
+        for (int x = draw_min; x < draw_max && draw_points; x++)
         {
-            for (var z = draw_min; z < draw_max && Holds(x, z); z++)
+            for (int z = draw_min; z < draw_max && Holds(x, z); z++)
             {
                 Gizmos.WireSphere(
                     Entity.Position + new Vector3(x * point_step, DrawingHeight, z * point_step), 0.5f, ColorOf(GetTexturePoint(x, z)));

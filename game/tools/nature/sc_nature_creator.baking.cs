@@ -89,7 +89,7 @@ public partial class sc_nature_creator
             terrain.tree_area_percents = new int[groups.ChildCount + 1];
         }
 
-        for (var group = 0; group < groups.ChildCount; group++)
+        for (int group = 0; group < groups.ChildCount; group++)
         {
             foreach (var marker in groups.Child(group).Children)
             {

@@ -14,10 +14,10 @@ public partial class sc_nature_creator
             CellsOf(rule.terrain_texture).Concat(CellsOf(rule.terrain_texture2)).Where(cell => IsAllowed(PlaceOf(cell), areas)).ToList());
         Log.Info($"{_sample.objects.Length}");
 
-        for (var tries = 0; tries < MostTries && made.Count < _sample.objects_count && rules.Count > 0; tries++)
+        for (int tries = 0; tries < MostTries && made.Count < _sample.objects_count && rules.Count > 0; tries++)
         {
             var rule = Rand.Pick(rules);
-            var template = Rand.Range(0, rule.prefabs.Length);
+            int template = Rand.Range(0, rule.prefabs.Length);
             if (candidates[rule].Count == 0)
             {
                 continue;
@@ -51,10 +51,10 @@ public partial class sc_nature_creator
         DeleteTrees();
         var (rules, areas) = (WeightedRules(recipe), AreasOf(EnumObjectType.tree));
         var candidates = recipe.objects.Distinct().ToDictionary(rule => rule, rule => CellsOf(rule.terrain_texture).ToList());
-        for (var tries = 0; tries < MostTriesOld && trees.Count < recipe.objects_count && rules.Count > 0; tries++)
+        for (int tries = 0; tries < MostTriesOld && trees.Count < recipe.objects_count && rules.Count > 0; tries++)
         {
             var rule = Rand.Pick(rules);
-            var template = Rand.Range(0, rule.prefabs.Length);
+            int template = Rand.Range(0, rule.prefabs.Length);
             if (candidates[rule].Count > 0
                 && nc_terrain_info.FindGround(PlaceOf(Rand.Pick(candidates[rule])), layer_mask, out var hit)
                 && SurvivesThinning(hit.Point, areas)
@@ -93,20 +93,20 @@ public partial class sc_nature_creator
     private Vector3 PlaceOf(nc_terrain_info.ClassPoint cell) => terrain_info!.Entity.Position + new Vector3(cell.x, 0, cell.y);
 
     private bool HasRoom(Vector3 place, EnumObjectType kind, float room) =>
-        room == 0 || (room > 0 && !AnyWithin(place, kind, room, withOwnRoom: true));
+        room == 0 || room > 0 && !AnyWithin(place, kind, room, withOwnRoom: true);
 
     private bool JoinsGroup(Vector3 place, EnumObjectType kind, ClassCreateSample recipe) =>
-        recipe.max_distance == 0 || (recipe.max_distance > 0
+        recipe.max_distance == 0 || recipe.max_distance > 0
         && (ReturnObjects(kind).Count < Rand.Range(0, recipe.max_group_count)
-            || AnyWithin(place, kind, recipe.max_distance, withOwnRoom: true)));
+            || AnyWithin(place, kind, recipe.max_distance, withOwnRoom: true));
 
     private bool KeepsAway(Vector3 place, ClassCheckDistance rule) =>
-        rule.distance == 0 || (rule.distance > 0 && !AnyWithin(place, rule.type_objects, rule.distance, withOwnRoom: false));
+        rule.distance == 0 || rule.distance > 0 && !AnyWithin(place, rule.type_objects, rule.distance, withOwnRoom: false);
 
     private bool AnyWithin(Vector3 place, EnumObjectType kind, float distance, bool withOwnRoom)
     {
         var (objects, records) = (ReturnObjects(kind), ReturnObjectsInfo(kind));
-        for (var i = 0; i < objects.Count; i++)
+        for (int i = 0; i < objects.Count; i++)
         {
             if (objects[i].Alive() && (objects[i].Position - place).Flat.Length() < distance + (withOwnRoom ? records[i].distance : 0))
             {
@@ -121,10 +121,10 @@ public partial class sc_nature_creator
     private int? TextureAround(nc_terrain_info.ClassPoint cell, ClassCheckTextureDistance rule)
     {
         var (survey, side, lead) = (terrain_info!, rule.distance, 0);
-        for (var i = 0; i < side * side; i++)
+        for (int i = 0; i < side * side; i++)
         {
-            var (x, z) = (cell.x + (i / side) - (side / 2), cell.y + (i % side) - (side / 2));
-            var texture = x > 0 && z > 0 && survey.Holds(x, z) ? survey.GetTexturePoint(x, z) : -1;
+            var (x, z) = (cell.x + i / side - side / 2, cell.y + i % side - side / 2);
+            int texture = x > 0 && z > 0 && survey.Holds(x, z) ? survey.GetTexturePoint(x, z) : -1;
             if (texture >= 0)
             {
                 AddHelpPoints(survey.Entity.Position + new Vector3(x, 0, z), survey.ColorOf(texture), MostHelpPoints);

@@ -84,7 +84,7 @@ public sealed class DayAndNightScene : Scene
         {
             if (Input.Pressed(Key.N))
             {
-                weather.SetTime(((weather.time.X + 2) % 24) + 1, 0, weather.time.Z);
+                weather.SetTime((weather.time.X + 2) % 24 + 1, 0, weather.time.Z);
             }
             else if (Input.Pressed(Key.R))
             {

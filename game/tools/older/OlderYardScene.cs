@@ -24,7 +24,7 @@ public sealed class OlderYardScene : SiegeYardScene
 
         // The wheeled crusher goes for whatever is called "Gate".
         Level.gate.Entity.Name = "Castle gate";
-        sc_gate lone = Gates.Build(new Vector3(24, 0, -32), 90);
+        var lone = Gates.Build(new Vector3(24, 0, -32), 90);
         Put<sc_siege_new>(OlderEngines.EarlierRam, 2, -30, 0, ram => ram.point = Path(new(0, 0, -8), new(0, 0, 10)));
         Put<sc_siege_tower_old>(SiegeTowers.Oldest, -17, -32, 0, tower =>
             tower.target_point = SiegeSlots.Tower(tower.Entity.Position, Breach, 0).points!.Children[1..].ToArray());
@@ -86,9 +86,9 @@ public sealed class OlderYardScene : SiegeYardScene
 
         // A ring on the water follows the ship; its material gets its shader from the quality switch.
         var ring = new Material("Ring") { Color = Color.Hex(0xF4E8C0, 0.15f) };
-        Entity marker = new Entity("Ship marker").Add(
+        var marker = new Entity("Ship marker").Add(
             new sc_mp_object { target = ship, set_position = true, set_rotation = true, height = Pond.Y + 0.05f }).Entity;
-        Entity patch = marker.AddChild("patch").Show(Meshes.Quad, ring).Entity;
+        var patch = marker.AddChild("patch").Show(Meshes.Quad, ring).Entity;
         (patch.LocalEuler, patch.LocalScale) = (new Vector3(90, 0, 0), new Vector3(9, 32, 1));
         const sc_set_shader.EnumSetShader Unlit = sc_set_shader.EnumSetShader.Unlit_Transparent;
         marker.Add(new sc_set_shader { material = [new() { material = [ring], hight_shader = Unlit, low_shader = Unlit }] });
@@ -104,7 +104,7 @@ public sealed class OlderYardScene : SiegeYardScene
             new sc_set_shader { material = [new() { material = [staves], low_shader = sc_set_shader.EnumSetShader.Mobile_Diffuse }] });
         foreach (float x in (float[])[30, 33])
         {
-            Entity prop = Point("Barrels", new Vector3(x, 0, -50)).Show(Clutter.Barrels.ModelIn(Style.Summer), staves).Entity;
+            var prop = Point("Barrels", new Vector3(x, 0, -50)).Show(Clutter.Barrels.ModelIn(Style.Summer), staves).Entity;
             Workshop.Solid(prop, Vector3.Up * 0.5f, new Vector3(1.4f, 1, 1.4f));
             prop.Add(new sc_object
             {
@@ -125,11 +125,11 @@ public sealed class OlderYardScene : SiegeYardScene
         public void Enlist()
         {
             var hand = new Recruit(EnumWeaponLocalType.sword) { Bot = true };
-            foreach (SiegeEngine engine in All<SiegeEngine>())
+            foreach (var engine in All<SiegeEngine>())
             {
-                foreach ((int index, SiegeEngine.ClassPlace post) in engine.place.Index())
+                foreach ((int index, var post) in engine.place.Index())
                 {
-                    sc_man man = hand.Enlist(0, post.point.Position, engine.Entity.Euler.Y);
+                    var man = hand.Enlist(0, post.point.Position, engine.Entity.Euler.Y);
                     if (engine is sc_siege_new earlier)
                     {
                         man.Serve(earlier, index);
@@ -149,9 +149,9 @@ public sealed class OlderYardScene : SiegeYardScene
 
         public void Embark()
         {
-            foreach (OldCarrier carrier in All<OldCarrier>())
+            foreach (var carrier in All<OldCarrier>())
             {
-                foreach (Entity point in carrier.swordsman_points.Children[..2])
+                foreach (var point in carrier.swordsman_points.Children[..2])
                 {
                     new Recruit(EnumWeaponLocalType.sword).Enlist(0, point.Position, 0).HoldAt(point);
                 }

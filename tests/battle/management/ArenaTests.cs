@@ -10,7 +10,7 @@ public sealed class ArenaTests
     public void ThePlayerPaysBetsAndFightsUntilHeLosesOrTheLastRoundEnds(int roundsWon, int purse, int fame, string verdict)
     {
         using var battle = new SmallBattle(EnumGameMod.Arena, scene: "arena");
-        (sc_game game, sc_arena arena) = (battle.Game, battle.Game.script_arena!);
+        (var game, var arena) = (battle.Game, battle.Game.script_arena!);
         int fameBefore = game.script_info.fame;
         battle.PlayUntil(() => arena.gui.Active && game.all_deaths.Count > 0, 60);
 
@@ -18,7 +18,7 @@ public sealed class ArenaTests
         battle.Play(0.1f);
         arena.but_fight.down_pressed = true;
         int kills = 0;
-        foreach ((int number, ClassArenaRound round) in arena.type[arena.type_index].round.Index().Take(roundsWon + 1))
+        foreach ((int number, var round) in arena.type[arena.type_index].round.Index().Take(roundsWon + 1))
         {
             battle.PlayUntil(() => arena.start_fight, 10);
             Assert.Equal(round.max_unit, game.man.Count);

@@ -29,7 +29,7 @@ public sealed class FieldBattleTests
     public void ACustomBattleIsFedFromItsReservesUntilOneSideIsSpent()
     {
         using var battle = new SmallBattle(EnumGameMod.CustomBattle, prepare: () => Prefs.SetInt("fight_scale", 16));
-        (sc_game game, sc_fight fight) = (battle.Game, battle.Fight);
+        (var game, var fight) = (battle.Game, battle.Fight);
         (game.round_condition, game.game_timer) = (EnumRoundCondition.play, 3);
         battle.Play(6);
         Assert.False(fight.restart, "Nobody has chosen armies yet.");
@@ -39,7 +39,7 @@ public sealed class FieldBattleTests
         battle.PlayUntil(() => (mostAtOnce = Math.Max(mostAtOnce, game.team[0].man.Count + game.team[1].man.Count)) > 0
             && fight.restart, 400);
 
-        ClassAutoFightUnit losses = fight.unit_loss;
+        var losses = fight.unit_loss;
         (int fallen0, int fallen1) = (losses.unit_0.Count + losses.wounded_unit_0.Count, losses.unit_1.Count + losses.wounded_unit_1.Count);
         Assert.Equal(16, mostAtOnce);
         Assert.True(fight.winner ? fallen1 == 14 : fallen0 == 16);
@@ -98,19 +98,19 @@ public sealed class FieldBattleTests
     [Fact]
     public void AHeroPaysForHisOwnHorseAndForNoOther()
     {
-        ClassGlobalMapUnit own = Army(France, (5, 1));
+        var own = Army(France, (5, 1));
         own.unit.Insert(0, new ClassGlobalTypeUnit());
         own.player = true;
         using var battle = new SmallBattle(EnumGameMod.Battle, prepare: () => HandOff(own, Army(England, (1, 1))));
-        sc_game game = battle.Game;
+        var game = battle.Game;
         battle.PlayUntil(() => game.script_man.Alive(), 2);
-        (sc_man hero, game.horses_active) = (game.script_man!, true);
+        (var hero, game.horses_active) = (game.script_man!, true);
         int breed = Recruit.Middling(EnumObjectType.Horses);
         hero.unit.SetItemIndex((int)EnumUnitArmor.Horse, breed);
-        ClassInventoryItem item = hero.unit.item[(int)EnumUnitArmor.Horse];
+        var item = hero.unit.item[(int)EnumUnitArmor.Horse];
 
-        sc_horse fallenFrom = Own();
-        sc_horse borrowed = game.CreateHorse(breed, hero.Entity.Position, default);
+        var fallenFrom = Own();
+        var borrowed = game.CreateHorse(breed, hero.Entity.Position, default);
         battle.Play(0.1f);
         hero.HorseFalse();
         hero.SetHorse(borrowed, false);
@@ -119,7 +119,7 @@ public sealed class FieldBattleTests
         Assert.Equal((breed, 100), (item.index, item.health));
 
         // Sent back into the battle, he has brought it once more.
-        sc_horse ridden = Own();
+        var ridden = Own();
         hero.HorseFalse();
         fallenFrom.Death();
         Assert.Equal((breed, 100), (item.index, item.health));
@@ -159,21 +159,21 @@ public sealed class FieldBattleTests
     [Fact]
     public void ACampaignBattleBandagesThePlayerAndWritesItsOutcomeIntoTheSlot()
     {
-        ClassGlobalMapUnit own = Army(France, (5, 14));
+        var own = Army(France, (5, 14));
         own.unit.Insert(0, new ClassGlobalTypeUnit());
         (own.player, own.bandaging, own.index) = (true, 10, 7);
-        ClassGlobalMapUnit band = Army(England, (1, 4));
+        var band = Army(England, (1, 4));
         band.index_clan = (int)England;
         using var battle = new SmallBattle(EnumGameMod.Battle, prepare: () =>
         {
             Prefs.SetInt("fight_scale", 10);
             HandOff(own, band);
         });
-        (sc_game game, sc_info info) = (battle.Game, battle.Game.script_info);
+        (var game, var info) = (battle.Game, battle.Game.script_info);
         info.SaveInfo("SUNITS0.xml", new XElement("root", Stored(own), Stored(band)));
         battle.PlayUntil(() => game.man.Count == 10, 1);
 
-        sc_man first = game.script_man!;
+        var first = game.script_man!;
         first.unit.health = first.unit.health_restore = 100;
         game.team[0].man.Where(soldier => soldier == first || game.team[0].man.IndexOf(soldier) < 4).ToList().ForEach(sc_game.KillOutright);
         battle.PlayUntil(() => game.script_man != first && game.script_man.Alive(), 6);
@@ -181,8 +181,8 @@ public sealed class FieldBattleTests
 
         battle.PlayUntil(() => battle.Fight.restart, 300);
         battle.Fight.SaveUnits();
-        XElement slot = info.LoadInfo("SUNITS0.xml");
-        XElement veterans = slot.Element("cl_0")!.Descendants("s_1").Single();
+        var slot = info.LoadInfo("SUNITS0.xml");
+        var veterans = slot.Element("cl_0")!.Descendants("s_1").Single();
         Assert.True(battle.Fight.winner && sc_fight_info.instance.booty.active);
         Assert.Equal("7", slot.Element($"cl_{(int)England}")!.Descendants("u_0").Single().Attribute("sl")!.Value);
         Assert.Equal(14 - battle.Fight.unit_loss.unit_0.Count, (int)veterans.Attribute("co")!);
@@ -211,7 +211,7 @@ public sealed class FieldBattleTests
 
         using var battle = new SmallBattle(EnumGameMod.Battle, prepare: () =>
         {
-            sc_fight_info handOff = HandOff(armies[0], armies[2]);
+            var handOff = HandOff(armies[0], armies[2]);
             handOff.FU_0.Add(armies[1]);
             handOff.FU_1.Add(armies[3]);
         });
@@ -231,17 +231,17 @@ public sealed class FieldBattleTests
     [InlineData(138, 0, 0)]
     public void SurgerySavesTheFallenFromDeath(int surgery, int fewestKilled, int mostKilled)
     {
-        ClassGlobalMapUnit own = Army(France, (1, 100));
+        var own = Army(France, (1, 100));
         own.surgery = surgery;
         using var battle = new SmallBattle(EnumGameMod.Battle, prepare: () => HandOff(own, Army(England, (1, 1))));
         battle.PlayUntil(() => battle.Game.team[0].man.Count > 0, 2);
-        ClassFU soldiers = battle.Game.team[0].man[0].fight_unit!;
+        var soldiers = battle.Game.team[0].man[0].fight_unit!;
         for (int falls = 0; falls < 100; falls++)
         {
             battle.Fight.DeathUnit(soldiers);
         }
 
-        ClassAutoFightUnit losses = battle.Fight.unit_loss;
+        var losses = battle.Fight.unit_loss;
         Assert.InRange(losses.unit_0.Count, fewestKilled, mostKilled);
         Assert.Equal(100, losses.unit_0.Count + losses.wounded_unit_0.Count);
         Assert.Equal((100 - losses.unit_0.Count, 0), (own.unit[0].count, own.unit[0].count_alive));
@@ -259,7 +259,7 @@ public sealed class FieldBattleTests
             HandOff(Army(France, (1, soldiers)), Army(England, (1, 1))).global_map_player.bandaging = skill;
         });
         battle.Fight.set_dont_check_start_fight = true;
-        List<sc_man> men = battle.Game.team[0].man;
+        var men = battle.Game.team[0].man;
         battle.Play(1);
         men.ForEach(man => (man.health, man.health_max) = (10, 250));
         battle.Play(30);
@@ -272,7 +272,7 @@ public sealed class FieldBattleTests
     public void DefendersSallyOnTooFewBesiegersThreeMinutesAfterTheHorn(int besiegers, bool sally)
     {
         using var battle = new SmallBattle(EnumGameMod.CustomBattle, scene: SiegeYardScene.SceneName);
-        sc_game game = battle.Game;
+        var game = battle.Game;
         game.rams_active = game.towers_active = false;
         game.ClearScene();
         battle.Play(2);
@@ -302,7 +302,7 @@ public sealed class FieldBattleTests
 
     internal static sc_fight_info HandOff(ClassGlobalMapUnit own, ClassGlobalMapUnit enemy)
     {
-        sc_fight_info handOff = StateObjects.FightInfo().Get<sc_fight_info>()!;
+        var handOff = StateObjects.FightInfo().Get<sc_fight_info>()!;
         (handOff.FU_0, handOff.FU_1, handOff.global_map_player, handOff.team, handOff.team_set) = ([own], [enemy], own, 1, [new(), new()]);
         handOff.Entity.SurvivesLoads = true;
         return handOff;

@@ -18,7 +18,7 @@ public sealed class MarkupTests
         new Entity { Position = new Vector3(0, altitude + 5, 0) }.Add(new le_soldiers_area { step = step, ambush = ambush, team = 1 });
         battle.Play(0.1f);
 
-        ClassSpawnArea area = battle.Game.game_setting.spawn_area[1];
+        var area = battle.Game.game_setting.spawn_area[1];
         ClassTeamSoldierPoint[] made = [.. area.archer_points, .. area.swordsman_points];
         Assert.Equal(posts, made.Length);
         Assert.All(made, post => Assert.True(MathF.Abs(post.position.Y) < 0.01f && post.ambush == ambush));
@@ -28,9 +28,9 @@ public sealed class MarkupTests
     public void MarkupBuiltWithItsLevelFindsTheGroundAndTurnsWithItsBuilding()
     {
         using var battle = new SmallBattle(EnumGameMod.CustomBattle, scene: nameof(MarkedField));
-        ClassSpawnArea area = battle.Game.game_setting.spawn_area[0];
+        var area = battle.Game.game_setting.spawn_area[0];
 
-        ClassTeamSoldierPoint onTower = Assert.Single(area.archer_points);
+        var onTower = Assert.Single(area.archer_points);
         Assert.True(Vector3.Distance(new Vector3(12, 7, 0), onTower.position) < 0.01f);
         Assert.Equal(120, onTower.rotation.Y, 0.01f);
         Assert.Equal([-10, -10, -10, -10, 10, 10, 10, 10], area.swordsman_points.Select(post => MathF.Sign(post.position.Z) * 10));
@@ -46,11 +46,11 @@ public sealed class MarkupTests
             materials = materials,
             levels = [new(), new() { materials = [new() { index_lod_1 = 1, color = Color.Red }] }],
         });
-        Entity bare = new Entity().Add<Drel.sc_flag_check>().Entity;
+        var bare = new Entity().Add<Drel.sc_flag_check>().Entity;
         battle.Game.level_info.level_settings = 1;
         battle.Play(0.2f);
         battle.Game.team[0].flag = 3;
-        Entity flying = new Entity().Add<Drel.sc_flag_check>().Entity;
+        var flying = new Entity().Add<Drel.sc_flag_check>().Entity;
         battle.Play(0.2f);
 
         Assert.Equal((Color.Red, Color.Red, false, true), (materials[0].Color, materials[1].Color, bare.Active, flying.Active));

@@ -13,9 +13,9 @@ public sealed class ObjectiveMarkerTests
     [Fact]
     public void TheFlagMarkerLeadsToTheEnemysFlagOrHomeOrAfterTheThief()
     {
-        using SmallBattle battle = Enter(EnumGameMod.CaptureFlag);
-        sc_game game = battle.Game;
-        (sc_flag own, sc_flag enemys) = (game.team[0].script_flag!, game.team[1].script_flag!);
+        using var battle = Enter(EnumGameMod.CaptureFlag);
+        var game = battle.Game;
+        (var own, var enemys) = (game.team[0].script_flag!, game.team[1].script_flag!);
         Assert.Equal((false, true), FlagsShown);
 
         own.FlagTaken(SmallBattle.Stand(1, new Vector3(40, 0, 30)));
@@ -36,8 +36,8 @@ public sealed class ObjectiveMarkerTests
     [Fact]
     public void TheBombMarkerLeadsToTheBombAndItsCarrierToTheSites()
     {
-        using SmallBattle battle = Enter(EnumGameMod.Bomb);
-        (sc_bomb bomb, sc_man player) = (battle.Game.game_setting.bomb!, battle.Game.script_man!);
+        using var battle = Enter(EnumGameMod.Bomb);
+        (var bomb, var player) = (battle.Game.game_setting.bomb!, battle.Game.script_man!);
         Assert.Equal(((true, 0), Hud.color_bomb[0]), (BombShown, Hud.bomb.Color));
 
         player.SetPosition(bomb.Entity.Position, true);

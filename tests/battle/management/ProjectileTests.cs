@@ -13,11 +13,11 @@ public sealed class ProjectileTests
     public void AnAimedShotHurtsOnlyAnEnemyAndReturnsToItsPool(EnumProjectile kind, int team, float distance, bool copy, bool hurts)
     {
         using var battle = new SmallBattle(EnumGameMod.CustomBattle);
-        (sc_man shooter, sc_man target) = (Stand(0, Vector3.Zero), Stand(team, Vector3.Forward * distance));
+        (var shooter, var target) = (Stand(0, Vector3.Zero), Stand(team, Vector3.Forward * distance));
         battle.Play(1);
 
-        Vector3 hand = Vector3.Up * 1.5f;
-        Vector3 aim = battle.Game.CalcArrow(hand, target.Entity, true);
+        var hand = Vector3.Up * 1.5f;
+        var aim = battle.Game.CalcArrow(hand, target.Entity, true);
         if (copy)
         {
             battle.Game.AttackArcherFake(hand + Vector3.Forward, aim, (int)kind);
@@ -37,11 +37,11 @@ public sealed class ProjectileTests
     public void AStoneSparesTheHorsesOfItsOwnSide(int team, bool hurts)
     {
         using var battle = new SmallBattle(EnumGameMod.CustomBattle);
-        sc_man thrower = Stand(0, Vector3.Right * 9);
-        sc_horse horse = battle.Game.CreateHorse(Recruit.Middling(EnumObjectType.Horses), default, default);
+        var thrower = Stand(0, Vector3.Right * 9);
+        var horse = battle.Game.CreateHorse(Recruit.Middling(EnumObjectType.Horses), default, default);
         battle.Play(1);
         horse.SetTeam(team);
-        Entity stone = battle.Game.CreateProjectile((int)EnumProjectile.stone, Vector3.Up * 6, default, default, default, 50, null, thrower)!;
+        var stone = battle.Game.CreateProjectile((int)EnumProjectile.stone, Vector3.Up * 6, default, default, default, 50, null, thrower)!;
         battle.PlayUntil(() => !stone.Active, 2);
         Assert.Equal(hurts, horse.health < horse.health_max);
     }
@@ -50,13 +50,13 @@ public sealed class ProjectileTests
     public void AStoneCrushesTheEnemiesAroundItAndIsThrownAgain()
     {
         using var battle = new SmallBattle(EnumGameMod.CustomBattle);
-        sc_man thrower = Stand(0, Vector3.Right * 1.5f);
+        var thrower = Stand(0, Vector3.Right * 1.5f);
         sc_man[] enemies = [Stand(1, Vector3.Forward), Stand(1, Vector3.Back), Stand(1, Vector3.Forward * 4)];
         battle.Play(1);
 
         Entity? Throw() =>
             battle.Game.CreateProjectile((int)EnumProjectile.stone, Vector3.Up * 6, default, default, default, 500, null, thrower);
-        Entity? stone = Throw();
+        var stone = Throw();
         battle.PlayUntil(() => !stone!.Active, 2);
         Assert.Equal([false, true, true, false], enemies.Prepend(thrower).Select(soldier => soldier.death));
         battle.Play(2.1f);

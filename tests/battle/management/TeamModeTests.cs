@@ -16,7 +16,7 @@ public sealed class TeamModeTests
     public void BotsFightAGameToItsEndAndTheNextBeginsWithSidesChanged(EnumGameMod mode)
     {
         using var battle = new SmallBattle(mode, bots: 7, () => Prefs.SetInt("team_0", mode == Mercenaries ? 23 : 1));
-        sc_game game = battle.Game;
+        var game = battle.Game;
         game.Spectator();
         game.team.ForEach(side => side.score = mode.CountsDeaths ? 5 : 1);
         game.game_timer = mode == Standard ? 0 : Math.Min(game.game_timer, 120);
@@ -36,13 +36,13 @@ public sealed class TeamModeTests
     public void AStandardRoundWaitsForThePlayerAndPaysWinnersAndLosers()
     {
         using var battle = new SmallBattle(Standard, bots: 2);
-        (sc_game game, ClassGameModInfo rules) = (battle.Game, battle.Game.CurrentMode);
+        (var game, var rules) = (battle.Game, battle.Game.CurrentMode);
         battle.Play(rules.buy_timer + 1);
         Assert.Equal((EnumRoundCondition.buy, 0), (game.round_condition, game.man.Count));
 
         EnterAsFirstUnit(game);
         battle.PlayUntil(() => game.man.Count == 3, 1);
-        sc_player_info loser = game.team[1].man[0].player_info!;
+        var loser = game.team[1].man[0].player_info!;
         int leftAfterShopping = loser.money;
         Assert.True(leftAfterShopping < rules.start_money);
         game.team[1].man[0].UnDamaged(false);
@@ -58,7 +58,7 @@ public sealed class TeamModeTests
     public void ATiedRoundIsADrawAndAGameOfNothingElseEndsInOne()
     {
         using var battle = new SmallBattle(Standard, bots: 2);
-        (sc_game game, ClassGameModInfo rules) = (battle.Game, battle.Game.CurrentMode);
+        (var game, var rules) = (battle.Game, battle.Game.CurrentMode);
         for (int round = 1; round <= 3; round++)
         {
             Assert.NotEqual(EnumGameCondition.restart_game, game.game_condition);
@@ -78,9 +78,9 @@ public sealed class TeamModeTests
     public void WithATeamsLastPointTheGameEndsAtOnce(EnumGameMod mode, string lost)
     {
         using var battle = new SmallBattle(mode, bots: 2);
-        sc_game game = battle.Game;
+        var game = battle.Game;
         SmallBattle.Stand(0, Vector3.Zero);
-        sc_man fallen = SmallBattle.Stand(1, Vector3.Forward * 9);
+        var fallen = SmallBattle.Stand(1, Vector3.Forward * 9);
         battle.PlayUntil(() => game.man.Count == 4, 20);
         SmallBattle.Stand(0, Vector3.Right);
         game.team[1].score = lost == "by the clock" ? 1 : 2;
@@ -101,7 +101,7 @@ public sealed class TeamModeTests
     public void WhoReturnsFromWatchingBelongsToHisNewTeamAltogether()
     {
         using var battle = new SmallBattle(Standard);
-        sc_game game = battle.Game;
+        var game = battle.Game;
         game.SetTeam(1);
         game.Spectator();
         game.Spectator();
@@ -121,7 +121,7 @@ public sealed class TeamModeTests
     public void ExperienceClimbsOneStepAtATimeAndABotsDoubles()
     {
         using var battle = new SmallBattle(BattleOfNations, bots: 1);
-        (sc_player_info player, sc_player_info bot) = (battle.Game.all_player_info[0], battle.Game.all_player_info[1]);
+        (var player, var bot) = (battle.Game.all_player_info[0], battle.Game.all_player_info[1]);
         int[] steps = battle.Game.CurrentMode.experience_max;
 
         player.AddExperience(steps[0] + 20, false);
@@ -144,9 +144,9 @@ public sealed class TeamModeTests
     public void APlantedBombDecidesTheRoundOnce(string fate, int attackers, int defenders)
     {
         using var battle = new SmallBattle(Bomb);
-        (sc_game game, sc_bomb bomb) = (battle.Game, battle.Game.game_setting.bomb!);
+        (var game, var bomb) = (battle.Game, battle.Game.game_setting.bomb!);
         SmallBattle.Stand(1, bomb.Entity.Position + Vector3.Right * 1.5f);
-        sc_man carrier = SmallBattle.Stand(0, bomb.Entity.Position + Vector3.Forward * 2.5f);
+        var carrier = SmallBattle.Stand(0, bomb.Entity.Position + Vector3.Forward * 2.5f);
         battle.PlayUntil(() => bomb.owner == carrier, 1.2f);
         bomb.Damage(10_000, Vector3.Zero, 0, null);
         carrier.SetPosition(game.game_setting.bomb_target_point[1].Position - Vector3.Forward, true);
@@ -175,9 +175,9 @@ public sealed class TeamModeTests
     public void AFlagIsCapturedOnlyWhileTheCarriersOwnIsAtHome()
     {
         using var battle = new SmallBattle(CaptureFlag);
-        (sc_flag blue, sc_flag red) = (battle.Game.team[0].script_flag!, battle.Game.team[1].script_flag!);
-        sc_man thief = SmallBattle.Stand(1, blue.Entity.Position.Flat + Vector3.Right);
-        sc_man carrier = SmallBattle.Stand(0, red.Entity.Position.Flat + Vector3.Right);
+        (var blue, var red) = (battle.Game.team[0].script_flag!, battle.Game.team[1].script_flag!);
+        var thief = SmallBattle.Stand(1, blue.Entity.Position.Flat + Vector3.Right);
+        var carrier = SmallBattle.Stand(0, red.Entity.Position.Flat + Vector3.Right);
         battle.PlayUntil(() => blue.owner == thief && red.owner == carrier, 1.2f);
 
         thief.SetPosition(Vector3.Zero, true);
@@ -215,10 +215,10 @@ public sealed class TeamModeTests
     public void WithoutBowsEveryChoiceKeepsItsOwnWeaponRace()
     {
         using var battle = new SmallBattle(WeaponRace, prepare: () => Prefs.SetString("bows", "False"));
-        sc_game game = battle.Game;
+        var game = battle.Game;
         Array.Reverse(game.ClanOffer(0)!.man[0].man);
         game.SetTeam(0);
-        foreach ((int place, ClassGlobalTypeUnit choice) in game.player_units.Index())
+        foreach ((int place, var choice) in game.player_units.Index())
         {
             game.SetPIUnit(choice.clan, choice.type, place);
             Assert.Equal(choice.type, game.UnitTypeOf(game.player_info!)!.man);

@@ -11,16 +11,16 @@ public sealed class FortressTests
     {
         using var battle = new SmallBattle(EnumGameMod.Battle, scene: SiegeYardScene.SceneName, prepare: () =>
         {
-            sc_fight_info handOff = StateObjects.FightInfo().Get<sc_fight_info>()!;
-            ClassGlobalMapUnit own = SiegeYardScene.Army(EnumClanName.France, 10);
+            var handOff = StateObjects.FightInfo().Get<sc_fight_info>()!;
+            var own = SiegeYardScene.Army(EnumClanName.France, 10);
             (handOff.FU_0, handOff.FU_1, handOff.global_map_player) = ([own], [SiegeYardScene.Army(EnumClanName.England, 10)], own);
             (handOff.team, handOff.team_set, handOff.tower, handOff.gate) = (1, [new(), new()], [5, 0], gateLevel);
             handOff.Entity.SurvivesLoads = true;
         });
         battle.Play(1);
 
-        sc_siege tower = Assert.Single(battle.Game.siege);
-        sc_gate gate = battle.Game.game_setting.gate!;
+        var tower = Assert.Single(battle.Game.siege);
+        var gate = battle.Game.game_setting.gate!;
         Assert.Equal((WallEngines.RoofedTower, 1), (tower.Entity.Name, tower.team));
         Assert.Equal((gateLevel * 2000, 1), (gate.health_max, gate.team));
         Assert.True(gate.health_mesh!.LocalScale.Finite);
@@ -38,13 +38,13 @@ public sealed class FortressTests
         battle.Game.siege.ToList().ForEach(engine => engine.Entity.DestroyNow());
         (battle.Fight.default_ram, battle.Game.towers_active, battle.Game.game_setting.oil_pot.activate) = (item, false, false);
         battle.Fight.CreateSiegeWeapons(false);
-        Vector3 behind = battle.Game.game_setting.ram.point[0].Position + Vector3.Back * 8;
+        var behind = battle.Game.game_setting.ram.point[0].Position + Vector3.Back * 8;
         for (int man = 0; man < 4; man++)
         {
             new Recruit(EnumWeaponLocalType.sword) { Bot = true }.Enlist(0, behind + Vector3.Right * man, 0);
         }
 
-        sc_gate gate = battle.Game.game_setting.gate!;
+        var gate = battle.Game.game_setting.gate!;
         battle.PlayUntil(() => gate.death, 150);
     }
 }

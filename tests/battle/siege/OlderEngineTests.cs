@@ -12,11 +12,11 @@ public sealed class OlderEngineTests : IDisposable
     [Fact]
     public void EveryOlderEngineDoesItsWork()
     {
-        sc_siege_new ram = Named<sc_siege_new>("earlier-ram");
-        (sc_ship ship, sc_siege_tower_old tower) = (Named<sc_ship>("ship"), Named<sc_siege_tower_old>("tower"));
-        (sc_wall_crusher2 crusher, sc_well_crusher wheeled) =
+        var ram = Named<sc_siege_new>("earlier-ram");
+        (var ship, var tower) = (Named<sc_ship>("ship"), Named<sc_siege_tower_old>("tower"));
+        (var crusher, var wheeled) =
             (Named<sc_wall_crusher2>("crusher"), Named<sc_well_crusher>("wheeled-crusher"));
-        sc_gate gate = battle.Game.game_setting.gate!;
+        var gate = battle.Game.game_setting.gate!;
 
         battle.PlayUntil(() => ship.open_platform, 20);
         Assert.True(battle.Fight.can_attack && !ship.script_siege.Enabled);
@@ -46,11 +46,11 @@ public sealed class OlderEngineTests : IDisposable
     [Fact]
     public void AnIdleBotTakesTheFallenDriversPlace()
     {
-        sc_siege_new catapult = Named<sc_siege_new>("earlier-catapult");
+        var catapult = Named<sc_siege_new>("earlier-catapult");
         battle.Play(1);
         sc_game.KillOutright(catapult.place[0].man!);
         battle.Game.team_controll[0].man_points.Clear();
-        sc_man spare = new Recruit(EnumWeaponLocalType.sword) { Bot = true }.Enlist(0, new Vector3(-4, 0, -51), 0);
+        var spare = new Recruit(EnumWeaponLocalType.sword) { Bot = true }.Enlist(0, new Vector3(-4, 0, -51), 0);
         spare.script_bot!.Enabled = false;
         battle.PlayUntil(() => catapult.controll_man == spare, 20);
         battle.PlayUntil(() => Vector3.Distance(spare.Entity.Position, catapult.place[0].point.Position) < 0.1f, 3);
@@ -59,8 +59,8 @@ public sealed class OlderEngineTests : IDisposable
     [Fact]
     public void GatesAndPropsFallToTheScenesBlowsAndWrecksRestart()
     {
-        (sc_gate_new hinged, sc_gate_old oldest) = (Named<sc_gate_new>("earlier-gate"), Named<sc_gate_old>("gate"));
-        (sc_ship ship, sc_siege_new catapult) = (Named<sc_ship>("ship"), Named<sc_siege_new>("earlier-catapult"));
+        (var hinged, var oldest) = (Named<sc_gate_new>("earlier-gate"), Named<sc_gate_old>("gate"));
+        (var ship, var catapult) = (Named<sc_ship>("ship"), Named<sc_siege_new>("earlier-catapult"));
         Direct("strike");
         Assert.Equal((500, 500, false), (hinged.health, oldest.health, battle.Fight.can_attack));
         Direct("strike");
@@ -69,7 +69,7 @@ public sealed class OlderEngineTests : IDisposable
         Direct("strike");
         Assert.Equal(2, Entity.FindComponent<sc_object_score>()!.score);
 
-        sc_man driver = catapult.place[0].man!;
+        var driver = catapult.place[0].man!;
         Direct("wreck");
         Assert.Equal((true, true, false), (catapult.death, ship.script_siege.death, driver.Served.Alive()));
         Direct("restart");

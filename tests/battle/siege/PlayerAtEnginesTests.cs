@@ -29,19 +29,19 @@ public sealed class PlayerAtEnginesTests : IDisposable
     public void HeRelievesABotThrowsWhereHeLooksWithTheMarkerOffAndLeavesArmed(string template)
     {
         Drel.sc_settings.instance.game_settings.visual_enemy = false;
-        sc_siege catapult = Game.CreateSiege(Resources.Need<Template>(template), new Vector3(10, 0, -80), Vector3.Zero)!;
+        var catapult = Game.CreateSiege(Resources.Need<Template>(template), new Vector3(10, 0, -80), Vector3.Zero)!;
         catapult.other_doing = true;
         Array.ForEach(catapult.place, place =>
             new Recruit(EnumWeaponLocalType.sword) { Bot = true }.Enlist(Besiegers, place.point.Position, 0).UseSiege(catapult));
-        sc_man man = Enter(Besiegers, catapult.Entity.Position + Vector3.Right * 2.6f);
-        ClassWeapon sword = man.current_weapon;
+        var man = Enter(Besiegers, catapult.Entity.Position + Vector3.Right * 2.6f);
+        var sword = man.current_weapon;
         Tap(BattleKeys.Use);
         Assert.Equal((man, true), (catapult.controll_man, catapult.full));
 
         // The field, the gate, and the sky over the wall, which stands for its battlements.
         (Vector3 LookedAt, Vector3 Hit)[] throws =
             [(new(-5, 0, -45), new(-5, 0, -45)), (new(0, 3, -1.8f), new(0, 3, -1.8f)), (new(-35, 30, -2.5f), new(-35, WallTop + 1, -2.5f))];
-        foreach ((Vector3 lookedAt, Vector3 hit) in throws)
+        foreach ((var lookedAt, var hit) in throws)
         {
             LookAt(lookedAt);
             Assert.InRange(Vector3.Distance(catapult.target_point.Position, hit), 0, 1);
@@ -58,9 +58,9 @@ public sealed class PlayerAtEnginesTests : IDisposable
     [Fact]
     public void AHitOnAnEngineOrAGateShowsItsOwnShareWhateverTheDiceMakeOfIt()
     {
-        sc_man man = Enter(Besiegers, new Vector3(10, 0, -80));
-        sc_siege catapult = Game.CreateSiege(Resources.Need<Template>(Catapults.Light), new Vector3(10, 0, -60), Vector3.Zero)!;
-        foreach (sc_unit mark in (sc_unit[])[catapult, Game.game_setting.gate!])
+        var man = Enter(Besiegers, new Vector3(10, 0, -80));
+        var catapult = Game.CreateSiege(Resources.Need<Template>(Catapults.Light), new Vector3(10, 0, -60), Vector3.Zero)!;
+        foreach (var mark in (sc_unit[])[catapult, Game.game_setting.gate!])
         {
             mark.health = mark.health_max = 1000;
             mark.Damage(600, Vector3.Zero, 0, man);
@@ -75,7 +75,7 @@ public sealed class PlayerAtEnginesTests : IDisposable
     [Fact]
     public void AnEngineStopsWhenAWindowTakesTheKeysInAnOnlineBattle()
     {
-        sc_siege catapult = Game.CreateSiege(Resources.Need<Template>(Catapults.Light), new Vector3(10, 0, -80), Vector3.Zero)!;
+        var catapult = Game.CreateSiege(Resources.Need<Template>(Catapults.Light), new Vector3(10, 0, -80), Vector3.Zero)!;
         Enter(Besiegers, catapult.Entity.Position + Vector3.Right * 2.6f);
         Tap(BattleKeys.Use);
         battle.Stage.Input.Press(Key.W);
@@ -93,7 +93,7 @@ public sealed class PlayerAtEnginesTests : IDisposable
 
         float Pace()
         {
-            Vector3 start = catapult.Entity.Position;
+            var start = catapult.Entity.Position;
             battle.Play(1);
             return Vector3.Distance(start, catapult.Entity.Position);
         }
@@ -102,9 +102,9 @@ public sealed class PlayerAtEnginesTests : IDisposable
     [Fact]
     public void ACatapultThatHasThrownItsLastStoneStaysEmptyAndSaysSo()
     {
-        sc_siege catapult = Game.CreateSiege(Resources.Need<Template>(Catapults.Light), new Vector3(10, 0, -80), Vector3.Zero)!;
+        var catapult = Game.CreateSiege(Resources.Need<Template>(Catapults.Light), new Vector3(10, 0, -80), Vector3.Zero)!;
         catapult.projectile_count = 1;
-        sc_man man = Enter(Besiegers, catapult.Entity.Position + Vector3.Right * 2.6f);
+        var man = Enter(Besiegers, catapult.Entity.Position + Vector3.Right * 2.6f);
         Tap(BattleKeys.Use);
         Tap(BattleKeys.Attack);
         battle.PlayUntil(() => !man.script_siege.Alive(), 15);
@@ -121,8 +121,8 @@ public sealed class PlayerAtEnginesTests : IDisposable
     [InlineData(100)]
     public void HisBoltHitsTheManUnderTheCrosshairNearOrFar(float distance)
     {
-        sc_siege ballista = Game.game_setting.siege_defence[0].siege!;
-        sc_man mark = SmallBattle.Stand(Besiegers, new Vector3(ballista.Entity.Position.X + distance / 5, 0, -distance));
+        var ballista = Game.game_setting.siege_defence[0].siege!;
+        var mark = SmallBattle.Stand(Besiegers, new Vector3(ballista.Entity.Position.X + distance / 5, 0, -distance));
         Enter(Holders, ballista.Entity.Position - ballista.Entity.Forward * 1.4f);
         Tap(BattleKeys.Use);
         ballista.accuracy = 100;
@@ -138,8 +138,8 @@ public sealed class PlayerAtEnginesTests : IDisposable
     {
         (Game.rams_active, Game.towers_active) = (false, false);
         battle.Fight.CreateSiegeWeapons(false);
-        sc_katel pot = Game.game_setting.oil_pot.oil_pot!;
-        sc_man below = SmallBattle.Stand(Besiegers, pot.hit_point.Position);
+        var pot = Game.game_setting.oil_pot.oil_pot!;
+        var below = SmallBattle.Stand(Besiegers, pot.hit_point.Position);
         Enter(side, pot.Entity.Position - pot.Entity.Forward * 2);
         Tap(BattleKeys.Use);
         Assert.False(battle.Stage.TickUntil(() => pot.fire, pot.fire_rate));
@@ -150,7 +150,7 @@ public sealed class PlayerAtEnginesTests : IDisposable
 
     private sc_man Enter(int team, Vector3 place)
     {
-        sc_man man = new Recruit(EnumWeaponLocalType.sword) { Player = true, Baked = false }.Enlist(team, place, 0);
+        var man = new Recruit(EnumWeaponLocalType.sword) { Player = true, Baked = false }.Enlist(team, place, 0);
         battle.Play(1.5f);
         return man;
     }
@@ -168,7 +168,7 @@ public sealed class PlayerAtEnginesTests : IDisposable
     {
         for (int tick = 0; tick < 4 * Time.TicksPerSecond; tick++)
         {
-            Vector3 wanted = Quaternion.Look(place - Rig.camera_main_transform.Position).Euler;
+            var wanted = Quaternion.Look(place - Rig.camera_main_transform.Position).Euler;
             battle.Stage.Input.Steer(Maths.DeltaAngle(Rig.rotate_x, wanted.Y), Maths.DeltaAngle(Rig.rotate_y, wanted.X));
             battle.Stage.Tick();
         }

@@ -25,7 +25,7 @@ public sealed class ShipTests
     public void AShipDoesNotCircleAPointThatItCannotTurnInto()
     {
         using var battle = new SmallBattle(EnumGameMod.CustomBattle, scene: nameof(EnumScene.BattleSea));
-        sc_siege_ship ship = new Entity("Slow ship").Add<sc_siege_ship>();
+        var ship = new Entity("Slow ship").Add<sc_siege_ship>();
         ship.SetPath([new Entity("Aside") { Position = new Vector3(20, 0, 10) }]);
         battle.PlayUntil(() => ship.connected, 60);
     }

@@ -27,8 +27,8 @@ public sealed class SiegeTests : IDisposable
     [InlineData(Catapults.Heavy)]
     public void ACatapultsStonesFallNearAStandingManFromEveryDistance(string template)
     {
-        sc_siege catapult = Manned(template, Meadow, yaw: 70);
-        sc_man mark = SmallBattle.Stand(Holders, Meadow);
+        var catapult = Manned(template, Meadow, yaw: 70);
+        var mark = SmallBattle.Stand(Holders, Meadow);
         catapult.damage = 0;
         for (float share = 0; share <= 1; share += 0.25f)
         {
@@ -43,7 +43,7 @@ public sealed class SiegeTests : IDisposable
     [Fact]
     public void TheWatchingToolTellsWhetherAnEngineIsManned()
     {
-        sc_siege catapult = Manned(Catapults.Light, Meadow, yaw: 90);
+        var catapult = Manned(Catapults.Light, Meadow, yaw: 90);
         new Entity("Watcher").Add(new sc_test_0 { unit = catapult });
         foreach (bool manned in (bool[])[true, false])
         {
@@ -56,12 +56,12 @@ public sealed class SiegeTests : IDisposable
     [Fact]
     public void ACatapultSpendsItsSidesFireStonesAndLosesItsCrewWithItsLastShot()
     {
-        sc_siege catapult = Manned(Catapults.Light, Meadow, yaw: 90);
+        var catapult = Manned(Catapults.Light, Meadow, yaw: 90);
         SmallBattle.Stand(Holders, Meadow + Vector3.Right * 50);
         SmallBattle.Stand(Holders, Meadow + Vector3.Right * 70);
         (battle.Fight.fire_stones[Besiegers], catapult.projectile_count, catapult.item.condition) = (1, 2, 50);
 
-        sc_stone first = battle.NextLanding();
+        var first = battle.NextLanding();
         Assert.Equal((true, 400, 0), (first.fire, first.damage, battle.Fight.fire_stones[Besiegers]));
         Assert.False(battle.NextLanding().fire);
         battle.PlayUntil(() => !catapult.controll_man.Alive(), 6);
@@ -76,7 +76,7 @@ public sealed class SiegeTests : IDisposable
     [Fact]
     public void TheVictorsThrowNoMoreStonesAtTheGate()
     {
-        sc_siege catapult = Manned(Catapults.Light, new Vector3(12, 0, -50), yaw: 0);
+        var catapult = Manned(Catapults.Light, new Vector3(12, 0, -50), yaw: 0);
         battle.NextLanding();
         battle.Fight.restart = true;
         battle.Play(3);
@@ -88,10 +88,10 @@ public sealed class SiegeTests : IDisposable
     [Fact]
     public void TheLastCrewLeavesACatapultThatMayNotGoNearEnoughAndEndsTheBattle()
     {
-        sc_siege catapult = Manned(Catapults.Light, new Vector3(12, 0, -35), yaw: 180);
+        var catapult = Manned(Catapults.Light, new Vector3(12, 0, -35), yaw: 180);
         Gate.Open();
         catapult.other_doing = false;
-        sc_man mark = SmallBattle.Stand(Holders, Meadow);
+        var mark = SmallBattle.Stand(Holders, Meadow);
         battle.PlayUntil(() => mark.death, 150);
     }
 
@@ -100,8 +100,8 @@ public sealed class SiegeTests : IDisposable
     [InlineData(85)]
     public void BotsPushARamToTheGateBreakItAndLeaveIt(int item)
     {
-        sc_siege ram = BringEngines(item).Single(engine => engine.type == sc_siege.EnumSiegeType.ram);
-        sc_gate gate = Gate;
+        var ram = BringEngines(item).Single(engine => engine.type == sc_siege.EnumSiegeType.ram);
+        var gate = Gate;
         Recruits(Besiegers, 4, new Vector3(6, 0, -42));
         Assert.False(Connected(new Vector3(0, 0, -20), new Vector3(0, 0, 20)));
 
@@ -115,8 +115,8 @@ public sealed class SiegeTests : IDisposable
     [Fact]
     public void AnOpenedGateIsNoTarget()
     {
-        sc_siege ram = BringEngines(85).Single(engine => engine.type == sc_siege.EnumSiegeType.ram);
-        sc_siege catapult = Manned(Catapults.Light, new Vector3(12, 0, -50), yaw: 0);
+        var ram = BringEngines(85).Single(engine => engine.type == sc_siege.EnumSiegeType.ram);
+        var catapult = Manned(Catapults.Light, new Vector3(12, 0, -50), yaw: 0);
         catapult.main_target_type = sc_siege.EnumTarget.gate;
         catapult.FindEnemy();
         Assert.Same(Gate, catapult.enemy_siege);
@@ -151,13 +151,13 @@ public sealed class SiegeTests : IDisposable
     [Fact]
     public void ATowerLandsItsRidersOnTheWallAndOthersClimbAfterThem()
     {
-        sc_siege_tower tower = BringEngines(85).Single(engine => engine.type == sc_siege.EnumSiegeType.siege_tower).Get<sc_siege_tower>()!;
+        var tower = BringEngines(85).Single(engine => engine.type == sc_siege.EnumSiegeType.siege_tower).Get<sc_siege_tower>()!;
         Game.game_setting.ram.ram!.script_siege.find_mans_radius = 0;
         tower.Restart();
         battle.Play(0.2f);
         Assert.Equal(tower.swordsman_points.ChildCount, Game.team_controll[Besiegers].man_points.Count);
 
-        sc_man[] men = Recruits(Besiegers, 16, new Vector3(-10, 0, -44));
+        var men = Recruits(Besiegers, 16, new Vector3(-10, 0, -44));
         battle.Play(0.1f);
         Assert.InRange(men.Count(man => man.position_point.Alive()), 1, 12);
         SmallBattle.Stand(Holders, new Vector3(-40, WallTop, 0)).undamaged = true;
@@ -174,18 +174,18 @@ public sealed class SiegeTests : IDisposable
     [Fact]
     public void WhoDiesOnARollingTowerRollsOnWithIt()
     {
-        sc_siege tower = BringEngines(85).Single(engine => engine.type == sc_siege.EnumSiegeType.siege_tower);
+        var tower = BringEngines(85).Single(engine => engine.type == sc_siege.EnumSiegeType.siege_tower);
         Game.game_setting.ram.ram!.script_siege.find_mans_radius = 0;
         tower.Get<sc_siege_tower>()!.Restart();
         battle.Play(0.2f);
-        sc_man[] men = Recruits(Besiegers, 16, new Vector3(-10, 0, -44));
+        var men = Recruits(Besiegers, 16, new Vector3(-10, 0, -44));
         battle.Play(0.1f);
         sc_man[] riders = [.. men.Where(man => man.position_point.Alive())];
-        Vector3 start = tower.Entity.Position;
+        var start = tower.Entity.Position;
         battle.PlayUntil(() => Vector3.Distance(tower.Entity.Position, start) > 1, 30);
         Array.ForEach(riders, rider => rider.Damage(10000, Vector3.Zero, 0, null, HitSide.FromPosition, EnumDamageType.none));
         battle.Play(2);
-        (Vector3[] places, start) = (Places(), tower.Entity.Position);
+        (var places, start) = (Places(), tower.Entity.Position);
         battle.Play(2);
         Assert.True(Vector3.Distance(tower.Entity.Position, start) > 0.5f);
         Assert.All(Places().Zip(places), rider => Assert.InRange(Vector3.Distance(rider.First, rider.Second), 0, 0.1f));
@@ -228,10 +228,10 @@ public sealed class SiegeTests : IDisposable
     public void OilIsPouredOnThreeAndSparesWhoHasCover()
     {
         BringEngines(85);
-        sc_katel pot = Game.game_setting.oil_pot.oil_pot!;
+        var pot = Game.game_setting.oil_pot.oil_pot!;
         Game.team_controll[Besiegers].man_points.Clear();
         sc_man Below(float x) => SmallBattle.Stand(Besiegers, pot.hit_point.Position.WithX(x));
-        (sc_man left, sc_man right) = (Below(-1.5f), Below(1.5f));
+        (var left, var right) = (Below(-1.5f), Below(1.5f));
         var roof = new Entity("Roof") { Layer = Layers.Buildings, Position = right.Entity.Position + Vector3.Up * 3 };
         roof.Add<BoxCollider>();
         Assert.False(battle.Stage.TickUntil(() => pot.fire, 22));
@@ -248,22 +248,22 @@ public sealed class SiegeTests : IDisposable
     [InlineData(2)]
     public void EachWallEngineKillsAManBelow(int slot)
     {
-        sc_siege engine = Game.game_setting.siege_defence[slot].siege!;
+        var engine = Game.game_setting.siege_defence[slot].siege!;
         Game.siege.Where(other => other != engine).ToList().ForEach(other => other.Entity.DestroyNow());
         if (engine.controlled)
         {
             Recruits(Holders, 1, new Vector3(14, WallTop, 1));
         }
 
-        sc_man mark = SmallBattle.Stand(Besiegers, new Vector3(engine.Entity.Position.X + 15, 0, -40));
+        var mark = SmallBattle.Stand(Besiegers, new Vector3(engine.Entity.Position.X + 15, 0, -40));
         battle.PlayUntil(() => mark.death, 120);
     }
 
     [Fact]
     public void ADestroyedEngineFreesItsCrewAndLeavesEveryList()
     {
-        sc_siege catapult = Manned(Catapults.Light, Meadow, yaw: 0);
-        sc_man driver = catapult.controll_man!;
+        var catapult = Manned(Catapults.Light, Meadow, yaw: 0);
+        var driver = catapult.controll_man!;
         catapult.SetTeamSpawn(Besiegers);
         catapult.Damage(catapult.health, Vector3.Zero, 0, null);
         battle.Play(4);
@@ -303,7 +303,7 @@ public sealed class SiegeTests : IDisposable
     private sc_siege Manned(string template, Vector3 place, float yaw)
     {
         Disarm();
-        sc_siege engine = Game.CreateSiege(Resources.Need<Template>(template), place, new Vector3(0, yaw, 0))!;
+        var engine = Game.CreateSiege(Resources.Need<Template>(template), place, new Vector3(0, yaw, 0))!;
 
         // Told to hold its ground.
         engine.other_doing = true;

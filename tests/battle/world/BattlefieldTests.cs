@@ -17,7 +17,7 @@ public class BattlefieldTests
         var terrain = Build($"{landscape}|0|{landscape % 4}|{landscape / 4}|{landscape % 5}|0|4|").script_terrain!;
         stage.Tick(10);
 
-        for (var yaw = 0; yaw < 360; yaw += 45)
+        for (int yaw = 0; yaw < 360; yaw += 45)
         {
             var ground = GroundAt(Quaternion.FromEuler(0, yaw, 0) * Vector3.Forward * 135);
             Assert.True(ground.Normal.Y > 0.8f && (landscape < 9 || ground.Point.Y > 0), $"At {yaw}: {ground.Point}, {ground.Normal}");
@@ -42,7 +42,7 @@ public class BattlefieldTests
         var (points, indices) = Vegetation.ModelOf(kind).Geometry.Triangles(Detail.Near);
         var seen = new Entity("seen") { Position = rock.Position + Vector3.Right * 50, LocalScale = rock.LocalScale };
         seen.Add(new MeshCollider { Mesh = new CollisionMesh(points, indices) });
-        for (var yaw = 0; yaw < 360; yaw += 15)
+        for (int yaw = 0; yaw < 360; yaw += 15)
         {
             var away = Quaternion.FromEuler(0, yaw, 0) * Vector3.Forward * 9;
             Assert.True(Physics.Raycast(seen.Position.WithY(0.4f) + away, -away, out var stone, 9));

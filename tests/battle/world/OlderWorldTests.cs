@@ -31,7 +31,7 @@ public sealed class OlderWorldTests
     {
         using var stage = new Stage();
         var (terrain, other) = (Split(), Split());
-        (Material near, Material far) = (new Material().SetTexture("_Splat1", Texture.White), new Material());
+        (var near, var far) = (new Material().SetTexture("_Splat1", Texture.White), new Material());
         (terrain.settings.landscape_materials, terrain.context_menu_target_terrain) = ([near, far], other);
 
         terrain.SetMaterialsLODS();
@@ -45,7 +45,7 @@ public sealed class OlderWorldTests
         terrain.CopyGroupsInfoNoTP();
         Assert.Same(terrain.Tiles[3].trees, other.Tiles[3].trees);
         terrain.CreateTerrainLod();
-        Assert.Equal((12 * 4) + (4 * 16), terrain.Entity.GetAllInChildren<MeshRenderer>().Count);
+        Assert.Equal(12 * 4 + 4 * 16, terrain.Entity.GetAllInChildren<MeshRenderer>().Count);
 
         IEnumerable<Material?> Looks() => terrain.Tiles[0].Entity.Child(0).GetAllInChildren<MeshRenderer>().Select(mesh => mesh.Material);
 

@@ -68,12 +68,12 @@ public static class Footwork
         float signed = way > 180 ? way - 360 : way;
         bool backward = MathF.Abs(signed) > 90;
         float line = backward ? signed - MathF.CopySign(180, signed) : signed;
-        Gait gait = runs ? Run(backward) : Walk(backward, slanted: way % 90 != 0);
+        var gait = runs ? Run(backward) : Walk(backward, slanted: way % 90 != 0);
         gait = gait with { Way = way, Swing = gait.Swing * carry.Swing, SwingRise = gait.SwingRise * carry.Swing };
 
         float lean = (runs ? 8 : 2) * (backward ? 0.3f : 1);
-        Vector3 side = Vector3.Transform(Vector3.UnitX * (runs ? 0.06f : 0.08f), Turn.Of(0, line, 0));
-        BodyTarget body = carry.AtEase.Body with
+        var side = Vector3.Transform(Vector3.UnitX * (runs ? 0.06f : 0.08f), Turn.Of(0, line, 0));
+        var body = carry.AtEase.Body with
         {
             Weight = new(0, runs ? 0.005f : -0.015f, 0),
             Hips = new(lean, line * 0.65f, 0),

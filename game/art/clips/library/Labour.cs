@@ -36,7 +36,7 @@ public static class Labour
     {
         const int keys = 8;
         const double seconds = 1.6;
-        HumanMotion motion = Loop("crew_crank", seconds, BothHands(0.1f, 1.2f, 0.4f));
+        var motion = Loop("crew_crank", seconds, BothHands(0.1f, 1.2f, 0.4f));
         for (int key = 0; key < keys; key++)
         {
             (double sin, double cos) = Math.SinCos(Math.Tau * key / keys);

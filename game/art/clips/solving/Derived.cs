@@ -46,9 +46,9 @@ public sealed class Chain : Derived
         : base(name, motions.Sum(motion => motion.Seconds), motions)
     {
         float start = 0;
-        foreach (Motion motion in motions)
+        foreach (var motion in motions)
         {
-            foreach ((float time, Mark what) in motion.Events)
+            foreach ((float time, var what) in motion.Events)
             {
                 AddEvent(start + time, what);
             }

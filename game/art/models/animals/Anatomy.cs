@@ -78,7 +78,7 @@ internal sealed class Anatomy(MeshBuilder mesh, Design design, Beast beast)
     {
         float top = slices[0].Y;
         mesh.Skin = point => Binding.Between((int)BeastBone.Feet, (int)BeastBone.Trunk, point.Y, top * 0.45f, top * 0.8f);
-        Ring[] rings = Rounded(slices, aside, 2);
+        var rings = Rounded(slices, aside, 2);
         mesh.BothSides(() => mesh.Loft(10, rings));
         feet.Add((rings[^1].Centre, rings[^1].Width));
     }
@@ -111,7 +111,7 @@ internal sealed class Anatomy(MeshBuilder mesh, Design design, Beast beast)
 
     public void MarkHead(Colour colour, Func<Vector3, float> share)
     {
-        Matrix4x4.Invert(headPlace, out Matrix4x4 toHead);
+        Matrix4x4.Invert(headPlace, out var toHead);
         mesh.Rework(0, corner => corner.Binding.First != (int)BeastBone.Head ? corner : corner with
         {
             Colour = corner.Colour.Mix(colour, Maths.Clamp01(share(Vector3.Transform(corner.Position, toHead)))),
@@ -146,7 +146,7 @@ internal sealed class Anatomy(MeshBuilder mesh, Design design, Beast beast)
     public void Eyes(float z, float degrees, float size, Colour? rim = null)
     {
         using var _ = OnHead();
-        Vector3 eye = Cheek(z, degrees);
+        var eye = Cheek(z, degrees);
         mesh.BothSides(() =>
         {
             if (rim is { } colour)

@@ -54,7 +54,7 @@ internal static class Beasts
 
     public static void Build(MeshBuilder mesh, Design design)
     {
-        Beast beast = Kinds[design.Kind];
+        var beast = Kinds[design.Kind];
         mesh.Crease = 80;
         beast.Shape(new Anatomy(mesh, design, beast));
         mesh.Rework(0, corner => corner with { Position = corner.Position * beast.Size });

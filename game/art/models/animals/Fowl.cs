@@ -18,10 +18,10 @@ internal static class Fowl
 
     private static void BuildHen(Anatomy hen)
     {
-        MeshBuilder mesh = hen.Mesh;
-        Colour plumage = hen.Design.Pick<Colour>(0x84441F, 0xCCC4B4, 0x3A3634);
-        Colour hackle = hen.Design.Pick<Colour>(0xA46830, 0xD8D0C0, 0xA8A090);
-        Colour quills = hen.Design.Pick<Colour>(0x2E2A26, 0x4A4644, 0x222826);
+        var mesh = hen.Mesh;
+        var plumage = hen.Design.Pick<Colour>(0x84441F, 0xCCC4B4, 0x3A3634);
+        var hackle = hen.Design.Pick<Colour>(0xA46830, 0xD8D0C0, 0xA8A090);
+        var quills = hen.Design.Pick<Colour>(0x2E2A26, 0x4A4644, 0x222826);
         mesh.Paint(Surface.Coat, plumage);
         hen.Trunk(2, (-0.19f, 0.3f, 0.015f, 0.025f), (-0.14f, 0.265f, 0.06f, 0.075f), (-0.06f, 0.225f, 0.1f, 0.108f),
             (0.03f, 0.22f, 0.11f, 0.112f), (0.11f, 0.24f, 0.088f, 0.095f), (0.165f, 0.255f, 0.045f, 0.055f),
@@ -68,7 +68,7 @@ internal static class Fowl
 
     private static void BuildGoose(Anatomy goose)
     {
-        MeshBuilder mesh = goose.Mesh;
+        var mesh = goose.Mesh;
         Colour white = 0xD0CCC2, back = goose.Design.Pick<Colour>(0xC4C0B6, 0x7C7468), bill = 0xD07C28;
         mesh.Paint(Surface.Coat, white);
         goose.Trunk(2, (-0.29f, 0.35f, 0.02f, 0.012f), (-0.21f, 0.31f, 0.075f, 0.07f), (-0.09f, 0.27f, 0.125f, 0.13f),
@@ -100,7 +100,7 @@ internal static class Fowl
                 for (int i = 0; i < 4; i++)
                 {
                     bird.Mesh.Paint(Surface.Coat, quills.Mix(coverts, row / 2f).Shade(1.1f - 0.1f * i));
-                    Vector3 root = shoulder
+                    var root = shoulder
                         + new Vector3(row * 0.012f + i * 0.012f - 0.03f, (1.2f - i) * 0.05f, (row - 2) * 0.07f) * length;
                     Feather(bird, root, length * (0.95f - row * 0.2f - i * 0.07f), length * 0.1f, 12 - i * 4, 3 - row * 4);
                 }
@@ -118,7 +118,7 @@ internal static class Fowl
 
     private static void Feet(Anatomy bird, float aside, float height, Colour colour, bool webbed)
     {
-        MeshBuilder mesh = bird.Mesh;
+        var mesh = bird.Mesh;
         bird.On(BeastBone.Feet);
         mesh.Paint(Surface.Leather, colour);
         mesh.BothSides(() =>

@@ -23,8 +23,8 @@ internal static class Livestock
 
     private static void BuildCow(Anatomy cow)
     {
-        MeshBuilder mesh = cow.Mesh;
-        Colour coat = cow.Design.Pick<Colour>(0x643C22, 0x2E2A28, 0x8C6A44);
+        var mesh = cow.Mesh;
+        var coat = cow.Design.Pick<Colour>(0x643C22, 0x2E2A28, 0x8C6A44);
         Cattle(cow, coat);
         cow.Mark(Cream, p => cow.Patches(p, 0.42f, cow.Design.Pick(0.46f, 0.5f, 0.3f)) * Maths.Ease(0.95f, 0.8f, p.Z));
         cow.Mark(Cream, p => Maths.Ease(0.4f, 0.3f, p.Y));
@@ -94,7 +94,7 @@ internal static class Livestock
 
     private static void BuildPig(Anatomy pig)
     {
-        MeshBuilder mesh = pig.Mesh;
+        var mesh = pig.Mesh;
         Colour skin = 0xC09482;
         mesh.Paint(Surface.Coat, skin);
         pig.Trunk(2.2f, (-0.59f, 0.48f, 0.05f, 0.06f), (-0.53f, 0.48f, 0.17f, 0.18f), (-0.34f, 0.48f, 0.25f, 0.26f),
@@ -133,9 +133,9 @@ internal static class Livestock
 
     private static void BuildSheep(Anatomy sheep)
     {
-        MeshBuilder mesh = sheep.Mesh;
-        Colour wool = sheep.Design.Pick<Colour>(0xC8BEA6, 0xBCB098, 0x5E5046);
-        Colour face = sheep.Design.Pick<Colour>(0x38302C, 0xB8A890, 0x2E2826);
+        var mesh = sheep.Mesh;
+        var wool = sheep.Design.Pick<Colour>(0xC8BEA6, 0xBCB098, 0x5E5046);
+        var face = sheep.Design.Pick<Colour>(0x38302C, 0xB8A890, 0x2E2826);
         mesh.Paint(Surface.Cloth, wool);
         sheep.Trunk(2.3f, (-0.5f, 0.55f, 0.06f, 0.07f), (-0.43f, 0.55f, 0.18f, 0.19f), (-0.25f, 0.54f, 0.25f, 0.24f),
             (0, 0.53f, 0.26f, 0.245f), (0.22f, 0.54f, 0.235f, 0.24f), (0.38f, 0.55f, 0.16f, 0.19f), (0.44f, 0.55f, 0.05f, 0.07f));
@@ -146,9 +146,9 @@ internal static class Livestock
         // Locks: the fleece swells and parts, and is dark where it parts.
         mesh.Rework(0, corner =>
         {
-            Vector3 p = corner.Position;
+            var p = corner.Position;
             float curl = Noise.Smooth(p.Z * 19 + p.X * 7 + 40, p.Y * 19 + p.X * 13 + 40, 2);
-            Vector3 outward = (p - new Vector3(0, 0.55f, Math.Clamp(p.Z, -0.25f, 0.3f))).Normalized;
+            var outward = (p - new Vector3(0, 0.55f, Math.Clamp(p.Z, -0.25f, 0.3f))).Normalized;
             return corner with { Position = p + outward * (curl - 0.3f) * 0.055f, Colour = corner.Colour.Shade(0.8f + 0.3f * curl) };
         });
         mesh.Paint(Surface.Coat, face);
@@ -168,7 +168,7 @@ internal static class Livestock
 
     private static void BuildGoat(Anatomy goat)
     {
-        MeshBuilder mesh = goat.Mesh;
+        var mesh = goat.Mesh;
         Colour coat = goat.Design.Pick<Colour>(0x7C5634, 0xC4BCAC, 0x3A3430), dark = 0x2E2622;
         mesh.Paint(Surface.Coat, coat);
         goat.Trunk(2.1f, (-0.44f, 0.61f, 0.04f, 0.05f), (-0.38f, 0.61f, 0.11f, 0.13f), (-0.2f, 0.58f, 0.165f, 0.175f),

@@ -36,7 +36,7 @@ public sealed class LivingBeast(string kind) : MeshRenderer
         float nod = MathF.Min(FeedingTilt - beast.Tilt - beast.Stoop - beast.Lean, 0) * feeding;
 
         int offset = queue.Bones.Add(BoneCount);
-        Span<BoneMove> bones = queue.Bones.At(offset);
+        var bones = queue.Bones.At(offset);
         var feet = bones[(int)BeastBone.Feet] = new BoneMove(Quaternion.Identity, Vector3.Zero);
         var trunk = bones[(int)BeastBone.Trunk] = Bent(feet, beast.Hip, beast.Lean * feeding, 0, MathF.Sin(time * 0.7f) * 0.7f);
         var neck = bones[(int)BeastBone.Neck] = Bent(trunk, beast.Shoulder, beast.Stoop * feeding + bite, glance * 0.5f, 0);
@@ -47,8 +47,8 @@ public sealed class LivingBeast(string kind) : MeshRenderer
 
     private BoneMove Bent(BoneMove parent, Vector2 joint, float pitch, float yaw, float roll)
     {
-        Vector3 pivot = Beast.InSpace(joint) * beast.Size;
-        Quaternion turn = parent.Turn * Quaternion.FromEuler(pitch, yaw, roll);
+        var pivot = Beast.InSpace(joint) * beast.Size;
+        var turn = parent.Turn * Quaternion.FromEuler(pitch, yaw, roll);
         return new BoneMove(turn, parent.Turn * pivot + parent.Shift - turn * pivot);
     }
 }

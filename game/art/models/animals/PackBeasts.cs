@@ -21,7 +21,7 @@ internal static class PackBeasts
     /// <summary>A bordered blanket, a wicker pannier on either flank and a roll across them.</summary>
     internal static void Load(Anatomy beast, float z, float size, Colour dye)
     {
-        MeshBuilder mesh = beast.Mesh;
+        var mesh = beast.Mesh;
         mesh.Paint(Surface.Cloth, 0xC4A860);
         beast.Drape(z - 0.3f * size, z + 0.3f * size, down: 24, proud: 0.022f);
         mesh.Colour = dye;
@@ -71,7 +71,7 @@ internal static class PackBeasts
     /// <param name="isMealy">Has the pale muzzle, eyes and belly of an ass, and its tufted tail.</param>
     private static void Equine(Anatomy beast, Colour coat, Colour hair, float ears, Vector2 poll, bool isMealy)
     {
-        MeshBuilder mesh = beast.Mesh;
+        var mesh = beast.Mesh;
         float rise = poll.Y - 0.86f;
         mesh.Paint(Surface.Coat, coat);
         beast.Trunk(2.1f, (-0.66f, 0.86f, 0.05f, 0.07f), (-0.6f, 0.86f, 0.15f, 0.17f), (-0.42f, 0.85f, 0.215f, 0.225f),
@@ -107,7 +107,7 @@ internal static class PackBeasts
 
     private static void BuildCamel(Anatomy camel)
     {
-        MeshBuilder mesh = camel.Mesh;
+        var mesh = camel.Mesh;
         Colour coat = 0xA4845A, wool = 0x70522F;
         mesh.Paint(Surface.Coat, coat);
         camel.Trunk(2, (-0.84f, 1.46f, 0.05f, 0.08f), (-0.76f, 1.47f, 0.19f, 0.21f), (-0.52f, 1.52f, 0.28f, 0.3f),

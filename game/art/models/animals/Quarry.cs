@@ -18,7 +18,7 @@ internal static class Quarry
 
     private static void BuildBoar(Anatomy boar)
     {
-        MeshBuilder mesh = boar.Mesh;
+        var mesh = boar.Mesh;
         Colour coat = 0x524236;
         mesh.Paint(Surface.Hair, coat);
         boar.Trunk(2, (-0.59f, 0.54f, 0.04f, 0.06f), (-0.53f, 0.54f, 0.14f, 0.16f), (-0.34f, 0.55f, 0.195f, 0.22f),
@@ -40,7 +40,7 @@ internal static class Quarry
         for (int i = 0; i < 24; i++)
         {
             float z = 0.4f - i * 0.034f, height = (0.06f + 0.05f * Noise.At(i, 1)) * (1.25f - i / 26f);
-            Vector3 root = boar.Flank(z, 90 + (i % 3 - 1) * 6, proud: -0.025f);
+            var root = boar.Flank(z, 90 + (i % 3 - 1) * 6, proud: -0.025f);
             mesh.Paint(Surface.Hair, Dark.Shade(1 + 0.6f * Noise.At(i, 2)));
             mesh.Bar(4, root, root + new Vector3(0, height + 0.025f, -0.06f), 0.036f, 0.003f);
         }
@@ -57,7 +57,7 @@ internal static class Quarry
 
     private static void BuildDeer(Anatomy deer)
     {
-        MeshBuilder mesh = deer.Mesh;
+        var mesh = deer.Mesh;
         Colour coat = 0x785030;
         mesh.Paint(Surface.Coat, coat);
         deer.Trunk(2.1f, (-0.64f, 0.97f, 0.04f, 0.06f), (-0.58f, 0.97f, 0.13f, 0.15f), (-0.4f, 0.96f, 0.18f, 0.195f),
@@ -97,7 +97,7 @@ internal static class Quarry
 
     private static void BuildHare(Anatomy hare)
     {
-        MeshBuilder mesh = hare.Mesh;
+        var mesh = hare.Mesh;
         Colour coat = 0x7C644A;
         mesh.Paint(Surface.Coat, coat);
         hare.Trunk(2, (-0.2f, 0.085f, 0.02f, 0.02f), (-0.17f, 0.1f, 0.07f, 0.075f), (-0.08f, 0.13f, 0.092f, 0.112f),

@@ -17,7 +17,7 @@ public static class Arena
     public const float LodgeFloor = 3.6f;
 
     private const float WallThick = 0.6f;
-    private const float Back = Radius + WallThick + (Tiers * TierDepth);
+    private const float Back = Radius + WallThick + Tiers * TierDepth;
     private const float BackHeight = 7.4f;
 
     private static readonly Colour Stone = 0xC2B094;
@@ -29,16 +29,16 @@ public static class Arena
     public static float HalfWidth(float z) => z * MathF.Tan(MathF.PI / Bays);
 
     /// <summary>The middle of a tier's bench.</summary>
-    public static Vector3 Seat(int tier) => new(0, WallHeight + (tier * TierRise), Radius + WallThick + ((tier + 0.62f) * TierDepth));
+    public static Vector3 Seat(int tier) => new(0, WallHeight + tier * TierRise, Radius + WallThick + (tier + 0.62f) * TierDepth);
 
     /// <summary>Benches under a striped awning, with arms hung on the wall below.</summary>
     public static void Stand(MeshBuilder mesh)
     {
         Wall(mesh, WallHeight + 0.25f);
         mesh.Paint(Surface.Planks, 0x96744E);
-        for (var tier = 0; tier < Tiers; tier++)
+        for (int tier = 0; tier < Tiers; tier++)
         {
-            var (z, y) = (Radius + WallThick + (tier * TierDepth), Seat(tier).Y);
+            var (z, y) = (Radius + WallThick + tier * TierDepth, Seat(tier).Y);
             Sweep(mesh, [new(z, y - TierRise), new(z, y), new(z + TierDepth, y)]);
         }
 
@@ -78,7 +78,7 @@ public static class Arena
         mesh.Box(new(0, -0.5f, (Radius + Back) / 2), new(2 * HalfWidth(Back), LodgeFloor + 0.3f, Back - Radius));
         BackWall(mesh);
         mesh.Paint(Surface.Planks, Masonry.Oak);
-        mesh.Box(new(0, LodgeFloor - 0.25f, (front + rear) / 2), new((2 * half) + 0.3f, 0.25f, rear - front + 0.3f), 0.04f);
+        mesh.Box(new(0, LodgeFloor - 0.25f, (front + rear) / 2), new(2 * half + 0.3f, 0.25f, rear - front + 0.3f), 0.04f);
         mesh.Box(new(0, LodgeFloor, front), new(2 * half, 0.75f, 0.1f));
         mesh.BothSides(() =>
         {
@@ -103,16 +103,16 @@ public static class Arena
     {
         mesh.Shadowless = true;
         mesh.Paint(Surface.Plaster, Colour.White);
-        const float side = (2 * Radius) + 2;
+        const float side = 2 * Radius + 2;
         mesh.Sheet(110, 110, new(side), (u, v) => new((u - 0.5f) * side, 0.01f, (v - 0.5f) * side));
         mesh.Rework(0, corner => corner with { Colour = Sand(corner.Position.X, corner.Position.Z) });
 
         mesh.Paint(Surface.Plaster, 0xD8C8A4);
         mesh.Sheet(96, 1, new(40, 0.2f), (u, v) =>
-            Quaternion.FromEuler(0, 360 * u, 0) * new Vector3(0, 0.02f, 7 + (v * (0.08f + (0.1f * Noise.Smooth(u * 60, 0, 2))))));
-        for (var i = 0; i < 900; i++)
+            Quaternion.FromEuler(0, 360 * u, 0) * new Vector3(0, 0.02f, 7 + v * (0.08f + 0.1f * Noise.Smooth(u * 60, 0, 2))));
+        for (int i = 0; i < 900; i++)
         {
-            var reach = Radius * MathF.Pow(Noise.At(i, 1, 4), 0.22f);
+            float reach = Radius * MathF.Pow(Noise.At(i, 1, 4), 0.22f);
             using var _ =
                 mesh.At(Quaternion.FromEuler(0, 360 * Noise.At(i, 2, 4), 0) * new Vector3(0, 0.015f, reach), yaw: 360 * Noise.At(i, 3, 4));
             if (i % 4 == 0)
@@ -144,10 +144,10 @@ public static class Arena
 
     private static Colour Sand(float x, float z)
     {
-        var reach = MathF.Sqrt((x * x) + (z * z)) / Radius;
-        var trodden = Noise.Smooth(x / 2.6f, z / 2.6f, 1) * Noise.Smooth(x / 0.6f, z / 0.6f, 2) * (1.5f - reach);
-        var damp = Maths.Ease(0.84f, 1, reach) * (0.3f + (0.5f * Noise.Smooth(x, z, 3)));
-        var raked = 1 + (0.035f * reach * MathF.Sin(reach * 75));
+        float reach = MathF.Sqrt(x * x + z * z) / Radius;
+        float trodden = Noise.Smooth(x / 2.6f, z / 2.6f, 1) * Noise.Smooth(x / 0.6f, z / 0.6f, 2) * (1.5f - reach);
+        float damp = Maths.Ease(0.84f, 1, reach) * (0.3f + 0.5f * Noise.Smooth(x, z, 3));
+        float raked = 1 + 0.035f * reach * MathF.Sin(reach * 75);
         return ((Colour)0xBC9A66).Mix(0x84623E, Math.Min(1, trodden + damp)).Shade(raked);
     }
 
@@ -183,7 +183,7 @@ public static class Arena
     /// <summary>Draws a line of (distance, height) points across the bay; it faces the centre where it rises.</summary>
     private static void Sweep(MeshBuilder mesh, ReadOnlySpan<Vector2> profile)
     {
-        for (var i = 1; i < profile.Length; i++)
+        for (int i = 1; i < profile.Length; i++)
         {
             var (from, to) = (profile[i - 1], profile[i]);
             var (near, far) = (HalfWidth(from.X), HalfWidth(to.X));
@@ -216,7 +216,7 @@ public static class Arena
         mesh.Crease = 60;
         mesh.Paint(Surface.Arms, Colour.White);
         mesh.Sheet(6, 3, Vector2.One, (u, v) => foot + new Vector3(
-            (u - 0.5f) * width, (v * height) - ((1 - v) * 0.3f * (0.5f - MathF.Abs(u - 0.5f))), -0.04f * (1 - v) * (1 + MathF.Sin(u * 12))),
+            (u - 0.5f) * width, v * height - (1 - v) * 0.3f * (0.5f - MathF.Abs(u - 0.5f)), -0.04f * (1 - v) * (1 + MathF.Sin(u * 12))),
                 twoSided: true);
         mesh.Crease = 42;
         mesh.Paint(Surface.Steel, Gilt);
@@ -226,15 +226,15 @@ public static class Arena
     /// <summary>A half-round of cloth along the wall's top.</summary>
     private static void Swag(MeshBuilder mesh, float from, float to)
     {
-        for (var band = 0; band < 3; band++)
+        for (int band = 0; band < 3; band++)
         {
-            var inner = band / 3f;
+            float inner = band / 3f;
             mesh.Paint(Surface.Cloth, band == 1 ? Linen : Colour.White, tinted: band != 1);
             mesh.Sheet(8, 1, Vector2.One, (u, v) =>
             {
                 var (sin, cos) = MathF.SinCos(u * MathF.PI);
-                var reach = inner + (v / 3);
-                return new(((from + to) / 2) + (cos * reach * (to - from) / 2), WallHeight + 0.05f - (sin * reach * 0.6f), Radius - 0.12f);
+                float reach = inner + v / 3;
+                return new((from + to) / 2 + cos * reach * (to - from) / 2, WallHeight + 0.05f - sin * reach * 0.6f, Radius - 0.12f);
             }, twoSided: true);
         }
     }
@@ -244,18 +244,18 @@ public static class Arena
         const float front = Back - 2.9f, low = BackHeight + 0.1f, high = BackHeight + 1.7f;
         const int stripes = 8;
         mesh.Wind = point => point.Z < front + 0.05f && point.Y < low - 0.1f ? 0.15f : 0;
-        for (var stripe = 0; stripe < stripes; stripe++)
+        for (int stripe = 0; stripe < stripes; stripe++)
         {
-            var first = stripe;
-            float Across(float u, float z) => ((2 * (first + u) / stripes) - 1) * HalfWidth(z);
+            int first = stripe;
+            float Across(float u, float z) => (2 * (first + u) / stripes - 1) * HalfWidth(z);
             mesh.Paint(Surface.Cloth, stripe % 2 == 0 ? Colour.White : Linen, tinted: stripe % 2 == 0);
             mesh.Sheet(1, 4, new(0.8f, 3), (u, v) =>
             {
-                var z = float.Lerp(front, Back, v);
-                return new(Across(u, z), float.Lerp(low, high, v) - (0.22f * MathF.Sin(v * MathF.PI)), z);
+                float z = float.Lerp(front, Back, v);
+                return new(Across(u, z), float.Lerp(low, high, v) - 0.22f * MathF.Sin(v * MathF.PI), z);
             }, twoSided: true);
             mesh.Sheet(4, 1, new(0.8f, 0.4f), (u, v) =>
-                new(Across(u, front), low - ((1 - v) * (0.18f + (0.26f * MathF.Sin(u * MathF.PI)))), front), twoSided: true);
+                new(Across(u, front), low - (1 - v) * (0.18f + 0.26f * MathF.Sin(u * MathF.PI)), front), twoSided: true);
         }
 
         mesh.Wind = null;
@@ -264,9 +264,9 @@ public static class Arena
         mesh.Beam(new(0, WallHeight, front + 0.25f), new(0, low + 0.3f, front + 0.25f), 0.16f, 0.16f, 0.02f);
         mesh.Bar(6, new(0, BackHeight - 1, Back + 0.2f), new(0, high + 3, Back + 0.2f), 0.07f, 0.035f);
         mesh.Paint(Surface.Cloth, Colour.White, tinted: true);
-        var cloth = mesh.CornerCount;
+        int cloth = mesh.CornerCount;
         mesh.Sheet(8, 1, Vector2.One, (u, v) => new(
-            2.6f * u, high + 2.6f + ((v - 0.5f) * 0.7f * (1 - (0.92f * u))), Back + 0.2f + (0.2f * u * MathF.Sin(u * 8))), twoSided: true);
+            2.6f * u, high + 2.6f + (v - 0.5f) * 0.7f * (1 - 0.92f * u), Back + 0.2f + 0.2f * u * MathF.Sin(u * 8)), twoSided: true);
         mesh.Rework(cloth, corner => corner with { Sway = corner.Pattern.X });
     }
 
@@ -275,11 +275,11 @@ public static class Arena
         const float half = 1.15f, spring = 2.2f;
         using var _ = mesh.At(new(0, 0, Radius));
         Vector2 OnArch(float share, float radius) =>
-            new(MathF.Cos(share * MathF.PI) * radius, spring + (MathF.Sin(share * MathF.PI) * radius));
+            new(MathF.Cos(share * MathF.PI) * radius, spring + MathF.Sin(share * MathF.PI) * radius);
         mesh.Paint(Surface.Plain, 0x17130F);
         mesh.Plate([new(-half, -0.2f), new(half, -0.2f), .. Enumerable.Range(0, 9).Select(i => OnArch(i / 8f, half))], 0.06f);
         mesh.Paint(Surface.Rock, Masonry.Trim);
-        for (var i = 0; i < 9; i++)
+        for (int i = 0; i < 9; i++)
         {
             var (from, to) = ((i + 0.04f) / 9, (i + 0.96f) / 9);
             mesh.Plate(
@@ -288,12 +288,12 @@ public static class Arena
 
         mesh.BothSides(() => mesh.Box(new(half + 0.22f, -0.2f, 0), new(0.45f, spring + 0.2f, 0.34f), 0.04f));
         mesh.Paint(Surface.Steel, Iron);
-        for (var x = -0.9f; x < 1; x += 0.3f)
+        for (float x = -0.9f; x < 1; x += 0.3f)
         {
-            mesh.Box(new(x, 0, -0.09f), new(0.07f, spring + MathF.Sqrt((half * half) - (x * x)), 0.07f));
+            mesh.Box(new(x, 0, -0.09f), new(0.07f, spring + MathF.Sqrt(half * half - x * x), 0.07f));
         }
 
-        for (var y = 0.4f; y < 2.8f; y += 0.45f)
+        for (float y = 0.4f; y < 2.8f; y += 0.45f)
         {
             mesh.Box(new(0, y, -0.12f), new(2 * half, 0.07f, 0.05f));
         }
@@ -303,16 +303,16 @@ public static class Arena
     {
         const int stripes = 7;
         const float peak = 2.8f;
-        for (var panel = 0; panel < 4 * stripes; panel++)
+        for (int panel = 0; panel < 4 * stripes; panel++)
         {
             using var _ = mesh.At(Vector3.Zero, yaw: 90 * (panel / stripes));
-            var stripe = panel % stripes;
-            float Across(float u) => half * ((2 * (stripe + u) / stripes) - 1);
+            int stripe = panel % stripes;
+            float Across(float u) => half * (2 * (stripe + u) / stripes - 1);
             mesh.Paint(Surface.Cloth, stripe % 2 == 0 ? Colour.White : 0xE3B03A, tinted: stripe % 2 == 0);
             mesh.Sheet(1, 5, new(0.8f, 4), (u, v) =>
                 new Vector3(Across(u), 0, -half) * MathF.Pow(1 - v, 1.5f) + new Vector3(0, v * peak, 0), twoSided: true);
             mesh.Sheet(4, 1, new(0.8f, 0.5f), (u, v) =>
-                new(Across(u), (v - 1) * (0.25f + (0.3f * MathF.Sin(u * MathF.PI))), -half), twoSided: true);
+                new(Across(u), (v - 1) * (0.25f + 0.3f * MathF.Sin(u * MathF.PI)), -half), twoSided: true);
         }
 
         mesh.Paint(Surface.Steel, Gilt);

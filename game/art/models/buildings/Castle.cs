@@ -22,7 +22,7 @@ public static class Castle
         Course(mesh, half, -1.5f, 1.8f, 1.75f, HalfThick);
         Course(mesh, half, 1.8f, WallHeight, HalfThick, HalfThick);
         mesh.Paint(Surface.Rock, Masonry.Trim);
-        mesh.Box(new Vector3(0, WallHeight - 0.35f, 0), new Vector3(WallLength, 0.35f, (HalfThick * 2) + 0.36f), 0.06f);
+        mesh.Box(new Vector3(0, WallHeight - 0.35f, 0), new Vector3(WallLength, 0.35f, HalfThick * 2 + 0.36f), 0.06f);
         mesh.Box(new Vector3(0, 1.7f, HalfThick), new Vector3(WallLength, 0.2f, 0.24f), 0.05f);
         Masonry.Battlement(mesh, new(-half, WallHeight, HalfThick - 0.1f), new(half, WallHeight, HalfThick - 0.1f));
         mesh.Paint(Surface.Planks, Masonry.Oak);
@@ -84,7 +84,7 @@ public static class Castle
         mesh.Paint(Surface.Rock, Masonry.Trim);
         mesh.Box(new Vector3(0, 9, 0), new Vector3(11.3f, 0.3f, 11.3f), 0.06f);
         mesh.Box(new Vector3(0, 16.6f, 0), new Vector3(11.7f, 0.5f, 11.7f), 0.1f);
-        for (var side = 0; side < 4; side++)
+        for (int side = 0; side < 4; side++)
         {
             using (mesh.At(Vector3.Zero, yaw: side * 90))
             {
@@ -127,14 +127,14 @@ public static class Castle
             new(radius + 0.5f, height - 0.3f), new(radius + 0.5f, height),
         ]);
         mesh.Paint(Surface.Rock, Masonry.Trim);
-        foreach (var y in (ReadOnlySpan<float>)[2.4f, height * 0.62f])
+        foreach (float y in (ReadOnlySpan<float>)[2.4f, height * 0.62f])
         {
-            var proud = radius + 0.12f;
+            float proud = radius + 0.12f;
             mesh.Lathe(
                 24, [new(radius, y), new(proud, y + 0.05f), new(proud, y + 0.22f), new(radius, y + 0.27f)], open: true);
         }
 
-        for (var i = 0; i < 6; i++)
+        for (int i = 0; i < 6; i++)
         {
             using (mesh.At(Vector3.Zero, yaw: i * 60))
             {
@@ -149,16 +149,16 @@ public static class Castle
         const int stones = 9;
         mesh.Paint(Surface.Rock, Masonry.Trim);
         mesh.Crease = 20;
-        for (var i = 0; i < stones; i++)
+        for (int i = 0; i < stones; i++)
         {
             var (from, to) = (MathF.PI * (i + 0.04f) / stones, MathF.PI * (i + 0.96f) / stones);
             var (inner, outer) = (half, half + 0.55f);
             ReadOnlySpan<Vector2> wedge =
             [
-                new(MathF.Cos(from) * inner, spring + (MathF.Sin(from) * inner)),
-                new(MathF.Cos(from) * outer, spring + (MathF.Sin(from) * outer)),
-                new(MathF.Cos(to) * outer, spring + (MathF.Sin(to) * outer)),
-                new(MathF.Cos(to) * inner, spring + (MathF.Sin(to) * inner)),
+                new(MathF.Cos(from) * inner, spring + MathF.Sin(from) * inner),
+                new(MathF.Cos(from) * outer, spring + MathF.Sin(from) * outer),
+                new(MathF.Cos(to) * outer, spring + MathF.Sin(to) * outer),
+                new(MathF.Cos(to) * inner, spring + MathF.Sin(to) * inner),
             ];
             using (mesh.At(new Vector3(0, 0, z)))
             {
@@ -167,24 +167,24 @@ public static class Castle
         }
 
         mesh.Crease = 42;
-        for (var i = 0; i < 6; i++)
+        for (int i = 0; i < 6; i++)
         {
-            var x = half + 0.27f;
+            float x = half + 0.27f;
             mesh.BothSides(() => mesh.Box(
-                new Vector3(-x, (i * 0.55f) - 0.1f, z), new Vector3(i % 2 == 0 ? 0.6f : 0.48f, 0.52f, 0.3f), 0.04f));
+                new Vector3(-x, i * 0.55f - 0.1f, z), new Vector3(i % 2 == 0 ? 0.6f : 0.48f, 0.52f, 0.3f), 0.04f));
         }
     }
 
     private static void Portcullis(MeshBuilder mesh, float z)
     {
         mesh.Paint(Surface.Wood, 0x5A4634);
-        for (var x = -1.4f; x < 1.5f; x += 0.4f)
+        for (float x = -1.4f; x < 1.5f; x += 0.4f)
         {
             mesh.Box(new Vector3(x, 2.0f, z), new Vector3(0.13f, 2.9f, 0.13f));
             mesh.Bar(4, new(x, 2.0f, z), new(x, 1.7f, z), 0.07f, 0.01f);
         }
 
-        for (var y = 2.2f; y < 4.6f; y += 0.55f)
+        for (float y = 2.2f; y < 4.6f; y += 0.55f)
         {
             mesh.Box(new Vector3(0, y, z + 0.08f), new Vector3(3.1f, 0.13f, 0.1f));
         }

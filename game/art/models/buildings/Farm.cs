@@ -30,24 +30,24 @@ public static class Farm
         mesh.Bar(8, MillHub.WithZ(1), MillHub, 0.3f, 0.24f);
         mesh.Beam(new(0, 9.4f, -2.6f), new(0, 0, -7), 0.2f, 0.2f);
         mesh.Paint(Surface.Plain, 0x2E2620);
-        for (var window = 0; window < 4; window++)
+        for (int window = 0; window < 4; window++)
         {
             using var _ = mesh.At(Vector3.Zero, yaw: window * 90);
-            var y = window % 2 == 0 ? 6.4f : 4.2f;
-            mesh.Box(new Vector3(0, y, 3.3f - (y * 0.114f)), new Vector3(0.6f, 0.85f, 0.4f));
+            float y = window % 2 == 0 ? 6.4f : 4.2f;
+            mesh.Box(new Vector3(0, y, 3.3f - y * 0.114f), new Vector3(0.6f, 0.85f, 0.4f));
         }
     }
 
     /// <summary>They turn about z.</summary>
     public static void MillSails(MeshBuilder mesh)
     {
-        for (var arm = 0; arm < 4; arm++)
+        for (int arm = 0; arm < 4; arm++)
         {
             using var _ = mesh.At(Vector3.Zero, roll: arm * 90);
             mesh.Paint(Surface.Wood, Masonry.Oak.Shade(0.8f));
             mesh.Beam(Vector3.Zero, new(0, 7.8f, 0), 0.2f, 0.2f);
             mesh.Beam(new(1.7f, 1.6f, 0), new(1.7f, 7.7f, 0), 0.08f, 0.08f);
-            for (var y = 1.6f; y < 7.8f; y += 0.75f)
+            for (float y = 1.6f; y < 7.8f; y += 0.75f)
             {
                 mesh.Beam(new(-0.35f, y, 0.04f), new(1.75f, y, 0.04f), 0.07f, 0.07f);
             }
@@ -71,7 +71,7 @@ public static class Farm
         }
 
         mesh.Paint(Surface.Wood, Weathered.Shade(0.65f));
-        foreach (var x in (ReadOnlySpan<float>)[-5.45f, -1.8f, 0, 1.8f, 5.45f])
+        foreach (float x in (ReadOnlySpan<float>)[-5.45f, -1.8f, 0, 1.8f, 5.45f])
         {
             mesh.Box(new Vector3(x, 0, 0), new Vector3(0.26f, 3.6f, 7.34f));
         }
@@ -95,7 +95,7 @@ public static class Farm
             mesh.Lathe(14, [new(2.5f, 0), new(2.3f, 1.1f), new(1.6f, 2.2f), new(0.6f, 2.9f), new(0.05f, 3.1f)]);
         });
         mesh.Paint(Surface.Bark, Weathered);
-        for (var x = -4.8f; x < 5; x += 1.2f)
+        for (float x = -4.8f; x < 5; x += 1.2f)
         {
             mesh.Bar(5, new(x, 3.2f, -3.9f), new(x, 3.2f, 3.9f), 0.09f, 0.09f);
         }
@@ -112,9 +112,9 @@ public static class Farm
         mesh.Bar(5, new(-half, -0.4f, 0), new(-half + 0.03f, 1.2f, 0.03f), 0.075f, 0.06f);
         mesh.Bar(5, new(half - 0.1f, -0.4f, 0.08f), new(half - 0.12f, 1.1f, 0.06f), 0.06f, 0.05f);
         mesh.Paint(Surface.Wood, Weathered.Shade(1.15f));
-        for (var rail = 0; rail < 3; rail++)
+        for (int rail = 0; rail < 3; rail++)
         {
-            var (y, tilt) = (0.3f + (rail * 0.33f), (Noise.At(rail, 9) - 0.5f) * 0.12f);
+            var (y, tilt) = (0.3f + rail * 0.33f, (Noise.At(rail, 9) - 0.5f) * 0.12f);
             mesh.Bar(5, new(-half - 0.12f, y - tilt, 0.08f), new(half + 0.1f, y + tilt, 0), 0.05f, 0.04f);
         }
     }
@@ -124,9 +124,9 @@ public static class Farm
         mesh.Grounded = true;
         mesh.Paint(Surface.Rubble, 0x968E80);
         mesh.Box(new Vector3(0, -0.5f, 0), new Vector3(FenceLength + 0.05f, 1.35f, 0.5f), 0.05f);
-        for (var stone = 0; stone < 7; stone++)
+        for (int stone = 0; stone < 7; stone++)
         {
-            mesh.Paint(Surface.Rock, new Colour(0x9A, 0x94, 0x88).Shade(0.85f + (0.25f * Noise.At(stone, 4))));
+            mesh.Paint(Surface.Rock, new Colour(0x9A, 0x94, 0x88).Shade(0.85f + 0.25f * Noise.At(stone, 4)));
             mesh.Blob(6, new Vector3((stone - 3) * FenceLength / 7, 0.88f, 0), new Vector3(0.26f, 0.15f, 0.31f), 0.2f, stone);
         }
     }
@@ -135,7 +135,7 @@ public static class Farm
     public static void Stook(MeshBuilder mesh)
     {
         mesh.Paint(Surface.Thatch, Straw.Shade(1.08f));
-        for (var sheaf = 0; sheaf < 5; sheaf++)
+        for (int sheaf = 0; sheaf < 5; sheaf++)
         {
             using var turn = mesh.At(Vector3.Zero, yaw: sheaf * 72);
             using var lean = mesh.At(new Vector3(0, 0, 0.38f), pitch: -16);
@@ -150,12 +150,12 @@ public static class Farm
         mesh.Shadowless = true;
         mesh.Facing = _ => Vector3.Up;
         mesh.Wind = point => 0.1f * point.Y;
-        for (var stalk = 0; stalk < stalks; stalk++)
+        for (int stalk = 0; stalk < stalks; stalk++)
         {
             var foot = new Vector3(Noise.At(stalk, 1, 7) - 0.5f, 0, Noise.At(stalk, 2, 7) - 0.5f) * PlotSide;
-            var tall = 0.65f + (0.3f * Noise.At(stalk, 3, 7));
+            float tall = 0.65f + 0.3f * Noise.At(stalk, 3, 7);
             using var _ = mesh.At(foot, yaw: stalk * 137, pitch: 12 * Noise.At(stalk, 4, 7));
-            mesh.Paint(Surface.Grass, Colour.White.Shade(0.72f + (0.28f * Noise.At(stalk, 5, 7))), tinted: true);
+            mesh.Paint(Surface.Grass, Colour.White.Shade(0.72f + 0.28f * Noise.At(stalk, 5, 7)), tinted: true);
             Vector3 root = new(0, -0.1f, 0), left = new(-width, tall * 0.84f, 0), right = left.WithX(width), tip = new(0, tall, 0.05f);
             mesh.Quad(root, right, tip, left);
             mesh.Quad(root, left, tip, right);
@@ -169,11 +169,11 @@ public static class Farm
     public static void Cabbages(MeshBuilder mesh)
     {
         mesh.Shadowless = true;
-        for (var head = 0; head < 24; head++)
+        for (int head = 0; head < 24; head++)
         {
-            var place = new Vector3(((head % 6) - 2.5f) * PlotSide / 6, 0.1f, ((head / 6) - 1.5f) * PlotSide / 4);
-            mesh.Paint(Surface.Leaves, new Colour(0x4E, 0x74, 0x44).Shade(0.8f + (0.35f * Noise.At(head, 2))));
-            mesh.Blob(6, place, new Vector3(0.3f, 0.2f, 0.3f) * (0.75f + (0.4f * Noise.At(head, 3))), 0.25f, head);
+            var place = new Vector3((head % 6 - 2.5f) * PlotSide / 6, 0.1f, (head / 6 - 1.5f) * PlotSide / 4);
+            mesh.Paint(Surface.Leaves, new Colour(0x4E, 0x74, 0x44).Shade(0.8f + 0.35f * Noise.At(head, 2)));
+            mesh.Blob(6, place, new Vector3(0.3f, 0.2f, 0.3f) * (0.75f + 0.4f * Noise.At(head, 3)), 0.25f, head);
         }
     }
 
@@ -181,10 +181,10 @@ public static class Farm
     {
         mesh.Shadowless = true;
         mesh.Wind = point => 0.12f * point.Y;
-        for (var reed = 0; reed < (mesh.IsNear ? 46 : 22); reed++)
+        for (int reed = 0; reed < (mesh.IsNear ? 46 : 22); reed++)
         {
             var (foot, tall) = (new Vector3(Noise.At(reed, 1) - 0.5f, 0, Noise.At(reed, 2) - 0.5f) * 1.7f, 1 + Noise.At(reed, 3));
-            mesh.Paint(Surface.Grass, Colour.White.Shade(0.75f + (0.25f * Noise.At(reed, 4))), tinted: true);
+            mesh.Paint(Surface.Grass, Colour.White.Shade(0.75f + 0.25f * Noise.At(reed, 4)), tinted: true);
             mesh.Bar(3, foot, (foot * 1.3f).WithY(tall), mesh.IsNear ? 0.018f : 0.035f, 0.003f);
         }
     }
@@ -202,7 +202,7 @@ public static class Farm
         {
             mesh.Paint(Surface.Cloth, dye);
             mesh.Sheet(4, 3, new Vector2(width, drop),
-                (u, v) => new Vector3(left + (u * width), 2.05f - (v * drop), 0.06f * v * MathF.Sin(u * 9)), twoSided: true);
+                (u, v) => new Vector3(left + u * width, 2.05f - v * drop, 0.06f * v * MathF.Sin(u * 9)), twoSided: true);
         }
 
         mesh.Wind = null;
@@ -215,7 +215,7 @@ public static class Farm
         mesh.Box(new Vector3(0, 0.5f, 0), new Vector3(2.4f, 0.07f, 0.65f));
         mesh.BothSides(() => mesh.Box(new Vector3(0.95f, -0.1f, 0), new Vector3(0.1f, 0.6f, 0.55f)));
         mesh.Paint(Surface.Rope, Straw);
-        for (var hive = -1; hive <= 1; hive++)
+        for (int hive = -1; hive <= 1; hive++)
         {
             using var _ = mesh.At(new Vector3(hive * 0.75f, 0.57f, 0));
             mesh.Lathe(9, [new(0.28f, 0), new(0.28f, 0.22f), new(0.2f, 0.42f), new(0.04f, 0.53f)]);

@@ -37,10 +37,10 @@ public static class House
         if (ground)
         {
             mesh.Paint(Surface.Rubble, 0xA09686);
-            mesh.Box(new Vector3(0, -0.8f, 0), new Vector3((halfX * 2) + 0.24f, 1.3f, (halfZ * 2) + 0.24f), 0.06f);
+            mesh.Box(new Vector3(0, -0.8f, 0), new Vector3(halfX * 2 + 0.24f, 1.3f, halfZ * 2 + 0.24f), 0.06f);
         }
 
-        for (var side = 0; side < 4; side++)
+        for (int side = 0; side < 4; side++)
         {
             var (along, away) = side % 2 == 0 ? (halfX, halfZ) : (halfZ, halfX);
             using (mesh.At(Vector3.Zero, yaw: side * 90))
@@ -55,14 +55,14 @@ public static class House
         mesh.Paint(Surface.Wood, Timber);
         Beam(mesh, new(-along, height - 0.12f, away), new(along, height - 0.12f, away), 0.22f);
         Beam(mesh, new(-along, height * 0.52f, away), new(along, height * 0.52f, away), 0.15f);
-        var posts = Math.Max(2, (int)(along * 0.9f));
-        for (var i = 0; i <= posts; i++)
+        int posts = Math.Max(2, (int)(along * 0.9f));
+        for (int i = 0; i <= posts; i++)
         {
-            var x = float.Lerp(-along, along, i / (float)posts);
+            float x = float.Lerp(-along, along, i / (float)posts);
             Beam(mesh, new(x, 0.3f, away), new(x, height, away), 0.2f);
         }
 
-        var bay = 2 * along / posts;
+        float bay = 2 * along / posts;
         mesh.BothSides(() => Beam(mesh, new(-along + bay, 0.5f, away), new(-along + 0.15f, height * 0.95f, away), 0.14f));
         if (door)
         {
@@ -85,7 +85,7 @@ public static class House
         mesh.Paint(Surface.Plain, 0x2E2620);
         mesh.Box(foot, new Vector3(0.72f, 0.7f, 0.1f));
         mesh.Paint(Surface.Planks, 0x5E7468);
-        foreach (var side in (ReadOnlySpan<float>)[-1, 1])
+        foreach (float side in (ReadOnlySpan<float>)[-1, 1])
         {
             using (mesh.At(foot + new Vector3(side * 0.38f, 0, 0.06f), yaw: side * 28))
             {
@@ -96,7 +96,7 @@ public static class House
 
     private static void Gables(MeshBuilder mesh, float halfX, float halfZ, float eaves, float rise)
     {
-        foreach (var yaw in (ReadOnlySpan<float>)[90, -90])
+        foreach (float yaw in (ReadOnlySpan<float>)[90, -90])
         {
             using (mesh.At(Vector3.Zero, yaw))
             {
@@ -104,7 +104,7 @@ public static class House
                 mesh.Triangle(new(halfZ, eaves, halfX), new(-halfZ, eaves, halfX), new(0, eaves + rise, halfX));
                 mesh.Paint(Surface.Wood, Timber);
                 Beam(mesh, new(0, eaves, halfX), new(0, eaves + rise, halfX), 0.18f);
-                var (side, collar) = (halfZ * 0.5f, eaves + (rise * 0.45f));
+                var (side, collar) = (halfZ * 0.5f, eaves + rise * 0.45f);
                 mesh.BothSides(() => Beam(mesh, new(-side, eaves, halfX), new(-side, collar + 0.1f, halfX), 0.14f));
                 Beam(mesh, new(-side, collar, halfX), new(side, collar, halfX), 0.14f);
             }

@@ -17,13 +17,13 @@ internal static class Masonry
     /// <summary>Merlons with capstones along a straight line; they face +z before the line is turned.</summary>
     public static void Battlement(MeshBuilder mesh, Vector3 from, Vector3 to, float thick = 0.55f)
     {
-        var length = Vector3.Distance(from, to);
-        var yaw = float.RadiansToDegrees(MathF.Atan2(-(to.Z - from.Z), to.X - from.X));
+        float length = Vector3.Distance(from, to);
+        float yaw = float.RadiansToDegrees(MathF.Atan2(-(to.Z - from.Z), to.X - from.X));
         using var _ = mesh.At(from, yaw);
         mesh.Paint(Surface.Stone, Stone);
         mesh.Box(new Vector3(length / 2, 0, 0), new Vector3(length, 0.75f, thick), 0.04f);
-        var count = Math.Max(1, (int)MathF.Round(length / 1.7f));
-        for (var i = 0; i < count; i++)
+        int count = Math.Max(1, (int)MathF.Round(length / 1.7f));
+        for (int i = 0; i < count; i++)
         {
             Merlon(mesh, new Vector3((i + 0.5f) * length / count, 0.75f, 0), thick);
         }
@@ -35,8 +35,8 @@ internal static class Masonry
         mesh.Paint(Surface.Stone, Stone);
         var (inner, top) = (radius - 0.55f, y + 0.75f);
         mesh.Lathe(24, [new(inner, y), new(radius, y), new(radius, top), new(inner, top), new(inner, y)], open: true);
-        var count = (int)(MathF.Tau * radius / 1.8f);
-        for (var i = 0; i < count; i++)
+        int count = (int)(MathF.Tau * radius / 1.8f);
+        for (int i = 0; i < count; i++)
         {
             using (mesh.At(new Vector3(0, y + 0.75f, 0), yaw: 360f * i / count))
             {
@@ -54,12 +54,12 @@ internal static class Masonry
             return;
         }
 
-        var count = (int)((right - left) * (high - low) * 0.16f);
-        for (var i = 0; i < count; i++)
+        int count = (int)((right - left) * (high - low) * 0.16f);
+        for (int i = 0; i < count; i++)
         {
             mesh.Paint(Surface.Rock, (stone ?? Stone).Shade(float.Lerp(0.86f, 1.12f, Noise.At(i, 3, seed))));
-            var x = float.Lerp(left + 0.5f, right - 0.5f, Noise.At(i, 1, seed));
-            var y = MathF.Floor(float.Lerp(low, high - 0.4f, Noise.At(i, 2, seed)) / 0.38f) * 0.38f;
+            float x = float.Lerp(left + 0.5f, right - 0.5f, Noise.At(i, 1, seed));
+            float y = MathF.Floor(float.Lerp(low, high - 0.4f, Noise.At(i, 2, seed)) / 0.38f) * 0.38f;
             mesh.Box(new Vector3(x, y + 0.02f, z), new Vector3(0.68f, 0.34f, 0.1f), 0.03f);
         }
     }
@@ -80,7 +80,7 @@ internal static class Masonry
         mesh.Lathe(20,
         [
             new(radius - 0.7f, y + 0.12f), new(radius + 0.35f, y - 0.25f), new(radius + 0.38f, y - 0.15f),
-            new(radius * 0.72f, y + (height * 0.26f)), new(radius * 0.36f, y + (height * 0.62f)), new(0.05f, y + height),
+            new(radius * 0.72f, y + height * 0.26f), new(radius * 0.36f, y + height * 0.62f), new(0.05f, y + height),
         ], open: true);
         mesh.Paint(Surface.Steel, 0xC9A254);
         using var _ = mesh.At(new Vector3(0, y + height, 0));

@@ -18,7 +18,7 @@ public static class Tent
         mesh.Grounded = true;
         mesh.Crease = 30;
         mesh.Wind = p => p.Y is > 0.3f and < Wall + 0.1f ? 0.06f : 0;
-        for (var i = 0; i < Panels; i++)
+        for (int i = 0; i < Panels; i++)
         {
             mesh.Paint(Surface.Cloth, i % 2 == 0 ? Colour.White : Linen, tinted: i % 2 == 0);
             Panel(mesh, i);
@@ -31,7 +31,7 @@ public static class Tent
         mesh.Blob(8, new(0, Top + 0.85f, 0), new(0.1f, 0.1f, 0.1f));
 
         // Guy ropes with their pegs.
-        for (var i = 0; i < (mesh.Detail == Detail.Far ? 0 : Panels); i += 2)
+        for (int i = 0; i < (mesh.Detail == Detail.Far ? 0 : Panels); i += 2)
         {
             var (sin, cos) = MathF.SinCos(MathF.Tau * i / Panels);
             mesh.Paint(Surface.Rope, 0xB8A888);
@@ -54,13 +54,13 @@ public static class Tent
         // The roof hangs in a soft curve between its pole and the wall.
         mesh.Sheet(2, 4, new Vector2(1.1f, 3), (u, v) =>
         {
-            var radius = Radius * 1.08f * MathF.Pow(1 - v, 1.25f);
-            return Around(i + u, radius * (1 - (0.05f * MathF.Sin(u * MathF.PI))), float.Lerp(Wall, Top, v));
+            float radius = Radius * 1.08f * MathF.Pow(1 - v, 1.25f);
+            return Around(i + u, radius * (1 - 0.05f * MathF.Sin(u * MathF.PI)), float.Lerp(Wall, Top, v));
         }, twoSided: true);
 
         // A scalloped edge below the eaves.
         mesh.Sheet(4, 1, new Vector2(1.1f, 0.3f), (u, v) => Around(
-            i + u, Radius * 1.085f, Wall + 0.02f - ((1 - v) * (0.1f + (0.24f * MathF.Sin(u * MathF.PI))))), twoSided: true);
+            i + u, Radius * 1.085f, Wall + 0.02f - (1 - v) * (0.1f + 0.24f * MathF.Sin(u * MathF.PI))), twoSided: true);
     }
 
     /// <summary>A place on the tent; seen from outside, panels follow one another to the right.</summary>

@@ -42,7 +42,7 @@ internal static class Blades
 
     public static void Build(MeshBuilder mesh, Design design)
     {
-        Cut cut = CutOf(design);
+        var cut = CutOf(design);
         Blade(mesh, design, Shoulder, cut.Length, cut.Width, cut.Belly, cut.Sweep);
         if (mesh.IsFar())
         {
@@ -74,7 +74,7 @@ internal static class Blades
             return;
         }
 
-        Cut cut = CutOf(design);
+        var cut = CutOf(design);
         mesh.Crease = 70;
         mesh.Paint(Surface.Leather, design.Main?.Shade(0.7f) ?? design.Leather.Shade(0.7f));
         Sleeve(0, cut.Sweep == 0 ? [0.01f, 0.9f, 1.02f] : [0.01f, 0.25f, 0.5f, 0.7f, 0.9f, 1.02f]);
@@ -115,7 +115,7 @@ internal static class Blades
     /// <summary>The cut of its kind, in its own length and proportions.</summary>
     private static Cut CutOf(Design design)
     {
-        Cut cut = Kinds[design.Kind];
+        var cut = Kinds[design.Kind];
         return cut with
         {
             Length = design.Length ?? cut.Length,
@@ -147,7 +147,7 @@ internal static class Blades
             new(new Vector3(0, 0, 0.062f), 0.017f, 0.016f),
             new(new Vector3(0, span / 2, 0.062f + bend / 4), 0.011f, 0.01f), new(new Vector3(0, span, 0.062f + bend), 0.011f, 0.011f),
         ]);
-        Vector3 pommel = cut.Guard == Guard.Bow
+        var pommel = cut.Guard == Guard.Bow
             ? new(0.035f, 0.035f, 0.008f)
             : design.Pick<Vector3>(new(0.014f, 0.028f, 0.028f), new(0.016f, 0.038f, 0.018f), new(0.022f, 0.022f, 0.026f));
         mesh.Blob(10, new Vector3(0, 0, -cut.Hilt - pommel.Z * 0.7f), pommel);

@@ -33,7 +33,7 @@ internal static class Bows
     public static void Bow(MeshBuilder mesh, Design design)
     {
         (float upper, float lower, float curl) = Kinds[design.Kind];
-        Colour wood = design.Main ?? (design.Kind == "yumi"
+        var wood = design.Main ?? (design.Kind == "yumi"
             ? design.Pick<Colour>(0xA88C50, 0x8C3024, 0xB8A468, 0x70402C)
             : design.Pick<Colour>(0x8A5A34, 0x7A4C2C, 0xA87C48, 0x70482E));
         mesh.Crease = 60;
@@ -170,7 +170,7 @@ internal static class Bows
         {
             var (sin, cos) = MathF.SinCos(shaft * 2.4f);
             var foot = new Vector3(sin * 0.028f, length, cos * 0.028f);
-            Vector3 way = new Vector3(sin * 0.1f, 1, cos * 0.1f) * length * (0.3f + 0.02f * shaft);
+            var way = new Vector3(sin * 0.1f, 1, cos * 0.1f) * length * (0.3f + 0.02f * shaft);
             mesh.Paint(Surface.Wood, Ash);
             mesh.Bar(4, foot, foot + way, 0.006f, 0.006f);
             mesh.Paint(Surface.Plain, design.Kind == "javelins" ? design.Metal : shaft % 3 == 0 ? 0xB8523E : 0xE0D8C4);

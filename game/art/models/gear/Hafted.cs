@@ -72,12 +72,12 @@ internal static class Hafted
 
     public static void Build(MeshBuilder mesh, Design design)
     {
-        Kind kind = Kinds[design.Kind];
+        var kind = Kinds[design.Kind];
         bool isPole = kind.Butt >= 0.5f;
         float end = LengthOf(design) - (isPole ? 0.2f : 0.06f);
         float thick = 0.017f + 0.003f * (int)mesh.Detail;
         mesh.Crease = 60;
-        Colour wood = design.Kind == "bamboo-spear" ? 0xB0A860 : design.Pick<Colour>(0x7E6042, 0x5E4430, 0x8C704C, 0x54402E);
+        var wood = design.Kind == "bamboo-spear" ? 0xB0A860 : design.Pick<Colour>(0x7E6042, 0x5E4430, 0x8C704C, 0x54402E);
         mesh.Paint(Surface.Wood, design.Main ?? wood);
         mesh.Bar(7, new(0, 0, -kind.Butt), new(0, 0, end + 0.04f - kind.Tang), thick, thick * 0.9f);
         if (mesh.IsNear && design.Grade >= 0)
@@ -92,7 +92,7 @@ internal static class Hafted
         }
 
         using var _ = mesh.Within(Matrix4x4.CreateScale(design.Vary(0.92f, 1.14f)) * Matrix4x4.CreateTranslation(0, 0, end));
-        foreach (Action<MeshBuilder, Design> part in kind.Head)
+        foreach (var part in kind.Head)
         {
             part(mesh, design);
         }
@@ -204,7 +204,7 @@ internal static class Hafted
             var (sin, cos) = MathF.SinCos(spike * 2.4f);
             float share = spike / (count - 1f);
             var outward = new Vector3(sin, cos, span < 0.1f ? 1 - 2 * share : 0).Normalized;
-            Vector3 foot = (span < 0.1f ? Vector3.Zero : Vector3.UnitZ * (0.02f - span * share)) + outward * from * 0.85f;
+            var foot = (span < 0.1f ? Vector3.Zero : Vector3.UnitZ * (0.02f - span * share)) + outward * from * 0.85f;
             mesh.Bar(4, foot, foot + outward * length, 0.012f, 0.001f);
         }
     }

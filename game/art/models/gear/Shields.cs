@@ -41,7 +41,7 @@ internal static class Shields
 
     public static void Build(MeshBuilder mesh, Design design)
     {
-        Shape shape = Kinds[design.Kind];
+        var shape = Kinds[design.Kind];
         mesh.Crease = 50;
         Face(mesh, design, shape);
         mesh.Paint(Surface.Planks, 0x8A6A48);
@@ -106,7 +106,7 @@ internal static class Shields
         }
         else
         {
-            Colour bare = design.Pick<Colour>(0xA88A58, 0xA88A58, 0x845434, 0x787048).Mix(0x6C645C, Math.Max(0, -design.Grade) * 0.45f);
+            var bare = design.Pick<Colour>(0xA88A58, 0xA88A58, 0x845434, 0x787048).Mix(0x6C645C, Math.Max(0, -design.Grade) * 0.45f);
             mesh.Paint(design.Kind switch { "wicker" => Surface.Rope, "plank" => Surface.Planks, _ => Surface.Badge }, design.Main ?? bare);
         }
 
@@ -116,10 +116,10 @@ internal static class Shields
         mesh.Sheet(mesh.Cuts(8), mesh.Cuts(12), shape.Size, (u, v) => shape.Place(u, v, 0.006f));
         if (mesh.Surface is Surface.Arms or Surface.Badge)
         {
-            Matrix4x4.Invert(mesh.Placement, out Matrix4x4 upright);
+            Matrix4x4.Invert(mesh.Placement, out var upright);
             mesh.Rework(first, corner =>
             {
-                Vector3 p = Vector3.Transform(corner.Position, upright);
+                var p = Vector3.Transform(corner.Position, upright);
                 return corner with { Pattern = new Vector2(0.5f - p.X / shape.Size.X, 1 - (shape.Size.Y / 2 - shape.Drop - p.Y) / span) };
             });
         }
@@ -134,7 +134,7 @@ internal static class Shields
         for (int i = 0; i < across * up; i++)
         {
             (int column, int row) = (i % across, i / across);
-            Vector3 middle = Point(column + 0.5f, row + 0.5f);
+            var middle = Point(column + 0.5f, row + 0.5f);
             if (radial ? column / 2 % 2 == 0 : IsSecond(pattern, new Vector2(middle.X, middle.Y + shape.Drop) * 2 / shape.Size))
             {
                 mesh.Trim(design, Surface.Wood);
@@ -173,7 +173,7 @@ internal static class Shields
     private static void Rim(MeshBuilder mesh, Shape shape)
     {
         int steps = mesh.Cuts(12);
-        IEnumerable<int> all = Enumerable.Range(0, steps + 1);
+        var all = Enumerable.Range(0, steps + 1);
         Vector3[] edge =
         [
             .. all.Select(i => shape.Place(0, (float)i / steps, 0)), .. all.Select(i => shape.Place((float)i / steps, 1, 0)),
@@ -181,7 +181,7 @@ internal static class Shields
         ];
         for (int i = 1; i < edge.Length; i++)
         {
-            Vector3 way = (edge[i] - edge[i - 1]).Normalized * 0.004f;
+            var way = (edge[i] - edge[i - 1]).Normalized * 0.004f;
             if (Vector3.Distance(edge[i], edge[i - 1]) > 0.004f)
             {
                 mesh.Loft(4, [new(edge[i - 1] - way, 0.018f, 0.018f), new(edge[i] + way, 0.018f, 0.018f)], open: true);
@@ -195,7 +195,7 @@ internal static class Shields
         for (int boss = 0; boss < shape.Bosses; boss++)
         {
             bool single = shape.Bosses == 1;
-            Vector3 place = single ? Vector3.Zero : new Vector3(boss % 2 - 0.5f, boss / 2 - 0.5f, -0.04f) * 0.2f;
+            var place = single ? Vector3.Zero : new Vector3(boss % 2 - 0.5f, boss / 2 - 0.5f, -0.04f) * 0.2f;
             using var placed = mesh.At(place, pitch: 90);
             using var sized = mesh.Within(Matrix4x4.CreateScale(single ? 0.9f : 0.34f));
             mesh.Lathe(14, [new(0.11f, -0.01f), new(0.108f, 0.012f), new(0.078f, 0.016f), new(0.062f, 0.045f), new(0.02f, 0.062f),

@@ -78,8 +78,8 @@ internal static partial class Wares
     /// <summary>Bound in its main colour, with a star of as many points as its variant gives.</summary>
     private static void Book(MeshBuilder mesh, Design design)
     {
-        Colour binding = design.Main ?? 0x7C2C28;
-        Colour clasp = design.Pick<Colour>(Gold, 0xB8BCC4);
+        var binding = design.Main ?? 0x7C2C28;
+        var clasp = design.Pick<Colour>(Gold, 0xB8BCC4);
         int corners = 2 * (3 + design.Variant % 6);
         using var _ = mesh.At(Vector3.Zero, pitch: -20);
         Block(mesh, Surface.Plaster, 0xE4D8B8, new(-0.004f, 0.012f, 0), new(0.24f, 0.316f, 0.06f));
@@ -161,7 +161,7 @@ internal static partial class Wares
 
     private static void Logs(MeshBuilder mesh)
     {
-        foreach (Vector2 place in Pyramid())
+        foreach (var place in Pyramid())
         {
             var middle = new Vector3(place.X * 0.2f, 0.1f + place.Y * 0.17f, 0);
             Pole(mesh, Surface.Bark, 0x6E5438, middle - Vector3.UnitZ * 0.45f, middle + Vector3.UnitZ * 0.45f, 0.1f);
@@ -171,7 +171,7 @@ internal static partial class Wares
 
     private static void Stack(MeshBuilder mesh, Surface surface, Colour colour, Vector3 size)
     {
-        foreach (Vector2 place in Pyramid())
+        foreach (var place in Pyramid())
         {
             Block(mesh, surface, colour, new Vector3(place.X * size.X * 1.06f, place.Y * size.Y, place.X * 0.02f), size);
         }
@@ -180,7 +180,7 @@ internal static partial class Wares
     private static void Heap(MeshBuilder mesh, Surface surface, Colour colour)
     {
         mesh.Paint(surface, colour);
-        foreach (Vector3 place in Mound(9, 0.22f, 0.17f))
+        foreach (var place in Mound(9, 0.22f, 0.17f))
         {
             mesh.Blob(8, place + Vector3.UnitY * 0.08f, new Vector3(0.11f), 0.16f);
         }
@@ -264,11 +264,11 @@ internal static partial class Wares
 
     private static void Coins(MeshBuilder mesh)
     {
-        foreach (Vector3 place in Mound(7, 0.13f, 0.14f))
+        foreach (var place in Mound(7, 0.13f, 0.14f))
         {
             for (float y = 0; y <= place.Y; y += 0.016f)
             {
-                Vector3 foot = place with { Y = y, X = place.X + MathF.Sin(y * 300) * 0.004f };
+                var foot = place with { Y = y, X = place.X + MathF.Sin(y * 300) * 0.004f };
                 Pole(mesh, Surface.Steel, Gold, foot, foot + Vector3.UnitY * 0.013f, 0.04f);
             }
         }

@@ -123,7 +123,7 @@ internal static partial class Wares
     {
         mesh.Paint(Surface.Rope, 0xB08C50);
         mesh.Lathe(16, [new(0.14f, 0), new(0.21f, 0.16f), new(0.225f, 0.18f), new(0.19f, 0.17f)]);
-        foreach (Vector3 place in Mound((int)(0.04f / (size * size)), 0.19f - size * 0.7f, 0.08f))
+        foreach (var place in Mound((int)(0.04f / (size * size)), 0.19f - size * 0.7f, 0.08f))
         {
             mesh.Paint(Surface.Coat, fruit.Shade(0.85f + 0.3f * Noise.At((int)(place.X * 999), 1)));
             mesh.Blob(8, place + Vector3.UnitY * 0.19f, new Vector3(size));
@@ -132,7 +132,7 @@ internal static partial class Wares
 
     private static void Tomatoes(MeshBuilder mesh)
     {
-        foreach (Vector3 place in Mound(5, 0.15f, 0.09f))
+        foreach (var place in Mound(5, 0.15f, 0.09f))
         {
             Lump(mesh, Surface.Coat, 0xC03420, place + Vector3.UnitY * 0.05f, new(0.07f, 0.058f, 0.07f));
             Lump(mesh, Surface.Plain, Stalk, place + Vector3.UnitY * 0.105f, new(0.028f, 0.012f, 0.028f), 0.3f);
@@ -207,7 +207,7 @@ internal static partial class Wares
         {
             Vector3[] beam = [new(0.03f, 0.06f, 0), new(0.14f, 0.15f, 0), new(0.23f, 0.28f, 0), new(0.25f, 0.42f, 0), new(0.2f, 0.55f, 0)];
             mesh.Cord(6, 0.024f, 0.007f, beam);
-            foreach (Vector3 fork in beam[1..^1])
+            foreach (var fork in beam[1..^1])
             {
                 mesh.Cord(5, 0.014f, 0.004f, fork, fork + new Vector3(-0.06f, 0.05f, 0.03f), fork + new Vector3(-0.09f, 0.13f, 0.04f));
             }

@@ -12,13 +12,13 @@ public static partial class Cog
     /// <summary>The lines that hold a neighbour at +x, each with its hook over his rail.</summary>
     public static void Grapnels(MeshBuilder mesh)
     {
-        const float across = HalfBeam + (2 * GangwayLength);
+        const float across = HalfBeam + 2 * GangwayLength;
         foreach (var (from, to) in (ReadOnlySpan<(float, float)>)[(1.5f, 3.6f), (-4.5f, -2.6f), (7.5f, 8.4f)])
         {
             var hook = new Vector3(across, Deck + RailHeight + 0.05f, to);
             Slack(mesh, new Vector3(HalfBeam, Deck + 1.35f, from), hook, sag: 0.25f, thick: 0.025f);
             mesh.Paint(Surface.Steel, Timber.Iron);
-            for (var claw = -1; claw <= 1; claw++)
+            for (int claw = -1; claw <= 1; claw++)
             {
                 var bend = hook + new Vector3(0.3f, 0.02f, claw * 0.13f);
                 mesh.Bar(4, hook, bend, 0.025f, 0.025f);
@@ -58,12 +58,12 @@ public static partial class Cog
     {
         const int parts = 6;
         mesh.Paint(Surface.Rope, Hemp);
-        for (var part = 0; part < parts; part++)
+        for (int part = 0; part < parts; part++)
         {
             mesh.Bar(4, At(part), At(part + 1), thick, thick);
         }
 
-        Vector3 At(float part) => Vector3.Lerp(from, to, part / parts) + (Vector3.Down * sag * MathF.Sin(part / parts * MathF.PI));
+        Vector3 At(float part) => Vector3.Lerp(from, to, part / parts) + Vector3.Down * sag * MathF.Sin(part / parts * MathF.PI);
     }
 
     private static void Hatch(MeshBuilder mesh, Vector3 middle)
@@ -71,7 +71,7 @@ public static partial class Cog
         const float side = 2.1f;
         mesh.Paint(Surface.Plain, 0x1C1612);
         mesh.Box(middle, new Vector3(side, 0.015f, side));
-        for (var bar = -4; bar <= 4; bar++)
+        for (int bar = -4; bar <= 4; bar++)
         {
             var (isFrame, aside) = (Math.Abs(bar) == 4, bar * side / 8);
             mesh.Paint(Surface.Wood, isFrame ? Tarred : Oak);
@@ -84,7 +84,7 @@ public static partial class Cog
     {
         using var _ = mesh.At(middle);
         mesh.Paint(Surface.Rope, Hemp.Shade(1.25f));
-        for (var radius = 0.2f; radius < 0.5f; radius += 0.09f)
+        for (float radius = 0.2f; radius < 0.5f; radius += 0.09f)
         {
             mesh.Lathe(12,
                 [new(radius + 0.045f, 0), new(radius + 0.03f, 0.08f), new(radius - 0.03f, 0.08f), new(radius - 0.045f, 0)], true);
@@ -112,13 +112,13 @@ public static partial class Cog
     private static void Standard(MeshBuilder mesh, Vector3 foot)
     {
         mesh.Paint(Surface.Wood, Oak);
-        mesh.Bar(5, foot, foot + (Vector3.Up * 3), 0.05f, 0.035f);
+        mesh.Bar(5, foot, foot + Vector3.Up * 3, 0.05f, 0.035f);
         mesh.Paint(Surface.Steel, Gilt);
-        mesh.Blob(6, foot + (Vector3.Up * 3.05f), new Vector3(0.09f));
+        mesh.Blob(6, foot + Vector3.Up * 3.05f, new Vector3(0.09f));
         mesh.Paint(Surface.Arms, Colour.White);
         mesh.Wind = point => MathF.Abs(point.Z - foot.Z) * 0.5f;
         mesh.Sheet(5, 1, Vector2.One,
-            (u, v) => foot + new Vector3(0.3f * u * MathF.Sin(u * 6), 1.65f + (v * 1.3f) - (0.15f * u * u), u * 1.35f), twoSided: true);
+            (u, v) => foot + new Vector3(0.3f * u * MathF.Sin(u * 6), 1.65f + v * 1.3f - 0.15f * u * u, u * 1.35f), twoSided: true);
         mesh.Wind = null;
     }
 
@@ -126,15 +126,15 @@ public static partial class Cog
     private static void Cabin(MeshBuilder mesh)
     {
         const float floor = CastleFloor - 1.75f, length = CastleEnd - CastleStart - 0.3f, half = HalfSterncastle - 0.25f;
-        const float middle = -CastleStart - 0.15f - (length / 2);
+        const float middle = -CastleStart - 0.15f - length / 2;
         mesh.Paint(Surface.Planks, Oak.Shade(0.8f));
         mesh.Box(new Vector3(0, floor, middle), new Vector3(half * 2, 1.5f, length));
         mesh.Paint(Surface.Wood, Tarred);
-        mesh.Box(new Vector3(0, floor - 0.15f, middle), new Vector3((half * 2) + 0.2f, 0.22f, length + 0.2f), 0.03f);
+        mesh.Box(new Vector3(0, floor - 0.15f, middle), new Vector3(half * 2 + 0.2f, 0.22f, length + 0.2f), 0.03f);
         mesh.BothSides(() =>
         {
-            Window(new Vector3(1.1f, floor + 0.4f, middle - (length / 2)), 0);
-            Window(new Vector3(2.5f, floor + 0.4f, middle - (length / 2)), 0);
+            Window(new Vector3(1.1f, floor + 0.4f, middle - length / 2), 0);
+            Window(new Vector3(2.5f, floor + 0.4f, middle - length / 2), 0);
             Window(new Vector3(half, floor + 0.4f, middle - 1.3f), 90);
             mesh.Paint(Surface.Wood, Tarred);
             mesh.Beam(Skin(Waist + 0.85f, 0.8f) * new Vector3(1, 1, -1), new(half - 0.2f, floor, middle - 1.9f), 0.2f, 0.2f);

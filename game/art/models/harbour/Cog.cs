@@ -58,17 +58,17 @@ public static partial class Cog
     {
         const float foot = 7.4f;
         const int cloths = 8;
-        var rows = mesh.IsNear ? 10 : 5;
+        int rows = mesh.IsNear ? 10 : 5;
         mesh.Crease = 70;
         mesh.Paint(Surface.Sail, 0xE8E0D0);
         mesh.Wind = point => 0.5f * (YardHeight - point.Y) / (YardHeight - foot);
         mesh.Sheet(mesh.IsNear ? cloths * 4 : cloths, rows, Vector2.One, Canvas, twoSided: true);
         mesh.Paint(Surface.Rope, Hemp);
-        for (var seam = 0f; seam <= cloths && mesh.IsNear; seam++)
+        for (float seam = 0f; seam <= cloths && mesh.IsNear; seam++)
         {
-            for (var row = 0f; row < rows; row++)
+            for (float row = 0f; row < rows; row++)
             {
-                var thick = seam % cloths == 0 ? 0.04f : 0.015f;
+                float thick = seam % cloths == 0 ? 0.04f : 0.015f;
                 mesh.Bar(4, Canvas(seam / cloths, row / rows), Canvas(seam / cloths, (row + 1) / rows), thick, thick);
             }
         }
@@ -81,10 +81,10 @@ public static partial class Cog
         // Each cloth swells between its seams.
         static Vector3 Canvas(float u, float v)
         {
-            var belly = MathF.Sqrt(MathF.Max(MathF.Sin(u * MathF.PI), 0)) * MathF.Sin((0.25f + (v * 0.75f)) * MathF.PI);
-            var height = float.Lerp(foot, YardHeight, v) + (1.1f * belly * (1 - v));
-            var swelling = 0.16f * MathF.Abs(MathF.Sin(u * cloths * MathF.PI));
-            return new Vector3((1 - (2 * u)) * (5.4f - (0.4f * MathF.Sin(v * MathF.PI))), height, 0.55f + (belly * (2.3f + swelling)));
+            float belly = MathF.Sqrt(MathF.Max(MathF.Sin(u * MathF.PI), 0)) * MathF.Sin((0.25f + v * 0.75f) * MathF.PI);
+            float height = float.Lerp(foot, YardHeight, v) + 1.1f * belly * (1 - v);
+            float swelling = 0.16f * MathF.Abs(MathF.Sin(u * cloths * MathF.PI));
+            return new Vector3((1 - 2 * u) * (5.4f - 0.4f * MathF.Sin(v * MathF.PI)), height, 0.55f + belly * (2.3f + swelling));
         }
     }
 
@@ -100,7 +100,7 @@ public static partial class Cog
     {
         mesh.Crease = 70;
         mesh.Paint(Surface.Cloth, 0xD8CCB0);
-        for (var bunt = -2; bunt <= 2; bunt++)
+        for (int bunt = -2; bunt <= 2; bunt++)
         {
             mesh.Blob(8, new Vector3(bunt * 2.1f, YardHeight - 0.4f, 0.55f), new Vector3(1.3f, 0.48f, 0.36f), 0.12f, bunt);
         }
@@ -116,7 +116,7 @@ public static partial class Cog
         mesh.Box(new Vector3(GangwayLength / 2, -0.08f, 0), new Vector3(GangwayLength, 0.11f, GangwayWidth - 0.1f), 0.02f);
         mesh.Paint(Surface.Wood, Tarred);
         mesh.BothEnds(() => mesh.Box(new Vector3(GangwayLength / 2, -0.16f, 1.3f), new Vector3(GangwayLength, 0.32f, 0.14f), 0.02f));
-        for (var x = 0.35f; x < GangwayLength; x += 0.7f)
+        for (float x = 0.35f; x < GangwayLength; x += 0.7f)
         {
             mesh.Box(new Vector3(x, -0.14f, 0), new Vector3(0.1f, 0.2f, GangwayWidth - 0.2f), 0.01f);
         }
@@ -125,16 +125,16 @@ public static partial class Cog
     /// <summary>A point of the skin: <paramref name="along"/> is metres up to the waist's end, and one more at the stem.</summary>
     private static Vector3 Skin(float along, float y, float proud = 0)
     {
-        var taper = Math.Clamp(along - Waist, 0, 1);
-        var bilge = MathF.Pow(MathF.Max(0, 1 - MathF.Pow(MathF.Max(1.6f - y, 0) / 3, 2)), 0.6f);
-        var x = HalfBeam * bilge * MathF.Pow(1 - MathF.Pow(taper, 2.3f), 0.75f);
-        return new Vector3(x + proud, y, MathF.Min(along, Waist) + (taper * (12 + (0.7f * y) - Waist)));
+        float taper = Math.Clamp(along - Waist, 0, 1);
+        float bilge = MathF.Pow(MathF.Max(0, 1 - MathF.Pow(MathF.Max(1.6f - y, 0) / 3, 2)), 0.6f);
+        float x = HalfBeam * bilge * MathF.Pow(1 - MathF.Pow(taper, 2.3f), 0.75f);
+        return new Vector3(x + proud, y, MathF.Min(along, Waist) + taper * (12 + 0.7f * y - Waist));
     }
 
     /// <summary>A strake stands out at its foot, and an edge below joins it to the next: between bare laps the sea would show.</summary>
     private static void Planking(MeshBuilder mesh, float from, float to, float low, float high)
     {
-        var frames = to > Waist ? mesh.Sides(12) : 1;
+        int frames = to > Waist ? mesh.Sides(12) : 1;
         mesh.Sheet(frames, 2, new Vector2(7, Strake),
             (u, v) => Skin(float.Lerp(from, to, u), v < 1 ? low : high, v == 0.5f ? 0.05f : -0.01f), twoSided: true);
     }
@@ -142,11 +142,11 @@ public static partial class Cog
     private static void Quarter(MeshBuilder mesh)
     {
         mesh.Crease = 25;
-        for (var row = 0; row < 13; row++)
+        for (int row = 0; row < 13; row++)
         {
-            var low = Keel + (row * Strake);
-            var isPainted = row == 7;
-            mesh.Paint(Surface.Wood, isPainted ? 0xB4B4B4 : (row < 5 ? Tarred : Oak).Shade(0.86f + (0.08f * (row % 3))), isPainted);
+            float low = Keel + row * Strake;
+            bool isPainted = row == 7;
+            mesh.Paint(Surface.Wood, isPainted ? 0xB4B4B4 : (row < 5 ? Tarred : Oak).Shade(0.86f + 0.08f * (row % 3)), isPainted);
             Planking(mesh, row < 10 ? Waist : Waist + 0.3f, Waist + 1, low, low + Strake);
             if (low < Deck - 0.1f)
             {
@@ -158,13 +158,13 @@ public static partial class Cog
         Wale(mesh, 1.5f);
         mesh.Paint(Surface.Planks, Scrubbed);
         mesh.Sheet(1, 1, new Vector2(HalfBeam, Waist), (u, v) => new Vector3(u * HalfBeam, Deck, v * Waist));
-        mesh.Sheet(1, 4, new Vector2(HalfBeam, 2.4f), (u, v) => Skin(Waist + (v * 0.4f), Deck) * new Vector3(u, 1, 1));
-        Bulwark(mesh, GangwayWidth / 2, GangwaySpacing - (GangwayWidth / 2));
+        mesh.Sheet(1, 4, new Vector2(HalfBeam, 2.4f), (u, v) => Skin(Waist + v * 0.4f, Deck) * new Vector3(u, 1, 1));
+        Bulwark(mesh, GangwayWidth / 2, GangwaySpacing - GangwayWidth / 2);
         mesh.Paint(Surface.Wood, Tarred);
         mesh.Beam(new(3.95f, Deck + 0.95f, Waist), new(3.72f, Deck + 0.95f, CastleStart), 0.24f, 0.3f, 0.02f);
         mesh.Box(new Vector3(HalfBeam - 0.05f, Deck, Waist + 0.1f), new Vector3(0.26f, 1.5f, 0.26f), 0.03f);
         mesh.Beam(Skin(Waist + 1, Keel), Skin(Waist + 1, CastleFloor), 0.3f, 0.4f);
-        for (var z = 1.5f; z < Waist; z += 3)
+        for (float z = 1.5f; z < Waist; z += 3)
         {
             mesh.Box(new Vector3(HalfBeam, 1.2f, z), new Vector3(0.5f, 0.3f, 0.3f), 0.04f);
         }
@@ -175,10 +175,10 @@ public static partial class Cog
     {
         const int bends = 8;
         mesh.Paint(Surface.Wood, Tarred.Shade(0.75f));
-        for (var bend = 0; bend <= bends; bend++)
+        for (int bend = 0; bend <= bends; bend++)
         {
-            var from = bend == 0 ? 0 : Waist + ((bend - 1f) / bends);
-            mesh.Bar(4, Skin(from, y, 0.05f), Skin(Waist + ((float)bend / bends), y, 0.05f), 0.12f, 0.12f);
+            float from = bend == 0 ? 0 : Waist + (bend - 1f) / bends;
+            mesh.Bar(4, Skin(from, y, 0.05f), Skin(Waist + (float)bend / bends, y, 0.05f), 0.12f, 0.12f);
         }
     }
 
@@ -192,9 +192,9 @@ public static partial class Cog
         mesh.Box(new Vector3(x, Deck + RailHeight - 0.12f, middle), new Vector3(0.26f, 0.12f, to - from), 0.02f);
         mesh.Box(new Vector3(x, Deck, from + 0.1f), new Vector3(0.26f, 1.5f, 0.26f), 0.03f);
         mesh.Box(new Vector3(x, Deck, to - 0.1f), new Vector3(0.26f, 1.5f, 0.26f), 0.03f);
-        for (var shield = -1; shield <= 1; shield++)
+        for (int shield = -1; shield <= 1; shield++)
         {
-            using var _ = mesh.At(new Vector3(HalfBeam + 0.12f, Deck + 0.55f, middle + (shield * 0.9f)), yaw: 90);
+            using var _ = mesh.At(new Vector3(HalfBeam + 0.12f, Deck + 0.55f, middle + shield * 0.9f), yaw: 90);
             Shield(mesh, shield != 0);
         }
     }
@@ -211,9 +211,9 @@ public static partial class Cog
         const int steps = 9;
         mesh.Crease = 42;
         mesh.Paint(Surface.Wood, Scrubbed.Shade(0.9f));
-        for (var step = 0; step < steps; step++)
+        for (int step = 0; step < steps; step++)
         {
-            var share = (step + 0.5f) / steps;
+            float share = (step + 0.5f) / steps;
             var foot = new Vector3(0, float.Lerp(Deck, CastleFloor, share) - 0.04f, float.Lerp(StairFoot, CastleStart, share));
             mesh.Box(foot, new Vector3(HalfStair * 2, 0.08f, 0.4f), 0.01f);
         }
@@ -232,14 +232,14 @@ public static partial class Cog
     private static void Castle(MeshBuilder mesh, float half)
     {
         const float length = CastleEnd - CastleStart;
-        const float middle = CastleStart + (length / 2);
+        const float middle = CastleStart + length / 2;
         mesh.Crease = 42;
         mesh.Paint(Surface.Planks, Scrubbed);
         mesh.Box(new Vector3(0, CastleFloor - 0.2f, middle), new Vector3(half * 2, 0.22f, length));
         mesh.BothSides(() =>
         {
             mesh.Paint(Surface.Planks, Oak);
-            mesh.Sheet(1, 6, new Vector2(3, 4), (u, v) => Skin(Waist + 0.3f + (v * 0.7f), CastleFloor - 0.03f) * new Vector3(u, 1, 1),
+            mesh.Sheet(1, 6, new Vector2(3, 4), (u, v) => Skin(Waist + 0.3f + v * 0.7f, CastleFloor - 0.03f) * new Vector3(u, 1, 1),
                 twoSided: true);
             Parapet(mesh, new Vector3(half, CastleFloor, middle), 90, length);
             Parapet(mesh, new Vector3((half + HalfStair) / 2, CastleFloor, CastleStart), 180, half - HalfStair);
@@ -260,12 +260,12 @@ public static partial class Cog
         mesh.Paint(Surface.Wood, Tarred);
         mesh.Box(new Vector3(0, -0.36f, 0), new Vector3(length, 0.18f, 0.26f), 0.02f);
         mesh.Box(new Vector3(0, RailHeight - 0.2f, 0), new Vector3(length, 0.12f, 0.24f), 0.02f);
-        var panels = ((int)(length / 1.3f) * 2) + 1;
-        for (var panel = 0; panel < panels; panel++)
+        int panels = (int)(length / 1.3f) * 2 + 1;
+        for (int panel = 0; panel < panels; panel++)
         {
-            var (x, isMerlon) = (length * (((panel + 0.5f) / panels) - 0.5f), panel % 2 == 0);
+            var (x, isMerlon) = (length * ((panel + 0.5f) / panels - 0.5f), panel % 2 == 0);
             mesh.Paint(Surface.Wood, isMerlon ? Colour.White : 0xDCD0B0, isMerlon);
-            mesh.Box(new Vector3(x, -0.18f, 0.07f), new Vector3((length / panels) - 0.05f, isMerlon ? 1.5f : 0.98f, 0.06f), 0.01f);
+            mesh.Box(new Vector3(x, -0.18f, 0.07f), new Vector3(length / panels - 0.05f, isMerlon ? 1.5f : 0.98f, 0.06f), 0.01f);
         }
     }
 
@@ -280,16 +280,16 @@ public static partial class Cog
         mesh.Paint(Surface.Planks, Colour.White, tinted: true);
         mesh.Lathe(10, [new(0.2f, top - 0.4f), new(0.8f, top), new(0.95f, top + 1), new(0.85f, top + 1), new(0.7f, top + 0.2f)]);
         mesh.Paint(Surface.Rope, Hemp);
-        for (var y = Deck + 1.2f; y < YardHeight; y += 2.4f)
+        for (float y = Deck + 1.2f; y < YardHeight; y += 2.4f)
         {
-            mesh.Bar(10, new(0, y, 0), new(0, y + 0.25f, 0), 0.38f - (y * 0.0105f), 0.38f - (y * 0.0105f));
+            mesh.Bar(10, new(0, y, 0), new(0, y + 0.25f, 0), 0.38f - y * 0.0105f, 0.38f - y * 0.0105f);
         }
 
         mesh.Bar(4, new(0, top, 0), new(0, 6.5f, 19.2f), 0.04f, 0.04f);
         mesh.Paint(Surface.Cloth, Colour.White, tinted: true);
         mesh.Wind = point => point.Z * 0.25f;
         mesh.Sheet(8, 1, new Vector2(5, 1),
-            (u, v) => new Vector3(0.3f * u * MathF.Sin(u * 9), top + 3.4f + ((v - 0.5f) * (1 - (0.9f * u))), u * 6), twoSided: true);
+            (u, v) => new Vector3(0.3f * u * MathF.Sin(u * 9), top + 3.4f + (v - 0.5f) * (1 - 0.9f * u), u * 6), twoSided: true);
         mesh.Wind = null;
     }
 
@@ -299,8 +299,8 @@ public static partial class Cog
         mesh.Paint(Surface.Rope, Hemp);
         mesh.Bar(4, head, new(HalfSterncastle, CastleFloor + 1.6f, -CastleEnd), 0.03f, 0.03f);
         mesh.Bar(4, new(5.8f, YardHeight, 0.45f), new(HalfSterncastle, CastleFloor + 1.6f, -CastleStart), 0.02f, 0.02f);
-        mesh.Bar(4, new(5.8f, YardHeight, 0.45f), head + (Vector3.Up * 2.6f), 0.02f, 0.02f);
-        for (var z = -2f; z >= -4; z--)
+        mesh.Bar(4, new(5.8f, YardHeight, 0.45f), head + Vector3.Up * 2.6f, 0.02f, 0.02f);
+        for (float z = -2f; z >= -4; z--)
         {
             mesh.Paint(Surface.Rope, Hemp.Shade(0.7f));
             mesh.Bar(4, head, Foot(z), 0.025f, 0.025f);
@@ -309,7 +309,7 @@ public static partial class Cog
         }
 
         mesh.Paint(Surface.Rope, Hemp.Shade(0.7f));
-        for (var share = 0.06f; mesh.IsNear && share < 0.85f; share += 0.04f)
+        for (float share = 0.06f; mesh.IsNear && share < 0.85f; share += 0.04f)
         {
             mesh.Bar(3, Vector3.Lerp(Foot(-2), head, share), Vector3.Lerp(Foot(-4), head, share), 0.016f, 0.016f);
         }

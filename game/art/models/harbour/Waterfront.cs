@@ -24,12 +24,12 @@ public static class Waterfront
         mesh.Paint(Surface.Stone, 0x5A6250);
         mesh.Box(new Vector3(0, -6, -QuayDepth / 2), new Vector3(QuayLength, 4.65f, QuayDepth + 0.12f));
         mesh.Paint(Surface.Rubble, 0x9C9484);
-        mesh.Box(new Vector3(0, -0.15f, (-QuayDepth / 2) - 0.3f), new Vector3(QuayLength, 0.18f, QuayDepth - 0.6f));
-        for (var block = 0; block < 6; block++)
+        mesh.Box(new Vector3(0, -0.15f, -QuayDepth / 2 - 0.3f), new Vector3(QuayLength, 0.18f, QuayDepth - 0.6f));
+        for (int block = 0; block < 6; block++)
         {
-            mesh.Paint(Surface.Rock, Masonry.Trim.Shade(0.86f + (0.14f * Noise.At(block, 3))));
+            mesh.Paint(Surface.Rock, Masonry.Trim.Shade(0.86f + 0.14f * Noise.At(block, 3)));
             mesh.Box(new Vector3((block - 2.5f) * QuayLength / 6, -0.25f, -0.25f),
-                new Vector3((QuayLength / 6) - 0.03f, 0.34f, 0.8f), 0.05f);
+                new Vector3(QuayLength / 6 - 0.03f, 0.34f, 0.8f), 0.05f);
         }
 
         mesh.Paint(Surface.Bark, Tarred);
@@ -41,10 +41,10 @@ public static class Waterfront
     /// <summary>A length of planks on piles, from z 0 onwards.</summary>
     public static void Jetty(MeshBuilder mesh)
     {
-        for (var z = 0.2f; z < JettyLength; z += 0.4f)
+        for (float z = 0.2f; z < JettyLength; z += 0.4f)
         {
-            var luck = Noise.At((int)(z * 10), 5);
-            mesh.Paint(Surface.Wood, Driftwood.Shade(0.88f + (0.3f * luck)));
+            float luck = Noise.At((int)(z * 10), 5);
+            mesh.Paint(Surface.Wood, Driftwood.Shade(0.88f + 0.3f * luck));
             mesh.Box(new Vector3((luck - 0.5f) * 0.16f, -0.08f, z), new Vector3(JettyWidth + 0.2f, 0.1f, 0.375f), 0.012f);
         }
 
@@ -53,7 +53,7 @@ public static class Waterfront
             const float x = JettyWidth / 2;
             mesh.Paint(Surface.Bark, Tarred);
             mesh.Beam(new(x - 0.3f, -0.22f, 0), new(x - 0.3f, -0.22f, JettyLength), 0.24f, 0.28f);
-            for (var z = 0f; z < JettyLength; z += JettyLength / 2)
+            for (float z = 0f; z < JettyLength; z += JettyLength / 2)
             {
                 mesh.Paint(Surface.Bark, Tarred);
                 mesh.Bar(7, new(x + 0.1f, -6, z + 2.8f), new(x, 1, z + 2.8f), 0.19f, 0.14f);
@@ -80,7 +80,7 @@ public static class Waterfront
             mesh.Beam(new(1.35f, 0.2f, 2.4f), tip.WithX(0.15f), 0.28f, 0.3f, 0.02f);
             mesh.Beam(new(1.2f, 5, -0.6f), tip.WithX(0.15f) - new Vector3(0, 0.6f, 0.3f), 0.16f, 0.18f, 0.02f);
             mesh.Paint(Surface.Wood, Driftwood);
-            for (var spoke = 0; spoke < 4; spoke++)
+            for (int spoke = 0; spoke < 4; spoke++)
             {
                 using var _ = mesh.At(hub.WithX(0.75f), pitch: spoke * 45);
                 mesh.Beam(new(0, -2, 0), new(0, 2, 0), 0.1f, 0.12f);
@@ -120,7 +120,7 @@ public static class Waterfront
         Masonry.RoundBattlement(mesh, 10.6f, 3.5f);
         mesh.Paint(Surface.Stone, Masonry.Trim);
         mesh.Lathe(8, [new(2.1f, 10.6f), new(1.9f, 15.4f), new(2.4f, 15.9f), new(2.4f, 16.3f)]);
-        for (var post = 0; post < 8; post++)
+        for (int post = 0; post < 8; post++)
         {
             using var _ = mesh.At(Vector3.Zero, yaw: post * 45);
             mesh.Paint(Surface.Steel, 0x3A3634);
@@ -140,15 +140,15 @@ public static class Waterfront
         mesh.Bar(5, new(-2.6f, 2.15f, 0), new(2.6f, 2.15f, 0), 0.045f, 0.045f);
         mesh.Paint(Surface.Rope, 0x5E5440);
         mesh.Wind = point => 0.06f * (2.15f - point.Y);
-        var gap = mesh.IsNear ? 0.13f : 0.3f;
-        for (var along = 0f; along < 2.6f; along += gap)
+        float gap = mesh.IsNear ? 0.13f : 0.3f;
+        for (float along = 0f; along < 2.6f; along += gap)
         {
-            mesh.Bar(3, new(along - 2.1f, 2.15f, 0), new(along - 2.05f, 0.4f + (0.2f * MathF.Sin(along * 4)), 0.1f), 0.01f, 0.01f);
-            mesh.Bar(3, new(-2.1f, 2.15f - (along * 0.6f), 0.03f), new(0.5f, 2.1f - (along * 0.6f), 0.05f), 0.01f, 0.01f);
+            mesh.Bar(3, new(along - 2.1f, 2.15f, 0), new(along - 2.05f, 0.4f + 0.2f * MathF.Sin(along * 4), 0.1f), 0.01f, 0.01f);
+            mesh.Bar(3, new(-2.1f, 2.15f - along * 0.6f, 0.03f), new(0.5f, 2.1f - along * 0.6f, 0.05f), 0.01f, 0.01f);
         }
 
         mesh.Paint(Surface.Leather, 0xA8A49A);
-        for (var x = 0.9f; x < 2.1f; x += 0.22f)
+        for (float x = 0.9f; x < 2.1f; x += 0.22f)
         {
             mesh.Blob(5, new Vector3(x, 1.78f, 0), new Vector3(0.07f, 0.3f, 0.03f));
         }
@@ -166,9 +166,9 @@ public static class Waterfront
         mesh.BothSides(() =>
         {
             mesh.Paint(Surface.Wood, 0xB0946A);
-            for (var rib = 1f; rib <= ribs; rib++)
+            for (float rib = 1f; rib <= ribs; rib++)
             {
-                for (var bend = 0f; bend < bends; bend++)
+                for (float bend = 0f; bend < bends; bend++)
                 {
                     mesh.Bar(4, Frame(rib / (ribs + 1), bend / bends), Frame(rib / (ribs + 1), (bend + 1) / bends), 0.08f, 0.08f);
                 }
@@ -177,7 +177,7 @@ public static class Waterfront
             mesh.Paint(Surface.Planks, Driftwood.Shade(1.1f));
             mesh.Sheet(ribs + 1, 3, new Vector2(10, 1.6f), (u, v) => Frame(u, v * 0.55f) + new Vector3(0.07f, -0.05f, 0), twoSided: true);
             mesh.Paint(Surface.Bark, Tarred);
-            foreach (var along in (ReadOnlySpan<float>)[0.25f, 0.5f, 0.75f])
+            foreach (float along in (ReadOnlySpan<float>)[0.25f, 0.5f, 0.75f])
             {
                 var head = Frame(along, 0.6f);
                 mesh.Bar(5, head + new Vector3(0.7f, -head.Y - 0.5f, 0), head, 0.08f, 0.07f);
@@ -187,9 +187,9 @@ public static class Waterfront
 
         static Vector3 Frame(float along, float up)
         {
-            var end = (2 * along) - 1;
+            float end = 2 * along - 1;
             var (sin, cos) = MathF.SinCos(up * MathF.PI / 2);
-            return new Vector3(1.9f * sin * (1 - MathF.Pow(MathF.Abs(end), 2.6f)), 3.1f - (2.4f * cos), end * (5.2f - cos));
+            return new Vector3(1.9f * sin * (1 - MathF.Pow(MathF.Abs(end), 2.6f)), 3.1f - 2.4f * cos, end * (5.2f - cos));
         }
     }
 
@@ -198,8 +198,8 @@ public static class Waterfront
     {
         foreach (var (number, (x, y, z)) in (((float, float, float)[])[(-1.1f, 0, -0.5f), (-1.05f, 0, 0.5f), (-1, 0.8f, 0)]).Index())
         {
-            using var _ = mesh.At(new Vector3(x, y, z), yaw: (number * 9) - 6);
-            mesh.Paint(Surface.Cloth, Hemp.Shade(1.05f + (0.12f * number)));
+            using var _ = mesh.At(new Vector3(x, y, z), yaw: number * 9 - 6);
+            mesh.Paint(Surface.Cloth, Hemp.Shade(1.05f + 0.12f * number));
             mesh.Box(Vector3.Zero, new Vector3(1.2f, 0.8f, 0.9f), 0.14f);
             mesh.Paint(Surface.Rope, Tarred);
             mesh.BothSides(() => mesh.Box(new Vector3(0.28f, -0.01f, 0), new Vector3(0.04f, 0.83f, 0.93f)));
@@ -228,7 +228,7 @@ public static class Waterfront
         const int pennants = 18;
         ReadOnlySpan<int> dyes = [0xB04434, 0xE0D4B0, 0x3E6E8C, 0xD0A440];
         mesh.Grounded = false;
-        for (var pennant = 0; pennant < pennants; pennant++)
+        for (int pennant = 0; pennant < pennants; pennant++)
         {
             var (from, to) = (Line(pennant), Line(pennant + 1));
             mesh.Wind = null;
@@ -237,10 +237,10 @@ public static class Waterfront
             mesh.Wind = point => MathF.Max(from.Y - point.Y - 0.2f, 0);
             mesh.Paint(Surface.Cloth, dyes[pennant % dyes.Length]);
             mesh.Sheet(1, 1, Vector2.One,
-                (u, v) => Vector3.Lerp(from, to, 0.5f + ((u - 0.5f) * (0.05f + (0.75f * v)))) - new Vector3(0, 0.65f * (1 - v), 0), true);
+                (u, v) => Vector3.Lerp(from, to, 0.5f + (u - 0.5f) * (0.05f + 0.75f * v)) - new Vector3(0, 0.65f * (1 - v), 0), true);
         }
 
-        static Vector3 Line(float at) => new((at / pennants * 12) - 6, -0.9f * MathF.Sin(at / pennants * MathF.PI), 0);
+        static Vector3 Line(float at) => new(at / pennants * 12 - 6, -0.9f * MathF.Sin(at / pennants * MathF.PI), 0);
     }
 
     /// <summary>An open boat with a painted top strake; y 0 is the water.</summary>
@@ -251,15 +251,15 @@ public static class Waterfront
         mesh.Crease = 25;
         mesh.BothSides(() =>
         {
-            for (var strake = 0; strake < strakes; strake++)
+            for (int strake = 0; strake < strakes; strake++)
             {
-                var isTop = strake == strakes - 1;
-                mesh.Paint(Surface.Wood, isTop ? 0xD0D0D0 : Driftwood.Shade(0.8f + (0.09f * strake)), isTop);
-                mesh.Sheet(10, 1, new Vector2(5, 0.3f), (u, v) => Skin((2 * u) - 1, (strake + (v * 1.1f)) / strakes), twoSided: true);
+                bool isTop = strake == strakes - 1;
+                mesh.Paint(Surface.Wood, isTop ? 0xD0D0D0 : Driftwood.Shade(0.8f + 0.09f * strake), isTop);
+                mesh.Sheet(10, 1, new Vector2(5, 0.3f), (u, v) => Skin(2 * u - 1, (strake + v * 1.1f) / strakes), twoSided: true);
             }
         });
         mesh.Paint(Surface.Planks, Driftwood.Shade(0.8f));
-        mesh.Sheet(1, 8, new Vector2(1.4f, 5), (u, v) => (Skin((2 * v) - 1, 0.5f) * new Vector3((2 * u) - 1, 1, 1)).WithY(0.2f));
+        mesh.Sheet(1, 8, new Vector2(1.4f, 5), (u, v) => (Skin(2 * v - 1, 0.5f) * new Vector3(2 * u - 1, 1, 1)).WithY(0.2f));
         mesh.Paint(Surface.Wood, Driftwood.Shade(1.15f));
         mesh.BothEnds(() =>
         {
@@ -269,8 +269,8 @@ public static class Waterfront
         mesh.Bar(5, new(0.3f, 0.52f, -1.6f), new(0.6f, 0.7f, 1.9f), 0.03f, 0.05f);
 
         static Vector3 Skin(float along, float up) => new(
-            0.95f * (1 - (along * along)) * MathF.Pow(up, 0.45f), float.Lerp(-0.25f, 0.62f + (0.35f * along * along), up),
-            along * half * (0.82f + (0.18f * up)));
+            0.95f * (1 - along * along) * MathF.Pow(up, 0.45f), float.Lerp(-0.25f, 0.62f + 0.35f * along * along, up),
+            along * half * (0.82f + 0.18f * up));
     }
 
     /// <summary>A fishing boat under a slanting sail.</summary>
@@ -288,19 +288,19 @@ public static class Waterfront
         mesh.Crease = 70;
         mesh.Paint(Surface.Cloth, 0xDCCCA8);
         mesh.Sheet(5, 5, new Vector2(6, 6), (u, v) => Vector3.Lerp(Vector3.Lerp(tack, clew, u * 0.99f), Vector3.Lerp(tack, peak, u), v)
-            + (Vector3.Right * u * MathF.Sin(v * MathF.PI) * 0.8f), twoSided: true);
+            + Vector3.Right * u * MathF.Sin(v * MathF.PI) * 0.8f, twoSided: true);
     }
 
     /// <summary>A heap of rocks that the sea has worn round, about 3 m across.</summary>
     public static void Skerry(MeshBuilder mesh)
     {
         mesh.Crease = 34;
-        for (var rock = 0; rock < 7; rock++)
+        for (int rock = 0; rock < 7; rock++)
         {
             var (sin, cos) = MathF.SinCos(rock * 2.4f);
-            var (size, away) = (0.95f - (rock * 0.1f), MathF.Sqrt(rock) * 0.62f);
+            var (size, away) = (0.95f - rock * 0.1f, MathF.Sqrt(rock) * 0.62f);
             using var _ = mesh.At(new Vector3(sin * away, 0.3f * size, cos * away), yaw: rock * 50, roll: 18);
-            mesh.Paint(Surface.Rock, new Colour(104, 100, 94).Shade(0.8f + (0.3f * Noise.At(rock, 2))));
+            mesh.Paint(Surface.Rock, new Colour(104, 100, 94).Shade(0.8f + 0.3f * Noise.At(rock, 2)));
             mesh.Blob(9, Vector3.Zero, new Vector3(1, 1.25f, 0.8f) * size, 0.3f, rock);
         }
     }
@@ -312,7 +312,7 @@ public static class Waterfront
         mesh.Paint(Surface.Plain, 0xF4F4F0);
         mesh.Blob(6, Vector3.Zero, new Vector3(0.08f, 0.07f, 0.28f));
         mesh.BothSides(() => mesh.Sheet(2, 1, Vector2.One,
-            (u, v) => new Vector3(u * 0.75f, 0.16f * MathF.Sin(u * 2.4f), ((v - 0.4f) * 0.26f * (1.05f - (u * u))) - (0.12f * u * u)),
+            (u, v) => new Vector3(u * 0.75f, 0.16f * MathF.Sin(u * 2.4f), (v - 0.4f) * 0.26f * (1.05f - u * u) - 0.12f * u * u),
             twoSided: true));
     }
 

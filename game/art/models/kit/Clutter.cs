@@ -108,9 +108,9 @@ public static class Clutter
     internal static void Awning(MeshBuilder mesh, Vector3 top, float width, float reach, Colour dye)
     {
         const int stripes = 7;
-        for (var i = 0; i < stripes; i++)
+        for (int i = 0; i < stripes; i++)
         {
-            var left = top + new Vector3(width * ((i / (float)stripes) - 0.5f), 0, 0);
+            var left = top + new Vector3(width * (i / (float)stripes - 0.5f), 0, 0);
             mesh.Paint(Surface.Cloth, i % 2 == 0 ? dye : 0xD8CCB0);
             mesh.Sheet(1, 5, new Vector2(width / stripes, reach), (u, v) => left + new Vector3(
                 u * width / stripes, v > 0.9f ? -0.72f : -0.5f * MathF.Pow(v * 1.25f, 0.7f), reach * MathF.Min(v * 1.25f, 1)),
@@ -137,7 +137,7 @@ public static class Clutter
         using var placed = mesh.Within(Scenery.Place(hub, scale: scale));
         using var _ = mesh.At(Vector3.Zero, roll: 90);
         mesh.Lathe(16, [new(0.52f, -0.05f), new(0.62f, -0.05f), new(0.62f, 0.05f), new(0.52f, 0.05f), new(0.52f, -0.05f)], open: true);
-        for (var spoke = 0; spoke < 4; spoke++)
+        for (int spoke = 0; spoke < 4; spoke++)
         {
             using var turned = mesh.At(Vector3.Zero, spoke * 45);
             mesh.Box(new Vector3(0, -0.03f, 0), new Vector3(1.1f, 0.06f, 0.06f));
@@ -199,12 +199,12 @@ public static class Clutter
 
     private static void BuildWoodpile(MeshBuilder mesh, Style style)
     {
-        for (var row = 0; row < 4; row++)
+        for (int row = 0; row < 4; row++)
         {
-            for (var i = 0; i < 8 - row; i++)
+            for (int i = 0; i < 8 - row; i++)
             {
-                var at = new Vector3((i - ((7 - row) / 2f)) * 0.32f, 0.15f + (row * 0.27f), Noise.At(i, row) * 0.16f);
-                mesh.Paint(Surface.Wood, style.Timber.Shade(1.4f + (Noise.At(row, i, 3) * 0.7f)));
+                var at = new Vector3((i - (7 - row) / 2f) * 0.32f, 0.15f + row * 0.27f, Noise.At(i, row) * 0.16f);
+                mesh.Paint(Surface.Wood, style.Timber.Shade(1.4f + Noise.At(row, i, 3) * 0.7f));
                 mesh.Bar(7, at - new Vector3(0, 0, 0.6f), at + new Vector3(0, 0, 0.5f), 0.16f, 0.15f);
             }
         }
@@ -227,7 +227,7 @@ public static class Clutter
         foreach (var (i, colour) in new Colour[] { 0xBCA058, 0xD8CCB0, 0xA83C30 }.Index())
         {
             mesh.Paint(Surface.Cloth, colour);
-            mesh.Lathe(16, [new(0.6f - (i * 0.21f), i * 0.01f), new(0.6f - (i * 0.21f), 0.16f + (i * 0.01f))]);
+            mesh.Lathe(16, [new(0.6f - i * 0.21f, i * 0.01f), new(0.6f - i * 0.21f, 0.16f + i * 0.01f)]);
         }
     }
 

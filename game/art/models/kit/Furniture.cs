@@ -86,7 +86,7 @@ public static class Furniture
     {
         foreach (var (i, ware) in wares.Index())
         {
-            Ware(mesh, ware, new Vector3((i - ((wares.Length - 1) / 2f)) * 0.9f, 0, 0), (Noise.At(i, 2) - 0.5f) * 30, 1.3f);
+            Ware(mesh, ware, new Vector3((i - (wares.Length - 1) / 2f) * 0.9f, 0, 0), (Noise.At(i, 2) - 0.5f) * 30, 1.3f);
         }
     }, Low(wares.Length * 0.9f, 0.8f, 0.8f));
 
@@ -103,20 +103,20 @@ public static class Furniture
     public static KitPiece Carpet(float width, float depth) => new($"carpet {width} {depth}", (mesh, _) =>
     {
         (mesh.Shadowless, mesh.Grounded) = (true, false);
-        for (var layer = 0; layer < 3; layer++)
+        for (int layer = 0; layer < 3; layer++)
         {
             mesh.Paint(Surface.Cloth, layer == 1 ? Gold : Colour.White, tinted: layer != 1);
-            mesh.Floor(Vector3.Up * (0.008f * (layer + 1)), width - (layer * 0.2f), depth - (layer * 0.2f));
+            mesh.Floor(Vector3.Up * (0.008f * (layer + 1)), width - layer * 0.2f, depth - layer * 0.2f);
         }
 
         // Lozenges within lozenges, along its length.
         var (across, along) = (MathF.Min(width, depth), MathF.Max(width, depth));
-        var count = Math.Max(1, (int)(along / (across * 0.7f)));
-        for (var i = 0; i < count * 3; i++)
+        int count = Math.Max(1, (int)(along / (across * 0.7f)));
+        for (int i = 0; i < count * 3; i++)
         {
-            var (place, ring) = (((i / 3) - ((count - 1) / 2f)) * (along - 0.6f) / count, i % 3);
-            using var lozenge = mesh.At(new Vector3(width > depth ? place : 0, 0.028f + (0.004f * ring), width > depth ? 0 : place), 45);
-            var side = across * (0.36f - (ring * ring * 0.06f));
+            var (place, ring) = ((i / 3 - (count - 1) / 2f) * (along - 0.6f) / count, i % 3);
+            using var lozenge = mesh.At(new Vector3(width > depth ? place : 0, 0.028f + 0.004f * ring, width > depth ? 0 : place), 45);
+            float side = across * (0.36f - ring * ring * 0.06f);
             mesh.Paint(Surface.Cloth, ring == 1 ? Colour.White.Shade(0.7f) : Gold.Shade(0.85f), tinted: ring == 1);
             mesh.Floor(Vector3.Zero, side, side);
         }
@@ -126,7 +126,7 @@ public static class Furniture
     public static KitPiece Straw(float width, float depth, int stalks) => new($"straw {width} {depth} {stalks}", (mesh, _) =>
     {
         (mesh.Shadowless, mesh.Grounded) = (true, false);
-        for (var i = 0; i < width * depth * stalks; i++)
+        for (int i = 0; i < width * depth * stalks; i++)
         {
             var (x, z) = ((Noise.At(i, 1) - 0.5f) * width, (Noise.At(i, 2) - 0.5f) * depth);
             if (Noise.At(i, 6) > 0.25f + Noise.Smooth(x, z, 3))
@@ -134,8 +134,8 @@ public static class Furniture
                 continue;
             }
 
-            using var stalk = mesh.At(new Vector3(x, 0.015f + (0.03f * Noise.At(i, 4)), z), 360 * Noise.At(i, 5), 10 * Noise.At(i, 7));
-            mesh.Paint(Surface.Plain, Hay.Shade(0.7f + (0.45f * Noise.At(i, 3))));
+            using var stalk = mesh.At(new Vector3(x, 0.015f + 0.03f * Noise.At(i, 4), z), 360 * Noise.At(i, 5), 10 * Noise.At(i, 7));
+            mesh.Paint(Surface.Plain, Hay.Shade(0.7f + 0.45f * Noise.At(i, 3)));
             mesh.Floor(Vector3.Zero, 0.013f, 0.32f);
         }
     });
@@ -149,12 +149,12 @@ public static class Furniture
         mesh.Box(Vector3.Up * floor, new Vector3(width, 0.08f, 3.2f));
         mesh.Paint(Surface.Wood, style.Timber);
         mesh.Box(new Vector3(0, floor - 0.24f, 1.5f), new Vector3(width, 0.26f, 0.22f), 0.02f);
-        mesh.BothSides(() => mesh.Beam(new(width / 2, floor - 1.3f, 1.5f), new((width / 2) - 1.2f, floor - 0.1f, 1.5f), 0.16f, 0.16f));
+        mesh.BothSides(() => mesh.Beam(new(width / 2, floor - 1.3f, 1.5f), new(width / 2 - 1.2f, floor - 0.1f, 1.5f), 0.16f, 0.16f));
         string[] stores = ["straw", "straw", "sack", "straw", "crate", "barrel", "straw", "sack"];
-        for (var i = 0; i < (int)width; i++)
+        for (int i = 0; i < (int)width; i++)
         {
-            var at = new Vector3(i + 0.5f - (width / 2), floor + 0.08f, 1 - (0.5f * Noise.At(i, 1)));
-            Ware(mesh, stores[i % stores.Length], at, 60 * Noise.At(i, 2), 1.3f + (0.5f * Noise.At(i, 3)));
+            var at = new Vector3(i + 0.5f - width / 2, floor + 0.08f, 1 - 0.5f * Noise.At(i, 1));
+            Ware(mesh, stores[i % stores.Length], at, 60 * Noise.At(i, 2), 1.3f + 0.5f * Noise.At(i, 3));
         }
     });
 
@@ -187,8 +187,8 @@ public static class Furniture
     {
         mesh.Grounded = false;
         mesh.Paint(Surface.Steel, metal);
-        mesh.Bar(4, hook, hook + (Vector3.Down * drop), 0.01f, 0.01f);
-        using var _ = mesh.At(hook + (Vector3.Down * (drop + 0.42f)));
+        mesh.Bar(4, hook, hook + Vector3.Down * drop, 0.01f, 0.01f);
+        using var _ = mesh.At(hook + Vector3.Down * (drop + 0.42f));
         mesh.Lathe(6, [new(0.17f, 0.26f), new(0.1f, 0.36f), new(0.02f, 0.44f)]);
         mesh.Lathe(6, [new(0.02f, -0.1f), new(0.12f, 0)]);
         mesh.Paint(Surface.Fire, 0xFFB858);
@@ -197,9 +197,9 @@ public static class Furniture
 
     private static void BuildLamps(MeshBuilder mesh)
     {
-        for (var i = 0; i < 3; i++)
+        for (int i = 0; i < 3; i++)
         {
-            Lamp(mesh, Quaternion.FromEuler(0, (i * 120) + 20, 0) * new Vector3(0, 0.1f, 0.36f), 0.7f + (i * 0.22f), Gold);
+            Lamp(mesh, Quaternion.FromEuler(0, i * 120 + 20, 0) * new Vector3(0, 0.1f, 0.36f), 0.7f + i * 0.22f, Gold);
         }
     }
 
@@ -211,7 +211,7 @@ public static class Furniture
         mesh.Bar(6, new(-1.5f, pole, 0), new(1.5f, pole, 0), 0.035f, 0.035f);
         mesh.Paint(Surface.Rope, Hay.Shade(0.7f));
         mesh.BothSides(() => mesh.Bar(4, new(1.35f, 0.1f, 0), new(1.35f, pole, 0), 0.012f, 0.012f));
-        for (var i = 0; i < 9; i++)
+        for (int i = 0; i < 9; i++)
         {
             using var _ = mesh.At(new Vector3((i - 4) * 0.3f, pole, 0));
             var (colour, girth, length) = Provisions[i % 3];
@@ -253,9 +253,9 @@ public static class Furniture
     private static void Candle(MeshBuilder mesh, Vector3 foot)
     {
         mesh.Paint(Surface.Plain, 0xF0E4C0);
-        mesh.Bar(6, foot, foot + (Vector3.Up * 0.16f), 0.025f, 0.022f);
+        mesh.Bar(6, foot, foot + Vector3.Up * 0.16f, 0.025f, 0.022f);
         mesh.Paint(Surface.Fire, 0xFFC060);
-        mesh.Blob(6, foot + (Vector3.Up * 0.2f), new Vector3(0.018f, 0.045f, 0.018f));
+        mesh.Blob(6, foot + Vector3.Up * 0.2f, new Vector3(0.018f, 0.045f, 0.018f));
     }
 
     private static void Trestle(MeshBuilder mesh, float height, float depth)
@@ -278,7 +278,7 @@ public static class Furniture
         });
         foreach (var (i, dish) in Meals[meal].Index())
         {
-            Ware(mesh, dish, new Vector3((i * 0.8f) - 0.85f, TableHeight, (Noise.At(i, meal) - 0.5f) * 0.2f), i * 70, 0.55f);
+            Ware(mesh, dish, new Vector3(i * 0.8f - 0.85f, TableHeight, (Noise.At(i, meal) - 0.5f) * 0.2f), i * 70, 0.55f);
         }
 
         Candle(mesh, new Vector3(0.33f, TableHeight, 0));
@@ -297,7 +297,7 @@ public static class Furniture
         mesh.Paint(Surface.Wood, Oak.Shade(1.25f));
         mesh.Box(Vector3.Up, new Vector3(5, 0.08f, 0.66f), 0.02f);
         mesh.Paint(Surface.Wood, Oak.Shade(0.55f));
-        for (var x = -2.4f; x < 2.5f; x += 1.2f)
+        for (float x = -2.4f; x < 2.5f; x += 1.2f)
         {
             mesh.Box(new Vector3(x, 0, 0), new Vector3(0.12f, 1, 0.54f));
         }
@@ -313,14 +313,14 @@ public static class Furniture
         mesh.Paint(Surface.Planks, Oak.Shade(0.6f));
         mesh.Box(new Vector3(0, 0, -0.22f), new Vector3(2.2f, 2.3f, 0.04f));
         mesh.BothSides(() => mesh.Box(new Vector3(1.08f, 0, 0), new Vector3(0.06f, 2.3f, 0.48f)));
-        for (var shelf = 0; shelf < 5; shelf++)
+        for (int shelf = 0; shelf < 5; shelf++)
         {
-            var y = 0.1f + (shelf * 0.54f);
+            float y = 0.1f + shelf * 0.54f;
             mesh.Paint(Surface.Wood, Oak);
             mesh.Box(Vector3.Up * y, new Vector3(2.24f, 0.05f, 0.5f));
-            for (var i = 0; i < 4 && shelf < 4; i++)
+            for (int i = 0; i < 4 && shelf < 4; i++)
             {
-                Ware(mesh, wares[(i + (shelf * 3)) % wares.Length], new Vector3((i * 0.5f) - 0.75f, y + 0.05f, 0.03f), i * 50, 0.65f);
+                Ware(mesh, wares[(i + shelf * 3) % wares.Length], new Vector3(i * 0.5f - 0.75f, y + 0.05f, 0.03f), i * 50, 0.65f);
             }
         }
     }
@@ -360,7 +360,7 @@ public static class Furniture
         mesh.Paint(Surface.Wood, Oak.Shade(0.6f));
         mesh.Lathe(16, [new(0.56f, -drop - 0.07f), new(0.68f, -drop - 0.07f), new(0.68f, -drop), new(0.56f, -drop),
             new(0.56f, -drop - 0.07f)], open: true);
-        for (var i = 0; i < 8; i++)
+        for (int i = 0; i < 8; i++)
         {
             using var _ = mesh.At(Vector3.Zero, i * 45);
             Candle(mesh, new Vector3(radius, -drop, 0));

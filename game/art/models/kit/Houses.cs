@@ -44,11 +44,11 @@ public static class Houses
                 Solid.Box(new Vector3(0, -1, 0), new Vector3(width, plan.Eaves + 1, depth)),
                 Solid.Box(new Vector3(0, plan.Eaves, 0), new Vector3(width * 0.55f, 2, depth * 0.55f), Stuff.Wood),
                 .. Enumerable.Range(1, floors - 1).Select(floor =>
-                    Solid.Box(new Vector3(0, floor * Storey, 0), new Vector3(width, Storey, depth + (floor * Jetty * 2)))),
+                    Solid.Box(new Vector3(0, floor * Storey, 0), new Vector3(width, Storey, depth + floor * Jetty * 2))),
             ])
         {
             Door = new Vector3(0, 0, depth / 2),
-            Chimney = Quaternion.FromEuler(0, gableFront ? 90 : 0, 0) * plan.ChimneyFoot + (Vector3.Up * (plan.Eaves + plan.Rise + 0.9f)),
+            Chimney = Quaternion.FromEuler(0, gableFront ? 90 : 0, 0) * plan.ChimneyFoot + Vector3.Up * (plan.Eaves + plan.Rise + 0.9f),
         };
     }
 
@@ -58,16 +58,16 @@ public static class Houses
         var infill = style.IsNorthern && plaster.B < 0x70 ? Surface.Planks : Surface.Plaster;
         mesh.Paint(Surface.Rubble, style.Stone.Shade(0.9f));
         mesh.Box(new Vector3(0, -1.5f, 0), new Vector3(plan.Width + 0.16f, 2, plan.Depth + 0.16f), 0.05f);
-        for (var floor = 0; floor < plan.Floors; floor++)
+        for (int floor = 0; floor < plan.Floors; floor++)
         {
-            var isStone = floor == 0 && plan.Floors > 1 && plan.Variant % 3 != 0;
-            var depth = plan.Depth + (floor * Jetty * 2);
+            bool isStone = floor == 0 && plan.Floors > 1 && plan.Variant % 3 != 0;
+            float depth = plan.Depth + floor * Jetty * 2;
             using var _ = mesh.At(new Vector3(0, floor * Storey, 0));
             mesh.Paint(isStone ? Surface.Rubble : infill, isStone ? style.Stone : plaster);
             mesh.Mass(Vector3.Zero, new Vector3(plan.Width, Storey, depth));
             mesh.Paint(Surface.Wood, style.Timber);
             mesh.Box(new Vector3(0, floor > 0 ? -0.14f : 0, 0), new Vector3(plan.Width + 0.18f, 0.3f, depth + 0.18f), 0.03f);
-            for (var side = 0; side < 4; side++)
+            for (int side = 0; side < 4; side++)
             {
                 using var turned = mesh.At(Vector3.Zero, side * 90);
                 var (along, away) = side % 2 == 0 ? (plan.Width, depth) : (depth, plan.Width);
@@ -83,32 +83,32 @@ public static class Houses
 
         if (plan.Floors > 1 && plan.Variant % 3 == 2)
         {
-            Sign(mesh, style, new Vector3((plan.Width / 2) - 0.5f, 3.3f, (plan.Depth / 2) + Jetty), Shutters[plan.Variant % 4]);
+            Sign(mesh, style, new Vector3(plan.Width / 2 - 0.5f, 3.3f, plan.Depth / 2 + Jetty), Shutters[plan.Variant % 4]);
         }
     }
 
     /// <summary>One side of one floor: bays with a window, a door or a brace.</summary>
     private static void Front(MeshBuilder mesh, Style style, Plan plan, float length, float z, bool hasDoor, bool isFramed)
     {
-        var bays = (((int)(length / 1.45f) - 1) / 2 * 2) + 1 + (length is > 6 and < 7.25f ? 2 : 0);
-        var bay = length / bays;
+        int bays = ((int)(length / 1.45f) - 1) / 2 * 2 + 1 + (length is > 6 and < 7.25f ? 2 : 0);
+        float bay = length / bays;
 
         // Neighbours in a row are odd and even by turns, so that the posts where they touch take each other in.
-        var corner = plan.Variant % 2 == 0 ? 0.26f : 0.3f;
-        for (var i = 0; i < bays; i++)
+        float corner = plan.Variant % 2 == 0 ? 0.26f : 0.3f;
+        for (int i = 0; i < bays; i++)
         {
-            var (left, middle) = ((i * bay) - (length / 2), ((i + 0.5f) * bay) - (length / 2));
+            var (left, middle) = (i * bay - length / 2, (i + 0.5f) * bay - length / 2);
             if (hasDoor && i == bays / 2)
             {
                 Doorway(mesh, style, new Vector3(middle, 0, z));
             }
-            else if (i % 2 == 1 || (bays == 3 && hasDoor))
+            else if (i % 2 == 1 || bays == 3 && hasDoor)
             {
                 Window(mesh, style, plan, new Vector3(middle, 1.15f, z));
             }
             else if (isFramed && mesh.Detail != Detail.Far)
             {
-                var lean = (i < bays / 2 ? 0.5f : -0.5f) * bay;
+                float lean = (i < bays / 2 ? 0.5f : -0.5f) * bay;
                 mesh.Paint(Surface.Wood, style.Timber);
                 mesh.Beam(new(middle - lean, 0.1f, z), new(middle + lean, Storey - 0.1f, z), 0.14f, 0.08f);
                 if (plan.Variant % 2 == 0 || i == bays / 2)
@@ -161,12 +161,12 @@ public static class Houses
     private static void Roof(MeshBuilder mesh, Style style, Plan plan)
     {
         var (halfLength, halfSpan, rise, infill, plaster) = (plan.HalfLength, plan.HalfSpan, plan.Rise, mesh.Surface, mesh.Colour);
-        foreach (var yaw in (ReadOnlySpan<float>)[90, -90])
+        foreach (float yaw in (ReadOnlySpan<float>)[90, -90])
         {
             using var _ = mesh.At(Vector3.Zero, yaw);
-            var z = halfLength;
+            float z = halfLength;
             mesh.Paint(infill, plaster);
-            mesh.Sheet(2, 2, new Vector2(halfSpan * 2, rise), (u, v) => new Vector3((1 - (2 * u)) * halfSpan * (1 - v), v * rise, z));
+            mesh.Sheet(2, 2, new Vector2(halfSpan * 2, rise), (u, v) => new Vector3((1 - 2 * u) * halfSpan * (1 - v), v * rise, z));
             mesh.Paint(Surface.Wood, style.Timber);
             mesh.Box(new Vector3(0, rise * 0.5f, z), new Vector3(halfSpan, 0.16f, 0.12f));
             mesh.Box(new Vector3(0, rise * 0.5f, z), new Vector3(0.16f, rise * 0.48f, 0.1f));
@@ -178,8 +178,8 @@ public static class Houses
             Window(mesh, style, plan, new Vector3(0, 0.35f, z));
         }
 
-        var overhang = plan.Thatched ? 0.4f : 0.25f;
-        var drop = overhang * rise / halfSpan;
+        float overhang = plan.Thatched ? 0.4f : 0.25f;
+        float drop = overhang * rise / halfSpan;
         mesh.Crease = 50;
         if (plan.Thatched)
         {
@@ -224,19 +224,19 @@ public static class Houses
             mesh.Blob(16, new Vector3(0, plan.Eaves + 2, 0), new Vector3(MathF.Min(plan.Width, plan.Depth) * 0.25f));
         }
 
-        for (var side = 0; side < 4; side++)
+        for (int side = 0; side < 4; side++)
         {
             using var _ = mesh.At(Vector3.Zero, side * 90);
             var (along, away) = side % 2 == 0 ? (plan.Width, plan.Depth / 2) : (plan.Depth, plan.Width / 2);
             mesh.Paint(Surface.Plaster, plaster.Shade(1.05f));
-            mesh.Box(new Vector3(0, plan.Eaves - 0.1f, away - 0.12f), new Vector3(along + 0.1f, 0.6f + (side % 2 * 0.02f), 0.36f), 0.07f);
-            for (var floor = 0; floor < plan.Floors; floor++)
+            mesh.Box(new Vector3(0, plan.Eaves - 0.1f, away - 0.12f), new Vector3(along + 0.1f, 0.6f + side % 2 * 0.02f, 0.36f), 0.07f);
+            for (int floor = 0; floor < plan.Floors; floor++)
             {
                 ClayFloor(mesh, style, plan, new Vector3(0, floor * Storey, away), along);
             }
         }
 
-        mesh.Door(style, new Vector3(0, 0, (plan.Depth / 2) + 0.05f), 1.2f, 2.2f);
+        mesh.Door(style, new Vector3(0, 0, plan.Depth / 2 + 0.05f), 1.2f, 2.2f);
 
         // It hangs over the ends of the beams.
         Clutter.Awning(mesh, new Vector3(0, 2.92f, plan.Depth / 2), 3.2f, 1.4f, Shutters[plan.Variant % Shutters.Length].Shade(1.35f));
@@ -245,7 +245,7 @@ public static class Houses
     private static void ClayFloor(MeshBuilder mesh, Style style, Plan plan, Vector3 foot, float length)
     {
         mesh.Paint(Surface.Wood, style.Timber);
-        for (var x = 0.6f - (length / 2); x < length / 2 && mesh.Detail != Detail.Far; x += 0.95f)
+        for (float x = 0.6f - length / 2; x < length / 2 && mesh.Detail != Detail.Far; x += 0.95f)
         {
             mesh.Box(foot + new Vector3(x, Storey - 0.35f, 0.1f), new Vector3(0.14f, 0.14f, 0.5f));
         }
@@ -265,7 +265,7 @@ public static class Houses
         mesh.Paint(Surface.Planks, style.Timber.Shade(1.5f));
         mesh.Mass(new Vector3(0, -0.5f, -1.2f), new Vector3(10, 3.4f, 2.1f));
         mesh.Paint(Surface.Wood, style.Timber);
-        for (var x = -4.8f; x < 5; x += 3.2f)
+        for (float x = -4.8f; x < 5; x += 3.2f)
         {
             mesh.Box(new Vector3(x, -0.5f, 2), new Vector3(0.24f, 3, 0.24f), 0.03f);
             mesh.Beam(new(x, 1.7f, 2), new(x, 2.7f, 1.1f), 0.12f, 0.12f);
@@ -274,9 +274,9 @@ public static class Houses
         mesh.Box(new Vector3(0, 2.35f, 2), new Vector3(10, 0.2f, 0.2f));
         mesh.Rail(style, new Vector3(-4.8f, -0.1f, 2), new Vector3(4.8f, -0.1f, 2));
         mesh.Paint(Surface.Thatch, 0xC0A458);
-        for (var i = 0; i < 4; i++)
+        for (int i = 0; i < 4; i++)
         {
-            mesh.Blob(10, new Vector3((i * 2.2f) - 3.3f, 0.1f, 0.6f), new Vector3(1.2f, 0.7f + (i % 2 * 0.5f), 0.9f), 0.2f, i);
+            mesh.Blob(10, new Vector3(i * 2.2f - 3.3f, 0.1f, 0.6f), new Vector3(1.2f, 0.7f + i % 2 * 0.5f, 0.9f), 0.2f, i);
         }
 
         mesh.Crease = 50;
@@ -293,7 +293,7 @@ public static class Houses
             mesh.Mass(new Vector3(0, -1, 0), new Vector3(20, 11, 11));
             mesh.BothEnds(() =>
             {
-                for (var x = -9.5f; x < 10; x += 4.75f)
+                for (float x = -9.5f; x < 10; x += 4.75f)
                 {
                     mesh.Paint(Surface.Stone, stone.Shade(0.92f));
                     mesh.Box(new Vector3(x, -1, 5.7f), new Vector3(0.9f, 8.5f, 0.9f), 0.06f);
@@ -308,12 +308,12 @@ public static class Houses
         mesh.Mass(new Vector3(0, -1, 0), new Vector3(6.2f, 24, 6.2f));
         mesh.Door(style, new Vector3(0, 0, 3.1f), 2.6f, 4.2f);
         mesh.Paint(Surface.Rock, style.Trim);
-        foreach (var y in (ReadOnlySpan<float>)[6, 16, 22.7f])
+        foreach (float y in (ReadOnlySpan<float>)[6, 16, 22.7f])
         {
             mesh.Box(new Vector3(0, y, 0), new Vector3(6.7f, 0.4f, 6.7f), 0.1f);
         }
 
-        for (var side = 0; side < 4; side++)
+        for (int side = 0; side < 4; side++)
         {
             using var turned = mesh.At(Vector3.Zero, side * 90);
             mesh.BothSides(() => mesh.Light(style, new Vector3(1.1f, 17.6f, 3.1f), 1.1f, 3.6f));
@@ -348,11 +348,11 @@ public static class Houses
 
         public float HalfSpan => (GableFront ? Width : TopDepth) / 2;
 
-        public float Rise => HalfSpan * (Thatched ? 1.05f : 1.1f + (Variant % 3 * 0.1f));
+        public float Rise => HalfSpan * (Thatched ? 1.05f : 1.1f + Variant % 3 * 0.1f);
 
         /// <summary>In the roof's own space, whose ridge runs along x.</summary>
         public Vector3 ChimneyFoot => new(HalfLength * (Variant % 2 == 0 ? 0.5f : -0.45f), 0, -HalfSpan * 0.3f);
 
-        private float TopDepth => Depth + ((Floors - 1) * Jetty * 2);
+        private float TopDepth => Depth + (Floors - 1) * Jetty * 2;
     }
 }

@@ -57,14 +57,14 @@ public static class Indoors
             mesh.BothSides(() => SideWall(mesh, style, size, fabric));
             mesh.BothEnds(() => EndWall(mesh, style, size, fabric));
             Ceiling(mesh, style, size, fabric);
-            mesh.Door(style, new Vector3(0, 0, 0.14f - (size.Z / 2)), 1.5f, 2.5f);
+            mesh.Door(style, new Vector3(0, 0, 0.14f - size.Z / 2), 1.5f, 2.5f);
         },
         Solid.Box(Vector3.Down, new Vector3(size.X + 2, 1, size.Z + 2), fabricOf(Style.Summer).Underfoot),
         Solid.Box(Vector3.Up * (size.Y - 0.4f), new Vector3(size.X + 2, 1, size.Z + 2), Stuff.Wood),
-        Solid.Box(new Vector3((size.X / 2) + 0.25f, 0, 0), size with { X = 1 }),
-        Solid.Box(new Vector3((-size.X / 2) - 0.25f, 0, 0), size with { X = 1 }),
-        Solid.Box(new Vector3(0, 0, (size.Z / 2) + 0.35f), size with { Z = 1 }),
-        Solid.Box(new Vector3(0, 0, (-size.Z / 2) - 0.35f), size with { Z = 1 }));
+        Solid.Box(new Vector3(size.X / 2 + 0.25f, 0, 0), size with { X = 1 }),
+        Solid.Box(new Vector3(-size.X / 2 - 0.25f, 0, 0), size with { X = 1 }),
+        Solid.Box(new Vector3(0, 0, size.Z / 2 + 0.35f), size with { Z = 1 }),
+        Solid.Box(new Vector3(0, 0, -size.Z / 2 - 0.35f), size with { Z = 1 }));
 
     private static int Bays(float length) => (int)MathF.Round(length / Bay);
 
@@ -72,9 +72,9 @@ public static class Indoors
     private static void SideWall(MeshBuilder mesh, Style style, Vector3 size, Fabric fabric)
     {
         var (bay, head) = (size.Z / Bays(size.Z), size.Y - 1.3f);
-        for (var i = 0; i < Bays(size.Z); i++)
+        for (int i = 0; i < Bays(size.Z); i++)
         {
-            using var _ = mesh.At(new Vector3((size.X + Thick) / 2, 0, ((i + 0.5f) * bay) - (size.Z / 2)), -90);
+            using var _ = mesh.At(new Vector3((size.X + Thick) / 2, 0, (i + 0.5f) * bay - size.Z / 2), -90);
             Wall(mesh, fabric, Vector3.Zero, Opening, Sill);
             Wall(mesh, fabric, Vector3.Up * head, Opening, size.Y - head);
             mesh.BothSides(() => Wall(mesh, fabric, new Vector3((bay + Opening) / 4, 0, 0), (bay - Opening) / 2, size.Y));
@@ -86,10 +86,10 @@ public static class Indoors
     private static void EndWall(MeshBuilder mesh, Style style, Vector3 size, Fabric fabric)
     {
         // An odd number of bays keeps the posts clear of the door.
-        var bays = Bays(size.X) | 1;
-        for (var i = 0; i < bays; i++)
+        int bays = Bays(size.X) | 1;
+        for (int i = 0; i < bays; i++)
         {
-            using var _ = mesh.At(new Vector3((((i + 0.5f) / bays) - 0.5f) * size.X, 0, (size.Z + Thick) / 2), 180);
+            using var _ = mesh.At(new Vector3(((i + 0.5f) / bays - 0.5f) * size.X, 0, (size.Z + Thick) / 2), 180);
             Wall(mesh, fabric, Vector3.Zero, size.X / bays, size.Y);
             Framing(mesh, style, fabric, size.X / bays, size.Y, isBraced: fabric.Frame == Frame.Braces && i != bays / 2);
         }
@@ -101,11 +101,11 @@ public static class Indoors
         const float log = 0.3f;
         mesh.Paint(fabric.Wall, fabric.WallColour.Shade(fabric.Frame == Frame.Logs ? 0.4f : 1));
         mesh.Box(foot, new Vector3(width, height, Thick));
-        for (var course = (int)MathF.Round(foot.Y / log); fabric.Frame == Frame.Logs && (course + 0.5f) * log < foot.Y + height; course++)
+        for (int course = (int)MathF.Round(foot.Y / log); fabric.Frame == Frame.Logs && (course + 0.5f) * log < foot.Y + height; course++)
         {
-            var middle = new Vector3(foot.X, (course + 0.5f) * log, (Thick / 2) - 0.08f);
-            mesh.Paint(fabric.Wall, fabric.WallColour.Shade(0.85f + (0.3f * Noise.At(course, 1))));
-            mesh.Bar(10, middle - (Vector3.UnitX * width / 2), middle + (Vector3.UnitX * width / 2), 0.16f, 0.16f);
+            var middle = new Vector3(foot.X, (course + 0.5f) * log, Thick / 2 - 0.08f);
+            mesh.Paint(fabric.Wall, fabric.WallColour.Shade(0.85f + 0.3f * Noise.At(course, 1)));
+            mesh.Bar(10, middle - Vector3.UnitX * width / 2, middle + Vector3.UnitX * width / 2, 0.16f, 0.16f);
         }
     }
 
@@ -128,7 +128,7 @@ public static class Indoors
 
         // A lattice, whose ends are lost in the wall.
         mesh.Paint(Surface.Wood, style.Timber);
-        for (var y = Sill - Opening; y < head; y += 0.34f)
+        for (float y = Sill - Opening; y < head; y += 0.34f)
         {
             var (from, to) = (new Vector3(-Opening / 2, y, -0.1f), new Vector3(Opening / 2, y + Opening, -0.1f));
             mesh.BothSides(() => mesh.Bar(4, from, to, 0.016f, 0.016f));
@@ -139,7 +139,7 @@ public static class Indoors
     private static void Framing(MeshBuilder mesh, Style style, Fabric fabric, float bay, float height, bool isBraced)
     {
         const float face = Thick / 2;
-        var isTiled = fabric == Whitewashed;
+        bool isTiled = fabric == Whitewashed;
         if (fabric.Frame != Frame.Logs)
         {
             mesh.Paint(isTiled ? Surface.Cobbles : Surface.Rubble, isTiled ? Tiles : style.Stone.Shade(0.7f));
@@ -156,11 +156,11 @@ public static class Indoors
         mesh.Paint(Surface.Wood, style.Timber);
         mesh.Box(new Vector3(0, Footing, face), new Vector3(bay, 0.12f, 0.16f));
         mesh.Box(new Vector3(0, height - 0.6f, face), new Vector3(bay, 0.22f, 0.18f));
-        mesh.BothSides(() => mesh.Box(new Vector3((bay / 2) - 0.08f, 0, face), new Vector3(0.16f, height, 0.28f)));
-        for (var side = -1; side <= 1 && isBraced; side += 2)
+        mesh.BothSides(() => mesh.Box(new Vector3(bay / 2 - 0.08f, 0, face), new Vector3(0.16f, height, 0.28f)));
+        for (int side = -1; side <= 1 && isBraced; side += 2)
         {
             // Where they cross, one lies before the other.
-            mesh.Beam(new(side * bay / 2, 1, face), new(0, height - 0.55f, face), 0.16f, 0.1f + (side * 0.015f));
+            mesh.Beam(new(side * bay / 2, 1, face), new(0, height - 0.55f, face), 0.16f, 0.1f + side * 0.015f);
         }
     }
 
@@ -169,14 +169,14 @@ public static class Indoors
         mesh.Paint(Surface.Planks, style.Timber.Shade(1.5f));
         mesh.Box(Vector3.Up * size.Y, new Vector3(size.X + 2, 0.5f, size.Z + 2));
         mesh.Paint(Surface.Wood, style.Timber);
-        for (var x = 0.6f - (size.X / 2); x < size.X / 2; x += 1.1f)
+        for (float x = 0.6f - size.X / 2; x < size.X / 2; x += 1.1f)
         {
             mesh.Box(new Vector3(x, size.Y - 0.14f, 0), new Vector3(0.12f, 0.14f, size.Z));
         }
 
-        for (var i = 1; i < Bays(size.Z); i++)
+        for (int i = 1; i < Bays(size.Z); i++)
         {
-            using var _ = mesh.At(Vector3.Forward * ((i / (float)Bays(size.Z)) - 0.5f) * size.Z);
+            using var _ = mesh.At(Vector3.Forward * (i / (float)Bays(size.Z) - 0.5f) * size.Z);
             if (fabric.Frame == Frame.Arches)
             {
                 mesh.BothSides(() => HalfArch(mesh, style, size, fabric));
@@ -184,7 +184,7 @@ public static class Indoors
             }
 
             mesh.Box(new Vector3(0, size.Y - 0.46f, 0), new Vector3(size.X, 0.34f, 0.3f), 0.03f);
-            mesh.BothSides(() => mesh.Beam(new(size.X / 2, size.Y - 1.5f, 0), new((size.X / 2) - 1.2f, size.Y - 0.35f, 0), 0.18f, 0.18f));
+            mesh.BothSides(() => mesh.Beam(new(size.X / 2, size.Y - 1.5f, 0), new(size.X / 2 - 1.2f, size.Y - 0.35f, 0), 0.18f, 0.18f));
         }
     }
 
@@ -198,10 +198,10 @@ public static class Indoors
         mesh.Box(new Vector3(half, 0, 0), new Vector3(Pier, spring, Pier));
         mesh.Paint(Surface.Rock, style.Trim);
         mesh.Box(new Vector3(half, spring - 0.16f, 0), new Vector3(Pier + 0.2f, 0.18f, Pier + 0.16f), 0.04f);
-        for (var i = 0; i < stones; i++)
+        for (int i = 0; i < stones; i++)
         {
             var (from, to) = (On(i, band), On(i + 1, band));
-            mesh.Paint(Surface.Rock, style.IsSouthern && i % 2 == 1 ? RedStone : style.Trim.Shade(0.9f + (0.2f * Noise.At(i, 2))));
+            mesh.Paint(Surface.Rock, style.IsSouthern && i % 2 == 1 ? RedStone : style.Trim.Shade(0.9f + 0.2f * Noise.At(i, 2)));
             mesh.Plate([On(i, 0), from, to, On(i + 1, 0)], Pier - 0.06f);
             mesh.Paint(fabric.Wall, fabric.WallColour);
             mesh.Plate([from, new(from.X, size.Y), new(to.X, size.Y), to], Pier - 0.16f);
@@ -210,7 +210,7 @@ public static class Indoors
         Vector2 On(int stone, float outwards)
         {
             var (sin, cos) = MathF.SinCos(MathF.PI / 2 * stone / stones);
-            return new Vector2(cos * (half - (Pier / 2) + outwards), spring + (sin * (size.Y - 0.45f - spring + outwards)));
+            return new Vector2(cos * (half - Pier / 2 + outwards), spring + sin * (size.Y - 0.45f - spring + outwards));
         }
     }
 

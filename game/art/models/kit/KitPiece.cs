@@ -25,7 +25,7 @@ public readonly record struct Solid(Vector3 Centre, Vector3 Size, Quaternion Rot
     public static Solid Ramp(Vector3 from, Vector3 to, float width, float thick, Stuff stuff = Stuff.Stone)
     {
         var rotation = Quaternion.Look(to - from);
-        var centre = ((from + to) / 2) + (rotation * Vector3.Down * (thick / 2));
+        var centre = (from + to) / 2 + rotation * Vector3.Down * (thick / 2);
         return new Solid(centre, new Vector3(width, thick, Vector3.Distance(from, to)), rotation, stuff);
     }
 

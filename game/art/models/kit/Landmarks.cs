@@ -25,7 +25,7 @@ public static class Landmarks
     public static KitPiece Outcrop { get; } = new("outcrop", (mesh, _) =>
     {
         Woods.Crag(mesh);
-        mesh.Rework(0, corner => corner with { Position = (corner.Position * new Vector3(3.2f, 2.3f, 3)) + Vector3.Down });
+        mesh.Rework(0, corner => corner with { Position = corner.Position * new Vector3(3.2f, 2.3f, 3) + Vector3.Down });
     }, Solid.Box(Vector3.Down * 3, new Vector3(7, 6, 6)), Solid.Box(Vector3.Down * 3, new Vector3(8.5f, 9, 7.5f), Stuff.Guard))
     {
         Tint = style => style.Stone.Shade(0.78f),
@@ -35,7 +35,7 @@ public static class Landmarks
     public static KitPiece Belfry(float height, bool roofed) => new($"belfry {height} {roofed}", (mesh, style) =>
     {
         SquareTower(mesh, style, style.Stone, 6, height);
-        for (var side = 0; side < 4; side++)
+        for (int side = 0; side < 4; side++)
         {
             using var _ = mesh.At(Vector3.Zero, side * 90);
             mesh.Parapet(style, new Vector3(0, height, 3.35f), 6.7f);
@@ -57,17 +57,17 @@ public static class Landmarks
 
     private static void SquareTower(MeshBuilder mesh, Style style, Colour stone, float side, float height)
     {
-        var first = mesh.CornerCount;
+        int first = mesh.CornerCount;
         mesh.Paint(Surface.Stone, stone);
         mesh.Mass(Vector3.Down, new Vector3(side, height + 1, side));
         mesh.Weather(style, first);
         mesh.Paint(Surface.Rock, style.Trim);
-        foreach (var y in (ReadOnlySpan<float>)[5.5f, height - 7, height - 0.4f])
+        foreach (float y in (ReadOnlySpan<float>)[5.5f, height - 7, height - 0.4f])
         {
             mesh.Box(new Vector3(0, y, 0), new Vector3(side + 0.4f, 0.35f, side + 0.4f), 0.1f);
         }
 
-        for (var face = 0; face < 4; face++)
+        for (int face = 0; face < 4; face++)
         {
             using var _ = mesh.At(Vector3.Zero, face * 90);
             mesh.BothSides(() => mesh.Light(style, new Vector3(1.05f, height - 5.8f, side / 2), 1, 3.6f));
@@ -78,10 +78,10 @@ public static class Landmarks
     private static void BuildMinster(MeshBuilder mesh, Style style)
     {
         var stone = style.Stone.Mix(style.Trim, 0.7f);
-        var first = mesh.CornerCount;
+        int first = mesh.CornerCount;
         mesh.Paint(Surface.Stone, stone);
         mesh.Mass(Vector3.Down, new Vector3(10, NaveHeight + 1, Front * 2));
-        mesh.Mass(new Vector3(0, -1, -1), new Vector3(20, 10, (Front * 2) - 2.2f));
+        mesh.Mass(new Vector3(0, -1, -1), new Vector3(20, 10, Front * 2 - 2.2f));
         mesh.Weather(style, first);
         mesh.BothSides(() =>
         {
@@ -111,9 +111,9 @@ public static class Landmarks
     private static void Aisle(MeshBuilder mesh, Style style, Colour stone)
     {
         using var _ = mesh.At(new Vector3(0, 0, -2.8f), 90);
-        for (var i = 0; i < 4; i++)
+        for (int i = 0; i < 4; i++)
         {
-            var x = (i - 1.5f) * 4.8f;
+            float x = (i - 1.5f) * 4.8f;
             mesh.Light(style, new Vector3(x, 2.8f, 10), 1.5f, 4.6f);
             mesh.Light(style, new Vector3(x, 12.6f, 5), 1.5f, 4);
             mesh.Paint(Surface.Stone, stone.Shade(0.92f));
@@ -123,7 +123,7 @@ public static class Landmarks
         }
 
         mesh.Paint(style.IsSouthern ? Surface.Plaster : Surface.Tiles, style.IsSouthern ? stone : style.Spires);
-        mesh.Sheet(6, 2, new Vector2(20.6f, 6), (u, v) => new Vector3((0.5f - u) * 20.6f, 9 + (v * 3), 10.3f - (v * 5.3f)), twoSided: true);
+        mesh.Sheet(6, 2, new Vector2(20.6f, 6), (u, v) => new Vector3((0.5f - u) * 20.6f, 9 + v * 3, 10.3f - v * 5.3f), twoSided: true);
     }
 
     private static void Pinnacle(MeshBuilder mesh, Style style, Vector3 foot)
@@ -137,7 +137,7 @@ public static class Landmarks
     {
         SquareTower(mesh, style, stone, TowerSide, TowerHeight);
         mesh.Door(style, new Vector3(0, 0, TowerSide / 2), 1.8f, 3.4f);
-        for (var corner = 0; corner < 4; corner++)
+        for (int corner = 0; corner < 4; corner++)
         {
             using var _ = mesh.At(Vector3.Zero, corner * 90);
             mesh.Light(style, new Vector3(0, 14, TowerSide / 2), 1.5f, 5.4f);
@@ -155,7 +155,7 @@ public static class Landmarks
         mesh.Door(style, new Vector3(0, 0, TowerSide / 2), 1.8f, 3.4f);
         mesh.Paint(Surface.Stone, stone);
         mesh.Lathe(16, [new(2.6f, 17), new(1.8f, 19), new(1.6f, 30), new(1.2f, 37)]);
-        foreach (var y in (ReadOnlySpan<float>)[26, 33])
+        foreach (float y in (ReadOnlySpan<float>)[26, 33])
         {
             mesh.Paint(Surface.Silk, style.Spires);
             mesh.Lathe(16, [new(1.75f, y - 2), new(1.72f, y - 1.2f)]);
@@ -176,7 +176,7 @@ public static class Landmarks
         mesh.Box(new Vector3(0, 7.4f, Front), new Vector3(10, 0.35f, 0.6f), 0.08f);
         using var _ = mesh.At(new Vector3(0, 12.4f, Front), pitch: 90);
         mesh.Lathe(12, [new(0.7f, 0), new(0.7f, 0.3f)]);
-        for (var pane = 0; pane < 12; pane++)
+        for (int pane = 0; pane < 12; pane++)
         {
             using var turned = mesh.At(Vector3.Zero, pane * 30);
             mesh.Paint(Surface.Rock, style.Trim);

@@ -222,7 +222,7 @@ public static class Market
 
         void Hurdle(Vector3 from, Vector3 to, int bays)
         {
-            Vector3 across = Vector3.Cross((to - from).Normalized, Vector3.UnitY) * 0.035f;
+            var across = Vector3.Cross((to - from).Normalized, Vector3.UnitY) * 0.035f;
             Vector3[] stakes = [.. Enumerable.Range(0, bays + 1).Select(i => Vector3.Lerp(from, to, i / (float)bays))];
             mesh.Paint(Surface.Wood, style.Timber.Shade(1.4f));
             Array.ForEach(stakes, stake => mesh.Bar(4, stake - Vector3.UnitY * 0.2f, stake + Vector3.UnitY * 0.82f, 0.03f, 0.025f));

@@ -25,22 +25,22 @@ public static class Ravages
 
     private static void BuildRuin(MeshBuilder mesh, Style style)
     {
-        for (var side = 0; side < 4; side++)
+        for (int side = 0; side < 4; side++)
         {
             using var _ = mesh.At(Vector3.Zero, side * 90);
             var (length, away) = side % 2 == 0 ? (8f, 2.6f) : (5.5f, 3.85f);
-            for (var i = 0; i < 6; i++)
+            for (int i = 0; i < 6; i++)
             {
-                var (x, height) = ((((i + 0.5f) / 6) - 0.5f) * length, 0.5f + (2 * Noise.Smooth(i * 0.6f, side * 5, 3)));
-                mesh.Paint(Surface.Rubble, style.Stone.Mix(Charcoal, 0.25f + (0.4f * Noise.At(i, side))));
+                var (x, height) = (((i + 0.5f) / 6 - 0.5f) * length, 0.5f + 2 * Noise.Smooth(i * 0.6f, side * 5, 3));
+                mesh.Paint(Surface.Rubble, style.Stone.Mix(Charcoal, 0.25f + 0.4f * Noise.At(i, side)));
                 mesh.Box(new Vector3(x, -1, away), new Vector3(length / 6, height + 1, 0.5f), 0.05f);
             }
         }
 
         mesh.Paint(Surface.Bark, Charcoal);
-        for (var i = 0; i < 5; i++)
+        for (int i = 0; i < 5; i++)
         {
-            var x = (i * 1.8f) - 3.6f;
+            float x = i * 1.8f - 3.6f;
             mesh.Beam(new(x, 0, 2.4f), new(x, 2.7f, 2.4f), 0.22f, 0.22f);
             mesh.Beam(new(x, 2.6f, 2.5f), i % 2 == 0 ? new(x, 5, 0) : new(x + 1, 0.3f, -1.5f), 0.18f, 0.18f);
             mesh.Beam(new(x, 1, -2.5f), new(x, i < 3 ? 5 : 2.8f, i < 3 ? 0 : -1.6f), 0.18f, 0.18f);
@@ -56,7 +56,7 @@ public static class Ravages
         mesh.Blob(8, new Vector3(0.6f, 0.08f, -0.4f), new Vector3(0.3f), 0.2f);
         mesh.Paint(Surface.Wood, style.Timber.Shade(1.4f));
         mesh.Beam(new(-1.8f, 0.02f, 0.6f), new(-0.4f, 0.08f, 1.3f), 0.05f, 0.2f);
-        for (var i = 0; i < 9; i++)
+        for (int i = 0; i < 9; i++)
         {
             var foot = new Vector3((Noise.At(i, 1) - 0.5f) * 7, -0.15f, (Noise.At(i, 2) - 0.5f) * 7);
             var nock = foot + new Vector3((Noise.At(i, 3) - 0.5f) * 0.3f, 0.7f, 0.4f);
@@ -71,7 +71,7 @@ public static class Ravages
     {
         mesh.Paint(Surface.Steel, 0x3A3838);
         mesh.Lathe(10, [new(0.12f, 0.85f), new(0.34f, 1), new(0.4f, 1.25f)]);
-        for (var leg = 0; leg < 3; leg++)
+        for (int leg = 0; leg < 3; leg++)
         {
             using var _ = mesh.At(Vector3.Zero, leg * 120);
             mesh.Bar(5, new(0, -0.1f, 0.38f), new(0, 0.95f, 0.14f), 0.03f, 0.03f);

@@ -22,9 +22,9 @@ internal static class Stonework
     /// <summary>A block laid in courses, so that the shade at its foot and in its corners does not spread over all of it.</summary>
     public static void Mass(this MeshBuilder mesh, Vector3 foot, Vector3 size)
     {
-        var step = mesh.Detail == Detail.Far ? 6 : 2.2f;
-        var rows = (int)MathF.Ceiling(size.Y / step);
-        for (var side = 0; side < 4; side++)
+        float step = mesh.Detail == Detail.Far ? 6 : 2.2f;
+        int rows = (int)MathF.Ceiling(size.Y / step);
+        for (int side = 0; side < 4; side++)
         {
             var (width, depth) = side % 2 == 0 ? (size.X, size.Z) : (size.Z, size.X);
             using var _ = mesh.At(foot, side * 90);
@@ -42,9 +42,9 @@ internal static class Stonework
         mesh.Rework(firstCorner, corner =>
         {
             var (along, y) = (corner.Position.X + corner.Position.Z, corner.Position.Y);
-            var stain = Noise.Smooth(along / 1.7f, y / 7, 12);
-            var damp = Maths.Ease(2 + (4 * stain), -1, y) * 0.75f;
-            return corner with { Colour = corner.Colour.Mix(foot, damp).Shade(1.1f - (0.26f * stain)) };
+            float stain = Noise.Smooth(along / 1.7f, y / 7, 12);
+            float damp = Maths.Ease(2 + 4 * stain, -1, y) * 0.75f;
+            return corner with { Colour = corner.Colour.Mix(foot, damp).Shade(1.1f - 0.26f * stain) };
         });
     }
 
@@ -61,13 +61,13 @@ internal static class Stonework
         mesh.Paint(Surface.Rock, style.Trim);
         mesh.Box(new Vector3(0, -0.5f, -0.2f), new Vector3(length - 0.03f, 0.2f, 0.56f), 0.04f);
         mesh.Box(new Vector3(0, BreastHeight - 0.06f, -ParapetThick / 2), new Vector3(length - 0.03f, 0.1f, ParapetThick + 0.08f), 0.02f);
-        for (var x = 0.5f - (length / 2); x < length / 2 && mesh.Detail != Detail.Far; x++)
+        for (float x = 0.5f - length / 2; x < length / 2 && mesh.Detail != Detail.Far; x++)
         {
             mesh.Box(new Vector3(x, -0.85f, -0.2f), new Vector3(0.32f, 0.36f, 0.42f));
             mesh.Box(new Vector3(x, -1.1f, -0.25f), new Vector3(0.32f, 0.26f, 0.26f));
         }
 
-        foreach (var x in merlons ? Merlons(length) : [])
+        foreach (float x in merlons ? Merlons(length) : [])
         {
             mesh.Merlon(style, new Vector3(x, BreastHeight, -ParapetThick / 2));
         }
@@ -76,7 +76,7 @@ internal static class Stonework
     public static IEnumerable<Solid> ParapetSolids(Vector3 middle, float length, float yaw = 0)
     {
         var turn = Quaternion.FromEuler(0, yaw, 0);
-        Vector3 At(float x, float y) => middle + (turn * new Vector3(x, y, -ParapetThick / 2));
+        Vector3 At(float x, float y) => middle + turn * new Vector3(x, y, -ParapetThick / 2);
         return
         [
             Solid.Box(At(0, -0.4f), new Vector3(length, BreastHeight + 0.4f, ParapetThick), yaw: yaw),
@@ -87,12 +87,12 @@ internal static class Stonework
 
     /// <summary>A place behind each embrasure.</summary>
     public static IEnumerable<Vector4> ParapetPosts(Vector3 middle, float length) =>
-        Merlons(length).Skip(1).Select(x => new Vector4(middle + new Vector3(x - (length / Merlons(length).Count() / 2), 0, -0.95f), 0));
+        Merlons(length).Skip(1).Select(x => new Vector4(middle + new Vector3(x - length / Merlons(length).Count() / 2, 0, -0.95f), 0));
 
     public static void Merlon(this MeshBuilder mesh, Style style, Vector3 foot)
     {
         mesh.Paint(Surface.Stone, style.Stone);
-        var height = style.IsSouthern ? MerlonHeight * 0.7f : MerlonHeight;
+        float height = style.IsSouthern ? MerlonHeight * 0.7f : MerlonHeight;
         mesh.Box(foot, new Vector3(MerlonWidth, height, ParapetThick), 0.04f);
         mesh.Paint(Surface.Rock, style.Trim);
         if (style.IsSouthern)
@@ -110,32 +110,32 @@ internal static class Stonework
     public static void Rail(this MeshBuilder mesh, Style style, Vector3 from, Vector3 to)
     {
         mesh.Paint(Surface.Railing, style.Timber.Shade(1.35f));
-        var posts = Math.Max(1, (int)MathF.Round(Vector3.Distance(from, to) / 2));
-        for (var i = 0; i <= posts; i++)
+        int posts = Math.Max(1, (int)MathF.Round(Vector3.Distance(from, to) / 2));
+        for (int i = 0; i <= posts; i++)
         {
             // The last post takes in the first one of a railing that goes on from there.
-            var thick = i == posts ? 0.18f : 0.15f;
+            float thick = i == posts ? 0.18f : 0.15f;
             mesh.Box(Vector3.Lerp(from, to, i / (float)posts), new Vector3(thick, 1 + thick, thick), 0.02f);
         }
 
         mesh.Beam(from + Vector3.Up, to + Vector3.Up, 0.1f, 0.1f);
-        mesh.Beam(from + (Vector3.Up / 2), to + (Vector3.Up / 2), 0.07f, 0.07f);
+        mesh.Beam(from + Vector3.Up / 2, to + Vector3.Up / 2, 0.07f, 0.07f);
     }
 
     public static Solid RailSolid(Vector3 from, Vector3 to) =>
-        Solid.Ramp(from + (Vector3.Up * GuardHeight), to + (Vector3.Up * GuardHeight), 0.2f, GuardHeight, Stuff.Guard);
+        Solid.Ramp(from + Vector3.Up * GuardHeight, to + Vector3.Up * GuardHeight, 0.2f, GuardHeight, Stuff.Guard);
 
     /// <summary>A flat shape with a round head, such as a door or a window.</summary>
     public static void Arched(this MeshBuilder mesh, Vector3 foot, float width, float height, float thick)
     {
         const int steps = 8;
         Span<Vector2> outline = stackalloc Vector2[steps + 3];
-        var half = width / 2;
+        float half = width / 2;
         (outline[0], outline[^1]) = (new Vector2(half, 0), new Vector2(-half, 0));
-        for (var i = 0; i <= steps; i++)
+        for (int i = 0; i <= steps; i++)
         {
             var (sin, cos) = MathF.SinCos(MathF.PI * i / steps);
-            outline[i + 1] = new Vector2(cos * half, height - half + (sin * half));
+            outline[i + 1] = new Vector2(cos * half, height - half + sin * half);
         }
 
         using var _ = mesh.At(foot);
@@ -147,23 +147,23 @@ internal static class Stonework
     {
         using var _ = mesh.At(foot);
         var (half, stones) = (width / 2, width > 2 ? 11 : 5);
-        var spring = height - half;
-        for (var i = 0; i < stones; i++)
+        float spring = height - half;
+        for (int i = 0; i < stones; i++)
         {
             var (from, to) = (Way((i + 0.03f) / stones), Way((i + 0.97f) / stones));
             var (centre, outer) = (new Vector2(0, spring), half + band);
             mesh.Paint(Surface.Rock, style.IsSouthern && i % 2 == 1 ? 0x9A5840 : style.Trim);
-            mesh.Plate([centre + (from * half), centre + (from * outer), centre + (to * outer), centre + (to * half)], 0.3f);
+            mesh.Plate([centre + from * half, centre + from * outer, centre + to * outer, centre + to * half], 0.3f);
         }
 
         mesh.Paint(Surface.Rock, style.Trim);
-        var courses = mesh.IsNear ? Math.Max(1, (int)(spring / 0.5f)) : 1;
-        for (var i = 0; i < courses; i++)
+        int courses = mesh.IsNear ? Math.Max(1, (int)(spring / 0.5f)) : 1;
+        for (int i = 0; i < courses; i++)
         {
             // They stand out into the opening a little, before the wall's own edge.
             var (wide, y) = (band * (i % 2 == 0 ? 1 : 1.3f), i * spring / courses);
             mesh.BothSides(() =>
-                mesh.Box(new Vector3(half + (wide / 2) - 0.02f, y, 0), new Vector3(wide, (spring / courses) - 0.02f, 0.28f)));
+                mesh.Box(new Vector3(half + wide / 2 - 0.02f, y, 0), new Vector3(wide, spring / courses - 0.02f, 0.28f)));
         }
 
         static Vector2 Way(float share) => new(MathF.Cos(MathF.PI * share), MathF.Sin(MathF.PI * share));
@@ -173,9 +173,9 @@ internal static class Stonework
     public static void Spandrels(this MeshBuilder mesh, float width, float height, float z)
     {
         const int steps = 5;
-        var radius = width / 2;
+        float radius = width / 2;
         using var _ = mesh.At(new Vector3(0, height - radius, z));
-        for (var i = 0; i < steps; i++)
+        for (int i = 0; i < steps; i++)
         {
             mesh.BothSides(() => mesh.Plate([OnArch(i), new Vector2(radius, radius), OnArch(i + 1)], 0.4f));
         }
@@ -206,10 +206,10 @@ internal static class Stonework
     public static void Hanging(this MeshBuilder mesh, Vector3 top, float width, float length, bool twoSided = true)
     {
         mesh.Paint(Surface.Wood, 0x4A3626);
-        mesh.Bar(6, top - new Vector3((width / 2) + 0.2f, 0, 0), top + new Vector3((width / 2) + 0.2f, 0, 0), 0.05f, 0.05f);
+        mesh.Bar(6, top - new Vector3(width / 2 + 0.2f, 0, 0), top + new Vector3(width / 2 + 0.2f, 0, 0), 0.05f, 0.05f);
         mesh.Paint(Surface.Arms, Colour.White);
         mesh.Sheet(6, 3, Vector2.One, (u, v) => top + new Vector3(
-            (0.5f - u) * width, (v - 1) * (length - (MathF.Abs(u - 0.5f) * 0.7f)), 0.06f + (0.05f * (1 - v) * MathF.Sin(u * 11))),
+            (0.5f - u) * width, (v - 1) * (length - MathF.Abs(u - 0.5f) * 0.7f), 0.06f + 0.05f * (1 - v) * MathF.Sin(u * 11)),
             twoSided);
     }
 
@@ -241,7 +241,7 @@ internal static class Stonework
     /// <summary>A flag high on a building. It is seen from afar and against the sky, so its pole is stout and dark.</summary>
     public static void RoofFlag(this MeshBuilder mesh, Vector3 foot)
     {
-        float radius = 0.08f + (0.06f * (int)mesh.Detail);
+        float radius = 0.08f + 0.06f * (int)mesh.Detail;
         mesh.Paint(Surface.Wood, 0x3A2C22);
         mesh.Bar(5, foot, foot + new Vector3(0, 5.85f, 0), radius * 1.3f, radius);
         mesh.Flag(foot);
@@ -249,7 +249,7 @@ internal static class Stonework
 
     private static IEnumerable<float> Merlons(float length)
     {
-        var count = Math.Max(1, (int)MathF.Round(length / Bay));
-        return Enumerable.Range(0, count).Select(i => (((i + 0.5f) / count) - 0.5f) * length);
+        int count = Math.Max(1, (int)MathF.Round(length / Bay));
+        return Enumerable.Range(0, count).Select(i => ((i + 0.5f) / count - 0.5f) * length);
     }
 }

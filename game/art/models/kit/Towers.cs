@@ -53,14 +53,14 @@ public static class Towers
     public static KitPiece Keep { get; } =
         new("keep", BuildKeep, Solid.Box(new Vector3(0, -Sunk, 0), new Vector3(KeepSide + 0.8f, KeepHeight + Sunk, KeepSide + 0.8f)))
         {
-            Door = new Vector3(0, 0, (KeepSide / 2) + 0.4f),
+            Door = new Vector3(0, 0, KeepSide / 2 + 0.4f),
         };
 
     /// <summary>A raised ward, 40 m by 26 m, with a broad flight of stairs at +z.</summary>
     public static KitPiece Terrace { get; } = new("terrace", BuildTerrace,
     [
         Solid.Box(Vector3.Down, new Vector3(TerraceWidth, TerraceHeight + 1, TerraceDepth)),
-        Solid.Ramp(new(0, -0.25f, (TerraceDepth / 2) + FlightLength + 0.5f), new(0, TerraceHeight, TerraceDepth / 2), FlightWidth, 3),
+        Solid.Ramp(new(0, -0.25f, TerraceDepth / 2 + FlightLength + 0.5f), new(0, TerraceHeight, TerraceDepth / 2), FlightWidth, 3),
         .. Cheeks(-1), .. Cheeks(1), .. TerraceParapets.SelectMany(side => Stonework.ParapetSolids(side.Middle, side.Length, side.Yaw)),
     ]);
 
@@ -85,7 +85,7 @@ public static class Towers
         {
             Shaft(mesh, style, radius, height);
             Crown(mesh, style, radius, height, roofed);
-            for (var side = 0; side < 4; side++)
+            for (int side = 0; side < 4; side++)
             {
                 using var _ = mesh.At(Vector3.Zero, side * 90);
                 mesh.Light(style, new Vector3(0, Height + 0.2f, radius - 0.05f), 1, 2.1f);
@@ -94,22 +94,22 @@ public static class Towers
 
     private static void Shaft(MeshBuilder mesh, Style style, float radius, float height)
     {
-        var first = mesh.CornerCount;
+        int first = mesh.CornerCount;
         mesh.Paint(Surface.Stone, style.Stone.Shade(0.86f));
         mesh.Lathe(28, [new(radius + 0.7f, -3), new(radius + 0.4f, 0), new(radius, 2.4f)], open: true);
         mesh.Paint(Surface.Stone, style.Stone);
         mesh.Lathe(28, [new(radius, 2.4f), new(radius + 0.02f, height / 2), new(radius, height)]);
         mesh.Weather(style, first);
         mesh.Paint(Surface.Rock, style.Trim);
-        foreach (var y in (ReadOnlySpan<float>)[2.3f, Height - 0.5f])
+        foreach (float y in (ReadOnlySpan<float>)[2.3f, Height - 0.5f])
         {
-            var proud = radius + 0.14f;
+            float proud = radius + 0.14f;
             mesh.Lathe(28, [new(radius, y), new(proud, y + 0.05f), new(proud, y + 0.22f), new(radius, y + 0.27f)], open: true);
         }
 
-        for (var i = 0; i < 8; i++)
+        for (int i = 0; i < 8; i++)
         {
-            using var _ = mesh.At(Vector3.Zero, 45 + (i * 45));
+            using var _ = mesh.At(Vector3.Zero, 45 + i * 45);
             Masonry.ArrowSlit(mesh, new Vector3(0, i % 2 == 0 ? height - 3.6f : 3.8f, radius), style.Trim);
         }
     }
@@ -118,10 +118,10 @@ public static class Towers
     private static void Crown(MeshBuilder mesh, Style style, float radius, float y, bool roofed)
     {
         var (outer, count) = (radius + 0.55f, (int)(MathF.Tau * (radius + 0.5f) / 1.7f));
-        var isTimbered = roofed && !style.IsSouthern;
+        bool isTimbered = roofed && !style.IsSouthern;
         mesh.Paint(Surface.Stone, style.Stone);
         mesh.Lathe(28, [new(radius, y - 0.45f), new(outer, y - 0.4f), new(outer, y + Stonework.BreastHeight)]);
-        for (var i = 0; i < count * 2; i++)
+        for (int i = 0; i < count * 2; i++)
         {
             using var _ = mesh.At(Vector3.Zero, 180f * i / count);
             mesh.Paint(Surface.Rock, style.Trim);
@@ -142,7 +142,7 @@ public static class Towers
         if (roofed)
         {
             mesh.Spire(style, isTimbered ? y + 2.15f : y + 0.9f, isTimbered ? outer : radius);
-            mesh.RoofFlag(new Vector3(0, y + (isTimbered ? outer * 2.1f : (radius * 2.1f) - 1.3f) - 0.5f, 0));
+            mesh.RoofFlag(new Vector3(0, y + (isTimbered ? outer * 2.1f : radius * 2.1f - 1.3f) - 0.5f, 0));
         }
         else
         {
@@ -153,7 +153,7 @@ public static class Towers
     private static void BuildGatehouse(MeshBuilder mesh, Style style)
     {
         const float front = 3.65f;
-        var first = mesh.CornerCount;
+        int first = mesh.CornerCount;
         mesh.Paint(Surface.Stone, style.Stone);
         mesh.BothSides(() => mesh.Mass(new Vector3(5, -Sunk, 0.8f), new Vector3(6, Height + Sunk, 5.7f)));
         mesh.Weather(style, first);
@@ -161,7 +161,7 @@ public static class Towers
         mesh.Spandrels(GateWidth, GateHeight, 0.2f - HalfThick);
         mesh.Box(new Vector3(0, GateHeight, 0.8f), new Vector3(GateWidth, Height - GateHeight - 0.02f, 5.7f));
         mesh.Floor(new Vector3(0, Height, 0.8f), GateWidth, 5.7f);
-        foreach (var side in (ReadOnlySpan<float>)[-1, 1])
+        foreach (float side in (ReadOnlySpan<float>)[-1, 1])
         {
             using var _ = mesh.At(GateTower with { X = GateTower.X * side });
             Shaft(mesh, style, GateTowerRadius, GateTowerHeight);
@@ -195,7 +195,7 @@ public static class Towers
             mesh.Paint(Surface.Wood, style.Timber);
             mesh.Box(new Vector3(0, -0.15f, depth / 2), new Vector3(span, 0.3f, 0.24f));
             mesh.BothSides(() => mesh.Beam(new(3.4f, -1.7f, 1.1f), new(1.7f, 0, 1.1f), 0.22f, 0.22f));
-            for (var i = -2; i <= 2; i++)
+            for (int i = -2; i <= 2; i++)
             {
                 mesh.Paint(Surface.Wood, style.Timber);
                 mesh.Box(new Vector3((i + 0.5f) * 1.25f, 0, depth / 2), new Vector3(0.16f, BridgeHeight, 0.14f));
@@ -213,7 +213,7 @@ public static class Towers
         mesh.Paint(Surface.Steel, 0x34343A);
         mesh.Box(new Vector3(0, 4.25f, z), new Vector3(GateWidth - 0.6f, 0.08f, 0.08f));
         mesh.Box(new Vector3(0, 4.65f, z), new Vector3(GateWidth - 1.4f, 0.08f, 0.08f));
-        for (var i = -3; i <= 3; i++)
+        for (int i = -3; i <= 3; i++)
         {
             mesh.Box(new Vector3(i * 0.46f, 4.05f, z), new Vector3(0.08f, 1, 0.08f));
             mesh.Bar(4, new(i * 0.46f, 4.05f, z), new(i * 0.46f, 3.75f, z), 0.06f, 0.005f);
@@ -229,11 +229,11 @@ public static class Towers
         mesh.Paint(Surface.Stone, style.Trim.Shade(0.8f));
         mesh.Floor(new Vector3(0, TerraceHeight, 0), TerraceWidth, TerraceDepth);
         Array.ForEach(TerraceParapets, side => mesh.Parapet(style, side.Middle, side.Length - 0.04f, side.Yaw));
-        for (var i = 0; i < steps; i++)
+        for (int i = 0; i < steps; i++)
         {
-            var (top, z) = (TerraceHeight * (1 - ((i + 0.5f) / steps)), (TerraceDepth / 2) + ((i + 0.5f) * FlightLength / steps));
+            var (top, z) = (TerraceHeight * (1 - (i + 0.5f) / steps), TerraceDepth / 2 + (i + 0.5f) * FlightLength / steps);
             mesh.Paint(Surface.Rock, style.Trim.Shade(i % 2 == 0 ? 0.92f : 0.85f));
-            mesh.Box(new Vector3(0, top - 0.3f, z - 0.1f), new Vector3(FlightWidth, 0.3f, (FlightLength / steps) + 0.2f), 0.03f);
+            mesh.Box(new Vector3(0, top - 0.3f, z - 0.1f), new Vector3(FlightWidth, 0.3f, FlightLength / steps + 0.2f), 0.03f);
         }
 
         mesh.BothSides(() =>
@@ -250,8 +250,8 @@ public static class Towers
 
     /// <summary>The stepped wall beside the terrace's stairs.</summary>
     private static IEnumerable<Solid> Cheeks(int side) => Enumerable.Range(0, 4).Select(i => Solid.Box(
-        new Vector3(side * ((FlightWidth / 2) + 0.4f), 0, (TerraceDepth / 2) + ((i + 0.5f) * FlightLength / 4)),
-        new Vector3(0.8f, (TerraceHeight * (4 - i) / 4) + 0.8f, FlightLength / 4)));
+        new Vector3(side * (FlightWidth / 2 + 0.4f), 0, TerraceDepth / 2 + (i + 0.5f) * FlightLength / 4),
+        new Vector3(0.8f, TerraceHeight * (4 - i) / 4 + 0.8f, FlightLength / 4)));
 
     private static void BuildKeep(MeshBuilder mesh, Style style)
     {
@@ -265,7 +265,7 @@ public static class Towers
         mesh.Box(new Vector3(0, 4.4f, 0), new Vector3(KeepSide + 0.9f, 0.3f, KeepSide + 0.9f), 0.1f);
         mesh.Box(new Vector3(0, 14.5f, 0), new Vector3(KeepSide + 0.3f, 0.3f, KeepSide + 0.3f), 0.06f);
         mesh.Door(style, new Vector3(0, 0, half + 0.35f), 2.6f, 3.8f);
-        for (var side = 0; side < 4; side++)
+        for (int side = 0; side < 4; side++)
         {
             using var _ = mesh.At(Vector3.Zero, side * 90);
             KeepFace(mesh, style, half);
@@ -281,7 +281,7 @@ public static class Towers
         mesh.Parapet(style, new Vector3(0, KeepHeight, half + 0.3f), KeepSide - 3);
         Masonry.ProudStones(mesh, -half + 1, half - 1, 5, KeepHeight - 2, half, 7, style.Stone);
         mesh.Hanging(new Vector3(0, 13.8f, half + 0.1f), 3, 5.6f);
-        for (var i = -1; i <= 1; i++)
+        for (int i = -1; i <= 1; i++)
         {
             mesh.Light(style, new Vector3(i * 3.4f, 16.4f, half), 1.1f, 2.6f);
         }

@@ -68,7 +68,7 @@ public static class Trimmings
 
     /// <summary>Linen on a line across a lane, along x.</summary>
     public static KitPiece Laundry(float span) => new($"laundry {span}", (mesh, _) => Strung(mesh, span, step: 1.15f, (i, at) =>
-        Cloth(mesh, at, Dyes[i * 5 % Dyes.Length].Mix(0xD8D0BC, 0.55f), 0.6f + (0.35f * Noise.At(i, 1)), 0.6f + Noise.At(i, 2),
+        Cloth(mesh, at, Dyes[i * 5 % Dyes.Length].Mix(0xD8D0BC, 0.55f), 0.6f + 0.35f * Noise.At(i, 1), 0.6f + Noise.At(i, 2),
             taper: 0.1f)));
 
     /// <summary>A roofed timber gallery before the battlements of a plain wall. It stands where that wall stands.</summary>
@@ -79,9 +79,9 @@ public static class Trimmings
 
     private static void Strung(MeshBuilder mesh, float span, float step, Action<int, Vector3> hang)
     {
-        var count = (int)(span / step);
+        int count = (int)(span / step);
         mesh.Grounded = false;
-        for (var i = 0; i < count; i++)
+        for (int i = 0; i < count; i++)
         {
             mesh.Paint(Surface.Rope, 0x6E604C);
             mesh.Bar(3, OnRope(span, i / (float)count), OnRope(span, (i + 1f) / count), 0.014f, 0.014f);
@@ -97,19 +97,19 @@ public static class Trimmings
         mesh.Paint(Surface.Cloth, dye);
         mesh.Wind = place => Math.Clamp((top.Y - place.Y) * 0.6f, 0, 0.5f);
         mesh.Sheet(2, 2, new Vector2(width, length), (u, v) => top + new Vector3(
-            (0.5f - u) * width * (1 - (taper * (1 - v))), (v - 1) * length, 0.1f * (1 - v) * MathF.Sin((u * 5) + top.X)), twoSided: true);
+            (0.5f - u) * width * (1 - taper * (1 - v)), (v - 1) * length, 0.1f * (1 - v) * MathF.Sin(u * 5 + top.X)), twoSided: true);
         mesh.Wind = null;
     }
 
     private static void SunCloths(MeshBuilder mesh, float span, bool gathered)
     {
         mesh.Grounded = false;
-        for (var i = 0; i < 3; i++)
+        for (int i = 0; i < 3; i++)
         {
-            var z = (i - 1) * 0.9f;
+            float z = (i - 1) * 0.9f;
             mesh.Paint(Surface.Cloth, Dyes[i]);
             mesh.Sheet(10, 1, new Vector2(span, 0.8f), (u, v) => OnRope(span, u)
-                + (Vector3.UnitZ * (z + (v * 0.8f)) * (gathered ? MathF.Sin(u * MathF.PI) : 1)), twoSided: true);
+                + Vector3.UnitZ * (z + v * 0.8f) * (gathered ? MathF.Sin(u * MathF.PI) : 1), twoSided: true);
         }
     }
 
@@ -121,18 +121,18 @@ public static class Trimmings
         }
 
         var (leaves, size) = mesh.Detail switch { Detail.Near => (2200, 0.13f), Detail.Middle => (800, 0.22f), _ => (260, 0.4f) };
-        for (var i = 0; i < leaves * height / (style.IsNorthern ? 24 : 6); i++)
+        for (int i = 0; i < leaves * height / (style.IsNorthern ? 24 : 6); i++)
         {
             // Seven runners fan out from the root, each to its own height, and thin out towards their tips.
             var (runner, along) = (i % 7, MathF.Pow(Noise.At(i, 1), 1.3f));
-            var y = along * height * (0.5f + (0.5f * Noise.At(runner, (int)height)));
-            var x = ((runner - 3) * (0.35f + (0.3f * along))) + (0.3f * MathF.Sin((y * 1.3f) + runner))
-                + ((Noise.At(i, 2) - 0.5f) * (1.3f - along));
-            var proud = 0.1f + (0.16f * Noise.At(i, 3)) + (0.32f * Maths.Ease(2.4f, 0, y));
+            float y = along * height * (0.5f + 0.5f * Noise.At(runner, (int)height));
+            float x = (runner - 3) * (0.35f + 0.3f * along) + 0.3f * MathF.Sin(y * 1.3f + runner)
+                + (Noise.At(i, 2) - 0.5f) * (1.3f - along);
+            float proud = 0.1f + 0.16f * Noise.At(i, 3) + 0.32f * Maths.Ease(2.4f, 0, y);
             using var round = mesh.At(radius > 0 ? Vector3.Zero : new Vector3(x, 0, 0), radius > 0 ? x / radius * Maths.RadToDeg : 0);
             using var _ = mesh.At(new Vector3(0, y, radius + proud), (Noise.At(i, 4) - 0.5f) * 60, -40 * Noise.At(i, 5), i * 47);
             Colour leaf = style.IsNorthern ? 0x5A4A38 : Noise.At(i, 7) < 0.15f ? 0x6C8038 : 0x44602E;
-            mesh.Paint(Surface.Leaves, leaf.Shade(0.8f + (0.4f * Noise.At(i, 6))));
+            mesh.Paint(Surface.Leaves, leaf.Shade(0.8f + 0.4f * Noise.At(i, 6)));
             mesh.Quad(new(0, -size, 0), new(-size * 0.8f, 0, 0), new(0, size, 0), new(size * 0.8f, 0, 0));
         }
     }
@@ -140,7 +140,7 @@ public static class Trimmings
     private static void BuildLeanTo(MeshBuilder mesh, Style style)
     {
         mesh.Paint(Surface.Wood, style.Timber);
-        for (var i = -1; i <= 1; i++)
+        for (int i = -1; i <= 1; i++)
         {
             mesh.Box(new Vector3(i * 2.72f, -0.2f, 2.1f), new Vector3(0.2f, 2.75f, 0.2f), 0.03f);
             mesh.Beam(new(i * 2.72f, 3.5f, 0), new(i * 2.72f, 2.4f, 2.4f), 0.14f, 0.14f);
@@ -149,11 +149,11 @@ public static class Trimmings
 
         mesh.Box(new Vector3(0, 2.35f, 2.1f), new Vector3(6, 0.16f, 0.16f));
         mesh.Paint(style.IsSouthern ? Surface.Thatch : Surface.Tiles, style.Roofs[0]);
-        mesh.Sheet(4, 2, new Vector2(6.4f, 2.9f), (u, v) => new Vector3((0.5f - u) * 6.4f, 2.44f + (v * 1.2f), 2.6f * (1 - v)),
+        mesh.Sheet(4, 2, new Vector2(6.4f, 2.9f), (u, v) => new Vector3((0.5f - u) * 6.4f, 2.44f + v * 1.2f, 2.6f * (1 - v)),
             twoSided: true);
         foreach (var (i, kind) in new[] { "barrel", "barrel", "grain", "crate", "sack", "crate", "barrel" }.Index())
         {
-            Clutter.Ware(mesh, kind, new Vector3((i - 3) * 0.8f, 0, 0.9f + (i % 2 * 0.55f)), i * 71, 1.25f);
+            Clutter.Ware(mesh, kind, new Vector3((i - 3) * 0.8f, 0, 0.9f + i % 2 * 0.55f), i * 71, 1.25f);
         }
     }
 
@@ -161,31 +161,31 @@ public static class Trimmings
     {
         mesh.Paint(Surface.Rock, style.Trim.Shade(0.85f));
         mesh.Box(new Vector3(0, -0.1f, 0), new Vector3(2, 0.55f, 0.7f), 0.06f);
-        for (var i = -1; i <= 1; i++)
+        for (int i = -1; i <= 1; i++)
         {
             Foliage.Clump(mesh, new Vector3(i * 0.6f, 0.6f, 0), new Vector3(0.45f, 0.34f, 0.34f), 0xE0E0E0, 90, 0.07f, i + 5);
         }
 
-        for (var i = 0; i < (style.IsNorthern || !mesh.IsNear ? 0 : 40); i++)
+        for (int i = 0; i < (style.IsNorthern || !mesh.IsNear ? 0 : 40); i++)
         {
             var (sin, cos) = MathF.SinCos((Noise.At(i, 2) - 0.5f) * 2.6f);
             mesh.Paint(Surface.Plain, i % 3 == 0 ? 0xE0D8C0 : 0xC04438);
-            mesh.Blob(4, new Vector3((Noise.At(i, 1) - 0.5f) * 1.8f, 0.6f + (cos * 0.36f), sin * 0.36f), new Vector3(0.05f));
+            mesh.Blob(4, new Vector3((Noise.At(i, 1) - 0.5f) * 1.8f, 0.6f + cos * 0.36f, sin * 0.36f), new Vector3(0.05f));
         }
     }
 
     private static void BuildHoarding(MeshBuilder mesh, Style style, float length)
     {
         const float face = Walls.Edge + 1.1f, floor = Walls.Height - 0.3f, eaves = HoardingEaves;
-        var bays = (int)MathF.Round(length / Stonework.Bay);
+        int bays = (int)MathF.Round(length / Stonework.Bay);
         mesh.Paint(Surface.Planks, style.Timber.Shade(1.55f));
         mesh.Box(new Vector3(0, floor, face), new Vector3(length, 1.15f, 0.1f));
         mesh.Box(new Vector3(0, eaves - 0.9f, face), new Vector3(length, 0.9f, 0.1f));
         mesh.Box(new Vector3(0, floor, face - 0.55f), new Vector3(length, 0.12f, 1.1f));
         mesh.Paint(Surface.Wood, style.Timber.Shade(1.4f));
-        for (var i = 0; i <= bays; i++)
+        for (int i = 0; i <= bays; i++)
         {
-            var x = ((i / (float)bays) - 0.5f) * (length - 0.2f);
+            float x = (i / (float)bays - 0.5f) * (length - 0.2f);
             mesh.Box(new Vector3(x, floor - 0.15f, face + 0.04f), new Vector3(0.18f, eaves - floor + 0.15f, 0.22f));
             mesh.Beam(new(x, floor - 1.6f, Walls.HalfThick), new(x, floor, face), 0.16f, 0.16f);
             mesh.Box(new Vector3(x, Walls.Height, 0.1f - Walls.HalfThick), new Vector3(0.2f, eaves - Walls.Height, 0.2f));

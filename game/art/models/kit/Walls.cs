@@ -78,7 +78,7 @@ public static class Walls
     /// <param name="breached">The parapet has a gap in its middle, where a siege tower's bridge comes down.</param>
     public static KitPiece Stairs(int way, bool breached = false)
     {
-        const float z = -HalfThick - (StairWidth / 2), side = -HalfThick - StairWidth + 0.1f, end = StairLength / 2;
+        const float z = -HalfThick - StairWidth / 2, side = -HalfThick - StairWidth + 0.1f, end = StairLength / 2;
         Vector3 At(float x, float y, float depth) => new(x * way, y, depth);
         return new KitPiece($"stairs {way} {breached}", (mesh, style) => BuildStairs(mesh, style, way, breached),
         [
@@ -104,12 +104,12 @@ public static class Walls
     /// <summary>The masonry with its spreading foot and the flags of the walk.</summary>
     private static void Body(MeshBuilder mesh, Style style, float length)
     {
-        var first = mesh.CornerCount;
+        int first = mesh.CornerCount;
         mesh.Paint(Surface.Stone, style.Stone);
         mesh.Mass(new Vector3(0, -Sunk, 0), new Vector3(length, Height + Sunk - 0.02f, HalfThick * 2));
         mesh.Paint(Surface.Stone, style.Stone.Shade(0.86f));
         mesh.Sheet(4, 2, new Vector2(length, 3.4f),
-            (u, v) => new Vector3((0.5f - u) * length, (v * 3.4f) - Sunk, HalfThick + (0.6f * (1 - v))));
+            (u, v) => new Vector3((0.5f - u) * length, v * 3.4f - Sunk, HalfThick + 0.6f * (1 - v)));
         mesh.BothSides(() => mesh.Triangle(
             new(length / 2, -Sunk, HalfThick), new(length / 2, -Sunk, HalfThick + 0.6f), new(length / 2, 3.4f - Sunk, HalfThick)));
         mesh.Weather(style, first);
@@ -119,7 +119,7 @@ public static class Walls
         mesh.Paint(Surface.Stone, style.Trim.Shade(0.85f));
         mesh.Floor(new Vector3(0, Height, 0), length, HalfThick * 2);
         Masonry.ProudStones(mesh, -length / 2, length / 2, 2.3f, Height - 1.2f, HalfThick, (int)length, style.Stone);
-        for (var x = 3 - (length / 2); x < (length / 2) - 1; x += 6)
+        for (float x = 3 - length / 2; x < length / 2 - 1; x += 6)
         {
             Masonry.ArrowSlit(mesh, new Vector3(x, 3.5f, HalfThick), style.Trim);
         }
@@ -130,10 +130,10 @@ public static class Walls
     {
         mesh.Rail(style, new Vector3(-length / 2, Height, 0.1f - HalfThick), new Vector3(length / 2, Height, 0.1f - HalfThick));
         using var _ = mesh.At(Vector3.Zero, 180);
-        var arches = (int)(length / 4);
-        for (var i = 0; i < arches; i++)
+        int arches = (int)(length / 4);
+        for (int i = 0; i < arches; i++)
         {
-            var foot = new Vector3((((i + 0.5f) / arches) - 0.5f) * length, 0, HalfThick);
+            var foot = new Vector3(((i + 0.5f) / arches - 0.5f) * length, 0, HalfThick);
             mesh.Surround(style, foot, 2.6f, 5, 0.35f);
             mesh.Paint(Surface.Rubble, style.Stone.Shade(0.7f));
             mesh.Arched(foot, 2.6f, 5, 0.06f);
@@ -171,10 +171,10 @@ public static class Walls
     {
         mesh.Paint(Surface.Rock, style.Trim);
         mesh.Box(new Vector3(0, Height - 0.5f, HalfThick), new Vector3(BreachWidth, 0.51f, 0.6f), 0.05f);
-        for (var i = 0; i < 6; i++)
+        for (int i = 0; i < 6; i++)
         {
-            mesh.Paint(Surface.Rock, style.Stone.Shade(0.85f + (0.05f * i)));
-            using var _ = mesh.At(new Vector3((i % 2 == 0 ? -1 : 1) * (3.7f + (i * 0.3f)), -0.1f, 2.9f + (i % 3 * 0.4f)), i * 47, i * 5);
+            mesh.Paint(Surface.Rock, style.Stone.Shade(0.85f + 0.05f * i));
+            using var _ = mesh.At(new Vector3((i % 2 == 0 ? -1 : 1) * (3.7f + i * 0.3f), -0.1f, 2.9f + i % 3 * 0.4f), i * 47, i * 5);
             mesh.Box(Vector3.Zero, new Vector3(0.75f, 0.38f, 0.45f), 0.05f);
         }
     }
@@ -183,7 +183,7 @@ public static class Walls
     {
         Body(mesh, style, BastionLength);
         Gallery(mesh, style, BastionLength);
-        var first = mesh.CornerCount;
+        int first = mesh.CornerCount;
         mesh.Paint(Surface.Stone, style.Stone);
         mesh.Mass(new Vector3(0, -Sunk, 4.7f), new Vector3(BastionLength - 0.5f, Height + Sunk, 5.3f));
         mesh.Paint(Surface.Stone, style.Stone.Shade(0.86f));
@@ -206,7 +206,7 @@ public static class Walls
     private static void BuildStairs(MeshBuilder mesh, Style style, int way, bool breached)
     {
         const int steps = 32;
-        const float z = -HalfThick - (StairWidth / 2), side = -HalfThick - StairWidth + 0.1f, end = StairLength / 2;
+        const float z = -HalfThick - StairWidth / 2, side = -HalfThick - StairWidth + 0.1f, end = StairLength / 2;
         const float tread = (StairHead - StairFoot) / steps;
         Body(mesh, style, StairLength);
         Array.ForEach(StairParapets(breached), part => mesh.Parapet(style, part.Middle, part.Length));
@@ -218,19 +218,19 @@ public static class Walls
         var (left, right) = way > 0 ? (-end, StairHead) : (-StairHead, end);
         mesh.Rail(style, new Vector3(left, Height, 0.1f - HalfThick), new Vector3(right, Height, 0.1f - HalfThick));
         using var _ = mesh.Within(Matrix4x4.CreateScale(way, 1, 1));
-        for (var i = 0; i < steps; i++)
+        for (int i = 0; i < steps; i++)
         {
-            var (x, top) = (StairFoot + (i * tread), (i + 0.5f) * Height / steps);
+            var (x, top) = (StairFoot + i * tread, (i + 0.5f) * Height / steps);
             mesh.Paint(Surface.Rock, style.Trim.Shade(i % 2 == 0 ? 0.92f : 0.85f));
-            mesh.Box(new Vector3(x + (tread * 1.5f), top - 0.26f, z), new Vector3(tread * 3, 0.26f, StairWidth + 0.1f), 0.03f);
+            mesh.Box(new Vector3(x + tread * 1.5f, top - 0.26f, z), new Vector3(tread * 3, 0.26f, StairWidth + 0.1f), 0.03f);
         }
 
         mesh.Paint(Surface.Stone, style.Stone);
-        var landing = mesh.CornerCount;
+        int landing = mesh.CornerCount;
         mesh.Mass(new Vector3((StairHead + end) / 2, 0, z), new Vector3(end - StairHead, Height, StairWidth));
-        var first = mesh.CornerCount;
+        int first = mesh.CornerCount;
         mesh.Sheet(6, 3, Vector2.One,
-            (u, v) => new Vector3(float.Lerp(StairFoot, StairHead, u), (u * v * Height) - 0.15f, -HalfThick - StairWidth));
+            (u, v) => new Vector3(float.Lerp(StairFoot, StairHead, u), u * v * Height - 0.15f, -HalfThick - StairWidth));
         mesh.Rework(first, corner => corner with { Pattern = new Vector2(corner.Position.X, corner.Position.Y) });
         mesh.Weather(style, landing);
         mesh.Rail(style, new Vector3(StairFoot + 2.4f, 1.4f, side), new Vector3(StairHead, Height, side));

@@ -24,7 +24,7 @@ internal sealed class Architecture(MeshBuilder mesh, Culture culture, bool snowy
 
     public void Masonry(float shade = 1)
     {
-        (Surface surface, Colour colour) = culture switch
+        (var surface, Colour colour) = culture switch
         {
             Culture.West => (Surface.Stone, 0xB0A898),
             Culture.South => (Surface.Stone, 0xCCB898),

@@ -29,12 +29,12 @@ public static class Trees
         Trunk(mesh, 0x5C4636, 0.22f, 4, 0);
         mesh.Crease = 30;
         mesh.Wind = p => Math.Clamp(p.Y * 0.03f, 0, 0.4f);
-        var tiers = mesh.Detail switch { Detail.Near => 9, Detail.Middle => 6, _ => 3 };
-        for (var tier = 0; tier < tiers; tier++)
+        int tiers = mesh.Detail switch { Detail.Near => 9, Detail.Middle => 6, _ => 3 };
+        for (int tier = 0; tier < tiers; tier++)
         {
-            var share = tier / (float)tiers;
-            var foot = float.Lerp(1.3f, 9.2f, share);
-            var radius = 2.15f * MathF.Pow(1 - share, 0.85f) + 0.18f;
+            float share = tier / (float)tiers;
+            float foot = float.Lerp(1.3f, 9.2f, share);
+            float radius = 2.15f * MathF.Pow(1 - share, 0.85f) + 0.18f;
             Tier(mesh, foot, radius, 9.0f / tiers * 1.75f, tier);
         }
 
@@ -45,12 +45,12 @@ public static class Trees
     {
         Trunk(mesh, 0x8A7C6C, 0.26f, 3.6f, 0.5f);
         mesh.Paint(Surface.Bark, 0x8A7C6C);
-        for (var i = 0; i < 7; i++)
+        for (int i = 0; i < 7; i++)
         {
             var (sin, cos) = MathF.SinCos(i * 2.4f);
-            var foot = new Vector3(0.03f * i, 1.7f + (0.3f * i), 0);
-            var elbow = foot + new Vector3(sin * 0.9f, 0.5f + (0.08f * i), cos * 0.9f);
-            var tip = elbow + new Vector3((sin * 0.5f) + (cos * 0.4f), 0.9f, (cos * 0.5f) - (sin * 0.4f));
+            var foot = new Vector3(0.03f * i, 1.7f + 0.3f * i, 0);
+            var elbow = foot + new Vector3(sin * 0.9f, 0.5f + 0.08f * i, cos * 0.9f);
+            var tip = elbow + new Vector3(sin * 0.5f + cos * 0.4f, 0.9f, cos * 0.5f - sin * 0.4f);
             mesh.Bar(5, foot, elbow, 0.1f, 0.06f);
             mesh.Bar(4, elbow, tip, 0.06f, 0.012f);
             mesh.Bar(4, elbow, elbow + new Vector3(sin * 0.8f, 0.25f, cos * 0.8f), 0.045f, 0.01f);
@@ -81,31 +81,31 @@ public static class Trees
 
     private static void Tier(MeshBuilder mesh, float foot, float radius, float height, int tier)
     {
-        var points = mesh.Sides(18);
+        int points = mesh.Sides(18);
         Colour dark = 0x3A5636, light = 0x5E7E44;
         var tip = new Vector3(0, foot + height, 0);
-        var first = mesh.CornerCount;
-        for (var i = 0; i < points; i++)
+        int first = mesh.CornerCount;
+        for (int i = 0; i < points; i++)
         {
             var (a, b) = (Edge(i), Edge(i + 1));
-            mesh.Paint(Surface.Leaves, dark.Mix(light, (Noise.At(i / 2, tier, 31) * 0.6f) + 0.2f), tinted: true);
+            mesh.Paint(Surface.Leaves, dark.Mix(light, Noise.At(i / 2, tier, 31) * 0.6f + 0.2f), tinted: true);
             mesh.Triangle(tip, b, a);
             mesh.Colour = dark.Shade(0.6f);
-            mesh.Triangle(new Vector3(0, foot + (height * 0.25f), 0), a, b);
+            mesh.Triangle(new Vector3(0, foot + height * 0.25f, 0), a, b);
         }
 
         // Young needles at the ends of the boughs are lighter.
         mesh.Rework(first, corner =>
         {
-            var away = new Vector2(corner.Position.X, corner.Position.Z).Length() / radius;
-            return corner with { Colour = corner.Colour.Shade(0.8f + (0.4f * away)) };
+            float away = new Vector2(corner.Position.X, corner.Position.Z).Length() / radius;
+            return corner with { Colour = corner.Colour.Shade(0.8f + 0.4f * away) };
         });
 
         Vector3 Edge(int i)
         {
             i %= points;
-            var (sin, cos) = MathF.SinCos((MathF.Tau * i / points) + tier);
-            var reach = radius * (i % 2 == 0 ? 1.08f : 0.74f) * float.Lerp(0.88f, 1.1f, Noise.At(i, tier, 30));
+            var (sin, cos) = MathF.SinCos(MathF.Tau * i / points + tier);
+            float reach = radius * (i % 2 == 0 ? 1.08f : 0.74f) * float.Lerp(0.88f, 1.1f, Noise.At(i, tier, 30));
             return new Vector3(sin * reach, foot + (i % 2 == 0 ? -0.12f * radius : 0.1f), cos * reach);
         }
     }

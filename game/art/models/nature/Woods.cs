@@ -43,9 +43,9 @@ public static class Woods
     /// <summary>A few crowns with nothing below them, for woods on far hills.</summary>
     public static void Copse(MeshBuilder mesh)
     {
-        for (var i = 0; i < 4; i++)
+        for (int i = 0; i < 4; i++)
         {
-            Foliage.Clump(mesh, (Chance(i, 50) * new Vector3(11, 3, 11)) + (Vector3.Up * 4), new(4, 3.8f, 4), Pale, 90, 0.7f, 50 + i);
+            Foliage.Clump(mesh, Chance(i, 50) * new Vector3(11, 3, 11) + Vector3.Up * 4, new(4, 3.8f, 4), Pale, 90, 0.7f, 50 + i);
         }
     }
 
@@ -53,10 +53,10 @@ public static class Woods
     {
         mesh.Paint(Surface.Bark, 0x5C4636);
         mesh.Bar(7, new(0, -0.5f, 0), new(0, 2, 0), 0.26f, 0.18f);
-        for (var i = 0; i < 4; i++)
+        for (int i = 0; i < 4; i++)
         {
-            var width = 1.25f - (0.07f * i * i);
-            Foliage.Clump(mesh, new(0.1f * (i % 2), 3.2f + (2.2f * i), 0), new(width, 2.4f, width), Pale, 240, 0.2f, 30 + i);
+            float width = 1.25f - 0.07f * i * i;
+            Foliage.Clump(mesh, new(0.1f * (i % 2), 3.2f + 2.2f * i, 0), new(width, 2.4f, width), Pale, 240, 0.2f, 30 + i);
         }
     }
 
@@ -68,14 +68,14 @@ public static class Woods
         mesh.Paint(Surface.Bark, 0x5C4636);
         mesh.Bar(7, new(0, -0.5f, 0), new(0, height * 0.9f, 0), 0.33f, 0.04f);
         mesh.Wind = p => Math.Clamp(p.Y * 0.025f, 0, 0.4f);
-        mesh.Facing = p => p.Flat.Normalized + (Vector3.Up * 0.85f);
+        mesh.Facing = p => p.Flat.Normalized + Vector3.Up * 0.85f;
         mesh.Paint(Surface.Leaves, Pale.Shade(0.72f), tinted: true);
         mesh.Lathe(9, [new(0.3f, 2.9f), new(1.9f, 2.7f), new(1, 8.5f), new(0.02f, height + 0.5f)], open: true);
         var (whorls, boughs) = mesh.Detail switch { Detail.Near => (17, 11), Detail.Middle => (10, 8), _ => (6, 5) };
-        for (var i = 0; i < whorls * boughs; i++)
+        for (int i = 0; i < whorls * boughs; i++)
         {
-            var share = ((i / boughs) + (0.6f * Noise.At(i, 1, 40))) / whorls;
-            var length = ((3.3f * (1 - share)) + 0.35f) * float.Lerp(0.82f, 1.12f, Noise.At(i, 2, 40));
+            float share = (i / boughs + 0.6f * Noise.At(i, 1, 40)) / whorls;
+            float length = (3.3f * (1 - share) + 0.35f) * float.Lerp(0.82f, 1.12f, Noise.At(i, 2, 40));
             using (mesh.At(new Vector3(0, float.Lerp(3.4f, height, share), 0), yaw: i * 137.5f))
             {
                 Bough(mesh, length, length * 3.1f / boughs, Pale.Shade(float.Lerp(0.84f, 1.08f, Noise.At(i, 3, 40))));
@@ -90,17 +90,17 @@ public static class Woods
         mesh.Paint(Surface.Bark, 0x8C7254);
         mesh.Loft(8, [.. Enumerable.Range(0, 19).Select(i =>
         {
-            var (share, thick) = (i / 18f, 0.3f - (0.005f * i) + (i % 2 * 0.035f));
-            return new Ring(new Vector3(top.X * share * share, (share * 10) - 0.5f, top.Z * share), thick, thick);
+            var (share, thick) = (i / 18f, 0.3f - 0.005f * i + i % 2 * 0.035f);
+            return new Ring(new Vector3(top.X * share * share, share * 10 - 0.5f, top.Z * share), thick, thick);
         })]);
         mesh.Wind = p => Math.Clamp((p - top).Length() * 0.3f, 0, 1);
         mesh.Facing = p => (p - top).Normalized + Vector3.Up;
-        for (var i = 0; i < 22; i++)
+        for (int i = 0; i < 22; i++)
         {
             using (mesh.At(top, yaw: i * 137.5f))
             {
-                mesh.Paint(Surface.Leaves, Pale.Shade(1.05f - (i * 0.014f)), tinted: true);
-                Frond(mesh, rise: 1.25f - (i * 0.065f));
+                mesh.Paint(Surface.Leaves, Pale.Shade(1.05f - i * 0.014f), tinted: true);
+                Frond(mesh, rise: 1.25f - i * 0.065f);
             }
         }
     }
@@ -116,24 +116,24 @@ public static class Woods
     private static void Rocks(MeshBuilder mesh, int count, Vector3 size, int seed, float spread = 1)
     {
         (mesh.Grounded, mesh.Crease) = (true, 28);
-        for (var i = 0; i < count; i++)
+        for (int i = 0; i < count; i++)
         {
-            var share = i == 0 ? 1 : float.Lerp(0.3f, 0.65f, Noise.At(i, 1, seed));
+            float share = i == 0 ? 1 : float.Lerp(0.3f, 0.65f, Noise.At(i, 1, seed));
             var (sin, cos) = MathF.SinCos(i * 2.4f);
-            var first = mesh.CornerCount;
+            int first = mesh.CornerCount;
             var centre = new Vector3(0, size.Y * share * 0.35f, 0)
                 + (i == 0 ? Vector3.Zero : new Vector3(sin, 0, cos) * size * spread * (1.3f - share));
             mesh.Paint(Surface.Rock, Pale.Shade(float.Lerp(0.88f, 1.05f, Noise.At(i, 2, seed))), tinted: true);
             mesh.Blob(16, centre, size * share, 0.03f, seed + i);
             mesh.Rework(first, corner =>
-                corner with { Position = centre + (Cleft((corner.Position - centre) / (size * share), seed + i) * size * share) });
+                corner with { Position = centre + Cleft((corner.Position - centre) / (size * share), seed + i) * size * share });
         }
     }
 
     /// <summary>Cuts flat faces off a ball, as frost splits a stone.</summary>
     private static Vector3 Cleft(Vector3 point, int seed)
     {
-        for (var cut = 0; cut < 14; cut++)
+        for (int cut = 0; cut < 14; cut++)
         {
             var normal = Chance(cut, seed).Normalized;
             point -= normal * MathF.Max(Vector3.Dot(point, normal) - float.Lerp(0.6f, 0.85f, Noise.At(cut, 9, seed)), 0);
@@ -165,14 +165,14 @@ public static class Woods
 
     private static void Frond(MeshBuilder mesh, float rise)
     {
-        var leaflets = mesh.Detail switch { Detail.Near => 14, Detail.Middle => 7, _ => 3 };
-        Vector3 Rib(float share) => new(0, (rise * 3 * share) - (2.1f * share * share), 3.9f * share * (1 - (0.22f * rise * rise)));
+        int leaflets = mesh.Detail switch { Detail.Near => 14, Detail.Middle => 7, _ => 3 };
+        Vector3 Rib(float share) => new(0, rise * 3 * share - 2.1f * share * share, 3.9f * share * (1 - 0.22f * rise * rise));
         mesh.BothSides(() =>
         {
-            for (var i = 0; i < leaflets; i++)
+            for (int i = 0; i < leaflets; i++)
             {
                 var (from, to) = ((float)i / leaflets, (i + 1f) / leaflets);
-                var width = 0.75f * MathF.Sin(0.4f + (2.5f * from));
+                float width = 0.75f * MathF.Sin(0.4f + 2.5f * from);
                 var tip = Rib(to) + new Vector3(-width, -width * 0.55f, 0.15f);
                 mesh.Triangle(Rib(from), Rib(to), tip);
                 mesh.Triangle(Rib(to), Rib(from), tip);
@@ -184,16 +184,16 @@ public static class Woods
     {
         var tips = Branches(mesh, habit, forks: 2, drawn: mesh.Detail == Detail.Far ? 1 : 2);
         var middle = tips.Aggregate(Vector3.Zero, (sum, tip) => sum + tip) / tips.Count;
-        var first = mesh.CornerCount;
+        int first = mesh.CornerCount;
         foreach (var (i, tip) in tips.Index())
         {
-            var radius = clump * float.Lerp(0.8f, 1.2f, Noise.At(i, 1, habit.Seed));
+            float radius = clump * float.Lerp(0.8f, 1.2f, Noise.At(i, 1, habit.Seed));
             var shade = Pale.Shade(float.Lerp(0.9f, 1.06f, Noise.At(i, 2, habit.Seed)));
-            Foliage.Clump(mesh, tip, new Vector3(radius, radius * flatness, radius), shade, 300, clump * 0.135f, (habit.Seed * 40) + i);
+            Foliage.Clump(mesh, tip, new Vector3(radius, radius * flatness, radius), shade, 300, clump * 0.135f, habit.Seed * 40 + i);
         }
 
         // Light falls on the crown as on one round thing, not on a heap of balls.
-        mesh.Rework(first, corner => corner with { Facing = corner.Facing.Normalized + ((corner.Position - middle).Normalized * 0.9f) });
+        mesh.Rework(first, corner => corner with { Facing = corner.Facing.Normalized + (corner.Position - middle).Normalized * 0.9f });
     }
 
     private static void Bare(MeshBuilder mesh, Habit habit) =>
@@ -210,24 +210,24 @@ public static class Woods
             new(-0.6f, thick * 2, thick * 1.9f), new(habit.Trunk * 0.04f, thick * 1.3f, thick * 1.3f),
             new(habit.Trunk * 0.3f, thick, thick, x: thick * 0.1f), new(crotch, thick * 0.85f, thick * 0.85f),
         ]);
-        Fork(crotch - (Vector3.Up * thick), Vector3.Up, habit.Limb, thick * 0.6f, 1, habit.Seed);
+        Fork(crotch - Vector3.Up * thick, Vector3.Up, habit.Limb, thick * 0.6f, 1, habit.Seed);
         return tips;
 
         void Fork(Vector3 from, Vector3 way, float length, float girth, int depth, int seed)
         {
-            var count = depth == 1 ? 5 : 3;
-            for (var i = 0; i < count; i++)
+            int count = depth == 1 ? 5 : 3;
+            for (int i = 0; i < count; i++)
             {
                 // The first of each fork carries the line on; the others spread around it.
-                var lean = habit.Spread * (i == 0 ? 0.2f : float.Lerp(0.8f, 1.25f, Noise.At(i, 1, seed)));
+                float lean = habit.Spread * (i == 0 ? 0.2f : float.Lerp(0.8f, 1.25f, Noise.At(i, 1, seed)));
                 var turn = Quaternion.FromTo(Vector3.Up, way)
-                    * Quaternion.FromEuler(lean, (360f * i / (count - 1)) + (Noise.At(0, 2, seed) * 360), 0);
-                var next = ((turn * Vector3.Up) + (Chance(i, seed) * 0.25f)).Normalized;
-                var to = from + (next * length * float.Lerp(0.75f, 1.1f, Noise.At(i, 3, seed)));
+                    * Quaternion.FromEuler(lean, 360f * i / (count - 1) + Noise.At(0, 2, seed) * 360, 0);
+                var next = (turn * Vector3.Up + Chance(i, seed) * 0.25f).Normalized;
+                var to = from + next * length * float.Lerp(0.75f, 1.1f, Noise.At(i, 3, seed));
                 if (depth <= drawn)
                 {
-                    var elbow = Vector3.Lerp(from, to, 0.5f) + (Chance(i + 9, seed) * length * 0.16f);
-                    mesh.Loft(Math.Max(8 - (depth * 2), 3), [new(from, girth, girth), new(elbow, girth * 0.75f, girth * 0.75f),
+                    var elbow = Vector3.Lerp(from, to, 0.5f) + Chance(i + 9, seed) * length * 0.16f;
+                    mesh.Loft(Math.Max(8 - depth * 2, 3), [new(from, girth, girth), new(elbow, girth * 0.75f, girth * 0.75f),
                         new(to, girth * 0.55f, girth * 0.55f)], open: true);
                 }
 
@@ -237,7 +237,7 @@ public static class Woods
                 }
                 else
                 {
-                    Fork(Vector3.Lerp(from, to, 0.97f), next, length * 0.6f, girth * 0.55f, depth + 1, (seed * 7) + i + 1);
+                    Fork(Vector3.Lerp(from, to, 0.97f), next, length * 0.6f, girth * 0.55f, depth + 1, seed * 7 + i + 1);
                 }
             }
         }

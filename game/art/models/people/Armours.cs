@@ -367,7 +367,7 @@ internal static class Armours
         Garment.Body(mesh, 0.024f, 1.05f, 1.505f);
         mesh.Rework(first, corner =>
         {
-            Vector3 p = corner.Position;
+            var p = corner.Position;
             float furrow = p.Z < 0 ? MathF.Max(0, 1 - MathF.Abs(p.X) / 0.05f) * (1 - Maths.Ease(1.4f, 1.48f, p.Y)) : 0;
             return corner with { Position = p + Vector3.UnitZ * (Keel(p) + furrow * 0.008f) };
         });
@@ -403,7 +403,7 @@ internal static class Armours
 
         static Vector3 On(float u, float y)
         {
-            Vector3 p = Garment.OnTrunk(y, 360 - u * 360, 0.029f);
+            var p = Garment.OnTrunk(y, 360 - u * 360, 0.029f);
             return p + Vector3.UnitZ * Keel(p);
         }
     }

@@ -135,7 +135,7 @@ internal static class Bardings
     private static void Band(MeshBuilder mesh, float low, float high, float thick, float from = 0, float to = 360, float flare = 0)
     {
         mesh.Skin = Hung;
-        IEnumerable<float> between = Cover.Select(ring => ring.Centre.Y).Where(y => y > low + 0.03f && y < high - 0.03f);
+        var between = Cover.Select(ring => ring.Centre.Y).Where(y => y > low + 0.03f && y < high - 0.03f);
         float[] heights = [low, .. between.Where(y => mesh.IsNear || y > 1.2f), high];
         int rows = heights.Length - 1;
         float share = (to - from) / 360;
@@ -149,7 +149,7 @@ internal static class Bardings
     private static Vector3 On(MeshBuilder mesh, float y, float degrees, float thick)
     {
         float fold = mesh.IsNear ? MathF.Cos(float.DegreesToRadians(degrees * 12)) * 0.03f * (1 - Maths.Ease(0.55f, 1.2f, y)) : 0;
-        Vector3 p = Garment.On(Garment.Thicker(Garment.Section(Cover, y), thick * (1 - Maths.Ease(1.5f, Top, y)) + fold), degrees);
+        var p = Garment.On(Garment.Thicker(Garment.Section(Cover, y), thick * (1 - Maths.Ease(1.5f, Top, y)) + fold), degrees);
         float saddle = Maths.Ease(-0.6f, -0.36f, p.Z) * (1 - Maths.Ease(0.2f, 0.45f, p.Z));
         return p with
         {

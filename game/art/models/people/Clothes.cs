@@ -358,7 +358,7 @@ internal static class Clothes
         Coat(mesh, design, 0.1f, thick: -0.004f, cuffs: cuffs);
         mesh.Rework(first, corner =>
         {
-            Vector3 p = corner.Position;
+            var p = corner.Position;
             float bust = p.Z > 0.04f && MathF.Abs(p.X) < 0.14f ? 0.025f * MathF.Exp(-MathF.Pow((p.Y - 1.32f) / 0.06f, 2)) : 0;
             return corner with { Position = p + Vector3.UnitZ * bust };
         });

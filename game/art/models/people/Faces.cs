@@ -18,7 +18,7 @@ internal static class Faces
     // The eyes lie at (±0.18, 0.61), the mouth at (0, 0.27).
     private static Color Marks(int number, Vector2 p)
     {
-        Vector2 either = p with { X = MathF.Abs(p.X) };
+        var either = p with { X = MathF.Abs(p.X) };
         float speckle = Engine.Rendering.Noise.At((int)(p.X * Size + Size), (int)(p.Y * Size));
         float lines = Line(either, new(0.09f, 0.38f), new(0.17f, 0.24f)) + Line(either, new(0, 0.82f), new(0.22f, 0.81f))
             + Line(either, new(0, 0.87f), new(0.2f, 0.86f)) + Line(either, new(0.12f, 0.55f), new(0.26f, 0.55f));

@@ -40,7 +40,7 @@ internal static partial class Garment
     public static void Body(MeshBuilder mesh, float thick, float from = 0.96f, float to = 1.53f)
     {
         mesh.Skin = Human.Torso;
-        IEnumerable<Ring> between = Trunk.Where(ring => ring.Centre.Y > from + 0.005f && ring.Centre.Y < to - 0.005f);
+        var between = Trunk.Where(ring => ring.Centre.Y > from + 0.005f && ring.Centre.Y < to - 0.005f);
         Ring[] rings = [Section(Trunk, from), .. between, Section(Trunk, to)];
         mesh.Loft(20, [.. rings.Select(ring => Thicker(ring, thick))], open: true);
     }
@@ -67,13 +67,13 @@ internal static partial class Garment
         MeshBuilder mesh, float thick, float hem, float flare, int folds, float depth, float from = Waist)
     {
         mesh.Skin = Human.Skirt;
-        var first = mesh.CornerCount;
+        int first = mesh.CornerCount;
         Span<Ring> rings = stackalloc Ring[5];
-        for (var i = 0; i < rings.Length; i++)
+        for (int i = 0; i < rings.Length; i++)
         {
-            var y = float.Lerp(from, hem, i / 4f);
-            var spread = thick + (flare * MathF.Pow((Waist - y) / (Waist - hem), 0.6f));
-            rings[i] = new Ring(y, 0.158f + spread, 0.116f + (spread * 1.1f), square: 2.3f);
+            float y = float.Lerp(from, hem, i / 4f);
+            float spread = thick + flare * MathF.Pow((Waist - y) / (Waist - hem), 0.6f);
+            rings[i] = new Ring(y, 0.158f + spread, 0.116f + spread * 1.1f, square: 2.3f);
         }
 
         mesh.Loft(30, rings, open: true);
@@ -85,13 +85,13 @@ internal static partial class Garment
         mesh.Rework(first, corner =>
         {
             var p = corner.Position;
-            var low = Math.Clamp((Waist - p.Y) / (Waist - hem), 0, 1);
-            var fold = MathF.Sin((MathF.Atan2(p.X, p.Z) * folds) + 0.6f);
-            var wider = 1 + ((fold - 0.5f) * depth * low);
+            float low = Math.Clamp((Waist - p.Y) / (Waist - hem), 0, 1);
+            float fold = MathF.Sin(MathF.Atan2(p.X, p.Z) * folds + 0.6f);
+            float wider = 1 + (fold - 0.5f) * depth * low;
             return corner with
             {
-                Position = new Vector3(p.X * wider, p.Y + (fold * 0.008f * low), p.Z * wider),
-                Colour = corner.Colour.Shade(1 + (0.12f * fold * low)),
+                Position = new Vector3(p.X * wider, p.Y + fold * 0.008f * low, p.Z * wider),
+                Colour = corner.Colour.Shade(1 + 0.12f * fold * low),
             };
         });
     }
@@ -99,7 +99,7 @@ internal static partial class Garment
     /// <summary>The inside of a skirt, so that a fallen man shows cloth from below and not nothing. It lies in deep shade anyway.</summary>
     private static void Lining(MeshBuilder mesh, Ring hem)
     {
-        Colour outside = mesh.Colour;
+        var outside = mesh.Colour;
         mesh.Colour = outside.Shade(1.2f);
         var waist = new Ring(0.97f, 0.1f, 0.06f);
         mesh.Sheet(mesh.Cuts(16), 2, Vector2.One, (u, v) => Vector3.Lerp(On(Thicker(hem, -0.012f), u * 360), On(waist, u * 360), v));
@@ -149,9 +149,9 @@ internal static partial class Garment
         }
 
         // Fingers curl from the knuckles under the bar and up on the inside; the thumb lies across them.
-        for (var finger = 0; finger < 4; finger++)
+        for (int finger = 0; finger < 4; finger++)
         {
-            var z = -0.013f + (finger * 0.0225f);
+            float z = -0.013f + finger * 0.0225f;
             Loft(6,
             [
                 new(new Vector3(-0.244f, 0.822f, z), 0.011f, 0.011f),

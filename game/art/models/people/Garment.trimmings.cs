@@ -17,10 +17,10 @@ internal static partial class Garment
         mesh.Skin = Human.Torso;
         mesh.Sheet(1 + (int)width / 14, mesh.Cuts(18), new Vector2(0.05f, 0.5f), (u, v) =>
         {
-            Vector2 place = Vector2.Lerp(from, to, v);
+            var place = Vector2.Lerp(from, to, v);
 
             // Over the shoulders, outward is upward.
-            Vector3 lift = Vector3.UnitY * 0.008f * Maths.Ease(1.42f, 1.48f, place.X);
+            var lift = Vector3.UnitY * 0.008f * Maths.Ease(1.42f, 1.48f, place.X);
             return OnTrunk(place.X, place.Y + (u - 0.5f) * width, thick + 0.007f) + lift;
         }, twoSided: true);
     }
@@ -179,7 +179,7 @@ internal static partial class Garment
             float shoulder = MathF.Sqrt(Maths.InverseLerp(1.54f, 1.44f, y));
             var ring = new Ring(
                 y, 0.1f + 0.15f * shoulder + 0.07f * low + fold, 0.1f + 0.08f * shoulder + 0.13f * low + fold, square: 2.6f);
-            Vector3 place = On(ring, 180 + (u - 0.5f) * float.Lerp(200, 130, Maths.Ease(0.04f, 0.25f, low)));
+            var place = On(ring, 180 + (u - 0.5f) * float.Lerp(200, 130, Maths.Ease(0.04f, 0.25f, low)));
             if (!seated)
             {
                 return place;
@@ -200,7 +200,7 @@ internal static partial class Garment
             return;
         }
 
-        Vector3 knot = OnTrunk(1.06f, -40, thick + 0.02f);
+        var knot = OnTrunk(1.06f, -40, thick + 0.02f);
         mesh.Blob(6, knot, new Vector3(0.03f));
         mesh.Skin = Human.Skirt;
         mesh.Loft(5, [new(knot, 0.015f, 0.01f), new(knot + new Vector3(-0.04f, -0.1f, 0.05f), 0.035f, 0.008f),

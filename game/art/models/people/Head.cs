@@ -115,7 +115,7 @@ internal sealed class Head
     /// </summary>
     public void Shell(MeshBuilder mesh, Func<Vector3, float> thickness)
     {
-        var first = mesh.CornerCount;
+        int first = mesh.CornerCount;
 
         // A loft tilts its rings along its path, which would hang the chin low: so they are stacked straight and moved afterwards.
         mesh.Loft(40, [.. Skull.Select(ring => ring with { Centre = ring.Centre.WithZ(0) })], open: true);
@@ -129,7 +129,7 @@ internal sealed class Head
         {
             var place = corner.Position;
             var outward = Vector3.Normalize(place - new Vector3(0, MathF.Min(place.Y, 1.70f) - 0.02f, -0.01f));
-            return corner with { Position = place + (outward * thickness(place)) };
+            return corner with { Position = place + outward * thickness(place) };
         });
     }
 
@@ -141,9 +141,9 @@ internal sealed class Head
             return p;
         }
 
-        var around = MathF.Atan2(p.X, p.Z);
-        var closer = around - (0.32f * MathF.Sin(around));
-        var reach = new Vector2(p.X, p.Z).Length() * Oval(closer) / Oval(around);
+        float around = MathF.Atan2(p.X, p.Z);
+        float closer = around - 0.32f * MathF.Sin(around);
+        float reach = new Vector2(p.X, p.Z).Length() * Oval(closer) / Oval(around);
         return new Vector3(MathF.Sin(closer) * reach, p.Y, MathF.Cos(closer) * reach);
 
         static float Oval(float angle) =>
@@ -208,7 +208,7 @@ internal sealed class Head
     private static void Disc(MeshBuilder mesh, Vector3 centre, float width, float height)
     {
         const int sides = 10;
-        for (var i = 0; i < sides; i++)
+        for (int i = 0; i < sides; i++)
         {
             mesh.Triangle(centre, Rim(i + 1), Rim(i));
         }

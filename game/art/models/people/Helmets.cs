@@ -291,7 +291,7 @@ internal static partial class Helmets
         mesh.Paint(Surface.Plain, Slit);
         mesh.BothSides(() =>
         {
-            Ring eyes = Around(1.695f, 0.004f);
+            var eyes = Around(1.695f, 0.004f);
             mesh.Cord(4, 0.01f, 0.008f, Garment.On(eyes, -8), Garment.On(eyes, -22), Garment.On(eyes, -36), Garment.On(eyes, -50));
             for (int hole = 0; hole < (mesh.IsNear ? 6 : 0); hole++)
             {

@@ -130,7 +130,7 @@ internal static partial class Helmets
         Circlet(mesh, Brow + 0.004f, Brow + 0.04f);
         for (int point = 0; point < 8; point++)
         {
-            Vector3 foot = Garment.On(OverHair(Brow + 0.035f, -0.005f), point * 45);
+            var foot = Garment.On(OverHair(Brow + 0.035f, -0.005f), point * 45);
             mesh.Paint(Surface.Steel, 0xE0B850);
             mesh.Bar(4, foot, Garment.On(OverHair(Brow + 0.1f - point % 2 * 0.025f, 0.01f), point * 45), 0.018f, 0.004f);
             mesh.Paint(Surface.Steel, point % 2 == 0 ? 0xB02030 : 0x2858B0);
@@ -217,7 +217,7 @@ internal static partial class Helmets
     /// <summary>Cloth wound around the head, each turn tilted against the one below.</summary>
     private static void Coils(MeshBuilder mesh, int count, float full)
     {
-        Colour colour = mesh.Colour;
+        var colour = mesh.Colour;
         mesh.Crease = 85;
         for (int coil = 0; coil < count; coil++)
         {

@@ -112,10 +112,10 @@ internal static class HorseTack
     {
         mesh.Sheet(12, 3, new Vector2(1.2f, front - back), (u, v) =>
         {
-            var z = float.Lerp(back, front, v);
-            var angle = float.Lerp(-1, 1, u) * MathF.Acos((hem - 1.14f) / 0.345f);
+            float z = float.Lerp(back, front, v);
+            float angle = float.Lerp(-1, 1, u) * MathF.Acos((hem - 1.14f) / 0.345f);
             return new Vector3(
-                -MathF.Sin(angle) * (0.290f + thick), 1.14f + (MathF.Cos(angle) * (0.338f + thick)), z);
+                -MathF.Sin(angle) * (0.290f + thick), 1.14f + MathF.Cos(angle) * (0.338f + thick), z);
         }, twoSided: true);
     }
 

@@ -95,16 +95,16 @@ internal static class Horses
     /// <summary>A point over the neck, so many degrees from its crest toward +x.</summary>
     internal static Vector3 OnNeck(float y, float degrees, float thick)
     {
-        Ring ring = Garment.Thicker(Garment.Section(NeckRings, y), thick);
+        var ring = Garment.Thicker(Garment.Section(NeckRings, y), thick);
         var (sin, cos) = MathF.SinCos(float.DegreesToRadians(degrees));
         return ring.Centre + Vector3.UnitX * sin * ring.Width + new Vector3(0, 0.62f, -0.78f) * cos * ring.Depth;
     }
 
     private static Colour Marked(Design design, Corner corner)
     {
-        Vector3 p = corner.Position;
+        var p = corner.Position;
         float patch = Noise.Layered(p.Z * 2.2f + design.Variant + 9, p.Y * 2.2f + p.X, 2, 5);
-        Colour colour = corner.Colour.Shade(0.84f + 0.22f * Maths.Ease(0.8f, 1.5f, p.Y) - 0.5f * Maths.Ease(1.34f, 1.46f, p.Z));
+        var colour = corner.Colour.Shade(0.84f + 0.22f * Maths.Ease(0.8f, 1.5f, p.Y) - 0.5f * Maths.Ease(1.34f, 1.46f, p.Z));
         return design.Has("piebald") ? colour.Mix(0xE0D8C8, Maths.Ease(0.48f, 0.54f, patch))
             : design.Has("dapple") ? colour.Shade(0.75f + 0.5f * patch)
             : colour;
@@ -158,9 +158,9 @@ internal static class Horses
         ReadOnlySpan<(float Y, float Width, float Depth, float Z)> rings)
     {
         mesh.Paint(Surface.Coat, coat.Body);
-        var first = mesh.CornerCount;
+        int first = mesh.CornerCount;
         Span<Ring> leg = stackalloc Ring[rings.Length];
-        for (var i = 0; i < rings.Length; i++)
+        for (int i = 0; i < rings.Length; i++)
         {
             float size = rings[i].Y < 1 ? stout : 1;
             leg[i] = new Ring(rings[i].Y, rings[i].Width * size, rings[i].Depth * size, rings[i].Z, x);

@@ -39,8 +39,8 @@ internal static class Legs
         {
             mesh.Rework(first, corner =>
             {
-                Vector3 p = corner.Position;
-                Vector3 outward = (p - new Vector3(MathF.CopySign(0.108f, p.X), p.Y, 0)).Normalized;
+                var p = corner.Position;
+                var outward = (p - new Vector3(MathF.CopySign(0.108f, p.X), p.Y, 0)).Normalized;
                 return corner with { Position = p + outward * 0.022f * MathF.Exp(-MathF.Pow((p.Y - 0.58f) / 0.11f, 2)) };
             });
         }
@@ -50,7 +50,7 @@ internal static class Legs
     public static void Tube(MeshBuilder mesh, float top, float bottom, float thick)
     {
         mesh.Skin = Human.Leg;
-        IEnumerable<Ring> between = Leg.Where(ring => ring.Centre.Y < top - 0.01f && ring.Centre.Y > bottom + 0.01f);
+        var between = Leg.Where(ring => ring.Centre.Y < top - 0.01f && ring.Centre.Y > bottom + 0.01f);
         Ring[] rings = [Garment.Section(Leg, top), .. between, Garment.Section(Leg, bottom)];
         mesh.Loft(12, [.. rings.Select(ring => Garment.Thicker(ring, thick))], open: mesh.IsFar());
     }
@@ -82,7 +82,7 @@ internal static class Legs
 
     private static void Boot(MeshBuilder mesh, Design design, float top)
     {
-        Colour hide = design.Main ?? design.Leather;
+        var hide = design.Main ?? design.Leather;
         top *= design.Vary(0.92f, 1.06f);
         mesh.Paint(Surface.Leather, hide);
         Foot(mesh);

@@ -16,9 +16,9 @@ public static class Ballista
         mesh.Grounded = true;
         mesh.Paint(Surface.Wood, Timber.Oak);
         mesh.Lathe(8, [new(0.15f, 0), new(0.12f, PinHeight - 0.35f)]);
-        for (var leg = 0; leg < 4; leg++)
+        for (int leg = 0; leg < 4; leg++)
         {
-            using (mesh.At(Vector3.Zero, yaw: 45 + (leg * 90)))
+            using (mesh.At(Vector3.Zero, yaw: 45 + leg * 90))
             {
                 mesh.Beam(new(0, 0.08f, 0), new(0, 0.08f, 0.85f), 0.16f, 0.16f, 0.025f);
                 mesh.Beam(new(0, 0.14f, 0.7f), new(0, 0.8f, 0.08f), 0.1f, 0.1f, 0.02f);

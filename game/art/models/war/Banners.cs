@@ -24,14 +24,14 @@ public static class Banners
         mesh.Crease = 60;
         mesh.Paint(Surface.Arms, Colour.White);
         var (columns, rows) = mesh.Detail switch { Detail.Near => (12, 4), Detail.Middle => (6, 2), _ => (3, 1) };
-        var first = mesh.CornerCount;
+        int first = mesh.CornerCount;
         mesh.Sheet(columns, rows, Vector2.One, (u, v) => Cloth(u, v, top), twoSided: true);
         mesh.Rework(first, corner => corner with { Sway = corner.Pattern.X });
     }
 
     private static Vector3 Cloth(float u, float v, float top)
     {
-        var wave = u * 0.13f * MathF.Sin((u * 7.5f) + (v * 1.2f));
-        return new Vector3(wave, top - 0.12f - (1.25f * (1 - v)) - (0.14f * u * u), 0.02f + (1.25f * u));
+        float wave = u * 0.13f * MathF.Sin(u * 7.5f + v * 1.2f);
+        return new Vector3(wave, top - 0.12f - 1.25f * (1 - v) - 0.14f * u * u, 0.02f + 1.25f * u);
     }
 }

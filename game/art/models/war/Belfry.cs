@@ -36,15 +36,15 @@ public static class Belfry
     private static void Build(MeshBuilder mesh, float deck, int storeys)
     {
         const float floor = 0.8f;
-        var storey = (deck - floor) / storeys;
+        float storey = (deck - floor) / storeys;
         mesh.Grounded = true;
         mesh.Paint(Surface.Planks, Timber.Oak);
-        mesh.Box(new Vector3(0, floor, 0), new Vector3((Half * 2) - 0.25f, deck - floor - 0.1f, (Half * 2) - 0.25f));
+        mesh.Box(new Vector3(0, floor, 0), new Vector3(Half * 2 - 0.25f, deck - floor - 0.1f, Half * 2 - 0.25f));
         mesh.Paint(Surface.Planks, Timber.Ash);
         mesh.Box(new Vector3(0, deck - 0.12f, 0), new Vector3(Half * 2, 0.12f, Half * 2), 0.02f);
-        for (var level = 0; level <= storeys; level++)
+        for (int level = 0; level <= storeys; level++)
         {
-            var y = floor + (level * storey) - 0.2f;
+            float y = floor + level * storey - 0.2f;
             mesh.Paint(Surface.Wood, Timber.DarkOak);
             mesh.BothSides(() => mesh.Beam(new(Half - 0.05f, y, -Half - 0.35f), new(Half - 0.05f, y, Half + 0.35f), 0.28f, 0.28f, 0.04f));
             mesh.BothEnds(() => mesh.Beam(new(-Half - 0.35f, y - 0.1f, Half - 0.05f), new(Half + 0.35f, y - 0.1f, Half - 0.05f), 0.26f,
@@ -67,13 +67,13 @@ public static class Belfry
     {
         mesh.BothSides(() => mesh.BothEnds(() =>
             mesh.Beam(new(Half - 0.05f, low, -Half + 0.2f), new(Half - 0.05f, low + height, Half - 0.2f), 0.14f, 0.18f, 0.02f)));
-        for (var hide = 0; hide < 6; hide++)
+        for (int hide = 0; hide < 6; hide++)
         {
-            var row = hide / 3;
-            using (mesh.At(new Vector3(((hide % 3) - 1) * 1.32f, low + (height * (0.27f + (0.46f * row))), Half + 0.06f + (0.04f * row)),
+            int row = hide / 3;
+            using (mesh.At(new Vector3((hide % 3 - 1) * 1.32f, low + height * (0.27f + 0.46f * row), Half + 0.06f + 0.04f * row),
                 pitch: -4))
             {
-                Timber.Hide(mesh, 1.42f, height * 0.56f, (level * 7) + hide);
+                Timber.Hide(mesh, 1.42f, height * 0.56f, level * 7 + hide);
             }
         }
     }
@@ -90,7 +90,7 @@ public static class Belfry
         mesh.Box(new Vector3(Half, deck, 0), new Vector3(0.1f, 1.1f, Half * 2), 0.02f);
         mesh.Box(new Vector3(1.85f, deck, Half), new Vector3(0.55f, 2.2f, 0.1f), 0.02f);
         mesh.Box(new Vector3(1.75f, deck, -Half), new Vector3(0.8f, 1.1f, 0.1f), 0.02f);
-        for (var shield = 0; shield < 4; shield++)
+        for (int shield = 0; shield < 4; shield++)
         {
             Timber.Shield(mesh, new Vector3(Half + 0.08f, deck + 0.8f, (shield - 1.5f) * 0.98f), tinted: shield % 2 == 0);
         }
@@ -99,9 +99,9 @@ public static class Belfry
     private static void Stair(MeshBuilder mesh, float deck)
     {
         const float side = StairWidth / 2;
-        var steps = (int)(deck / 0.24f);
+        int steps = (int)(deck / 0.24f);
         mesh.Paint(Surface.Wood, Timber.Ash);
-        for (var step = 1; step < steps; step++)
+        for (int step = 1; step < steps; step++)
         {
             mesh.Box(At(0, step / (float)steps, -0.07f), new Vector3(StairWidth, 0.07f, 0.36f));
         }
@@ -112,7 +112,7 @@ public static class Belfry
             mesh.Beam(At(side, 0, -0.1f), At(side, 1, 0), 0.16f, 0.36f, 0.03f);
             mesh.Beam(At(side, 0, 1.05f), At(side, 0.95f, 1.05f), 0.08f, 0.1f, 0.02f);
             mesh.Beam(new(side, 0.6f, -Half), At(side, 0.92f, 0).WithY(0.6f), 0.18f, 0.22f, 0.03f);
-            foreach (var share in (ReadOnlySpan<float>)[0.24f, 0.48f, 0.72f, 0.95f])
+            foreach (float share in (ReadOnlySpan<float>)[0.24f, 0.48f, 0.72f, 0.95f])
             {
                 mesh.Beam(At(side, share, 0).WithY(0.45f), At(side, share, 1.1f), 0.14f, 0.14f, 0.02f);
             }
@@ -121,6 +121,6 @@ public static class Belfry
             mesh.Beam(At(side, 0.48f, 0).WithY(0.6f), At(side, 0.24f, -0.2f), 0.1f, 0.12f);
         });
 
-        Vector3 At(float x, float share, float lift) => new(x, (deck * (1 - share)) + lift, -Half - (deck * StairRun * share));
+        Vector3 At(float x, float share, float lift) => new(x, deck * (1 - share) + lift, -Half - deck * StairRun * share);
     }
 }

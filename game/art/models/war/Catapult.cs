@@ -47,7 +47,7 @@ public static class Catapult
         mesh.Grounded = true;
         mesh.Paint(Surface.Wood, Oak);
         mesh.BothSides(() => Frame(mesh));
-        foreach (var z in (ReadOnlySpan<float>)[-2.6f, -0.9f, 0.9f, 2.6f])
+        foreach (float z in (ReadOnlySpan<float>)[-2.6f, -0.9f, 0.9f, 2.6f])
         {
             mesh.Beam(new(-1.35f, 0.42f, z), new(1.35f, 0.42f, z), 0.2f, 0.22f, 0.03f);
         }
@@ -83,7 +83,7 @@ public static class Catapult
             new(new Vector3(0, 0, -5.2f), 0.08f, 0.09f, 4),
         ]);
         mesh.Paint(Surface.Steel, Iron);
-        foreach (var z in (ReadOnlySpan<float>)[1.4f, 0.5f, -0.5f, -1.8f])
+        foreach (float z in (ReadOnlySpan<float>)[1.4f, 0.5f, -0.5f, -1.8f])
         {
             var (back, front) = (new Vector3(0, 0, z - 0.06f), new Vector3(0, 0, z + 0.06f));
             mesh.Loft(8, [new(back, 0.23f, 0.27f, 4), new(front, 0.23f, 0.27f, 4)]);

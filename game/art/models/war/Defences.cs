@@ -92,17 +92,17 @@ public static class Defences
         const int boards = 6;
         const float board = LeafWidth / boards;
         mesh.Grounded = true;
-        for (var i = 0; i < boards; i++)
+        for (int i = 0; i < boards; i++)
         {
-            mesh.Paint(Surface.Wood, Timber.DarkOak.Shade(0.9f + (0.3f * Noise.At(i, 5))));
+            mesh.Paint(Surface.Wood, Timber.DarkOak.Shade(0.9f + 0.3f * Noise.At(i, 5)));
             mesh.Box(new Vector3((i + 0.5f) * board, 0, 0), new Vector3(board, LeafHeight, 0.2f), 0.02f);
         }
 
         mesh.Paint(Surface.Steel, Timber.Iron);
-        for (var y = 0.45f; y < LeafHeight; y += 1.05f)
+        for (float y = 0.45f; y < LeafHeight; y += 1.05f)
         {
             mesh.Box(new Vector3(LeafWidth / 2, y, 0), new Vector3(LeafWidth - 0.04f, 0.17f, 0.25f), 0.01f);
-            for (var i = 0; i < boards && mesh.IsNear; i++)
+            for (int i = 0; i < boards && mesh.IsNear; i++)
             {
                 mesh.Blob(6, new((i + 0.5f) * board, y + 0.085f, 0), new Vector3(0.05f, 0.05f, 0.175f));
             }
@@ -151,16 +151,16 @@ public static class Defences
         mesh.Bar(5, new(0.72f, 0, 0), new(0.72f, -0.5f, -1.2f), 0.035f, 0.03f);
         mesh.Paint(Surface.Plain, 0x6A4210);
         mesh.Lathe(14, [new(0.14f, -0.7f), new(0.5f, 0.2f), new(0.55f, 0.33f)]);
-        for (var bubble = 0; bubble < 7; bubble++)
+        for (int bubble = 0; bubble < 7; bubble++)
         {
             var at = new Vector3(Noise.At(bubble, 1) - 0.5f, 0, Noise.At(bubble, 2) - 0.5f) * 0.62f;
-            mesh.Blob(8, at.WithY(0.32f), new Vector3(0.04f + (Noise.At(bubble, 3) * 0.06f)));
+            mesh.Blob(8, at.WithY(0.32f), new Vector3(0.04f + Noise.At(bubble, 3) * 0.06f));
         }
     }
 
     private static void AllRound(MeshBuilder mesh, Action front)
     {
-        for (var side = 0; side < 4; side++)
+        for (int side = 0; side < 4; side++)
         {
             using (mesh.At(Vector3.Zero, yaw: side * 90))
             {

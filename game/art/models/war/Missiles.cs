@@ -61,16 +61,16 @@ public static class Missiles
 
     private static void Shaft(MeshBuilder mesh, float length, float thick, float head, float vane, Colour feathers)
     {
-        var tail = head - length;
+        float tail = head - length;
         mesh.Paint(Surface.Wood, Ash);
         mesh.Bar(5, new(0, 0, tail), Vector3.Zero, thick, thick);
         mesh.Paint(Surface.Steel, Iron);
         mesh.Bar(4, Vector3.Zero, new(0, 0, head), thick * 2.1f, 0.001f);
         mesh.Paint(Surface.Cloth, feathers);
-        for (var i = 0; i < (vane > 0 ? 3 : 0); i++)
+        for (int i = 0; i < (vane > 0 ? 3 : 0); i++)
         {
             using var _ = mesh.At(new(0, 0, tail + 0.015f), roll: 120 * i);
-            mesh.Sheet(1, 1, Vector2.One, (u, v) => new(0, thick + (v * vane * (1 - (0.85f * u))), u * vane * 4.5f), twoSided: true);
+            mesh.Sheet(1, 1, Vector2.One, (u, v) => new(0, thick + v * vane * (1 - 0.85f * u), u * vane * 4.5f), twoSided: true);
         }
     }
 }

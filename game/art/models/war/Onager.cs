@@ -14,7 +14,7 @@ public static class Onager
         mesh.Grounded = true;
         mesh.Paint(Surface.Wood, Timber.Oak);
         mesh.BothSides(() => Side(mesh));
-        foreach (var z in (ReadOnlySpan<float>)[-2.15f, -0.75f, 1.1f, 1.95f])
+        foreach (float z in (ReadOnlySpan<float>)[-2.15f, -0.75f, 1.1f, 1.95f])
         {
             mesh.Beam(new(-0.92f, 0.56f, z), new(0.92f, 0.56f, z), 0.2f, 0.22f, 0.03f);
         }
@@ -37,9 +37,9 @@ public static class Onager
     public static void Stock(MeshBuilder mesh)
     {
         mesh.Paint(Surface.Rock, 0x8E887C);
-        for (var stone = 0; stone < 3; stone++)
+        for (int stone = 0; stone < 3; stone++)
         {
-            mesh.Blob(8, new((stone - 1) * 0.4f, 0.95f, 1.36f + (0.32f * (stone % 2))), new Vector3(0.24f), 0.1f, stone);
+            mesh.Blob(8, new((stone - 1) * 0.4f, 0.95f, 1.36f + 0.32f * (stone % 2)), new Vector3(0.24f), 0.1f, stone);
         }
     }
 
@@ -50,7 +50,7 @@ public static class Onager
         mesh.Loft(8, [new(-0.3f, 0.11f, 0.13f, square: 4), new(1.2f, 0.1f, 0.12f, square: 4),
             new(ArmLength - 0.3f, 0.07f, 0.08f, square: 4)]);
         mesh.Paint(Surface.Rope, Timber.Hemp);
-        foreach (var y in (ReadOnlySpan<float>)[0.6f, 1.45f, 2.1f])
+        foreach (float y in (ReadOnlySpan<float>)[0.6f, 1.45f, 2.1f])
         {
             mesh.Loft(8, [new(y, 0.125f, 0.145f, square: 3), new(y + 0.2f, 0.12f, 0.14f, square: 3)]);
         }

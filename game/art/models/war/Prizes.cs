@@ -34,10 +34,10 @@ public static class Prizes
         mesh.Paint(Surface.Rock, 0x26242A);
         mesh.Lathe(12, [new(0.6f, 0), new(0.3f, 0.1f), new(0.02f, 0.24f)]);
         mesh.Paint(Surface.Wood, 0x5A4432);
-        for (var i = 0; i < 9; i++)
+        for (int i = 0; i < 9; i++)
         {
-            using var _ = mesh.At(Vector3.Zero, yaw: (40 * i) + (i * i % 17));
-            mesh.Beam(new(0, 0.05f, 0.35f), new(0.1f, i % 3 == 0 ? 0.3f : 0.04f, 0.8f + (i % 4 * 0.1f)), 0.12f, 0.025f);
+            using var _ = mesh.At(Vector3.Zero, yaw: 40 * i + i * i % 17);
+            mesh.Beam(new(0, 0.05f, 0.35f), new(0.1f, i % 3 == 0 ? 0.3f : 0.04f, 0.8f + i % 4 * 0.1f), 0.12f, 0.025f);
         }
     }
 
@@ -61,12 +61,12 @@ public static class Prizes
         mesh.Paint(Surface.Cloth, 0xCDBB94);
         mesh.Blob(8, new(-0.2f, 0.38f, -0.6f), new(0.45f, 0.26f, 0.3f), 0.1f);
         mesh.Blob(8, new(0.5f, 0.38f, -0.5f), new(0.3f, 0.26f, 0.45f), 0.1f, seed: 2);
-        for (var stripe = 0; stripe < 7; stripe++)
+        for (int stripe = 0; stripe < 7; stripe++)
         {
-            var left = -2.45f + (0.7f * stripe);
+            float left = -2.45f + 0.7f * stripe;
             mesh.Paint(Surface.Cloth, stripe % 2 == 0 ? Colour.White : 0xE4DAC2, tinted: stripe % 2 == 0);
             mesh.Sheet(1, 6, new(0.7f, 3), (u, v) =>
-                new(left + (0.7f * u), 3.05f - (1.5f * MathF.Abs(v - 0.5f)), (v - 0.5f) * 3.2f), twoSided: true);
+                new(left + 0.7f * u, 3.05f - 1.5f * MathF.Abs(v - 0.5f), (v - 0.5f) * 3.2f), twoSided: true);
         }
     }
 

@@ -41,9 +41,9 @@ public static class Ram
             mesh.Paint(Surface.Wood, Timber.Oak);
             mesh.BothEnds(() => mesh.Beam(new(0, -0.06f, 3), new(2.4f, -0.06f, 3), 0.24f, 0.14f, 0.02f));
             mesh.Beam(new(2.2f, -0.16f, -3), new(2.2f, -0.16f, 3), 0.14f, 0.14f, 0.02f);
-            for (var hide = 0; hide < 8; hide++)
+            for (int hide = 0; hide < 8; hide++)
             {
-                using (mesh.At(new Vector3(0.62f + (hide / 4 * 1.02f), 0.06f - (hide / 4 * 0.03f), ((hide % 4) - 1.5f) * 1.42f), yaw: -90,
+                using (mesh.At(new Vector3(0.62f + hide / 4 * 1.02f, 0.06f - hide / 4 * 0.03f, (hide % 4 - 1.5f) * 1.42f), yaw: -90,
                     pitch: 90))
                 {
                     Timber.Hide(mesh, 1.5f, 1.2f, hide);
@@ -88,17 +88,17 @@ public static class Ram
         mesh.BothSides(() =>
         {
             mesh.Blob(6, new(0.24f, 0.1f, 3.1f), new Vector3(0.05f));
-            for (var coil = 0; coil < 11; coil++)
+            for (int coil = 0; coil < 11; coil++)
             {
-                mesh.Bar(7, Horn(coil), Horn(coil + 1), 0.125f - (coil * 0.009f), 0.11f - (coil * 0.009f));
+                mesh.Bar(7, Horn(coil), Horn(coil + 1), 0.125f - coil * 0.009f, 0.11f - coil * 0.009f);
             }
         });
 
         static Vector3 Horn(int step)
         {
-            var (sin, cos) = MathF.SinCos((step * 0.62f) - 0.6f);
-            var radius = 0.34f - (step * 0.017f);
-            return new Vector3(0.2f + (step * 0.032f), 0.04f + (cos * radius), 2.72f - (sin * radius));
+            var (sin, cos) = MathF.SinCos(step * 0.62f - 0.6f);
+            float radius = 0.34f - step * 0.017f;
+            return new Vector3(0.2f + step * 0.032f, 0.04f + cos * radius, 2.72f - sin * radius);
         }
     }
 
@@ -107,7 +107,7 @@ public static class Ram
         mesh.Paint(Surface.Bark, 0x7A6048);
         mesh.Bar(12, new(0, 0, -2.5f), new(0, 0, 2.7f), radius * 0.85f, radius);
         mesh.Paint(Surface.Steel, Timber.Iron);
-        foreach (var z in (ReadOnlySpan<float>)[-2.3f, -Hanger, 0, Hanger])
+        foreach (float z in (ReadOnlySpan<float>)[-2.3f, -Hanger, 0, Hanger])
         {
             mesh.Bar(12, new(0, 0, z - 0.07f), new(0, 0, z + 0.07f), radius + 0.015f, radius + 0.015f);
         }
@@ -116,7 +116,7 @@ public static class Ram
     private static void Side(MeshBuilder mesh)
     {
         mesh.Beam(new(0.85f, 0.62f, -2.55f), new(0.85f, 0.62f, 2.55f), 0.24f, 0.28f, 0.04f);
-        foreach (var z in (ReadOnlySpan<float>)[-2.2f, 0, 2.2f])
+        foreach (float z in (ReadOnlySpan<float>)[-2.2f, 0, 2.2f])
         {
             mesh.Beam(new(0.85f, 0.7f, z), new(0.1f, Ridge + 0.1f, z), 0.2f, 0.2f, 0.03f);
             Timber.Strap(mesh, new(0.98f, 0.62f, z - 0.3f), new(0.98f, 0.62f, z + 0.3f));

@@ -16,9 +16,9 @@ public static class Ship
         mesh.Crease = 50;
         mesh.BothSides(() =>
         {
-            for (var i = 0; i < 9; i++)
+            for (int i = 0; i < 9; i++)
             {
-                var z = (i - 4) * 1.35f;
+                float z = (i - 4) * 1.35f;
                 mesh.Paint(Surface.Plain, i % 2 == 0 ? Colour.White : 0xD8C490, tinted: i % 2 == 0);
                 using (mesh.At(new Vector3(-Beam(z) - 0.08f, Rail(z) - 0.12f, z), roll: 90))
                 {
@@ -30,9 +30,9 @@ public static class Ship
 
     /// <summary>Half the width at the rail, and the rail's height, along the ship.</summary>
     private static float Beam(float z) =>
-        0.05f + (1.95f * MathF.Pow(MathF.Max(0, 1 - MathF.Pow(MathF.Abs(z) / Half, 2.4f)), 0.75f));
+        0.05f + 1.95f * MathF.Pow(MathF.Max(0, 1 - MathF.Pow(MathF.Abs(z) / Half, 2.4f)), 0.75f);
 
-    private static float Rail(float z) => 1.15f + (1.9f * MathF.Pow(MathF.Abs(z) / Half, 3));
+    private static float Rail(float z) => 1.15f + 1.9f * MathF.Pow(MathF.Abs(z) / Half, 3);
 
     private static void Hull(MeshBuilder mesh)
     {
@@ -41,14 +41,14 @@ public static class Ship
         mesh.Crease = 20;
         mesh.BothSides(() =>
         {
-            for (var plank = 0; plank < planks; plank++)
+            for (int plank = 0; plank < planks; plank++)
             {
-                mesh.Paint(Surface.Wood, new Colour(0x7E, 0x5A, 0x3C).Shade(0.86f + (0.07f * (plank % 3))));
+                mesh.Paint(Surface.Wood, new Colour(0x7E, 0x5A, 0x3C).Shade(0.86f + 0.07f * (plank % 3)));
 
                 // Each plank's lower edge lies over the one below.
                 mesh.Sheet(
                     frames, 1, new Vector2(Half * 2, 0.4f),
-                    (u, v) => Skin(u, (plank + (v * 1.12f)) / planks, v == 0 ? 0.05f : 0), twoSided: true);
+                    (u, v) => Skin(u, (plank + v * 1.12f) / planks, v == 0 ? 0.05f : 0), twoSided: true);
             }
 
             mesh.Paint(Surface.Wood, 0xA07C50);
@@ -59,17 +59,17 @@ public static class Ship
         mesh.Paint(Surface.Planks, 0x9A7C58);
         mesh.Sheet(2, frames, new Vector2(3.4f, Half * 2), (u, v) =>
         {
-            var z = (v - 0.5f) * Half * 1.84f;
-            return new Vector3((u - 0.5f) * 2 * Beam(z) * 0.94f, 0.55f + (0.9f * MathF.Pow(MathF.Abs(z) / Half, 4)), z);
+            float z = (v - 0.5f) * Half * 1.84f;
+            return new Vector3((u - 0.5f) * 2 * Beam(z) * 0.94f, 0.55f + 0.9f * MathF.Pow(MathF.Abs(z) / Half, 4), z);
         });
     }
 
     /// <summary>The left side from bow (u 0) to stern, keel (v 0) to rail.</summary>
     private static Vector3 Skin(float u, float v, float proud)
     {
-        var z = Half * (1 - (2 * u));
+        float z = Half * (1 - 2 * u);
         v = MathF.Min(v, 1);
-        var keel = -0.9f + (1.3f * MathF.Pow(MathF.Abs(z) / Half, 4));
+        float keel = -0.9f + 1.3f * MathF.Pow(MathF.Abs(z) / Half, 4);
         return new Vector3(-(Beam(z) * MathF.Pow(v, 0.55f)) - proud, float.Lerp(keel, Rail(z), MathF.Pow(v, 1.25f)), z);
     }
 
@@ -106,9 +106,9 @@ public static class Ship
         // Seen from ahead, the first column is at +x.
         mesh.Sheet(columns, rows, Vector2.One, (u, v) =>
         {
-            var belly = MathF.Sin(u * MathF.PI) * MathF.Sin((0.12f + (v * 0.8f)) * MathF.PI);
+            float belly = MathF.Sin(u * MathF.PI) * MathF.Sin((0.12f + v * 0.8f) * MathF.PI);
             return new Vector3(
-                (1 - (2 * u)) * (3.5f + (0.25f * v)), 3.1f + (5.5f * v) + (0.25f * belly * (1 - v)), 0.5f + (1.5f * belly));
+                (1 - 2 * u) * (3.5f + 0.25f * v), 3.1f + 5.5f * v + 0.25f * belly * (1 - v), 0.5f + 1.5f * belly);
         }, twoSided: true);
         mesh.Wind = null;
         mesh.Paint(Surface.Rope, 0x9A8660);

@@ -20,7 +20,7 @@ public static class Timber
         mesh.Paint(Surface.Wood, Oak);
         mesh.Lathe(20, [new(0.74f, -0.13f), new(0.96f, -0.13f), new(0.96f, 0.13f), new(0.74f, 0.13f), new(0.74f, -0.13f)], open: true);
         mesh.Lathe(10, [new(0.17f, -0.24f), new(0.25f, -0.1f), new(0.25f, 0.1f), new(0.17f, 0.24f)]);
-        for (var spoke = 0; spoke < 4; spoke++)
+        for (int spoke = 0; spoke < 4; spoke++)
         {
             using (mesh.At(Vector3.Zero, yaw: spoke * 45))
             {
@@ -78,7 +78,7 @@ public static class Timber
             mesh.Beam(from, to, 0.03f, 0.1f);
         }
 
-        foreach (var share in mesh.IsNear ? (ReadOnlySpan<float>)[0.12f, 0.88f] : [])
+        foreach (float share in mesh.IsNear ? (ReadOnlySpan<float>)[0.12f, 0.88f] : [])
         {
             mesh.Blob(5, Vector3.Lerp(from, to, share), new Vector3(0.04f, 0.03f, 0.03f));
         }
@@ -97,7 +97,7 @@ public static class Timber
             new(0.46f, 0.2f), new(0.54f, 0.5f), new(0, 0.47f), new(-0.54f, 0.5f), new(-0.46f, 0.2f), new(-0.44f, -0.1f),
         ];
         using var _ = mesh.At(Vector3.Zero, roll: (Noise.At(seed, 2) - 0.5f) * 9);
-        mesh.Plate(Array.ConvertAll(outline, corner => corner * new Vector2(width, height)), 0.04f + (0.02f * (seed % 3)));
+        mesh.Plate(Array.ConvertAll(outline, corner => corner * new Vector2(width, height)), 0.04f + 0.02f * (seed % 3));
     }
 
     /// <summary>A round shield in its owner's colour that looks along +x.</summary>
@@ -118,7 +118,7 @@ public static class Timber
         mesh.Box(new Vector3(0, -0.1f, length / 2), new Vector3(width, 0.1f, length), 0.02f);
         mesh.Paint(Surface.Wood, DarkOak);
         mesh.BothSides(() => mesh.Beam(new(width / 2, -0.05f, 0), new(width / 2, -0.05f, length), 0.14f, 0.24f, 0.02f));
-        for (var z = 0.35f; z < length && mesh.Detail != Detail.Far; z += 0.6f)
+        for (float z = 0.35f; z < length && mesh.Detail != Detail.Far; z += 0.6f)
         {
             mesh.Box(new Vector3(0, -0.16f, z), new Vector3(width, 0.19f, 0.08f));
         }

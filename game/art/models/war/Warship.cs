@@ -19,7 +19,7 @@ public static class Warship
     public static readonly (float From, float To)[] Rails = [.. Enumerable.Range(-6, 12).Select(part => (part * 2.5f, (part + 1) * 2.5f))];
 
     /// <summary>Half the width of the deck.</summary>
-    public static float Beam(float z) => 3.5f - (2 * MathF.Pow(MathF.Abs(z) / Half, 4));
+    public static float Beam(float z) => 3.5f - 2 * MathF.Pow(MathF.Abs(z) / Half, 4);
 
     public static void Hull(MeshBuilder mesh)
     {
@@ -27,9 +27,9 @@ public static class Warship
         mesh.BothSides(() => Side(mesh));
         mesh.Paint(Surface.Planks, 0xA48660);
         mesh.Sheet(2, 20, new Vector2(7, Half * 2),
-            (u, v) => new Vector3(((2 * u) - 1) * Beam(Half * ((2 * v) - 1)), Deck, Half * ((2 * v) - 1)));
+            (u, v) => new Vector3((2 * u - 1) * Beam(Half * (2 * v - 1)), Deck, Half * (2 * v - 1)));
         mesh.Paint(Surface.Planks, Timber.DarkOak);
-        mesh.BothEnds(() => mesh.Sheet(1, 6, new Vector2(3, 3), (u, v) => Skin(1, v, 0) * new Vector3(1 - (2 * u), 1, 1), twoSided: true));
+        mesh.BothEnds(() => mesh.Sheet(1, 6, new Vector2(3, 3), (u, v) => Skin(1, v, 0) * new Vector3(1 - 2 * u, 1, 1), twoSided: true));
         mesh.Crease = 50;
         mesh.BothSides(() => Prow(mesh));
         Castle(mesh);
@@ -49,20 +49,20 @@ public static class Warship
     /// <summary>The right side from stern (u 0) to bow, keel (v 0) to deck.</summary>
     private static Vector3 Skin(float u, float v, float proud)
     {
-        var along = (2 * u) - 1;
+        float along = 2 * u - 1;
         v = Math.Clamp(v, 0, 1);
-        var keel = -1.1f + (0.8f * MathF.Pow(MathF.Abs(along), 4));
+        float keel = -1.1f + 0.8f * MathF.Pow(MathF.Abs(along), 4);
         return new Vector3(
-            (Beam(along * Half) * MathF.Pow(v, 0.4f)) + proud, float.Lerp(keel, Deck, v), along * (Half - (2.6f * (1 - v) * (1 - v))));
+            Beam(along * Half) * MathF.Pow(v, 0.4f) + proud, float.Lerp(keel, Deck, v), along * (Half - 2.6f * (1 - v) * (1 - v)));
     }
 
     private static void Side(MeshBuilder mesh)
     {
         const int strakes = 9;
-        for (var strake = 0; strake < strakes; strake++)
+        for (int strake = 0; strake < strakes; strake++)
         {
-            var painted = strake == strakes - 2;
-            mesh.Paint(Surface.Wood, painted ? Colour.White : Timber.DarkOak.Shade(strake < 4 ? 0.7f : 1 + (0.1f * (strake % 3))), painted);
+            bool painted = strake == strakes - 2;
+            mesh.Paint(Surface.Wood, painted ? Colour.White : Timber.DarkOak.Shade(strake < 4 ? 0.7f : 1 + 0.1f * (strake % 3)), painted);
             mesh.Sheet(20, 2, new Vector2(Half * 2, 0.4f),
                 (u, v) => Skin(u, (strake + (v < 1 ? 0 : 1f)) / strakes, v == 0.5f ? 0.05f : 0), twoSided: true);
         }
@@ -71,17 +71,17 @@ public static class Warship
         {
             var (start, end) = (new Vector3(Beam(from), Deck, from), new Vector3(Beam(to), Deck, to));
             mesh.Paint(Surface.Planks, Timber.Oak);
-            mesh.Beam(start + (Vector3.UnitY * 0.42f), end + (Vector3.UnitY * 0.42f), 0.1f, 0.95f);
+            mesh.Beam(start + Vector3.UnitY * 0.42f, end + Vector3.UnitY * 0.42f, 0.1f, 0.95f);
             mesh.Paint(Surface.Wood, Timber.Ash);
-            mesh.Beam(start + (Vector3.UnitY * 0.92f), end + (Vector3.UnitY * 0.92f), 0.2f, 0.1f, 0.02f);
+            mesh.Beam(start + Vector3.UnitY * 0.92f, end + Vector3.UnitY * 0.92f, 0.2f, 0.1f, 0.02f);
             mesh.Box(start, new Vector3(0.22f, 1.15f, 0.22f), 0.03f);
             mesh.Box(end, new Vector3(0.21f, 1.14f, 0.21f), 0.03f);
-            var count = (int)((to - from) / 0.82f);
-            for (var shield = 0; shield < count; shield++)
+            int count = (int)((to - from) / 0.82f);
+            for (int shield = 0; shield < count; shield++)
             {
                 using (mesh.At(Vector3.Lerp(start, end, (shield + 0.5f) / count), yaw: (end - start).Heading))
                 {
-                    Timber.Shield(mesh, new Vector3(0.1f + (0.02f * (shield % 2)), 0.55f, 0), tinted: shield % 2 == 0);
+                    Timber.Shield(mesh, new Vector3(0.1f + 0.02f * (shield % 2), 0.55f, 0), tinted: shield % 2 == 0);
                 }
             }
         }
@@ -113,14 +113,14 @@ public static class Warship
         mesh.Box(new Vector3(0, top, middle), new Vector3(4.6f, 0.2f, 4), 0.04f);
         mesh.Paint(Surface.Plain, 0x1E1814);
         mesh.Box(new Vector3(0, Deck, Poop), new Vector3(0.9f, 1.8f, 0.06f));
-        for (var side = 0; side < 4; side++)
+        for (int side = 0; side < 4; side++)
         {
             using var _ = mesh.At(new Vector3(0, top, middle), yaw: side * 90);
             var (reach, half) = side % 2 == 0 ? (2f, 2.3f) : (2.3f, 2f);
             mesh.Paint(Surface.Planks, Colour.White, tinted: true);
             mesh.Box(new Vector3(0, 0.2f, reach), new Vector3(half * 2, 0.55f, 0.1f), 0.02f);
             mesh.Paint(Surface.Planks, Timber.Ash);
-            for (var merlon = -2; merlon <= 2; merlon++)
+            for (int merlon = -2; merlon <= 2; merlon++)
             {
                 mesh.Box(new Vector3(merlon * (half - 0.25f) / 2, 0.75f, reach), new Vector3(0.5f, 0.45f, 0.1f), 0.02f);
             }
@@ -148,15 +148,15 @@ public static class Warship
         mesh.Wind = point => point.Y < yard - 0.4f ? 0.3f : 0;
         mesh.Sheet(mesh.IsNear ? 14 : 6, mesh.IsNear ? 10 : 4, Vector2.One, (u, v) =>
         {
-            var belly = MathF.Sin(u * MathF.PI) * MathF.Sin((0.15f + (v * 0.85f)) * MathF.PI);
-            var height = float.Lerp(foot, yard, v) + (1.4f * belly * (1 - v));
-            return new Vector3((1 - (2 * u)) * spread, height, MastAt + 0.45f + (2.1f * belly));
+            float belly = MathF.Sin(u * MathF.PI) * MathF.Sin((0.15f + v * 0.85f) * MathF.PI);
+            float height = float.Lerp(foot, yard, v) + 1.4f * belly * (1 - v);
+            return new Vector3((1 - 2 * u) * spread, height, MastAt + 0.45f + 2.1f * belly);
         }, twoSided: true);
         mesh.Wind = null;
         mesh.Paint(Surface.Rope, 0x7A6A4C);
         mesh.BothSides(() =>
         {
-            foreach (var z in (ReadOnlySpan<float>)[-3.6f, -2.2f, 1.8f])
+            foreach (float z in (ReadOnlySpan<float>)[-3.6f, -2.2f, 1.8f])
             {
                 mesh.Bar(3, top, new(Beam(z), Deck + 0.9f, z), 0.03f, 0.03f);
             }

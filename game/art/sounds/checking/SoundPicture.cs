@@ -44,7 +44,7 @@ public static class SoundPicture
 
         int size = total < 3 ? 1024 : 4096, top = Row(Highest), bottom = Row(Lowest);
         float loudest = 1e-9f;
-        var columns = new float[wide][];
+        float[][] columns = new float[wide][];
         for (int column = 0; column < wide; column++)
         {
             int middle = (int)((column + 0.5f) / wide * samples.Length);

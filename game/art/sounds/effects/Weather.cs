@@ -13,7 +13,7 @@ public static class Weather
         float Speed(float time) => gusts.At(time % Seconds) * strength;
         float[] Take()
         {
-            var lag = dice.Between(0, 0.25f);
+            float lag = dice.Between(0, 0.25f);
             float[] sound = Noise.Pink(dice, Seconds + Overlap).LowPass(time => 130 + 420 * Speed(time + lag), 0.6f)
                 .HighPass(130).Follow(time => MathF.Pow(Speed(time + lag), 1.6f));
             foreach (float edge in (float[])[310, 520, 870])

@@ -20,8 +20,8 @@ public sealed class Room(float metres, float fade, float treble)
     /// <summary>The echo alone, as long as the sound itself.</summary>
     public Stereo Echo(Stereo sound)
     {
-        var delays = new float[Lines][];
-        var place = new int[Lines];
+        float[][] delays = new float[Lines][];
+        int[] place = new int[Lines];
         Span<float> keep = stackalloc float[Lines], dull = stackalloc float[Lines], heard = stackalloc float[Lines];
         for (int k = 0; k < Lines; k++)
         {

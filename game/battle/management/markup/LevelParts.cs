@@ -28,7 +28,7 @@ public class sc_level : Component
 
     public void SetMaterials()
     {
-        foreach (ClassMaterial look in levels[current_level].materials)
+        foreach (var look in levels[current_level].materials)
         {
             Dress(materials[look.index], look);
             if (look.index_lod_1 > 0)
@@ -88,8 +88,8 @@ public class sc_flag_check : Component
 
     public void CheckFlag()
     {
-        sc_game game = sc_game.instance;
-        sc_fight fight = sc_fight.instance;
+        var game = sc_game.instance;
+        var fight = sc_fight.instance;
         if (game.Alive() && fight.Alive() && game.team.HasIndex(fight.tactic_team))
         {
             Entity.Active = game.team[fight.tactic_team].flag > 0;

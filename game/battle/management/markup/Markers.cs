@@ -8,7 +8,7 @@ public class sc_exit_arrow : Component
 
     protected override void OnFrame()
     {
-        Vector3 way = target.Alive() ? target.Position - Entity.Position : Vector3.Zero;
+        var way = target.Alive() ? target.Position - Entity.Position : Vector3.Zero;
 
         // It belongs at a soldier's feet, and would hang in the air while the camera sits on an engine.
         bool aloft = sc_camera2.instance.Alive() && sc_camera2.instance.camera_type.target_type == EnumCameraTargetType.siege;
@@ -87,7 +87,7 @@ public class drel_level : Component
 
     protected override void OnFrame()
     {
-        sc_game game = sc_game.instance;
+        var game = sc_game.instance;
         int number = game.level_info.level;
         if (number > 0 && game.script_info.levels.HasIndex(number) && level != game.script_info.levels[number])
         {

@@ -28,7 +28,7 @@ public sealed class MarkupView : Component
             return;
         }
 
-        foreach (Entity root in Stage.Current.Roots)
+        foreach (var root in Stage.Current.Roots)
         {
             markup.Clear();
             root.GetAllInChildren(into: markup).ForEach(static part => part.DrawOutline());

@@ -22,13 +22,13 @@ public class le_tower : le_build
             return;
         }
 
-        ClassSpawnArea area = sc_game.instance.game_setting.spawn_area[team];
-        foreach ((Vector3 at, float yaw) in UsedPosts(archers ? archer_points : []))
+        var area = sc_game.instance.game_setting.spawn_area[team];
+        foreach ((var at, float yaw) in UsedPosts(archers ? archer_points : []))
         {
             area.AddAP(at.X, at.Y, at.Z, 0, yaw, 0, (int)EnumSoldierPoint.hold, false);
         }
 
-        foreach ((Vector3 at, float yaw) in UsedPosts(swordsmans ? swordsman_points : []))
+        foreach ((var at, float yaw) in UsedPosts(swordsmans ? swordsman_points : []))
         {
             area.AddSP(at.X, at.Y, at.Z, 0, yaw, 0, (int)EnumSoldierPoint.hold, false);
         }
@@ -56,7 +56,7 @@ public class le_tower : le_build
 
     private Vector4[] PointsUnder(string groupName)
     {
-        Entity? group = Entity.Find(groupName);
+        var group = Entity.Find(groupName);
         return group.Alive() ? [.. group.Children.ToArray().Select(point => new Vector4(point.LocalPosition, point.LocalEuler.Y))] : [];
     }
 }
@@ -91,7 +91,7 @@ public class le_soldiers_area : Component, IOutlined
 
         if (random_pos_points.Length > 0)
         {
-            Entity place = random_pos_points.AnyOne();
+            var place = random_pos_points.AnyOne();
             Entity.Position = place.Position;
             Entity.Rotation = place.Rotation;
         }
@@ -101,10 +101,10 @@ public class le_soldiers_area : Component, IOutlined
             return;
         }
 
-        ClassSpawnArea area = sc_game.instance.game_setting.spawn_area[team];
-        foreach (Vector3 point in GridPoints())
+        var area = sc_game.instance.game_setting.spawn_area[team];
+        foreach (var point in GridPoints())
         {
-            if (Physics.Raycast(point + Vector3.Up * height, Vector3.Down, out RayHit ground, height * 2))
+            if (Physics.Raycast(point + Vector3.Up * height, Vector3.Down, out var ground, height * 2))
             {
                 AddPost(area, ground.Point, Entity.Euler);
             }
@@ -113,7 +113,7 @@ public class le_soldiers_area : Component, IOutlined
 
     public void DrawOutline()
     {
-        foreach (Vector3 point in GridPoints())
+        foreach (var point in GridPoints())
         {
             Gizmos.WireSphere(point, 0.3f, Color.Green);
         }
@@ -158,7 +158,7 @@ public class le_soldiers_area : Component, IOutlined
             return true;
         }
 
-        sc_fight_info? handOff = SceneObjects.Find<sc_fight_info>("FightInfo");
+        var handOff = SceneObjects.Find<sc_fight_info>("FightInfo");
         return handOff.Alive() && handOff.team switch
         {
             0 => sc_fight_info.Option(PrefKey.Ambush, 0) != 0,

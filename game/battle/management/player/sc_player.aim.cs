@@ -100,7 +100,7 @@ public partial class sc_player
         var lift = Vector3.Up * ChestHeight;
         var mask = script_game.layer_mask_kick & ~LayerMask.Of(PlayerLayer, Layers.Shields);
         return man.LinecastPastSelf(man.Entity.Position + lift, other.Entity.Position + lift, out var hit, mask)
-            && (hit.Root == other.Entity.Root || (other.script_horse.Alive() && hit.Root == other.script_horse.Entity));
+            && (hit.Root == other.Entity.Root || other.script_horse.Alive() && hit.Root == other.script_horse.Entity);
     }
 
     private void SwitchAimAssist()

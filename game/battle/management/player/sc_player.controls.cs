@@ -62,7 +62,7 @@ public partial class sc_player
 
     private static bool IsRanged(sc_man man) => man.IsArmed && man.current_weapon.kick_type.type == EnumWeaponType.bow;
 
-    private static bool CanBlock(sc_man man) => man.have_shield || (man.IsArmed && man.current_weapon.kick_type.defence);
+    private static bool CanBlock(sc_man man) => man.have_shield || man.IsArmed && man.current_weapon.kick_type.defence;
 
     private static bool Stands(sc_horse horse) => horse.rigid_body.Velocity.Length() < StandingPace;
 
@@ -282,7 +282,7 @@ public partial class sc_player
             return;
         }
 
-        if (man.have_shield || (man.script_horse.Alive() && man.current_weapon.info.value is [true, ..]))
+        if (man.have_shield || man.script_horse.Alive() && man.current_weapon.info.value is [true, ..])
         {
             if (pressed)
             {

@@ -135,7 +135,7 @@ public partial class sc_player
             KeepHullAndViewTogether(engine);
         }
 
-        if (script_input.attack_area.pressed || script_input.but_fire.pressed || (MouseSteers && Input.Pressed(BattleKeys.Attack)))
+        if (script_input.attack_area.pressed || script_input.but_fire.pressed || MouseSteers && Input.Pressed(BattleKeys.Attack))
         {
             engine.Fire();
         }

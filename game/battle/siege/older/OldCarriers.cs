@@ -199,7 +199,7 @@ public class sc_siege_tower_old : OldCarrier
     protected override void OnFrame()
     {
         SwingPlatform();
-        sc_siege engine = script_siege;
+        var engine = script_siege;
         if (!engine.IsOwnedHere || engine.death || Time.Delta == 0)
         {
             return;

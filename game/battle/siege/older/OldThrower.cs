@@ -48,7 +48,7 @@ public abstract class OldThrower : Component
 
     protected bool HasFriendWithin(Entity mark, float radius)
     {
-        foreach (sc_man friend in script_game.team[script_siege.team].man)
+        foreach (var friend in script_game.team[script_siege.team].man)
         {
             if (IsLiving(friend) && Vector3.Distance(friend.Entity.Position, mark.Position) < radius)
             {
@@ -63,7 +63,7 @@ public abstract class OldThrower : Component
     protected Entity? NearestEngine(bool inRangeOnly)
     {
         Entity? nearest = null;
-        foreach (sc_siege engine in script_game.siege)
+        foreach (var engine in script_game.siege)
         {
             if (engine.Alive() && engine.Enabled && engine.team == script_siege.team_enemy && (!inRangeOnly || IsInRange(engine.Entity))
                 && (!nearest.Alive() || DistanceTo(engine.Entity) < DistanceTo(nearest)))
@@ -78,21 +78,21 @@ public abstract class OldThrower : Component
     /// <param name="ownPitch">How far the engine itself leans forward, where that is made up for.</param>
     protected void Throw(int force, float ownPitch)
     {
-        Template kind = TakeFireStone() ? bullet_fire : bullet;
-        Vector3 mark = enemy.Alive() ? enemy.Position : enemy_old_position;
+        var kind = TakeFireStone() ? bullet_fire : bullet;
+        var mark = enemy.Alive() ? enemy.Position : enemy_old_position;
         shoot_point.LocalEuler = new Vector3(-SetAngle(shoot_point.Position, mark) - ownPitch, 0, 0);
-        Entity thrown = kind.Instantiate(shoot_point.Position, shoot_point.Rotation, script_game.game_setting.projectiles);
-        sc_stone stone = thrown.Get<sc_stone>()!;
+        var thrown = kind.Instantiate(shoot_point.Position, shoot_point.Rotation, script_game.game_setting.projectiles);
+        var stone = thrown.Get<sc_stone>()!;
         (stone.script_game, stone.team, stone.damage) = (script_game, script_siege.team_enemy, damage);
         stone.Activate();
-        Body body = stone.Get<Body>()!;
+        var body = stone.Get<Body>()!;
         body.AddRelativeForce(StoneThrow.Force(accuracy, force));
         body.AddTorque(StoneThrow.Spin());
     }
 
     private bool TakeFireStone()
     {
-        (sc_fight? fight, sc_fight_info? handOff) = (script_game.scrip_fight, script_game.script_fight_info);
+        (var fight, var handOff) = (script_game.scrip_fight, script_game.script_fight_info);
         if (script_siege.player && !(fight.Alive() && fight.fire_stone_active))
         {
             return false;

@@ -18,7 +18,7 @@ public class sc_gate_new : Component
     public void Damage(float _damage)
     {
         health = Math.Max(health - (int)_damage, 0);
-        foreach (ClassGate leaf in gate)
+        foreach (var leaf in gate)
         {
             if (health == 0 && !leaf.crash)
             {
@@ -29,7 +29,7 @@ public class sc_gate_new : Component
 
     protected override void OnFrame()
     {
-        foreach (ClassGate leaf in gate)
+        foreach (var leaf in gate)
         {
             if (!leaf.crash && !leaf.joint.Alive())
             {
@@ -74,7 +74,7 @@ public class sc_gate_old : Component
         }
 
         health -= power;
-        foreach (Entity leaf in (ReadOnlySpan<Entity>)[gate_0, gate_1])
+        foreach (var leaf in (ReadOnlySpan<Entity>)[gate_0, gate_1])
         {
             leaf.Get<Body>()!.AddForceAt(direction * Push, Entity.Position + Vector3.Up * PushHeight);
         }

@@ -176,7 +176,7 @@ public class sc_well_crusher : Component
 
         for (int index = 0; index < wheel_collider.Length; index++)
         {
-            WheelCollider wheel = wheel_collider[index];
+            var wheel = wheel_collider[index];
             wheel.SteerAngle = index < 2 ? steer : 0;
             (wheel.MotorTorque, wheel.BrakeTorque) = speed < speed_max ? (throttle, stop ? 500f : 0) : (0f, 100f);
         }

@@ -32,7 +32,7 @@ public class sc_catapult_old : OldThrower
     public void FindTarget()
     {
         Invoke(nameof(FindTarget), 3);
-        if (!target_enemy.Alive() || (target_type == Anything && !IsLiving(script_man_target)))
+        if (!target_enemy.Alive() || target_type == Anything && !IsLiving(script_man_target))
         {
             ChooseTarget();
         }
@@ -58,7 +58,7 @@ public class sc_catapult_old : OldThrower
             return;
         }
 
-        Entity? found = Candidate();
+        var found = Candidate();
         enemy = found.Alive() && !HasFriendWithin(found, SafeRadius) ? found : null;
         script_enemy = enemy.Alive() ? enemy.Get<sc_man>() : null;
         stop = false;
@@ -80,7 +80,7 @@ public class sc_catapult_old : OldThrower
 
     protected override void OnFrame()
     {
-        Vector3 drive = Vector3.Zero;
+        var drive = Vector3.Zero;
         if (enemy.Alive())
         {
             Attack(enemy_old_position = enemy.Position);
@@ -113,7 +113,7 @@ public class sc_catapult_old : OldThrower
 
     private Vector3 Advance()
     {
-        Entity? goal = squad_target.Alive() ? squad_target : target_enemy;
+        var goal = squad_target.Alive() ? squad_target : target_enemy;
         target_position = goal.Alive() ? goal.Position : target_position;
         stop_distance = squad_target.Alive() ? OrderReached : range_min;
         distance = (target_position - Entity.Position).Flat.Length();

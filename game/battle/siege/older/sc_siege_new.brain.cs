@@ -22,7 +22,7 @@ public partial class sc_siege_new
         (int manned, int reserved) = (0, 0);
         for (int index = 0; index < place.Length; index++)
         {
-            ClassPlace post = place[index];
+            var post = place[index];
             if (activate)
             {
                 manned += post.man.Alive() ? 1 : 0;
@@ -51,7 +51,7 @@ public partial class sc_siege_new
         }
 
         (sc_man? chosen, float nearest) = (null, find_mans_radius);
-        foreach (sc_man soldier in script_game.man)
+        foreach (var soldier in script_game.man)
         {
             if (IsFreeToServe(soldier) && DistanceTo(soldier.Entity) < nearest
                 && FirstSeen(find_point.Position + ChestHeight, soldier) == soldier.Entity)
@@ -79,7 +79,7 @@ public partial class sc_siege_new
     public void FindEnemy()
     {
         (float wait, float last) = (NobodyComing, 0);
-        foreach (EnumTarget kind in target_type)
+        foreach (var kind in target_type)
         {
             last = kind == EnumTarget.man ? FindManEnemy() : last;
             wait = MathF.Min(wait, last);
@@ -103,7 +103,7 @@ public partial class sc_siege_new
 
         enemy_man = null;
         (float nearest, float wait) = (range, NobodyComing);
-        foreach (sc_man soldier in enemies)
+        foreach (var soldier in enemies)
         {
             if (soldier.Alive() && !soldier.death)
             {
@@ -244,16 +244,16 @@ public partial class sc_siege_new
 
     private bool CanHit(sc_man soldier, float within)
     {
-        (Vector3 feet, float distance) = (soldier.Entity.Position, DistanceTo(soldier.Entity));
+        (var feet, float distance) = (soldier.Entity.Position, DistanceTo(soldier.Entity));
         if (distance <= range_min || distance >= within || !AllowsPitch(Steering.AnglesTo(Entity, feet)))
         {
             return false;
         }
 
-        Entity? seen = FirstSeen(see_point.Alive() ? see_point.Position : feet + Vector3.Up * BirdsEye, soldier);
+        var seen = FirstSeen(see_point.Alive() ? see_point.Position : feet + Vector3.Up * BirdsEye, soldier);
         return soldier.IsOrServes(seen);
     }
 
     private Entity? FirstSeen(Vector3 eye, sc_man soldier) =>
-        Physics.Linecast(eye, soldier.Entity.Position + ChestHeight, out RayHit hit, script_game.layer_mask_unit) ? hit.Root : null;
+        Physics.Linecast(eye, soldier.Entity.Position + ChestHeight, out var hit, script_game.layer_mask_unit) ? hit.Root : null;
 }

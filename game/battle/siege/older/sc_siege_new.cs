@@ -223,7 +223,7 @@ public partial class sc_siege_new : SiegeEngine
     {
         if (target_point.Alive())
         {
-            Vector3 aim = target_point.LocalPosition.WithX(0) + Vector3.Forward * pace * Time.Delta;
+            var aim = target_point.LocalPosition.WithX(0) + Vector3.Forward * pace * Time.Delta;
             target_point.LocalPosition = (aim.Length() - limit) * pace >= 0 ? aim.WithZ(limit) : aim;
         }
     }

@@ -48,9 +48,9 @@ public class sc_siege_old : Component
         }
 
         death = true;
-        Entity debris = death_ob.Instantiate(body.Position, body.Rotation);
+        var debris = death_ob.Instantiate(body.Position, body.Rotation);
         SiegeSound.PlayAny(debris.Get<AudioSource>(), sound_death);
-        foreach (Entity piece in death_anim ? [] : debris.Children)
+        foreach (var piece in death_anim ? [] : debris.Children)
         {
             Scatter(piece);
         }

@@ -34,7 +34,7 @@ public class sc_tower_old : OldThrower
             return;
         }
 
-        Entity? found = type == Stones ? NearestEngine(inRangeOnly: true) : null;
+        var found = type == Stones ? NearestEngine(inRangeOnly: true) : null;
         found = found.Alive() ? found : NearestSoldier();
         enemy = found.Alive() && !(type == Stones && HasFriendWithin(found, SafeRadius)) ? found : null;
         script_enemy = enemy.Alive() ? enemy.Get<sc_man>() : null;
@@ -100,7 +100,7 @@ public class sc_tower_old : OldThrower
     private void Follow(Vector3 mark)
     {
         distance = Vector3.Distance(shoot_point.Position, mark);
-        Vector3 wanted = Steering.AnglesTo(see_point, mark) + angle_correct;
+        var wanted = Steering.AnglesTo(see_point, mark) + angle_correct;
         (float error, float share) = (Steering.YawError(turret, wanted), MathF.Min(rotation_speed * Time.Delta, 1));
         angle = Maths.Slerp(turret.Rotation, Quaternion.FromEuler(0, wanted.Y, 0), share).Euler;
         if (turret2.Alive())
@@ -123,7 +123,7 @@ public class sc_tower_old : OldThrower
     private Entity? NearestSoldier()
     {
         (Entity? found, float nearest) = (null, range);
-        foreach (sc_man soldier in EnemySoldiers)
+        foreach (var soldier in EnemySoldiers)
         {
             if (IsLiving(soldier) && DistanceTo(soldier.Entity) is var away && away < nearest
                 && (type == Archers ? Sees(soldier.Entity) : type == Stones && away > range_min))
@@ -136,7 +136,7 @@ public class sc_tower_old : OldThrower
     }
 
     private bool Sees(Entity soldier) =>
-        Physics.Linecast(see_point.Position, soldier.Position + Vector3.Up * 1.5f, out RayHit hit, script_game.layer_mask_unit)
+        Physics.Linecast(see_point.Position, soldier.Position + Vector3.Up * 1.5f, out var hit, script_game.layer_mask_unit)
         && hit.Root == soldier;
 
     private void SetFiring(bool firing)

@@ -70,7 +70,7 @@ public partial class sc_animation_man : Component
     /// <summary>Starts a clip with a fade, unless it is playing there already.</summary>
     public void PlayAnimation(sc_animation_clip? _anim, int _layer)
     {
-        ClassAnimLayer playing = layer[_layer];
+        var playing = layer[_layer];
         bool endIsUnanswered = playing.ended == _anim && playing.anim_event[EndEvent] == ClassAnimLayer.Fired;
         if (_anim is null || playing.animation == _anim || endIsUnanswered)
         {
@@ -193,7 +193,7 @@ public partial class sc_animation_man : Component
             return;
         }
 
-        foreach (ClassAnimLayer playing in layer)
+        foreach (var playing in layer)
         {
             if (playing.animation is { } clip)
             {
@@ -205,7 +205,7 @@ public partial class sc_animation_man : Component
     /// <summary>Past its last frame a loop begins again and any other clip leaves its layer.</summary>
     public void End(int _layer)
     {
-        ClassAnimLayer playing = layer[_layer];
+        var playing = layer[_layer];
         if (playing.animation is not { loop: false } clip)
         {
             ResetParams(_layer);
@@ -231,7 +231,7 @@ public partial class sc_animation_man : Component
 
     public void ResetParams(int _layer)
     {
-        ClassAnimLayer playing = layer[_layer];
+        var playing = layer[_layer];
         playing.animation_frame = 0;
         playing.current_time = 0;
         playing.animation_time = 0;
@@ -243,7 +243,7 @@ public partial class sc_animation_man : Component
     {
         this_transform = Entity;
         figure = Entity.Get<Figure>()!;
-        foreach (ClassAnimBone entry in bone)
+        foreach (var entry in bone)
         {
             entry.bone = figure.Skeleton.IndexOf(bone_name[(int)entry.name]);
         }
@@ -300,7 +300,7 @@ public partial class sc_animation_man : Component
 
     private void Run(int number, bool bonesAreDue)
     {
-        ClassAnimLayer playing = layer[number];
+        var playing = layer[number];
         if (playing.ended is not null && Time.Frame > playing.ended_until)
         {
             ResetParams(number);
@@ -347,7 +347,7 @@ public partial class sc_animation_man : Component
 
     private void ClearLayers()
     {
-        foreach (ClassAnimLayer playing in layer)
+        foreach (var playing in layer)
         {
             playing.animation = null;
         }

@@ -11,13 +11,13 @@ public partial class sc_animation_man
     /// <summary>The farther the clip's fade bone is from where the given frame has it, the faster the fade.</summary>
     protected virtual float FadeSpeed(sc_animation_clip clip, int frame)
     {
-        Vector3 wanted = clip.frame[Math.Clamp(frame, 0, clip.frame.Count - 1)][clip.fade_bone].Position;
+        var wanted = clip.frame[Math.Clamp(frame, 0, clip.frame.Count - 1)][clip.fade_bone].Position;
         return Math.Clamp(Vector3.Distance(figure.ModelPosition(bone[clip.fade_bone].bone), wanted), SlowestFade, FastestFade);
     }
 
     private void ShowFrame(ClassAnimLayer playing, sc_animation_clip clip, float step)
     {
-        ReadOnlySpan<BonePose> frame = clip.frame[playing.animation_frame];
+        var frame = clip.frame[playing.animation_frame];
         if (playing.fade_time > 0)
         {
             float pace = step * playing.fade_speed;
@@ -39,24 +39,24 @@ public partial class sc_animation_man
     /// <param name="degrees">How far it turns at most.</param>
     private void Write(ReadOnlySpan<BonePose> frame, sc_animation_mask mask, int level, float share, float degrees)
     {
-        Span<Vector3> positions = figure.LocalPositions;
-        Span<Quaternion> rotations = figure.LocalRotations;
+        var positions = figure.LocalPositions;
+        var rotations = figure.LocalRotations;
 
         // Most bones are within reach of their place, and this tells so without working out an angle.
         float withinReach = degrees >= NoLimit ? 0 : MathF.Cos(degrees / 2 * Maths.DegToRad);
         for (int i = 0; i < mask.bones.Length; i++)
         {
-            ClassAnimMaskBoneLod flags = mask.bones[i].lod[level];
+            var flags = mask.bones[i].lod[level];
             int target = bone[i].bone;
             if (flags.update_position)
             {
-                Vector3 wanted = flags.global ? PlaceBelowParent(bone[i], frame[i].Position) : frame[i].LocalPosition;
+                var wanted = flags.global ? PlaceBelowParent(bone[i], frame[i].Position) : frame[i].LocalPosition;
                 positions[target] = Vector3.Lerp(positions[target], wanted, share);
             }
 
             if (flags.update_rotation)
             {
-                Quaternion wanted = flags.global ? ParentTurn(bone[i]).Inverted * Aim() * frame[i].Rotation : frame[i].LocalRotation;
+                var wanted = flags.global ? ParentTurn(bone[i]).Inverted * Aim() * frame[i].Rotation : frame[i].LocalRotation;
                 bool arrives = MathF.Abs(Quaternion.Dot(rotations[target], wanted)) >= withinReach;
                 rotations[target] = arrives ? wanted : Maths.RotateTowards(rotations[target], wanted, degrees);
             }

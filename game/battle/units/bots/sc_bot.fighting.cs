@@ -78,7 +78,7 @@ public partial class sc_bot
     private bool Shoot()
     {
         wait_timer = 10;
-        Vector3 toSlot = squad_target.Alive() ? squad_target.Position - transform_position : default;
+        var toSlot = squad_target.Alive() ? squad_target.Position - transform_position : default;
         squad_distance = toSlot.Flat.Length();
         bool offSlot = squad_target.Alive() && squad_distance > stop_distance;
         if (!IsMounted && offSlot && squad.Alive() && squad.squad_command != 0)
@@ -150,7 +150,7 @@ public partial class sc_bot
         {
             Step(direction, angle.Y + 180);
         }
-        else if (horse_doing == Charging || (horse_doing == ClosingIn && distance > Reach + ArmLength))
+        else if (horse_doing == Charging || horse_doing == ClosingIn && distance > Reach + ArmLength)
         {
             angle_run = LookAngles(delta - this_transform.Right);
             Step(direction, angle_run.Y);
@@ -229,7 +229,7 @@ public partial class sc_bot
     /// <summary>The blow starts so early that its middle comes as the two meet.</summary>
     private void ChooseBlow(Vector3 targetVelocity)
     {
-        ClassKickDirection[] blows = script_man.current_weapon.kick_type.direction;
+        var blows = script_man.current_weapon.kick_type.direction;
         if (kick_index == 0 || kick_index >= blows.Length)
         {
             kick_index = Rand.Range(1, blows.Length);

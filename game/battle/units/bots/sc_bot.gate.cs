@@ -20,9 +20,9 @@ public partial class sc_bot
 
     private bool IsEngineComing()
     {
-        ClassGameSetting level = script_game.game_setting;
+        var level = script_game.game_setting;
         bool coming = level.ram.ram.Alive() && !level.ram.ram.script_siege.death;
-        foreach (ClassGSSiegeTower slot in level.siege_towers)
+        foreach (var slot in level.siege_towers)
         {
             coming |= slot.tower.Alive() && !slot.tower.script_siege.death;
         }
@@ -33,7 +33,7 @@ public partial class sc_bot
     /// <summary>Takes a free place at the gate while he is wanted there, and gives it up afterwards.</summary>
     private void ConsiderHewing()
     {
-        sc_gate? gate = BarringGate;
+        var gate = BarringGate;
         bool wanted = gate.Alive() && gate.damage_melee && gate.team != script_man.team && !IsRanged && !IsMounted
             && !other_doing && !command_stop && !script_siege.Alive() && !IsEngineComing();
         if (wanted && gate_place < 0 && (gate_place = gate!.TakePlace(this)) >= 0)

@@ -37,7 +37,7 @@ public partial class sc_bot
     /// <summary>True when the bomb gave it a goal.</summary>
     public bool FindTargetBomb()
     {
-        sc_bomb? bomb = script_game.game_setting.bomb;
+        var bomb = script_game.game_setting.bomb;
         if (!bomb.Alive())
         {
             return false;
@@ -48,7 +48,7 @@ public partial class sc_bot
             return HeadFor(script_game.game_setting.bomb_target_point[bomb.target_point_index].Position);
         }
 
-        Vector3 place = bomb.Entity.Position;
+        var place = bomb.Entity.Position;
         if (bomb.team != script_man.team)
         {
             bool goes = bomb.condition switch
@@ -90,7 +90,7 @@ public partial class sc_bot
     {
         temp_distance_timer = NoCandidate;
         transform_position = this_transform.Position;
-        foreach (sc_horse horse in script_game.horse)
+        foreach (var horse in script_game.horse)
         {
             if (!horse.Alive() || horse.death || horse.script_man.Alive() || horse.script_man_busy.Alive())
             {
@@ -120,7 +120,7 @@ public partial class sc_bot
             return;
         }
 
-        foreach (sc_siege.ClassPlace place in siege.place)
+        foreach (var place in siege.place)
         {
             if (!place.man.Alive() && !place.busy_man.Alive())
             {
@@ -204,8 +204,8 @@ public partial class sc_bot
 
     private bool FindTargetFlag()
     {
-        sc_flag? own = script_game.team[script_man.team].script_flag;
-        sc_flag? theirs = script_game.team[script_man.team_enemy].script_flag;
+        var own = script_game.team[script_man.team].script_flag;
+        var theirs = script_game.team[script_man.team_enemy].script_flag;
         if (!own.Alive() || !theirs.Alive())
         {
             return false;
@@ -298,7 +298,7 @@ public partial class sc_bot
             return;
         }
 
-        sc_flag? own = script_game.team[script_man.team].script_flag;
+        var own = script_game.team[script_man.team].script_flag;
         bool taken = own.Alive() && own.condition == sc_flag.EnumCondition.Taken;
         bool fightsThief = taken && own!.owner == enemy;
         if (!fightsThief && !Rand.Chance(taken ? 20 : 50))
@@ -315,7 +315,7 @@ public partial class sc_bot
 
     private bool SeesHorse(sc_horse horse)
     {
-        Vector3 eye = transform_position + Vector3.Up * 2;
+        var eye = transform_position + Vector3.Up * 2;
         temp_raycast = Physics.Linecast(eye, horse.collision.Bounds.Center, out temp_raycast_hit, script_game.layer_mask_unit);
         return temp_raycast && temp_raycast_hit.Root == horse.Entity.Root;
     }

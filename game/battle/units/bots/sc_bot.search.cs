@@ -41,7 +41,7 @@ public partial class sc_bot
     /// <summary>Looks at the scan's next man. The first who is in range and in sight is taken, not the nearest.</summary>
     public void FindEnemyUpdate()
     {
-        List<sc_man> candidates = Enemies;
+        var candidates = Enemies;
         if (fe_index >= candidates.Count)
         {
             find_enemy_update = false;
@@ -83,7 +83,7 @@ public partial class sc_bot
     public void FindEnemy()
     {
         ChooseSight(Maths.RoundToInt(script_man.weapon_skill / 10f) * 10, other_doing);
-        List<sc_man> candidates = Enemies;
+        var candidates = Enemies;
         for (int i = candidates.Count - 1; i >= 0; i--)
         {
             if (Consider(candidates[i], script_game.layer_mask_unit))
@@ -140,13 +140,13 @@ public partial class sc_bot
 
     private float WeighedDistanceTo(sc_man other)
     {
-        Vector3 way = other.Entity.Position - this_transform.Position;
+        var way = other.Entity.Position - this_transform.Position;
         return fe_distance = (IsRanged ? way : way.WithY(way.Y * HeightWeight)).Length();
     }
 
     private bool Sees(sc_man other, float eyeHeight, LayerMask mask)
     {
-        Vector3 eye = this_transform.Position + Vector3.Up * eyeHeight;
+        var eye = this_transform.Position + Vector3.Up * eyeHeight;
         temp_raycast = script_man.LinecastPastSelf(eye, other.Entity.Position + Vector3.Up * ChestHeight, out temp_raycast_hit, mask);
         if (!temp_raycast)
         {

@@ -26,16 +26,16 @@ public partial class sc_bot
     /// <summary>Plans the path to the goal, or to the nearest place to it that can be walked.</summary>
     public void GoNMA()
     {
-        Vector3 start = this_transform.Position;
+        var start = this_transform.Position;
         if (Vector3.Distance(start, target_position) <= stop_distance)
         {
             return;
         }
 
-        Vector3 destination = WalkableGoal();
+        var destination = WalkableGoal();
         if (!Ways.FindPath(start, destination, path))
         {
-            bool found = Ways.Nearest(start, NearWays, out Vector3 onWays) || Ways.ClosestEdge(start, out onWays);
+            bool found = Ways.Nearest(start, NearWays, out var onWays) || Ways.ClosestEdge(start, out onWays);
             Ways.FindPath(found ? onWays : start, destination, path);
         }
 
@@ -52,7 +52,7 @@ public partial class sc_bot
 
     private Vector3 WalkableGoal()
     {
-        if (Ways.Nearest(target_position, NearWays, out Vector3 nearest))
+        if (Ways.Nearest(target_position, NearWays, out var nearest))
         {
             return nearest;
         }
@@ -62,7 +62,7 @@ public partial class sc_bot
             return target_position;
         }
 
-        return Ways.ClosestEdge(target_position, out Vector3 edge) ? edge : nearest;
+        return Ways.ClosestEdge(target_position, out var edge) ? edge : nearest;
     }
 
     private void WalkToGoal()
@@ -192,7 +192,7 @@ public partial class sc_bot
         }
         else if (RunsOut(ref detour_timer))
         {
-            Vector3 knee = Vector3.Up * KneeHeight;
+            var knee = Vector3.Up * KneeHeight;
             bool parted = Physics.Linecast(transform_position + knee, foe.Entity.Position + knee, out _, Ways.Layers);
             if (!parted || !Ways.FindPath(transform_position, foe.Entity.Position, detour) || !detour.IsComplete)
             {
@@ -224,7 +224,7 @@ public partial class sc_bot
     {
         int last = corners.Length - 1;
         next = Math.Min(next, last);
-        Vector3 way = corners[next] - transform_position;
+        var way = corners[next] - transform_position;
         float left = way.WithY(way.Y / 3).Length();
         if (left < CornerReached)
         {
@@ -244,7 +244,7 @@ public partial class sc_bot
     private static float StraightOn(Vector3 way, ReadOnlySpan<Vector3> corners, int next)
     {
         const float GentleBend = 0.9f;
-        Vector3 onwards = next + 1 < corners.Length ? corners[next + 1] - corners[next] : default;
+        var onwards = next + 1 < corners.Length ? corners[next + 1] - corners[next] : default;
         return Vector3.Dot(way.Flat.Normalized, onwards.Flat.Normalized) > GentleBend ? onwards.Flat.Length() : 0;
     }
 
@@ -267,7 +267,7 @@ public partial class sc_bot
     {
         if (Faces(heading + sidestep, within))
         {
-            Vector3 pace = Vector3.Forward * script_man.script_horse!.ThrottleToHaltIn(left);
+            var pace = Vector3.Forward * script_man.script_horse!.ThrottleToHaltIn(left);
             script_man.Run(this_transform.Forward, pace, heading + Sidestep(), true);
         }
         else

@@ -38,9 +38,9 @@ public static class SquadRules
     /// <summary>The mean position of the members that still exist; none when there are none.</summary>
     public static Vector3? Middle<T>(List<T> members) where T : Component
     {
-        Vector3 sum = Vector3.Zero;
+        var sum = Vector3.Zero;
         int count = 0;
-        foreach (T member in members)
+        foreach (var member in members)
         {
             if (member.Alive())
             {
@@ -64,7 +64,7 @@ public static class SquadRules
     /// <summary>Whether a place lies within the circle before a castle where squads end.</summary>
     public static bool IsAtStopPoint(sc_game game, Vector3 place)
     {
-        sc_point_radius? stop = game.game_setting.squad_stop_point;
+        var stop = game.game_setting.squad_stop_point;
         return stop.Alive() && (stop.Entity.Position - place).Flat.Length() < stop.radius;
     }
 

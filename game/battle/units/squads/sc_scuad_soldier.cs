@@ -26,7 +26,7 @@ public class sc_scuad_soldier : Component
             return;
         }
 
-        ClassTeamColor colors = script_game.team[team].color;
+        var colors = script_game.team[team].color;
         plane.Material = colors.mat_select_point;
         if (team_point.Alive())
         {

@@ -134,7 +134,7 @@ public partial class sc_squad_controll : Component
     /// <summary>Tells the selected squad's target from the others by its colour.</summary>
     public void SelectSquad()
     {
-        foreach (sc_squad_soldiers? squad in list_squad.objects.Select(slot => slot.squad))
+        foreach (var squad in list_squad.objects.Select(slot => slot.squad))
         {
             if (squad.Alive())
             {
@@ -150,7 +150,7 @@ public partial class sc_squad_controll : Component
     {
         const float Thickness = 5;
         const float Length = 1000;
-        foreach (Rect band in (Rect[])[Band(limits_x, limits_y), Band(limits_target_x, limits_target_y)])
+        foreach (var band in (Rect[])[Band(limits_x, limits_y), Band(limits_target_x, limits_target_y)])
         {
             Gui.DrawTexture(new Rect(band.X, 0, Thickness, Length), draw_texture);
             Gui.DrawTexture(new Rect(band.XMax, 0, Thickness, Length), draw_texture);
@@ -205,9 +205,9 @@ public partial class sc_squad_controll : Component
 
     private static void Mark(IEnumerable<sc_man> men, IEnumerable<sc_siege> engines, bool selected)
     {
-        IEnumerable<sc_scuad_soldier?> ofMen = men.Where(man => man.Alive()).Select(man => man.script_squad_gui);
-        IEnumerable<sc_scuad_soldier?> ofEngines = engines.Where(engine => engine.Alive()).Select(engine => engine.script_squad_gui);
-        foreach (sc_scuad_soldier? marker in ofMen.Concat(ofEngines))
+        var ofMen = men.Where(man => man.Alive()).Select(man => man.script_squad_gui);
+        var ofEngines = engines.Where(engine => engine.Alive()).Select(engine => engine.script_squad_gui);
+        foreach (var marker in ofMen.Concat(ofEngines))
         {
             if (marker.Alive())
             {
@@ -218,14 +218,14 @@ public partial class sc_squad_controll : Component
 
     private void MarkEnemyArea()
     {
-        sc_fight fight = sc_fight.instance;
+        var fight = sc_fight.instance;
         if (!fight.Alive() || !fight.spawn_point_1.Alive())
         {
             return;
         }
 
-        Vector3 spawn = fight.spawn_point_1.Entity.Position;
-        Vector3 way = spawn - enemy_arrow.Position;
+        var spawn = fight.spawn_point_1.Entity.Position;
+        var way = spawn - enemy_arrow.Position;
         enemy_arrow.LocalEuler = new Vector3(0, 0, -way.Heading);
         enemy_arrow.Active = way.Flat.Length() > fight.enemy_area_radius;
         enemy_area.Position = spawn.WithY(enemy_area.Position.Y);
@@ -265,7 +265,7 @@ public partial class sc_squad_controll : Component
     private void GiveOrders()
     {
         // The squad may have fallen or broken up since it was picked.
-        sc_squad_soldiers? squad = SelectedSquad;
+        var squad = SelectedSquad;
         if (Take(ref list_squad_type.select) && squad.Alive())
         {
             squad.CreateSquad((EnumSquadType)list_squad_type.select_index);

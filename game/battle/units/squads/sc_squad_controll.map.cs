@@ -33,7 +33,7 @@ public partial class sc_squad_controll
     /// <summary>Moves the camera along x and z, within its limits.</summary>
     public void Pan(Vector2 metres)
     {
-        Vector3 place = main_camera.Entity.Position;
+        var place = main_camera.Entity.Position;
         place.X = Maths.Clamp(place.X + metres.X, size_max_x.X, size_max_x.Y);
         place.Z = Maths.Clamp(place.Z + metres.Y, size_max_y.X, size_max_y.Y);
         main_camera.Entity.Position = place;
@@ -70,7 +70,7 @@ public partial class sc_squad_controll
     {
         const float TouchGain = 15;
         const float MouseGain = 120;
-        Rect band = Band(current_limits_x, current_limits_y);
+        var band = Band(current_limits_x, current_limits_y);
         if (UsesTouch)
         {
             return touch_mobile is { } touch && band.Contains(touch.Position) ? touch.Delta * TouchGain : default;
@@ -83,12 +83,12 @@ public partial class sc_squad_controll
     private void PlaceTarget(sc_squad_soldiers squad)
     {
         // On a desktop the left button is also the first touch, a tick later; it must count once.
-        Touch? touch = UsesTouch ? touch_mobile : null;
-        Key button = UsesTouch ? Key.Mouse1 : Key.Mouse0;
-        Vector2 pointer = touch?.Position ?? Input.MousePosition;
+        var touch = UsesTouch ? touch_mobile : null;
+        var button = UsesTouch ? Key.Mouse1 : Key.Mouse0;
+        var pointer = touch?.Position ?? Input.MousePosition;
         bool released = touch?.Phase == TouchPhase.Ended || Input.Released(button);
         if (Band(limits_x, limits_y).Contains(pointer) && !Band(limits_target_x, limits_target_y).Contains(pointer)
-            && Physics.Raycast(main_camera.ScreenRay(pointer), out RayHit hit, RayLength))
+            && Physics.Raycast(main_camera.ScreenRay(pointer), out var hit, RayLength))
         {
             if (touch?.Phase == TouchPhase.Began || Input.Pressed(button))
             {
@@ -111,7 +111,7 @@ public partial class sc_squad_controll
 
     private void Drag(sc_squad_soldiers squad, Vector3 to, bool released)
     {
-        Vector3 drag = (to - start_mouse_pos).Flat;
+        var drag = (to - start_mouse_pos).Flat;
         float heading = (drag.Length() < LeastDrag ? start_mouse_pos - squad.Entity.Position : drag).Heading;
         target_arrow.Active = true;
         target_arrow.Rotation = SquadRules.Yawed(heading);

@@ -28,17 +28,17 @@ public class sc_squad_new : Component
     public sc_squad_soldiers? AddSquad(int type)
     {
         var kind = (Kind)type;
-        List<sc_man> men = MenOf(kind);
+        var men = MenOf(kind);
         bool withEngines = kind is Kind.Everything or Kind.Engines;
-        List<sc_siege> engines = script_game.siege.FindAll(engine => withEngines && engine.Alive() && engine.player);
+        var engines = script_game.siege.FindAll(engine => withEngines && engine.Alive() && engine.player);
         if (men.Count == 0 && engines.Count == 0)
         {
             return null;
         }
 
         int enemyTeam = Math.Abs(team - 1);
-        Vector3 place = (men.Count > 0 ? men[0].Entity : engines[0].Entity).Position;
-        sc_squad_soldiers built = squad_ob.Instantiate(place, SquadRules.Yawed(Facing(place, enemyTeam))).Get<sc_squad_soldiers>()!;
+        var place = (men.Count > 0 ? men[0].Entity : engines[0].Entity).Position;
+        var built = squad_ob.Instantiate(place, SquadRules.Yawed(Facing(place, enemyTeam))).Get<sc_squad_soldiers>()!;
         built.script_game = script_game;
         built.man = men;
         built.siege = engines;
@@ -89,13 +89,13 @@ public class sc_squad_new : Component
 
     private float Facing(Vector3 place, int enemyTeam)
     {
-        sc_man? first = script_game.team[enemyTeam].man.Find(man => man.Alive());
+        var first = script_game.team[enemyTeam].man.Find(man => man.Alive());
         if (first.Alive())
         {
             return (first.Entity.Position - place).Heading;
         }
 
-        sc_fight fight = sc_fight.instance;
+        var fight = sc_fight.instance;
         return fight.Alive() && fight.spawn_point_0.Alive() ? fight.spawn_point_0.Entity.Euler.Y : 0;
     }
 }

@@ -73,7 +73,7 @@ public partial class sc_squad_soldiers : Component
     /// <summary>Type 0 passes a command on to the engines; type 1 chooses the kind of their targets.</summary>
     public void CatapultCommand(int type, int index)
     {
-        foreach (sc_siege engine in siege.Where(engine => engine.Alive()))
+        foreach (var engine in siege.Where(engine => engine.Alive()))
         {
             if (type == 1)
             {
@@ -98,8 +98,8 @@ public partial class sc_squad_soldiers : Component
             return;
         }
 
-        sc_bot bot = soldier.script_bot;
-        sc_siege? engine = bot.Engine;
+        var bot = soldier.script_bot;
+        var engine = bot.Engine;
         bool charges = !holdsSlots && squad_command == (int)EnumSquadCommand.none;
         if (engine.Alive() && (charges || siege.Contains(engine)))
         {
@@ -123,7 +123,7 @@ public partial class sc_squad_soldiers : Component
     /// <summary>Ends the squad and leaves everyone who still follows it to himself.</summary>
     public void BreakSquad(bool can_command)
     {
-        foreach (sc_bot bot in Bots().Where(bot => bot.squad == this))
+        foreach (var bot in Bots().Where(bot => bot.squad == this))
         {
             bot.squad = null;
             if (bot.Engine.Alive())
@@ -140,7 +140,7 @@ public partial class sc_squad_soldiers : Component
             bot.script_man.SetAthletics();
         }
 
-        foreach (sc_siege engine in siege.Where(engine => engine.Alive()))
+        foreach (var engine in siege.Where(engine => engine.Alive()))
         {
             engine.target = null;
             engine.other_doing = false;
@@ -207,7 +207,7 @@ public partial class sc_squad_soldiers : Component
 
     private bool LeadsAnybody()
     {
-        foreach (sc_man soldier in man)
+        foreach (var soldier in man)
         {
             if (soldier.Alive() && soldier.script_bot.Alive() && soldier.script_bot.squad == this)
             {
@@ -248,7 +248,7 @@ public partial class sc_squad_soldiers : Component
 
     private void March()
     {
-        Vector3 way = target_point.Position - Entity.Position;
+        var way = target_point.Position - Entity.Position;
         target_distance = way.Flat.Length();
         target_angle = way == Vector3.Zero ? target_angle : way.Heading;
         if (target_distance <= 1)
@@ -268,12 +268,12 @@ public partial class sc_squad_soldiers : Component
     {
         if (squad_command == (int)EnumSquadCommand.attack && script_game.script_man.Alive())
         {
-            Entity leader = script_game.script_man.Entity;
+            var leader = script_game.script_man.Entity;
             SetPosition(SquadRules.Ahead(leader), leader.Forward.Heading);
         }
         else if (squad_command == (int)EnumSquadCommand.none)
         {
-            List<sc_man> enemies = script_game.team[team_enemy].man;
+            var enemies = script_game.team[team_enemy].man;
             if (target_man.Alive() && !target_man.death)
             {
                 SetPosition(target_man.Entity.Position, (target_man.Entity.Position - Entity.Position).Heading);

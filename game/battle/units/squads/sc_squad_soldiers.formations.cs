@@ -76,7 +76,7 @@ public partial class sc_squad_soldiers
 
     private static void Scatter(List<Entity> slots, float reach, float behind)
     {
-        foreach (Entity slot in slots)
+        foreach (var slot in slots)
         {
             slot.LocalPosition = new Vector3(Rand.Range(-reach, reach), 0, Rand.Range(-reach, reach) - behind);
         }
@@ -86,7 +86,7 @@ public partial class sc_squad_soldiers
     {
         while (slots.Count < count)
         {
-            Entity slot = Entity.AddChild("Slot");
+            var slot = Entity.AddChild("Slot");
             slot.Add(new sc_point_radius { radius = 0.5f });
             slots.Add(slot);
         }
@@ -105,7 +105,7 @@ public partial class sc_squad_soldiers
     private void Assign(sc_man soldier, Entity slot)
     {
         // An enemy picked while he fought freely would count for more than his slot.
-        sc_bot bot = soldier.script_bot!;
+        var bot = soldier.script_bot!;
         bot.target_enemy = null;
         bot.target = true;
         bot.other_doing = true;

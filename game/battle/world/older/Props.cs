@@ -82,10 +82,10 @@ public class sc_object : Component
 
     protected override void OnGui()
     {
-        Camera? camera = Camera.Main;
+        var camera = Camera.Main;
         if (draw_health && camera.Alive() && Vector3.Distance(camera.Entity.Position, Entity.Position) < health_distance)
         {
-            Color colour = health >= 60 ? Color.Green : health >= 30 ? Color.Yellow : Color.Red;
+            var colour = health >= 60 ? Color.Green : health >= 30 ? Color.Yellow : Color.Red;
             ScreenBar.Draw(
                 Entity.Position + Vector3.Up * health_position, health, health_max, tex_health1, tex_health2, colour, slimness: 5);
         }
@@ -133,7 +133,7 @@ public class sc_set_shader : Component
     protected override void OnStart()
     {
         bool high = Prefs.GetInt("UseHightQuality") != 0;
-        foreach (ClassSetShader group in material)
+        foreach (var group in material)
         {
             if (Resources.Load<NamedShader>(shaders[(int)(high ? group.hight_shader : group.low_shader)]) is { } shader)
             {

@@ -73,7 +73,7 @@ public class sc_landscape : Component
 
     protected override void OnFrame()
     {
-        ClassLevelInfo level = script_game.level_info;
+        var level = script_game.level_info;
         if (create_landscape && script_game.start_game && landscape_index != level.landscape)
         {
             CreateLandscape(level.landscape);
@@ -122,8 +122,8 @@ public class sc_terrain_fight : Component
     {
         material_index = Math.Clamp(material, 0, res_mat_terrain.path.Length - 1);
         mesh_terrain.Material = res_mat_terrain.LoadAsync(material_index);
-        Material? around = res_mat_terrain_plane.LoadAsync(material_index);
-        foreach (Renderer? plane in (ReadOnlySpan<Renderer?>)[mesh_terrain_plane, mesh_terrain_plane2, mesh_terrain_fon_back])
+        var around = res_mat_terrain_plane.LoadAsync(material_index);
+        foreach (var plane in (ReadOnlySpan<Renderer?>)[mesh_terrain_plane, mesh_terrain_plane2, mesh_terrain_fon_back])
         {
             if (plane.Alive())
             {
@@ -133,7 +133,7 @@ public class sc_terrain_fight : Component
 
         if (script_landscape.Alive() && script_landscape.fon_castle.Alive())
         {
-            sc_fight_info? handOff = script_landscape.script_game.script_fight_info;
+            var handOff = script_landscape.script_game.script_fight_info;
             script_landscape.fon_castle.Activate(handOff.Alive() ? handOff.fon_castle : UsualCastle, around, CastleScale);
         }
     }

@@ -83,7 +83,7 @@ public partial class sc_weather : Component
     public void SetTime(float time_x, float time_y, float time_z)
     {
         time = new Vector3(time_x, time_y, time_z);
-        if ((time_x is 24 or (>= 1 and < 4) ? _Time.night : PeriodAt(time_x)) is { } period)
+        if ((time_x is 24 or >= 1 and < 4 ? _Time.night : PeriodAt(time_x)) is { } period)
         {
             (_time, blend, blend_max) = (period, 0, 0);
             light_strength = light_str_max = LookOf(period).Light;

@@ -147,7 +147,7 @@ public class sc_interior_control : Component
     /// <summary>The street goes on around a conversation, and no passer-by may part the two.</summary>
     private void HoldSpeakers(params ReadOnlySpan<sc_man> pair)
     {
-        foreach (sc_man speaker in pair)
+        foreach (var speaker in pair)
         {
             if (!speaker.rigid_body.IsKinematic)
             {
@@ -159,7 +159,7 @@ public class sc_interior_control : Component
 
     private void LetSpeakersGo()
     {
-        foreach (sc_man speaker in speakers)
+        foreach (var speaker in speakers)
         {
             if (speaker.Alive() && !speaker.death)
             {

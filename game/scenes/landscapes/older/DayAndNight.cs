@@ -17,7 +17,7 @@ public sealed class DayAndNight(sc_weather weather) : Component
 
     protected override void OnLateFrame()
     {
-        var hour = weather.time.X + ((weather.time.Y + weather.timer) / 61);
+        float hour = weather.time.X + (weather.time.Y + weather.timer) / 61;
         var air = Atmosphere.Day with
         {
             SunYaw = hour * 15,
@@ -29,13 +29,13 @@ public sealed class DayAndNight(sc_weather weather) : Component
             GroundLight = Side(5) * 0.7f,
             Sight = 1300,
             HazeHeight = 160,
-            Clouds = float.Lerp(0.38f, 1, Clouded(0) * (1 - Blend) + (Clouded(1) * Blend)),
+            Clouds = float.Lerp(0.38f, 1, Clouded(0) * (1 - Blend) + Clouded(1) * Blend),
         };
         Sky.Atmosphere = air;
         weather.light_0.ShineLike(air);
         weather.light_0.Color = new Color(Vector4.SquareRoot(new Vector4(Side(3), 1)));
 
-        var wet = weather.ground_renderer.Alive() ? weather.ground_renderer.OwnMaterial.GetVector("_SpecColor").X : 0;
+        float wet = weather.ground_renderer.Alive() ? weather.ground_renderer.OwnMaterial.GetVector("_SpecColor").X : 0;
         Shaders.SetFloat("_Rain", wet);
         Shaders.SetKeyword("_RAINTOGGLE_ON", wet > 0);
     }

@@ -32,15 +32,15 @@ public static class FieldSkins
     })];
 
     private static float Height(float x, float z) =>
-        Maths.Ease(Flat, 500, new Vector2(x, z).Length()) * (2 + (8 * Noise.Smooth(x / 150, z / 150, 3)));
+        Maths.Ease(Flat, 500, new Vector2(x, z).Length()) * (2 + 8 * Noise.Smooth(x / 150, z / 150, 3));
 
     [Resource("landscapes/skin-material/*")]
     private static Material? FindMaterial(string name) =>
-        int.TryParse(name, out var number) ? Country.Dress((Climate)(number / Looks), number % Looks, Relief.Hills) : null;
+        int.TryParse(name, out int number) ? Country.Dress((Climate)(number / Looks), number % Looks, Relief.Hills) : null;
 
     [Resource("landscapes/skin/*")]
     private static Template? FindSkin(string name) =>
-        int.TryParse(name, out var climate) && Kinds.HasIndex(climate) ? new Template($"Skin {name}", () => Skin(climate)) : null;
+        int.TryParse(name, out int climate) && Kinds.HasIndex(climate) ? new Template($"Skin {name}", () => Skin(climate)) : null;
 
     private static Entity Skin(int climate)
     {

@@ -59,7 +59,7 @@ public partial class sc_global_map
         _name.SetElement(_unit, $"{_unit.GetName()}-{_unit.GetSoldiersCount()}", _unit.color);
         _name.SetStatus(troubled || town.arena > 0, icon_name[(int)town.status], troubled ? Info.clan[town.siege.clan].color : Color.White);
         _name.Entity.Active = !(IsAttack || IsDefence)
-            || (record.type != EnumGlobalUnitType.Village && (IsAttack ? Info.IsClanWar(record.clan, own) : record.clan == own));
+            || record.type != EnumGlobalUnitType.Village && (IsAttack ? Info.IsClanWar(record.clan, own) : record.clan == own);
     }
 
     public void CreateStates()

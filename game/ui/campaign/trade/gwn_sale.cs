@@ -114,7 +114,7 @@ public class gwn_sale : gwn_c_shop
             SellAll();
         }
 
-        bool ordered = TakeOrder(button_sale) || (clicked && button_sale_mode.pressed);
+        bool ordered = TakeOrder(button_sale) || clicked && button_sale_mode.pressed;
         if (ordered && Chosen.index > 0 && inventory.select_num >= inventory.not_sell_index)
         {
             Sell(Chosen);

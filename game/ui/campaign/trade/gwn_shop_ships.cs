@@ -162,7 +162,7 @@ public class gwn_shop_siege : PolledWindow, ICampaignWindow
     private void Buy()
     {
         const int Engines = (int)EnumInventoryType.SiegeEngines;
-        if (script_windows.LacksMoney(price[index]) || (index != FireProjectiles && script_windows.LacksRoom(Engines)))
+        if (script_windows.LacksMoney(price[index]) || index != FireProjectiles && script_windows.LacksRoom(Engines))
         {
             return;
         }

@@ -85,8 +85,8 @@ public class gui_convas_button : Widget
     {
         var touch = TouchIn(rect);
         bool keyed = key != Key.None && !InputGated && !Gui.IsTyping;
-        pressed = touch is not null || (keyed && Input.Held(key));
-        down_pressed = touch is { Phase: TouchPhase.Began } || (keyed && Input.Pressed(key));
+        pressed = touch is not null || keyed && Input.Held(key);
+        down_pressed = touch is { Phase: TouchPhase.Began } || keyed && Input.Pressed(key);
         pressing ^= down_pressed;
         in_side_touch_position = touch is { } inside ? OnScreen(inside) : Vector2.Zero;
         if (!InputGated && Input.TouchCount > 0)

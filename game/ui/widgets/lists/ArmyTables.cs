@@ -104,7 +104,7 @@ public abstract class ArmyTable : ReportingList
         DrawStrength(script_info.Alive() ? script_info.FitShare(entry) : Drel.Functions.Percent(entry.count_alive, entry.count) / 100, row);
         string name = script_info.Alive() ? NameOf(entry, script_info) : NameWithoutCampaign;
         DrawShadowed(row with { X = indent, Width = row.Width - indent }, name, RowStyle());
-        if (promotable || (portrait && template!.skills.score > 0))
+        if (promotable || portrait && template!.skills.score > 0)
         {
             DrawMark(entry, row, promotable);
         }

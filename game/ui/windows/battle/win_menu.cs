@@ -22,7 +22,7 @@ public class win_menu : Component
     public sc_game script_game;
 
     /// <summary>The player has come from the map in peace, to a town or its arena, and may go back when he likes.</summary>
-    public bool IsVisit => IsInTown || (script_game.script_arena.Alive() && script_game.script_arena.script_fi.Alive());
+    public bool IsVisit => IsInTown || script_game.script_arena.Alive() && script_game.script_arena.script_fi.Alive();
 
     private static bool IsInTown => sc_interior_control.instance.Alive();
 

@@ -33,7 +33,7 @@ public class win_units : Component, IBattleWindow
 
     /// <summary>A guest's window first opens before he has heard who is in the room: his team is chosen when he has.</summary>
     private bool TeamsAreKnown => !Network.InRoom || Network.IsMaster
-        || (Game.all_player_info.Count > 1 && Game.all_player_info.TrueForAll(record => record.TeamIsKnown));
+        || Game.all_player_info.Count > 1 && Game.all_player_info.TrueForAll(record => record.TeamIsKnown);
 
     public void Activate()
     {
@@ -175,7 +175,7 @@ public class win_units : Component, IBattleWindow
             JoinChosenTeam();
         }
 
-        if (WindowKit.TakePress(button_play) || script_windows.EnterIsPressed || (chosen && RoundHasBegun(Game)))
+        if (WindowKit.TakePress(button_play) || script_windows.EnterIsPressed || chosen && RoundHasBegun(Game))
         {
             Play();
         }
@@ -214,14 +214,14 @@ public class win_units : Component, IBattleWindow
         var choices = levels[Math.Clamp(player.current_unit, 0, levels.Length - 1)].man;
 
         // Without bows the list leaves types out, so its rows are not those of the clan's table.
-        var weapons = Array.Find(choices, choice => choice.man == ChosenEntry().type)?.weapon_race ?? [];
+        int[] weapons = Array.Find(choices, choice => choice.man == ChosenEntry().type)?.weapon_race ?? [];
         if (weapons.Length == 0)
         {
             return;
         }
 
-        var melee = soldier.armor[(int)EnumUnitArmor.Sword].value;
-        var ranged = soldier.armor[(int)EnumUnitArmor.Bow].value;
+        int[] melee = soldier.armor[(int)EnumUnitArmor.Sword].value;
+        int[] ranged = soldier.armor[(int)EnumUnitArmor.Bow].value;
         melee[0] = 0;
         (ranged[0] > 0 ? ranged : melee)[0] = weapons[Math.Clamp(player.current_weapon, 0, weapons.Length - 1)];
     }

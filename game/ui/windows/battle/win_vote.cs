@@ -36,7 +36,7 @@ public class win_vote : Component, IBattleWindow
     {
         // He may leave while the reason is being typed.
         var accused = script_windows.current_player_info;
-        if (WindowKit.TakePress(but_back) || (namesSomebody && !accused.Alive()))
+        if (WindowKit.TakePress(but_back) || namesSomebody && !accused.Alive())
         {
             script_windows.Back();
             return;

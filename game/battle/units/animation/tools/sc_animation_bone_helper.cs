@@ -38,7 +38,7 @@ public class sc_animation_bone_helper : Component
 
     protected override void OnAnimated()
     {
-        foreach (ClassBone entry in bone)
+        foreach (var entry in bone)
         {
             if (entry.bone.Alive())
             {
@@ -64,7 +64,7 @@ public class sc_animation_bone_helper : Component
             turned.Euler = set.target.Euler + set.offset;
         }
 
-        Figure? figure = turned.GetInParents<Figure>();
+        var figure = turned.GetInParents<Figure>();
         if (figure.Alive())
         {
             figure.FollowBoneObjects();

@@ -94,7 +94,7 @@ public class sc_animation_man_old : Component
     public void FindBones()
     {
         figure = Entity.Get<Figure>()!;
-        foreach (ClassAnimBone entry in bone)
+        foreach (var entry in bone)
         {
             entry.bone = figure.Skeleton.IndexOf(bone_name[(int)entry.name]);
         }
@@ -138,14 +138,14 @@ public class sc_animation_man_old : Component
 
     private void Show(sc_animation_clip clip)
     {
-        ReadOnlySpan<BonePose> frame = clip.frame[animation_frame];
+        var frame = clip.frame[animation_frame];
         bool ownFlags = !fade && animation_frame == 0;
         float step = Time.Delta * clip.speed;
         for (int i = 0; i < bone.Length; i++)
         {
             var setting = script_game.animation_man_setting.bone[i].bone_lod[lod];
-            ref Vector3 position = ref figure.LocalPositions[bone[i].bone];
-            ref Quaternion rotation = ref figure.LocalRotations[bone[i].bone];
+            ref var position = ref figure.LocalPositions[bone[i].bone];
+            ref var rotation = ref figure.LocalRotations[bone[i].bone];
             if (ownFlags ? bone[i].update_position : setting.update_position)
             {
                 position = fade ? Maths.Slerp(position, frame[i].LocalPosition, step * FadePositionRate) : frame[i].LocalPosition;

@@ -35,7 +35,7 @@ public class sc_animation_man_test : sc_animation_man
     /// <summary>Hands the layers tried here to the real player on the same object.</summary>
     public void CommandCopyComponentParams()
     {
-        foreach (Component component in Entity.Components)
+        foreach (var component in Entity.Components)
         {
             if (component is sc_animation_man player and not sc_animation_man_test)
             {

@@ -26,8 +26,8 @@ public class sc_animation_rec : Component
     private readonly List<BonePose> recorded = [];
 
     private bool SourceRuns =>
-        (animator.Alive() && animator.Enabled && animator.GetBool(PlayParameter))
-            || (animation.Alive() && animation is { Enabled: true, IsPlaying: true });
+        animator.Alive() && animator.Enabled && animator.GetBool(PlayParameter)
+            || animation.Alive() && animation is { Enabled: true, IsPlaying: true };
 
     public void Rec()
     {
@@ -49,8 +49,8 @@ public class sc_animation_rec : Component
 
     public void CommandSetAnims()
     {
-        Entity? game = Entity.FindByName("Game");
-        sc_game? manager = game.Alive() ? game.Get<sc_game>() : null;
+        var game = Entity.FindByName("Game");
+        var manager = game.Alive() ? game.Get<sc_game>() : null;
         animations = manager.Alive() ? manager.animation_man_clip : animations;
         Log.Info("CommandSetAnims");
     }
@@ -95,7 +95,7 @@ public class sc_animation_rec : Component
             return;
         }
 
-        Figure figure = animation_man.Entity.Get<Figure>()!;
+        var figure = animation_man.Entity.Get<Figure>()!;
         for (int i = 0; i < animation_man.bone.Length; i++)
         {
             recorded.Add(Read(figure, i));
@@ -110,9 +110,9 @@ public class sc_animation_rec : Component
 
     private BonePose Read(Figure figure, int i)
     {
-        sc_animation_man.ClassAnimBone entry = animation_man.bone[i];
-        Entity bone = figure.Bone(entry.bone);
-        Vector3 offset = i == 0 ? FirstBoneOffset(bone.LocalPosition) : Vector3.Zero;
+        var entry = animation_man.bone[i];
+        var bone = figure.Bone(entry.bone);
+        var offset = i == 0 ? FirstBoneOffset(bone.LocalPosition) : Vector3.Zero;
         var pose = new BonePose(bone.LocalPosition + offset, bone.LocalRotation, bone.Position + offset * Entity.LocalScale.X,
             bone.Rotation);
         return angle_180_hands && entry.name is EnumAnimBone.handL or EnumAnimBone.handR

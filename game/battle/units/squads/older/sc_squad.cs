@@ -79,7 +79,7 @@ public class sc_squad : Component
     {
         speed = 0;
         speed_timer = 0;
-        if ((squad == Loose && _squad != Loose) || !create_squad)
+        if (squad == Loose && _squad != Loose || !create_squad)
         {
             SquadPos();
         }
@@ -109,7 +109,7 @@ public class sc_squad : Component
     /// <summary>Gives a command to each man of the loose formation.</summary>
     public void CommandRanSquad(int _command)
     {
-        foreach (sc_bot bot in Commanded())
+        foreach (var bot in Commanded())
         {
             bot.squad_target = null;
             bot.stop_distance = 1;
@@ -134,7 +134,7 @@ public class sc_squad : Component
     /// <summary>Releases its men from all further commands.</summary>
     public void CanCommand()
     {
-        foreach (sc_bot bot in Commanded())
+        foreach (var bot in Commanded())
         {
             bot.can_command = false;
         }
@@ -143,7 +143,7 @@ public class sc_squad : Component
     /// <summary>Puts the anchor on one of its men and turns it to the enemy.</summary>
     public void SquadPos()
     {
-        sc_man? chosen = Own.Count > 1 ? Own[Rand.Range(1, Own.Count)] : Own.FirstOrDefault();
+        var chosen = Own.Count > 1 ? Own[Rand.Range(1, Own.Count)] : Own.FirstOrDefault();
         if (Own.Count > 1 && (!chosen.Alive() || chosen.position_point.Alive()))
         {
             chosen = Own.Find(man => man.Alive() && !man.position_point.Alive());
@@ -154,7 +154,7 @@ public class sc_squad : Component
             Entity.Position = chosen.Entity.Position;
         }
 
-        Entity? foe = Enemies.Count > 0 ? ObjectOf(Rand.Pick(Enemies)) : null;
+        var foe = Enemies.Count > 0 ? ObjectOf(Rand.Pick(Enemies)) : null;
         if (foe.Alive())
         {
             Entity.LookAt(foe.Position);
@@ -195,7 +195,7 @@ public class sc_squad : Component
         }
 
         FollowTarget();
-        Vector3 way = (target_position - Entity.Position).Flat;
+        var way = (target_position - Entity.Position).Flat;
         distance = way.Length();
         if (distance > 1)
         {

@@ -36,7 +36,7 @@ public class sc_squard_menu : Component
 
     public void ActivateParam()
     {
-        ClassSquadMenu group = squad_menu[solder];
+        var group = squad_menu[solder];
         ActivateButtons(but_solder, solder, true);
         ActivateButtons(but_squad, group.squad, group.activate);
         ActivateButtons(but_command, group.command, group.activate);
@@ -70,7 +70,7 @@ public class sc_squard_menu : Component
     /// <summary>Type 0 halts (0) or frees (1) the catapults; type 1 chooses the kind of their targets.</summary>
     public void CatapultCommand(int _type, int _index)
     {
-        foreach (sc_siege engine in script_game.siege.Where(engine => engine.Alive() && engine.type == sc_siege.EnumSiegeType.catapult))
+        foreach (var engine in script_game.siege.Where(engine => engine.Alive() && engine.type == sc_siege.EnumSiegeType.catapult))
         {
             if (_type == 1)
             {

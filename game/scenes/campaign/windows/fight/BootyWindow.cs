@@ -104,7 +104,7 @@ internal static class BootyWindow
 
         protected override void OnLateFrame()
         {
-            isOwn = window.inventory_0.selected || (isOwn && !window.inventory_1.selected);
+            isOwn = window.inventory_0.selected || isOwn && !window.inventory_1.selected;
             window.inventory_0.selected = window.inventory_1.selected = false;
             var grid = isOwn ? window.inventory_0 : window.inventory_1;
             var item = grid.objects.ElementAtOrDefault(grid.select_num);
