@@ -10,17 +10,22 @@ namespace Oathfield.Engine;
 [AttributeUsage(AttributeTargets.Method, AllowMultiple = true)]
 public sealed class CommandAttribute(string name, string help = "") : Attribute
 {
+    private const string Separator = ": ";
+
     public string Name { get; } = name;
 
     public string Help { get; } = help;
 
     /// <summary>The help begins with the arguments that must be given, in capitals: "NAME FILE.png [SIZE]: what it does".</summary>
-    internal int LeastArguments => Help.Split(':')[0].Split(' ').TakeWhile(word => word is [>= 'A' and <= 'Z', ..]).Count();
+    internal int LeastArguments => Takes.Split(' ').TakeWhile(word => word is [>= 'A' and <= 'Z', ..]).Count();
 
     /// <summary>Dots or alternatives in the help leave their number open.</summary>
-    internal int MostArguments => !Help.Contains(':') || Help.Split(':')[0] is var takes && (takes.Contains("...") || takes.Contains(" | "))
+    internal int MostArguments => !Help.Contains(Separator) || Takes.Contains("...") || Takes.Contains(" | ")
         ? int.MaxValue
-        : takes.Split(' ').Length;
+        : Takes.Split(' ').Length;
+
+    /// <summary>An argument may hold a colon of its own.</summary>
+    private string Takes => Help.Split(Separator)[0];
 }
 
 /// <summary>Runs authoring commands by name on the current stage.</summary>

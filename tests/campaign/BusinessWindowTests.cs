@@ -66,7 +66,7 @@ public class BusinessWindowTests : Shopper
     }
 
     [Fact]
-    public void EveryProductionRepaysItsFoundingSoonerThanAShareButNotAtOnce()
+    public void EveryProductionRepaysItsFoundingWithinAQuarterButNotAtOnce()
     {
         const int Weeks = 50, Minutes = Weeks * SecondsPerWeek / 60;
         foreach (var (type, kind) in Info.buisnese_create.Index().Skip(1))

@@ -57,8 +57,14 @@ public sealed partial class ContentCheck
 
     private void CheckOrder(ClassClan clan)
     {
+        if (clan.index == Town)
+        {
+            return;
+        }
+
         int first = clan.units.TakeWhile(template => template.character).Count();
-        foreach (var (place, type) in Slots.Numbers(FixedSoldiers.ElementAtOrDefault(clan.index) ?? "").Index())
+        int[] types = [.. Slots.Numbers(FixedSoldiers.ElementAtOrDefault(clan.index) ?? "")];
+        foreach (var (place, type) in types.Index())
         {
             if (!Expect(clan.units.ElementAtOrDefault(first + place)?.soldier_type == (EnumSoldierTypes)type,
                 $"template {first + place} of clan {clan.index} must be {(EnumSoldierTypes)type}: a new kind of soldier comes last"))
@@ -66,6 +72,9 @@ public sealed partial class ContentCheck
                 return;
             }
         }
+
+        Expect(clan.units.Length == first + types.Length,
+            $"clan {clan.index} has kinds of soldiers whose places nothing holds: enter them last in its row of {nameof(FixedSoldiers)}");
     }
 
     private void CheckTemplate(ClassGlobalUnit template, ClassClan clan, int position)

@@ -40,7 +40,7 @@ public static class Encounters
         Game.unit.Where(army => army is { hide: false, IsBuilding: false, global_unit.clan: (int)EnumClanName.Bandits }
             && !army.fight.Alive());
 
-    [Command("encounter", "NAME [MEN]: on the campaign map, gives the player so many more men and brings him to a clash or a place")]
+    [Command("encounter", "[NAME [MEN]]: on the campaign map, gives the player so many more men and brings him to a clash or a place")]
     public static void Stage(params string[] words)
     {
         if (words is not [var name, ..] || !ByName.TryGetValue(name, out var stage))
