@@ -130,9 +130,4 @@ public sealed class Material(string name = "")
     }
 
     public Texture? GetTexture(string property) => property == MainTextureName ? MainTexture : textures?.GetValueOrDefault(property);
-
-    /// <summary>Slides a texture over the mesh. Flat materials heed it for "_MainTex" and for their mask "_AlphaTex".</summary>
-    public void SetTextureOffset(string property, Vector2 offset) => SetVector(property, new Vector4(offset, 0, 0));
-
-    public Vector2 GetTextureOffset(string property) => GetVector(property).AsVector2();
 }

@@ -228,8 +228,6 @@ internal sealed class Passes
                 program.SetTexture("artwork", OwnSlot, material.MainTexture ?? Texture.White);
                 program.SetTexture("mask", OwnSlot + 1, material.GetTexture("_AlphaTex") ?? Texture.White);
                 program.Set("dye", new Vector3(material.Color.R, material.Color.G, material.Color.B));
-                var (ofPicture, ofMask) = (material.GetTextureOffset("_MainTex"), material.GetTextureOffset("_AlphaTex"));
-                program.Set("offsets", new Vector4(ofPicture, ofMask.X, ofMask.Y));
                 break;
         }
     }

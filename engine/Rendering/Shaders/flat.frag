@@ -8,7 +8,6 @@ flat in float shown;
 uniform sampler2D artwork;
 uniform sampler2D mask;
 uniform vec3 dye;
-uniform vec4 offsets; // of the picture and of the mask
 
 out vec4 picture;
 
@@ -19,6 +18,6 @@ vec4 upright(sampler2D source, vec2 at)
 
 void main()
 {
-    vec4 painted = upright(artwork, pattern + offsets.xy);
-    picture = vec4(painted.rgb * sqrt(colour.rgb) * dye, 1.0) * painted.a * upright(mask, pattern + offsets.zw).a * shown;
+    vec4 painted = upright(artwork, pattern);
+    picture = vec4(painted.rgb * sqrt(colour.rgb) * dye, 1.0) * painted.a * upright(mask, pattern).a * shown;
 }

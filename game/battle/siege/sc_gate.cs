@@ -167,17 +167,6 @@ public partial class sc_gate : sc_unit
         Gui.DrawTexture(box with { Width = width * HealthDisplay.Share(this) }, textures[1]);
     }
 
-    /// <summary>The hewing rule for a gate that bots touch instead of entering its trigger.</summary>
-    public void HewOnContact(Collider other)
-    {
-        Log.Trace("Gate touched");
-        if (HewerDueToStrike(other) is var soldier && soldier.Alive())
-        {
-            Log.Trace("Gate struck");
-            soldier.Kick(0);
-        }
-    }
-
     protected override void OnStart() => sc_game.instance.unit.Add(this);
 
     protected override void OnFrame()

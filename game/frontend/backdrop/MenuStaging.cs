@@ -78,7 +78,7 @@ public class sc_menu_controll : Component
     public Entity? fire;
     public Light? directional_light;
 
-    /// <summary>The camera whose post-processing the menu switches.</summary>
+    /// <summary>The menu's camera.</summary>
     public Camera? post_processing;
 
     /// <summary>Snowflakes for each step of the preset's precipitation.</summary>
