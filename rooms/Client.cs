@@ -60,6 +60,9 @@ internal sealed class Client(NetPeer peer, string version)
 
     public string Name { get; set; } = "";
 
+    /// <summary>It has begun to leave its room, and has said how all stands that it drives.</summary>
+    public bool TakesLeave { get; set; }
+
     /// <summary>When it last sent something.</summary>
     public long LastSeen { get; private set; } = Stopwatch.GetTimestamp();
 

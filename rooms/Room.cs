@@ -36,6 +36,9 @@ internal sealed class Room
     private readonly bool open;
     private int lastNumber;
 
+    /// <summary>Counts the packets of streams that were passed on.</summary>
+    private int moment;
+
     public Room(string version, string name, string proof, PacketReader options)
     {
         (Version, Name) = (version, name);
@@ -91,11 +94,13 @@ internal sealed class Room
             var news = thing.Gone ? Despawning(id) : thing.Birth is null ? Transferring(id, thing.Owner) : Spawning(id, thing);
             client.Send(news.Bytes.ToArray());
         }
+
+        LastStreams(things).ForEach(streams => client.Send(streams));
     }
 
     public void Remove(Client client)
     {
-        bool wasGuest = client != Master;
+        bool wasMaster = client == Master;
         players.Remove(client);
         client.Room = null;
         if (IsEmpty)
@@ -103,15 +108,14 @@ internal sealed class Room
             return;
         }
 
-        if (wasGuest)
+        if (!wasMaster)
         {
             players.ForEach(player => player.Forget(client));
         }
 
         // His things go first: were he gone before them, the master would take them for its own for a tick.
-        var his = things.Where(entry => entry.Value.Owner == client.Number).ToList();
         writer.Start(Message.Despawn);
-        foreach (var (id, thing) in his.Where(entry => !entry.Value.OfRoom))
+        foreach (var (id, _) in things.Where(entry => entry.Value.Owner == client.Number && !entry.Value.OfRoom).ToList())
         {
             things.Remove(id);
             writer.Put(id);
@@ -122,8 +126,10 @@ internal sealed class Room
             Tell(writer);
         }
 
-        // A horse that he only rode stays on the field.
-        foreach (var (id, thing) in his.Where(entry => entry.Value.OfRoom))
+        // A horse that he only rode stays on the field. Whoever is to drive it begins from the last that was heard of it.
+        var left = things.Where(entry => entry.Value.Owner == client.Number || wasMaster && entry.Value.Owner == Wire.Room).ToList();
+        TellLastStreams(left);
+        foreach (var (id, thing) in left.Where(entry => entry.Value.Owner != Wire.Room))
         {
             thing.Owner = Wire.Room;
             Tell(Transferring(id, Wire.Room));
@@ -146,7 +152,7 @@ internal sealed class Room
                 Despawn(sender, packet.Int(1, int.MaxValue));
                 break;
             case Message.Transfer:
-                Transfer(sender, packet.Int(1, int.MaxValue), packet.Int());
+                Transfer(sender, packet);
                 break;
             case Message.Call:
                 Call(sender, packet);
@@ -228,14 +234,21 @@ internal sealed class Room
         Tell(Despawning(id), except: sender);
     }
 
-    private void Transfer(Client sender, int id, int owner)
+    private void Transfer(Client sender, PacketReader packet)
     {
+        var (id, owner) = (packet.Int(1, int.MaxValue), packet.Int());
+        if (!packet.AtEnd)
+        {
+            HearState(sender, id, packet);
+        }
+
         // Nobody helps himself: whoever drives a view may stream it, call as its owner and destroy it. Nor does anybody hand
         // over what he made for himself: it leaves with him.
         bool allowed = (Drives(sender, id) || sender == Master) && (owner == Wire.Room || players.Exists(player => player.Number == owner));
         if (allowed && Find(id) is { Gone: false, OfRoom: true } thing)
         {
             thing.Owner = owner;
+            TellLastStreams([new(id, thing)]);
             Tell(Transferring(id, owner));
         }
         else
@@ -273,29 +286,75 @@ internal sealed class Room
 
     private void PassStreams(Client sender, PacketReader packet)
     {
-        writer.Start(Message.Streams);
+        int head = StartStreams();
         while (!packet.AtEnd)
         {
             int start = packet.Position;
-            int id = packet.Int();
-            packet.Skip(packet.Int(0, Wire.MostStreamValues));
-            if (Drives(sender, id))
+            if (HearState(sender, packet.Int(1, int.MaxValue), packet))
             {
                 writer.Append(packet.Since(start));
             }
         }
 
-        if (packet.Position > Wire.MostStreamBytes)
-        {
-            throw PacketReader.Bad("a stream that is too long");
-        }
-
-        if (writer.Bytes.Length > 1)
+        if (writer.Bytes.Length > head)
         {
             foreach (var player in players.Where(player => player != sender))
             {
                 player.SendStream(writer.Bytes);
             }
+        }
+    }
+
+    /// <returns>Whether the sender has a right to say it.</returns>
+    private bool HearState(Client sender, int id, PacketReader packet)
+    {
+        int start = packet.Position;
+        packet.Skip(packet.Int(0, Wire.MostStreamValues));
+        if (packet.Position > Wire.MostStreamBytes)
+        {
+            throw PacketReader.Bad("a stream that is too long");
+        }
+
+        bool drives = Drives(sender, id);
+        if (drives)
+        {
+            Find(id)?.Remember(packet.Since(start));
+        }
+
+        return drives;
+    }
+
+    private int StartStreams() => writer.Start(Message.Streams).Put(Wire.Moment).Put(1).Put(++moment).Bytes.Length;
+
+    /// <summary>What was last heard of things: not lost, and later than all that may still be under way.</summary>
+    private List<byte[]> LastStreams(IEnumerable<KeyValuePair<int, Thing>> which)
+    {
+        var packets = new List<byte[]>();
+        int head = StartStreams();
+        foreach (var (id, thing) in which.Where(entry => entry.Value.State.Length > 0))
+        {
+            if (writer.Bytes.Length + thing.State.Length > Wire.MostStreamBytes && writer.Bytes.Length > head)
+            {
+                packets.Add(writer.Bytes.ToArray());
+                StartStreams();
+            }
+
+            writer.Put(id).Append(thing.State);
+        }
+
+        if (writer.Bytes.Length > head)
+        {
+            packets.Add(writer.Bytes.ToArray());
+        }
+
+        return packets;
+    }
+
+    private void TellLastStreams(IEnumerable<KeyValuePair<int, Thing>> which)
+    {
+        foreach (byte[] streams in LastStreams(which))
+        {
+            players.ForEach(player => player.Send(streams));
         }
     }
 
@@ -348,5 +407,18 @@ internal sealed class Room
 
         /// <summary>A view of the scene that late joiners must destroy too.</summary>
         public bool Gone;
+
+        /// <summary>The last that a driver told of it, never longer than a stream may be.</summary>
+        public byte[] State { get; private set; } = [];
+
+        public void Remember(ReadOnlySpan<byte> state)
+        {
+            if (State.Length != state.Length)
+            {
+                State = new byte[state.Length];
+            }
+
+            state.CopyTo(State);
+        }
     }
 }

@@ -59,7 +59,8 @@ public sealed class RoomService : IDisposable
         listener.ConnectionRequestEvent += Admit;
         listener.PeerConnectedEvent += Welcome;
         listener.PeerDisconnectedEvent += (peer, _) => Drop(peer);
-        listener.NetworkReceiveEvent += (peer, data, _, _) => Receive(peer, data.GetRemainingBytes());
+        listener.NetworkReceiveEvent += (peer, data, _, method) =>
+            Receive(peer, data.GetRemainingBytes(), mayBeLost: method != DeliveryMethod.ReliableOrdered);
         manager = new NetManager(listener, doorbell)
         {
             AutoRecycle = true,
@@ -192,7 +193,7 @@ public sealed class RoomService : IDisposable
         client.Peer.Disconnect();
     }
 
-    private void Receive(NetPeer peer, byte[] bytes)
+    private void Receive(NetPeer peer, byte[] bytes, bool mayBeLost)
     {
         if (!clients.TryGetValue(peer, out var client))
         {
@@ -201,7 +202,10 @@ public sealed class RoomService : IDisposable
 
         Guard(client, () =>
         {
-            if (client.Charge(bytes))
+            // Streams that may be lost travel apart from the rest, and can still come after their sender's last word.
+            bool isStream = bytes is [(byte)Message.Streams, ..];
+            client.TakesLeave |= isStream && !mayBeLost;
+            if (client.Charge(bytes) && !(isStream && mayBeLost && client.TakesLeave))
             {
                 Handle(client, new PacketReader(bytes));
             }
@@ -316,6 +320,7 @@ public sealed class RoomService : IDisposable
 
     private void Leave(Client client)
     {
+        client.TakesLeave = false;
         wishes.RemoveAll(other => other.Client == client);
         if (client.Room is not { } room)
         {

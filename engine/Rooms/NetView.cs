@@ -35,7 +35,10 @@ public sealed class RemoteAttribute(Caller caller) : Attribute
     public Caller Caller { get; } = caller;
 }
 
-/// <summary>A component beside a <see cref="NetView"/> whose state the owner sends to the other peers, ten times a second.</summary>
+/// <summary>
+/// A component beside a <see cref="NetView"/> whose state the owner sends to the other peers, ten times a second. Whoever drives the
+/// view next, and whoever joins, has first read the last that was sent.
+/// </summary>
 public interface INetStreamed
 {
     void WriteStream(NetStream stream);
@@ -59,6 +62,9 @@ public sealed class NetView : Component
     public bool IsMine => Driver == Client.Local;
 
     internal int OwnerNumber { get; set; }
+
+    /// <summary>The moment of the last state that was read, as the service counts them. Older ones that come late are not.</summary>
+    internal int Heard { get; set; }
 
     /// <summary>What it was made from; null for a view of the scene.</summary>
     internal Template? Template { get; set; }
@@ -103,8 +109,8 @@ public sealed class NetView : Component
     }
 
     /// <summary>
-    /// Gives it to a player, or with null to the room. The service allows that to its driver and to the master;
-    /// otherwise it puts the old owner back.
+    /// Gives it, in the state in which it is now, to a player, or with null to the room. The service allows that to its driver and
+    /// to the master; otherwise it puts the old owner back.
     /// </summary>
     public void Transfer(NetPlayer? owner) => Client.Transfer(this, owner?.Number ?? Wire.Room);
 

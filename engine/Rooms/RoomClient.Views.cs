@@ -79,11 +79,18 @@ internal sealed partial class RoomClient
 
     public void Transfer(NetView view, int owner)
     {
-        view.OwnerNumber = owner;
         if (RoomName is not null)
         {
-            Send(writer.Start(Message.Transfer).Put(view.Id).Put(owner));
+            writer.Start(Message.Transfer).Put(view.Id).Put(owner);
+            if (WritesState(view))
+            {
+                writer.Put(stream.Writer.Count).Append(stream.Writer.Bytes[1..]);
+            }
+
+            Send(writer);
         }
+
+        view.OwnerNumber = owner;
     }
 
     public void SendCall(int receiver, NetView view, string method, object?[] arguments)
@@ -189,55 +196,86 @@ internal sealed partial class RoomClient
     private void ReadStreams(PacketReader packet)
     {
         stream.Reader = packet;
+        int moment = 0;
         while (!packet.AtEnd)
         {
-            var view = ViewNumbered(packet.Int());
-            stream.Remaining = packet.Int();
-            if (view is { IsMine: false })
+            var (id, count) = (packet.Int(), packet.Int());
+            if (id == Wire.Moment)
             {
-                view.Get<INetStreamed>()?.ReadStream(stream);
+                moment = packet.Int();
+                continue;
+            }
+
+            int start = packet.Position;
+            stream.Remaining = count;
+            if (ViewNumbered(id) is { IsMine: false } view && moment >= view.Heard)
+            {
+                view.Heard = moment;
+                try
+                {
+                    view.Get<INetStreamed>()?.ReadStream(stream);
+                }
+                catch (InvalidDataException error)
+                {
+                    // The next may be another player's, who is not to suffer for it.
+                    Log.WarnOnce(error.Message);
+                    (packet.Position, stream.Remaining) = (start, count);
+                }
             }
 
             packet.Skip(stream.Remaining);
         }
     }
 
-    private void SendStreams()
+    /// <param name="last">For whoever takes over when this peer leaves: of all that it drives, and so that nothing is lost.</param>
+    private void SendStreams(bool last = false)
     {
         // The views take turns, so that every tick sends a little instead of every sixth a lot.
+        var method = last ? DeliveryMethod.ReliableOrdered : DeliveryMethod.Sequenced;
         writer.Start(Message.Streams);
         foreach (var view in views.Values)
         {
-            if ((view.Id + Time.Frame) % TicksAStream != 0 || !view.IsRunning || !view.IsMine || view.Get<INetStreamed>() is not { } state)
+            if (!(last || (view.Id + Time.Frame) % TicksAStream == 0) || !WritesState(view))
             {
                 continue;
             }
 
-            stream.Writer.Start(Message.Streams);
-            state.WriteStream(stream);
             var values = stream.Writer.Bytes[1..];
-            int length = StreamHeadBytes + values.Length;
-            if (length >= Wire.MostStreamBytes || stream.Writer.Count > Wire.MostStreamValues)
+            if (writer.Bytes.Length + StreamHeadBytes + values.Length > Wire.MostStreamBytes)
             {
-                // The service would end the connection for it.
-                Log.WarnOnce($"The stream of {view.Entity} is too long to be sent.");
-                continue;
-            }
-            if (writer.Bytes.Length + length > Wire.MostStreamBytes)
-            {
-                FlushStreams();
+                FlushStreams(method);
             }
 
             writer.Put(view.Id).Put(stream.Writer.Count).Append(values);
         }
-        FlushStreams();
+        FlushStreams(method);
     }
 
-    private void FlushStreams()
+    /// <summary>Puts the state of what this peer drives into <see cref="stream"/>; false if there is none to be sent.</summary>
+    private bool WritesState(NetView view)
+    {
+        if (!view.IsRunning || !view.IsMine || view.Get<INetStreamed>() is not { } state)
+        {
+            return false;
+        }
+
+        stream.Writer.Start(Message.Streams);
+        state.WriteStream(stream);
+        bool fits = StreamHeadBytes + stream.Writer.Bytes.Length <= Wire.MostStreamBytes && stream.Writer.Count <= Wire.MostStreamValues;
+        if (!fits)
+        {
+            // The service would end the connection for it.
+            Log.WarnOnce($"The stream of {view.Entity} is too long to be sent.");
+        }
+
+        return fits;
+    }
+
+    private void FlushStreams(DeliveryMethod method)
     {
         if (writer.Count > 0)
         {
-            Send(writer, DeliveryMethod.Sequenced);
+            Send(writer, method);
         }
 
         writer.Start(Message.Streams);

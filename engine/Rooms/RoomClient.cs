@@ -26,7 +26,13 @@ internal sealed partial class RoomClient : StageSystem
     /// <summary>Rooms that were left and whose last word has not come yet. Until then, what arrives is of no concern.</summary>
     private int leavesUnanswered;
 
-    public RoomClient() => Master = Local;
+    public RoomClient()
+    {
+        Master = Local;
+
+        // While the scene still stands: of what is gone nothing could be said any more.
+        App.Ending += _ => Disconnect();
+    }
 
     public NetState State { get; private set; }
 
@@ -73,6 +79,12 @@ internal sealed partial class RoomClient : StageSystem
 
     public void Disconnect()
     {
+        if (RoomName is not null)
+        {
+            SendStreams(last: true);
+            WaitUntilSent();
+        }
+
         manager?.Stop();
         (manager, service, search, leavesUnanswered, State) = (null, null, null, 0, NetState.Disconnected);
         inbox.Clear();
@@ -114,6 +126,7 @@ internal sealed partial class RoomClient : StageSystem
             return;
         }
 
+        SendStreams(last: true);
         Send(writer.Start(Message.Leave));
         leavesUnanswered++;
         ForgetRoom();
@@ -202,6 +215,19 @@ internal sealed partial class RoomClient : StageSystem
     }
 
     private void Send(PacketWriter packet, DeliveryMethod method = DeliveryMethod.ReliableOrdered) => service?.Send(packet.Bytes, method);
+
+    /// <summary>A line that is closed takes along what still waits to be sent.</summary>
+    private void WaitUntilSent()
+    {
+        const int MostMilliseconds = 100;
+        long end = Environment.TickCount64 + MostMilliseconds;
+        while (service is { ConnectionState: ConnectionState.Connected }
+            && service.GetPacketsCountInReliableQueue(0, ordered: true) > 0 && Environment.TickCount64 < end)
+        {
+            manager!.TriggerUpdate();
+            Thread.Sleep(1);
+        }
+    }
 
     private void ForgetRoom()
     {

@@ -43,13 +43,16 @@ internal enum Message : byte
     /// <summary>Client: (view). Service: one view or more.</summary>
     Despawn,
 
-    /// <summary>Both ways: (view, owner)</summary>
+    /// <summary>Both ways: (view, owner). Client: also its state, if it drives it. (count, values)</summary>
     Transfer,
 
     /// <summary>Client: (receiver, view, method, arguments). Service: the same with the sender in place of the receiver.</summary>
     Call,
 
-    /// <summary>Both ways, and may be lost: (view, count, values), as often as fits.</summary>
+    /// <summary>
+    /// Both ways: (view, count, values), as often as fits. It may be lost, but not what a client says last before it leaves, nor what
+    /// the service tells of things that get another driver. The service puts the moment in front, as if it were a view's.
+    /// </summary>
     Streams,
 }
 
@@ -66,6 +69,11 @@ internal static class Wire
 
     /// <summary>As a receiver: whoever is master when the call arrives.</summary>
     public const int Master = -2;
+
+    /// <summary>
+    /// In the place of a view's number among the streams: their moment, which only grows. A client that does not know it skips it.
+    /// </summary>
+    public const int Moment = 0;
 
     /// <summary>Views of the scene count from 1; those that player N makes, from N times this.</summary>
     public const int ViewsAPlayer = 100_000;

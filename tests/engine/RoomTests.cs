@@ -146,6 +146,46 @@ public sealed class RoomTests : Peers
     }
 
     [Fact]
+    public void WhoeverTakesOverOrJoinsBeginsFromTheLastWord()
+    {
+        var (host, guest, third) = (Seat("Ann"), Seat("Bo"), Seat("Cy"));
+        int[] things = [.. Enumerable.Range(0, 50).Select(_ => Spawn(host, Network.InstantiateForRoom))];
+        Say(1, view => view.Transfer(Network.Players[1]));
+        Until(guest, () => NetView.Find(things[^1]) is { IsMine: true });
+        AllSay(1);
+        Say(2, view => view.Transfer(null));
+        Until(host, () => NetView.Find(things[^1])!.IsMine);
+        AllSay(2);
+        Say(3, view => view.Transfer(Network.Players[1]));
+        Until(guest, () => NetView.Find(things[^1])!.IsMine);
+        Say(4, _ => { });
+        Network.LeaveRoom();
+        Until(host, () => Network.PlayerCount == 2);
+        AllSay(4);
+        Say(5, _ => { });
+        Network.Disconnect();
+        Until(third, () => Network.IsMaster);
+        AllSay(5);
+
+        // A new master who is busy, and says nothing yet.
+        Stages.Remove(third);
+        Until(Seat("Di"), () => NetView.Find(things[^1]) is { } view && view.Get<Pawn>()!.Health > 0);
+        AllSay(5);
+        Stages.Add(third);
+
+        void Say(int health, Action<NetView> then)
+        {
+            foreach (int id in things)
+            {
+                NetView.Find(id)!.Get<Pawn>()!.Health = health;
+                then(NetView.Find(id)!);
+            }
+        }
+
+        void AllSay(int health) => Assert.All(things, id => Assert.Equal(health, NetView.Find(id)!.Get<Pawn>()!.Health));
+    }
+
+    [Fact]
     public void AGameThatMakesUpForLostTimeStaysInItsRoom()
     {
         var (host, guest) = (Seat("Ann"), Seat("Bo"));
