@@ -158,7 +158,7 @@ public partial class sc_bot : Component, IOutlinedWhenSelected
     public sc_siege? Engine => script_siege.Alive() ? script_siege : script_man.script_siege;
 
     /// <summary>The player has told its squad more than to go for the enemy.</summary>
-    public bool IsUnderOrders => squad.Alive() && (other_doing || command_stop);
+    public bool IsUnderOrders => squad.Alive() && squad.squad_command != (int)EnumSquadCommand.none;
 
     private bool IsMounted => script_man.script_horse.Alive();
 

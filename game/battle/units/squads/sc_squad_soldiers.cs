@@ -100,8 +100,7 @@ public partial class sc_squad_soldiers : Component
 
         var bot = soldier.script_bot;
         var engine = bot.Engine;
-        bool charges = !holdsSlots && squad_command == (int)EnumSquadCommand.none;
-        if (engine.Alive() && (charges || siege.Contains(engine)))
+        if (engine.Alive() && (squad_command == (int)EnumSquadCommand.none || siege.Contains(engine)))
         {
             // He does his part with his engine, and falls in when that has no more use for him.
             bot.squad = this;
