@@ -118,7 +118,7 @@ public static class CarriedPoints
         }
     }
 
-    /// <summary>Lets the living go, and leaves the fallen lying where they are.</summary>
+    /// <summary>Lets the living go; the fallen stay aboard, as a tower that has stood still may roll on.</summary>
     public static void Release(Entity? holder)
     {
         if (!holder.Alive())
@@ -130,7 +130,7 @@ public static class CarriedPoints
         {
             while (point.ChildCount > 0)
             {
-                point.Child(0).SetParent(null);
+                point.Child(0).SetParent(holder.Parent);
             }
         }
 

@@ -261,7 +261,7 @@ public partial class sc_arrow : Component
     /// <summary>Leaves the arrow, or a cheaper likeness of it, in what it struck.</summary>
     private void Stick(Collider struck, M_Pool.EnumObjectPool likeness, Entity? holder)
     {
-        if (struck.Alive() && (struck.Entity.Tag == "dinamic" || struck.Entity.Root.Tag == "siege"))
+        if (struck.Alive() && BattleLayers.MayMove(struck.Entity))
         {
             holder = struck.Entity;
         }

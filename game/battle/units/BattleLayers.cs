@@ -13,4 +13,7 @@ public static class BattleLayers
 
     /// <summary>The melee triggers of a team.</summary>
     public static int Weapons(int team) => 13 + team;
+
+    /// <summary>A part of a ship or an engine, which takes along what sticks in it and who lies on it.</summary>
+    public static bool MayMove(Entity part) => part.Tag == "dinamic" || part.Root.Tag == "siege";
 }

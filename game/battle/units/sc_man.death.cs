@@ -105,6 +105,7 @@ public partial class sc_man
         {
             rigid_body.Destroy();
             capsule_collider.Destroy();
+            StayAboard();
         }
         else
         {
@@ -279,6 +280,17 @@ public partial class sc_man
         Invoke(nameof(ColliderFalse), 1);
         crampedUntil = Time.Now + CrampedSeconds;
         KeepOutOfWalls();
+    }
+
+    /// <summary>Nothing holds the body up any more: what he lies on would drive away from under him.</summary>
+    private void StayAboard()
+    {
+        var ground = script_game.layer_mask_static_default | LayerMask.Of(Layers.Units);
+        if (Physics.Raycast(this_transform.Position + Vector3.Up * CorpseRadius, Vector3.Down, out var floor, 2 * CorpseRadius, ground)
+            && BattleLayers.MayMove(floor.Entity))
+        {
+            this_transform.SetParent(floor.Entity, true);
+        }
     }
 
     /// <summary>The way by which the body must give for a limb that has met a wall; none if there is a wall or a drop behind it too.</summary>

@@ -171,8 +171,11 @@ public sealed class SiegeTests : IDisposable
         }, 60);
     }
 
-    [Fact]
-    public void WhoDiesOnARollingTowerRollsOnWithIt()
+    /// <param name="stands">It stands still until those aboard are let go, half of whom have fallen by then.</param>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void WhoDiesOnATowerRollsOnWithIt(bool stands)
     {
         var tower = BringEngines(85).Single(engine => engine.type == sc_siege.EnumSiegeType.siege_tower);
         Game.game_setting.ram.ram!.script_siege.find_mans_radius = 0;
@@ -183,12 +186,24 @@ public sealed class SiegeTests : IDisposable
         sc_man[] riders = [.. men.Where(man => man.position_point.Alive())];
         var start = tower.Entity.Position;
         battle.PlayUntil(() => Vector3.Distance(tower.Entity.Position, start) > 1, 30);
-        Array.ForEach(riders, rider => rider.Damage(10000, Vector3.Zero, 0, null, HitSide.FromPosition, EnumDamageType.none));
-        battle.Play(2);
+        if (stands)
+        {
+            Kill(men.Except(riders));
+            Kill(riders.Where((_, index) => index % 2 == 0));
+            battle.PlayUntil(() => !riders[1].position_point.Alive(), 60);
+        }
+
+        Kill(riders.Where(rider => !rider.death));
+        battle.Play(3);
+        Recruits(Besiegers, stands ? 4 : 0, tower.find_point.Position);
+        battle.PlayUntil(() => tower.Get<sc_siege_tower>()!.current_speed > 0.5f, 20);
         (var places, start) = (Places(), tower.Entity.Position);
         battle.Play(2);
         Assert.True(Vector3.Distance(tower.Entity.Position, start) > 0.5f);
         Assert.All(Places().Zip(places), rider => Assert.InRange(Vector3.Distance(rider.First, rider.Second), 0, 0.1f));
+
+        static void Kill(IEnumerable<sc_man> doomed) => doomed.ToList()
+            .ForEach(man => man.Damage(10000, Vector3.Zero, 0, null, HitSide.FromPosition, EnumDamageType.none));
 
         Vector3[] Places() => Array.ConvertAll(riders, rider => tower.Entity.PointToLocal(rider.Entity.Position));
     }
