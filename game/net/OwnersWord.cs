@@ -1,6 +1,18 @@
+/// <summary>What becomes of a copy that has fallen here, when its owner tells how much health it has.</summary>
+public enum Verdict
+{
+    None,
+
+    /// <summary>Who drives it now has taken it over from somebody who had not heard of the blow, and must be told.</summary>
+    TellAgain,
+
+    /// <summary>It lives, and has to be made anew.</summary>
+    Renew,
+}
+
 /// <summary>
-/// A blow fells a copy at once on the device that deals it. If the owner never hears of it (his line is dying), or if there it did
-/// not kill, his stream goes on telling of the living, and his word counts: the copy is made anew.
+/// A blow fells a copy at once on the device that deals it. If there it did not kill, the owner's stream goes on telling of the
+/// living, and his word counts. But of what his predecessor should have heard, the next owner can know nothing.
 /// </summary>
 public struct OwnersWord
 {
@@ -8,11 +20,20 @@ public struct OwnersWord
     private const int Patience = 20;
 
     private int denials;
+    private NetPlayer? owner;
 
     /// <summary>Asked with each message: what is shown here, and what the owner says.</summary>
-    public bool Denies(bool fallen, int health)
+    public Verdict On(bool fallen, int health, NetView view)
     {
-        denials = fallen && health > 0 ? denials + 1 : 0;
-        return denials > Patience;
+        if (!fallen || health < 1)
+        {
+            (denials, owner) = (0, null);
+            return Verdict.None;
+        }
+
+        bool isNew = denials > 0 && owner != view.Driver;
+        denials = isNew ? 1 : denials + 1;
+        owner = view.Driver;
+        return isNew ? Verdict.TellAgain : denials > Patience ? Verdict.Renew : Verdict.None;
     }
 }

@@ -24,7 +24,7 @@ public partial class sc_horse_network : Component, INetStreamed
         stream.Write(horse.velocity);
         stream.Write(horse.body.Alive() ? horse.body.LocalEuler : Vector3.Zero);
         stream.Write(horse.horse);
-        stream.Write(horse.health);
+        stream.Write(horse.death ? 0 : horse.health);
         stream.Write(horse.health_max);
         stream.Write(horse.team);
         stream.Write(horse.team_spawn);
@@ -48,9 +48,14 @@ public partial class sc_horse_network : Component, INetStreamed
         horse.man_id = stream.ReadInt();
         horse.anim_speed = stream.ReadFloat();
         horse.anim_network = stream.ReadMember(horse.anim_network);
-        if (ownersWord.Denies(horse.death, horse.health))
+        switch (ownersWord.On(horse.death, horse.health, view))
         {
-            view.Renew();
+            case Verdict.TellAgain:
+                view.Send(nameof(sc_horse.DamageNet), NetTarget.Owner, horse.health);
+                break;
+            case Verdict.Renew:
+                view.Renew();
+                break;
         }
     }
 

@@ -32,7 +32,7 @@ public partial class sc_man_network : Component, INetStreamed
         stream.Write(man.velocity);
         stream.Write(man.current_velocity);
         stream.Write(man.direction_defend);
-        stream.Write(man.health);
+        stream.Write(man.death ? 0 : man.health);
         stream.Write(man.health_max);
         stream.Write(man.shield_health);
         stream.Write(man.team);
@@ -91,10 +91,15 @@ public partial class sc_man_network : Component, INetStreamed
             ReadAnimator(stream, man.animator);
         }
 
-        if (ownersWord.Denies(man.death, man.health))
+        switch (ownersWord.On(man.death, man.health, view))
         {
-            man.script_game.TakeBackDeath(man);
-            view.Renew();
+            case Verdict.TellAgain:
+                view.Send(nameof(sc_man.DamageNet), NetTarget.Owner, (float)man.health, 0, 0);
+                break;
+            case Verdict.Renew:
+                man.script_game.TakeBackDeath(man);
+                view.Renew();
+                break;
         }
     }
 
@@ -135,7 +140,13 @@ public partial class sc_man_network : Component, INetStreamed
             is_mine = EnumBool.True;
             if (script_man.death)
             {
-                // The master who would have cleared it away has left.
+                // The master who would have counted the death and cleared the body away has left.
+                if (script_man.health > 0)
+                {
+                    script_man.health = 0;
+                    script_man.script_game.DamageManAll(script_man, 0);
+                }
+
                 Invoke(nameof(RemoveCorpse), InheritedCorpseSeconds);
                 return;
             }

@@ -27,7 +27,7 @@ public class sc_siege_network : Component, INetStreamed
         stream.Write(engine.spawn_defence_index);
         stream.Write(engine.team);
         stream.Write(engine.projectile_count);
-        stream.Write(engine.health);
+        stream.Write(engine.death ? 0 : engine.health);
         stream.Write(engine.controll_place);
         stream.Write(engine.anim_speed);
         stream.Write(engine.turret_angle);
@@ -62,9 +62,14 @@ public class sc_siege_network : Component, INetStreamed
             engine.HearOfPlace(index, stream.ReadInt());
         }
 
-        if (ownersWord.Denies(engine.death, engine.health))
+        switch (ownersWord.On(engine.death, engine.health, view!))
         {
-            view!.Renew();
+            case Verdict.TellAgain:
+                view!.Send(nameof(sc_siege.DamageNet), NetTarget.Owner, engine.health);
+                break;
+            case Verdict.Renew:
+                view!.Renew();
+                break;
         }
     }
 

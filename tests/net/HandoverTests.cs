@@ -97,6 +97,7 @@ public sealed class HandoverTests : OnlineBattle
     public void AHorseThatAGuestRidesIsShownInFullAndGoesWithTheClearing()
     {
         (var host, var guest) = (Join("Ann"), Join("Bo"));
+        var late = Enlist(host, team: 0);
         var rider = Enlist(guest, team: 0);
         Until(host, () => Copy(rider) is { IsArmed: true });
         var horse = AddHorse(Copy(rider)!.Entity.Position + Vector3.Right);
@@ -106,6 +107,12 @@ public sealed class HandoverTests : OnlineBattle
         rider.Mounting(ridden);
         Until(host, () => horse.script_man.Alive());
         Assert.Equal((0, true), (horse.lod, horse.anim_component!.Enabled));
+
+        // He is refused it, and not put into the saddle minutes later, when the other has left.
+        late.Mounting(horse);
+        Play(70);
+        host.Enter();
+        Assert.False(late.script_horse_network.Alive());
 
         Game.Winner();
         Until(guest, () => !ridden.Alive());
@@ -130,6 +137,35 @@ public sealed class HandoverTests : OnlineBattle
         Until(guest, () => Copy(horse) is { death: false, create: true } && Copy(engine) is { death: false });
         Assert.Equal((1, 1, 1), (Game.man.Count, Game.horse.Count, Game.siege.Count));
         Assert.Equal(bot.player_name, Copy(bot)!.player_name);
+    }
+
+    [Fact]
+    public void WhatFallsWhileItsOwnersLeaveStaysFallen()
+    {
+        const EnumGameMod Battle = EnumGameMod.BattleOfNations;
+        (var host, var guest) = (Join("Ann", bots: 1, mode: Battle), Join("Bo", mode: Battle));
+        (var next, var killer) = (Join("Cy", mode: Battle), Join("Di", mode: Battle));
+        var gunner = Enlist(guest, team: 0);
+        Until(host, () => Game.man.Count == 2 && Game.man.TrueForAll(soldier => soldier.IsArmed));
+        var bot = Game.man.Find(soldier => soldier.script_bot.Alive())!;
+        bot.UnDamaged(false);
+        var horse = AddHorse(new Vector3(5, 0, 5));
+        sc_siege[] engines = [.. new[] { -30, 30 }.Select(x => Game.CreateSiege(sc_game.RandomCatapultItem(), new Vector3(x, 0, 30), Vector3.Zero)!)];
+        Until(guest, () => Copy(engines[1]).Alive());
+        gunner.UseSiege(Copy(engines[1])!);
+        Until(killer, () => Copy(bot) is { IsArmed: true, set_params: true } && Copy(horse) is { create: true }
+            && Copy(engines[1]) is { net_view.Owner: not null });
+        sc_game.KillOutright(Copy(bot)!);
+        Copy(horse)!.Damage(100_000, 0, null);
+        Array.ForEach(engines, engine => Copy(engine)!.Damage(100_000, Vector3.Zero, 0, null));
+        Play(1);
+        Leave(guest);
+        Leave(host);
+
+        Until(next, () => Network.PlayerCount == 2 && !Array.Exists(engines, engine => Copy(engine).Alive()));
+        Assert.True(Copy(horse)!.death && !Game.man.Exists(soldier => soldier == Copy(bot)));
+        Assert.Equal(99, Game.team.Sum(side => side.score));
+        Until(killer, () => !Array.Exists(engines, engine => Copy(engine).Alive()));
     }
 
     [Fact]
@@ -192,6 +228,17 @@ public sealed class HandoverTests : OnlineBattle
         host.Enter();
         var left = first.script_siege.Alive() ? first : second;
         Assert.Equal((Copy(left), left.net_view!.Owner!.Number), (engine.place[0].man, engine.net_view!.Owner!.Number));
+
+        // Of two who leave at once, each hands the engine to the other.
+        (var leaving, var other, var friendsStage) = left == first ? (guest, second, friend) : (friend, first, guest);
+        friendsStage.Enter();
+        other.UseSiege(Copy(engine)!);
+        Until(host, () => engine.place[1].man == Copy(other));
+        leaving.Enter();
+        left.UnuseSiege();
+        friendsStage.Enter();
+        other.UnuseSiege();
+        Stages.ForEach(stage => Until(stage, () => Array.TrueForAll(Copy(engine)!.place, place => !place.man.Alive() && place.man_id == 0)));
     }
 
     /// <summary>Towers and wall engines have a side of their own, which changes with every game.</summary>

@@ -67,9 +67,19 @@ public partial class sc_siege
 
         Enabled = false;
         Discharge();
-        if (IsOwnedHere)
+        Invoke(nameof(RemoveWreck), RemovalSeconds);
+    }
+
+    /// <summary>Whoever then owns it, or is master, does so. The others go on looking after it, for he may leave before.</summary>
+    public void RemoveWreck()
+    {
+        if (IsOwnedHere || Network.IsMaster)
         {
-            Invoke(nameof(DestroyObject), RemovalSeconds);
+            DestroyObject();
+        }
+        else
+        {
+            Invoke(nameof(RemoveWreck), RemovalSeconds);
         }
     }
 
@@ -83,7 +93,7 @@ public partial class sc_siege
         }
 
         death = false;
-        CancelInvoke(nameof(DestroyObject));
+        CancelInvoke(nameof(RemoveWreck));
         wrecked.ForEach(static part => part.Active = true);
         wrecked.Clear();
         Enabled = true;

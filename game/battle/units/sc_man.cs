@@ -243,6 +243,8 @@ public partial class sc_man : Wearer
 
     // Horse and siege engine.
     public sc_horse? script_horse;
+
+    /// <summary>The horse that he has asked another peer for.</summary>
     public sc_horse? script_horse_network;
     public bool mount_horse_right;
     public sc_siege? script_siege;
@@ -313,6 +315,9 @@ public partial class sc_man : Wearer
     /// <summary>Where the blade met what it is striking right now; only the device that tests the hit knows it.</summary>
     private Vector3? contactPoint;
     private float crampedUntil;
+
+    /// <summary>When he gives up waiting for another peer's horse: who gets no answer in a moment has been refused.</summary>
+    private float awaitsHorseUntil;
 
     /// <summary>No player's. Another peer's soldier is taken for a player's until he has told who he is.</summary>
     public bool IsBot => script_bot.Alive() || !is_mine && set_params && !is_player;

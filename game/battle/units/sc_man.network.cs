@@ -200,9 +200,9 @@ public partial class sc_man
             KeepPosing();
         }
 
-        if (script_horse_network.Alive() && script_horse_network.IsSimulatedHere && !script_horse.Alive())
+        if (script_horse_network.Alive() && !script_horse.Alive())
         {
-            MountHandedOverHorse(script_horse_network);
+            AwaitHorse(script_horse_network);
         }
 
         TurnNameTag();
@@ -242,14 +242,14 @@ public partial class sc_man
         }
     }
 
-    /// <summary>While he waited for the horse it may have died or been taken.</summary>
-    private void MountHandedOverHorse(sc_horse horse)
+    /// <summary>While he waits for the horse it may die or be taken.</summary>
+    private void AwaitHorse(sc_horse horse)
     {
-        if (horse.death || horse.script_man.Alive())
+        if (horse.death || horse.script_man.Alive() || Time.Now > awaitsHorseUntil)
         {
             script_horse_network = null;
         }
-        else
+        else if (horse.IsSimulatedHere)
         {
             Mounting(horse);
         }

@@ -14,6 +14,7 @@ public partial class sc_man
     private const float LandingOffset = 0.8f;
     private const float ArrivalDistance = 0.05f;
     private const float LanceSpeed = 6;
+    private const float LongestWait = 1;
     private const int LeastRidableHealth = 30;
 
     /// <summary>The engine of either kind in whose crew he is.</summary>
@@ -29,6 +30,7 @@ public partial class sc_man
         if (OwnsView && _horse.net_view.Alive() && !_horse.net_view.IsMine)
         {
             script_horse_network = _horse;
+            awaitsHorseUntil = Time.Now + LongestWait;
             _horse.SetOwner();
             return;
         }
@@ -533,8 +535,8 @@ public partial class sc_man
             engine.steer = 0;
         }
 
-        // This may give the engine to another peer, who must then hear that the place is free.
-        engine.UpdatePlaces();
+        // The recount may give the engine to another peer, who is told with it how the places are.
         engine.ClearViewID(siege_place);
+        engine.UpdatePlaces();
     }
 }
