@@ -238,7 +238,12 @@ public sealed class HandoverTests : OnlineBattle
         left.UnuseSiege();
         friendsStage.Enter();
         other.UnuseSiege();
-        Stages.ForEach(stage => Until(stage, () => Array.TrueForAll(Copy(engine)!.place, place => !place.man.Alive() && place.man_id == 0)));
+        Play(180);
+        foreach (var stage in Stages)
+        {
+            stage.Enter();
+            Assert.DoesNotContain(Copy(engine)!.place, place => place.man.Alive() || place.man_id != 0);
+        }
     }
 
     /// <summary>Towers and wall engines have a side of their own, which changes with every game.</summary>
