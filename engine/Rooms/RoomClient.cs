@@ -21,6 +21,9 @@ internal sealed partial class RoomClient : StageSystem
     private Task<IPEndPoint?>? search;
     private string version = "";
     private bool entering;
+
+    /// <summary>The last packet whose arrival matters has arrived.</summary>
+    private bool isHeard;
     private Action<JoinFailure?>? answered;
 
     /// <summary>Rooms that were left and whose last word has not come yet. Until then, what arrives is of no concern.</summary>
@@ -79,10 +82,9 @@ internal sealed partial class RoomClient : StageSystem
 
     public void Disconnect()
     {
-        if (RoomName is not null)
+        if (RoomName is not null && service is { ConnectionState: ConnectionState.Connected } line)
         {
-            SendStreams(last: true);
-            WaitUntilSent();
+            TakeLeave(line);
         }
 
         manager?.Stop();
@@ -199,6 +201,7 @@ internal sealed partial class RoomClient : StageSystem
         var listener = new EventBasedNetListener();
         listener.PeerConnectedEvent += _ => (State, Trouble) = (NetState.Connected, NetTrouble.None);
         listener.PeerDisconnectedEvent += (_, _) => State = NetState.Disconnecting;
+        listener.DeliveryEvent += (_, _) => isHeard = true;
         listener.NetworkReceiveEvent += (_, data, _, _) => inbox.Enqueue(data.GetRemainingBytes());
         manager = new NetManager(listener) { AutoRecycle = true, MaxFragmentsCount = Wire.MostFragments, MaxConnectAttempts = Knocks };
         service = manager.Start() ? manager.Connect(place, version) : null;
@@ -216,16 +219,17 @@ internal sealed partial class RoomClient : StageSystem
 
     private void Send(PacketWriter packet, DeliveryMethod method = DeliveryMethod.ReliableOrdered) => service?.Send(packet.Bytes, method);
 
-    /// <summary>A line that is closed takes along what still waits to be sent.</summary>
-    private void WaitUntilSent()
+    /// <summary>A line that is closed takes along what has not arrived, so the last word is waited for; but not long.</summary>
+    private void TakeLeave(NetPeer line)
     {
-        const int MostMilliseconds = 100;
-        long end = Environment.TickCount64 + MostMilliseconds;
-        while (service is { ConnectionState: ConnectionState.Connected }
-            && service.GetPacketsCountInReliableQueue(0, ordered: true) > 0 && Environment.TickCount64 < end)
+        const int MostMilliseconds = 200;
+        SendStreams(last: true);
+        isHeard = false;
+        line.SendWithDeliveryEvent(writer.Start(Message.Leave).Bytes, DeliveryMethod.ReliableOrdered, null);
+        for (long end = Environment.TickCount64 + MostMilliseconds; !isHeard && Environment.TickCount64 < end; Thread.Sleep(1))
         {
             manager!.TriggerUpdate();
-            Thread.Sleep(1);
+            manager.PollEvents();
         }
     }
 
