@@ -93,6 +93,12 @@ internal sealed class Room
         {
             var news = thing.Gone ? Despawning(id) : thing.Birth is null ? Transferring(id, thing.Owner) : Spawning(id, thing);
             client.Send(news.Bytes.ToArray());
+            if (thing.Said is { } said)
+            {
+                // Whoever drives it now speaks for it.
+                int driver = thing.Owner == Wire.Room ? players[0].Number : thing.Owner;
+                client.Send(writer.Start(Message.Call).Put(driver).Append(said).Bytes.ToArray());
+            }
         }
 
         LastStreams(things).ForEach(streams => client.Send(streams));
@@ -262,7 +268,8 @@ internal sealed class Room
     {
         int receiver = packet.Int();
         int start = packet.Position;
-        _ = (packet.Int(), packet.Text(Wire.MostNameLetters));
+        int id = packet.Int();
+        packet.Text(Wire.MostNameLetters);
         for (int i = 0; i < MostArguments && !packet.AtEnd; i++)
         {
             packet.Any();
@@ -273,8 +280,14 @@ internal sealed class Room
             throw PacketReader.Bad("too many arguments");
         }
 
+        if (receiver == Wire.OthersAndLater && Drives(sender, id) && packet.Position <= Wire.MostStreamBytes
+            && things.GetValueOrDefault(id) is { } thing)
+        {
+            thing.Said = packet.Since(start).ToArray();
+        }
+
         var call = writer.Start(Message.Call).Put(sender.Number).Append(packet.Since(start));
-        if (receiver == Wire.Others)
+        if (receiver is Wire.Others or Wire.OthersAndLater)
         {
             Tell(call, except: sender, speaker: sender);
         }
@@ -407,6 +420,9 @@ internal sealed class Room
 
         /// <summary>A view of the scene that late joiners must destroy too.</summary>
         public bool Gone;
+
+        /// <summary>The last call that is also for those who join later.</summary>
+        public byte[]? Said;
 
         /// <summary>The last that a driver told of it, never longer than a stream may be.</summary>
         public byte[] State { get; private set; } = [];

@@ -7,6 +7,12 @@ public enum NetTarget
     /// <summary>The sender too, at once.</summary>
     All,
     Others,
+
+    /// <summary>
+    /// Also whoever joins later, behind the thing's birth: for what it is, and not what it does. Only its driver can say that, and the
+    /// last such call counts.
+    /// </summary>
+    OthersAndLater,
     Master,
 
     /// <summary>The view's owner; for a room object, the master.</summary>
@@ -87,7 +93,8 @@ public sealed class NetView : Component
         bool runsHere = forMaster ? Client.Local.IsMaster : target == NetTarget.All;
         if (!forMaster || !runsHere)
         {
-            Client.SendCall(forMaster ? Wire.Master : Wire.Others, this, method, arguments);
+            int receiver = forMaster ? Wire.Master : target == NetTarget.OthersAndLater ? Wire.OthersAndLater : Wire.Others;
+            Client.SendCall(receiver, this, method, arguments);
         }
 
         if (runsHere)
@@ -113,6 +120,12 @@ public sealed class NetView : Component
     /// to the master; otherwise it puts the old owner back.
     /// </summary>
     public void Transfer(NetPlayer? owner) => Client.Transfer(this, owner?.Number ?? Wire.Room);
+
+    /// <summary>
+    /// Tells all how a thing of the room stands now, in the order of the calls and so that it is not lost: for what must not wait for
+    /// the next stream.
+    /// </summary>
+    public void SendState() => Transfer(Owner);
 
     /// <summary>Makes this peer's copy anew, as somebody who joins now gets it. Views of the scene stay as they are.</summary>
     public void Renew() => Client.Renew(this);

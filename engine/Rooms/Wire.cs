@@ -70,6 +70,9 @@ internal static class Wire
     /// <summary>As a receiver: whoever is master when the call arrives.</summary>
     public const int Master = -2;
 
+    /// <summary>As a receiver: everyone but the sender, and whoever joins while the thing exists.</summary>
+    public const int OthersAndLater = -3;
+
     /// <summary>
     /// In the place of a view's number among the streams: their moment, which only grows. A client that does not know it skips it.
     /// </summary>

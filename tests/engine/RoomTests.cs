@@ -150,6 +150,7 @@ public sealed class RoomTests : Peers
     {
         var (host, guest, third) = (Seat("Ann"), Seat("Bo"), Seat("Cy"));
         int[] things = [.. Enumerable.Range(0, 50).Select(_ => Spawn(host, Network.InstantiateForRoom))];
+        NetView.Find(things[^1])!.Send(nameof(Pawn.Christen), NetTarget.OthersAndLater, "Rex");
         Say(1, view => view.Transfer(Network.Players[1]));
         Until(guest, () => NetView.Find(things[^1]) is { IsMine: true });
         AllSay(1);
@@ -171,6 +172,7 @@ public sealed class RoomTests : Peers
         Stages.Remove(third);
         Until(Seat("Di"), () => NetView.Find(things[^1]) is { } view && view.Get<Pawn>()!.Health > 0);
         AllSay(5);
+        Assert.Equal("Rex", NetView.Find(things[^1])!.Get<Pawn>()!.Name);
         Stages.Add(third);
 
         void Say(int health, Action<NetView> then)
@@ -403,6 +405,11 @@ public sealed class RoomTests : Peers
     private sealed class Pawn : Component, INetStreamed
     {
         public int Health;
+
+        public string Name = "";
+
+        [Remote(Caller.Owner)]
+        public void Christen(string name) => Name = name;
 
         [Remote(Caller.Anyone)]
         public void Say(string text) => Heard.Add($"{Network.Sender.Name}: {text}");
