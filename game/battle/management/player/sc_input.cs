@@ -201,10 +201,10 @@ public partial class sc_input : Component
         Invoke(nameof(CloseVoteWindow), VoteSeconds);
     }
 
-    /// <summary>He has left by himself.</summary>
-    public void EndVoteOn(string _name)
+    /// <summary>He has left by himself. Without a name, whoever the vote is on.</summary>
+    public void EndVote(string? _name)
     {
-        if (input_vote.Active && accused == _name)
+        if (input_vote.Active && (_name is null || accused == _name))
         {
             CloseVoteWindow();
         }
