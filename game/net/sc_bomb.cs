@@ -215,6 +215,7 @@ public partial class sc_bomb : sc_unit, INetStreamed
     protected override void OnCreate()
     {
         net_view = NetObjects.ViewWhenOnline(Entity);
+        wasCopy = !net_view.IsControlledHere;
         if (!script_game.Alive())
         {
             script_game = sc_game.instance;

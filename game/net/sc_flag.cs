@@ -122,8 +122,9 @@ public partial class sc_flag : Component, INetStreamed
         if (own.Alive() && own.condition == EnumCondition.Base && own.base_point.Alive()
             && Vector3.Distance(Entity.Position, own.base_point.Position) < distance)
         {
-            script_game.WinnerRound(owner.team, team);
+            int winner = owner.team;
             FlagBase();
+            script_game.WinnerRound(winner, team);
         }
     }
 
@@ -171,6 +172,7 @@ public partial class sc_flag : Component, INetStreamed
     protected override void OnCreate()
     {
         net_view = NetObjects.ViewWhenOnline(Entity);
+        wasCopy = !net_view.IsControlledHere;
         if (!script_game.Alive())
         {
             script_game = sc_game.instance;
@@ -219,6 +221,13 @@ public partial class sc_flag : Component, INetStreamed
     /// <summary>The master has left, and this peer has to know who carries it.</summary>
     private void TakeOver()
     {
+        if (condition == EnumCondition.None)
+        {
+            // He left before he could tell whose it is, and this peer has made another.
+            Network.Destroy(Entity);
+            return;
+        }
+
         owner = Objectives.TakeOverCarrier(script_game, team + 1, condition == EnumCondition.Taken);
         if (owner.Alive())
         {

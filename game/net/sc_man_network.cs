@@ -122,13 +122,16 @@ public partial class sc_man_network : Component, INetStreamed
         script_man.is_mine = view.IsMine;
         if (!view.IsMine)
         {
+            is_mine = EnumBool.False;
             script_man.RequestParams();
         }
     }
 
     protected override void OnFrame()
     {
-        script_man.is_mine = view.IsMine;
+        // Whoever takes him over may know who he is, and not have him dressed yet. Until then he stays a copy.
+        bool isDressing = script_man is { death: false, set_params: true, IsArmed: false, current_body: not 0 };
+        script_man.is_mine = view.IsMine && !(is_mine == EnumBool.False && isDressing);
         if (!script_man.is_mine)
         {
             is_mine = EnumBool.False;

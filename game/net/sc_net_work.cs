@@ -38,6 +38,7 @@ public partial class sc_net_work : Component, INetStreamed
     public float ban_list_timer;
 
     private NetView? view;
+    private int toldPhase;
 
     public void StartOptions() => view = NetObjects.ViewWhenOnline(Entity);
 
@@ -72,6 +73,7 @@ public partial class sc_net_work : Component, INetStreamed
             record.avatar = script_info_simple.prifile_info.avatar;
         }
 
+        record.SendParams();
         return record;
     }
 
@@ -117,6 +119,37 @@ public partial class sc_net_work : Component, INetStreamed
         }
 
         script_info_simple.LoadScene(EnumModScene.Menu, false);
+    }
+
+    /// <summary>
+    /// Tells at once, and surely, what has changed in the battle but for its clock: whatever moment the master leaves in, the next one
+    /// goes on from there.
+    /// </summary>
+    /// <remarks>
+    /// A round's end is told before it is announced, or he might take a lost point back; a start behind its announcement, or he might
+    /// go on with what nobody is ready for.
+    /// </remarks>
+    public void TellPhase()
+    {
+        if (!Network.IsMaster || !view.Alive() || PhaseOf(script_game) is var phase && phase == toldPhase)
+        {
+            return;
+        }
+
+        toldPhase = phase;
+
+        // What the sides fight over comes first: the last round's bomb must not decide a new one.
+        Tell(script_game.game_setting.bomb);
+        script_game.team.ForEach(static side => Tell(side.script_flag));
+        view.SendState();
+
+        static void Tell(Component? thing)
+        {
+            if (thing.Alive() && thing.Get<NetView>() is { } told)
+            {
+                told.SendState();
+            }
+        }
     }
 
     public void WriteStream(NetStream stream)
@@ -195,6 +228,8 @@ public partial class sc_net_work : Component, INetStreamed
         }
     }
 
+    protected override void OnLateFrame() => TellPhase();
+
     private string ProfileName => script_info_simple.prifile_info.name;
 
     private static bool EitherIs(Drel.EnumCheckText verdict, string name, string text) =>
@@ -205,6 +240,22 @@ public partial class sc_net_work : Component, INetStreamed
         script_game.connected = connected = false;
         Prefs.SetString(sc_main_menu.MessageKey, script_game.language[why]);
         LeaveForMenu();
+    }
+
+    /// <summary>All of the battle's state that changes at once, and not little by little.</summary>
+    private static int PhaseOf(sc_game game)
+    {
+        var phase = new HashCode();
+        phase.Add(game.round_condition);
+        phase.Add(game.game_condition);
+        phase.Add(game.spawn_area);
+        phase.Add(game.current_team);
+        foreach (var side in game.team)
+        {
+            phase.Add(side.score);
+        }
+
+        return phase.ToHashCode();
     }
 
     private void OnPlayerLeft(NetPlayer player)

@@ -31,6 +31,10 @@ public partial class sc_player_info
         }
     }
 
+    /// <summary>Said once by whoever makes the record: with the one who could answer gone, nobody would learn it any more.</summary>
+    public void SendParams() =>
+        net_view.TrySend(nameof(SendParamsNet), NetTarget.OthersAndLater, profile_name, profile_id, player, avatar, platform);
+
     [Remote(Caller.Owner)]
     public void SendParamsNet(string _name, string _id, bool _player, int _avatar, int _platform)
     {

@@ -8,8 +8,6 @@ public class ClassPlayerInfo
 /// <remarks>Only its owner (for a bot: the master) runs its countdown and progress; the other peers follow its stream.</remarks>
 public partial class sc_player_info : Component, INetStreamed
 {
-    private const float EntrySeconds = 15;
-
     public string profile_name = "";
     public string profile_id = "";
 
@@ -54,10 +52,10 @@ public partial class sc_player_info : Component, INetStreamed
     public float spawn_timer;
 
     /// <summary>
-    /// How many seconds a round without lives still waits for him to take the field; none once he has stood in it. A player enters by
-    /// himself as soon as he hears that it has begun, so only one whose game hangs uses them up.
+    /// He has not stood in the field in this round, and is to. A player enters by himself as soon as he hears that it has begun, so only
+    /// one whose game hangs keeps a round without lives waiting.
     /// </summary>
-    public float entry_timer = EntrySeconds;
+    public bool awaited = true;
 
     /// <summary>His own copy of the chosen template, with one item in each slot.</summary>
     public ClassGlobalUnit? unit;
@@ -97,7 +95,7 @@ public partial class sc_player_info : Component, INetStreamed
     }
 
     /// <summary>A new round begins, in which he has not stood in the field yet.</summary>
-    public void AwaitEntry() => entry_timer = EntrySeconds;
+    public void AwaitEntry() => awaited = true;
 
     public void Ready()
     {
@@ -203,12 +201,16 @@ public partial class sc_player_info : Component, INetStreamed
 
         // Whoever owns his record is a person: he cannot hide from a vote by calling himself a bot, or by never answering.
         player |= net_view.BelongsToAPlayer;
+
+        // A player who comes in mid-round takes part in the next one.
+        awaited = !player || script_game.round_condition != EnumRoundCondition.play;
         if (net_view.IsControlledHere)
         {
             platform = (int)script_game.platform;
         }
         else
         {
+            wasCopy = true;
             RequestParams();
         }
     }

@@ -15,7 +15,7 @@ public partial class sc_game
             return;
         }
 
-        CreateBot(bots);
+        Enlist(CreateBot(bots));
         bot_team = (bot_team + 1) % team.Count;
         bots++;
         PublishBotCount();
@@ -214,25 +214,32 @@ public partial class sc_game
 
     private void CreateStartingBots()
     {
+        // A creator who left in the middle of it has made some already.
+        var found = all_player_info.FindAll(static record => record.Alive() && !record.player);
         for (int number = 0; number < bots; number++)
         {
-            CreateBot(number);
+            Enlist(found.HasIndex(number) ? found[number] : CreateBot(number));
             bot_team = bot_team == 0 && team.Count > 1 ? 1 : 0;
         }
     }
 
-    private void CreateBot(int number)
+    private void Enlist(sc_player_info bot)
     {
-        var bot =
-            script_network.AddPlayerInfo($"Bot {Rand.Range(0, 1000)}", number.ToString(CultureInfo.InvariantCulture), false);
         bot.team = bot_team;
+        if (bot.net_view.Alive())
+        {
+            bot.net_view.SendState();
+        }
     }
+
+    private sc_player_info CreateBot(int number) =>
+        script_network.AddPlayerInfo($"Bot {Rand.Range(0, 1000)}", number.ToString(CultureInfo.InvariantCulture), false);
 
     /// <summary>The master has left, and this client is the next one.</summary>
     private void TakeOverRoom()
     {
-        // In mid-round the fallen bots must not get a second life.
-        create_units = round_condition == EnumRoundCondition.play;
+        // The last master may have gone while the bots were taking the field. Later in the round the fallen must not get a second life.
+        create_units = round_condition == EnumRoundCondition.play && !IsEntryOpen;
         bots = all_player_info.Count(static record => record.Alive() && !record.player);
         bot_team = bots % team.Count;
     }

@@ -6,13 +6,16 @@ public partial class sc_game
     private const float RestartLockSeconds = 30;
     private const float LatestCheerSeconds = 5;
 
+    /// <summary>How long a round without lives waits for those who have not taken the field yet.</summary>
+    private const float EntrySeconds = 15;
+
     /// <summary>Stands in place of a team's number when a round or a game is a draw.</summary>
     private const int Nobody = -1;
 
     /// <summary>So many draws in a row end a game, or two sides that never meet would play for ever.</summary>
     private const int MostDraws = 3;
 
-    /// <summary>The rounds in a row that nobody has lost.</summary>
+    /// <summary>The rounds in a row that nobody has lost. Everybody counts them, as anybody may be the next master.</summary>
     private int draws;
 
     protected override void OnFrame()
@@ -197,6 +200,7 @@ public partial class sc_game
         game_timer = ClearSeconds;
         int leader = TeamWithMost(static side => side.score);
         team_winner = team.HasIndex(leader) && team[leader].score > 0 ? leader : Nobody;
+        script_network.TellPhase();
         if (!net_view.TrySend(nameof(WinnerNet), NetTarget.All, team_winner))
         {
             WinnerNet(team_winner);
@@ -212,6 +216,7 @@ public partial class sc_game
         }
 
         team_winner = _team;
+        draws = _team == Nobody ? draws + 1 : 0;
         ShowRoundWinner();
         if (!player_info.Alive())
         {
@@ -244,6 +249,7 @@ public partial class sc_game
         if (_team == Nobody || team.HasIndex(_team))
         {
             team_winner = _team;
+            draws = 0;
 
             // Told with the next state only, a guest who may choose again would have the choice put before the winners.
             round_condition = EnumRoundCondition.clear_scene;
@@ -287,12 +293,16 @@ public partial class sc_game
         }
 
         load_units = false;
-        if (!create_game && HasAuthority)
+        if (!create_game && Network.InRoom && round_condition != EnumRoundCondition.none)
+        {
+            // The room tells everybody its state before it makes him master: who has heard none has a battle to create.
+            create_game = isGuest = true;
+        }
+        else if (!create_game && HasAuthority)
         {
             CreateGame();
         }
 
-        create_game = true;
         if (!start_mod_all)
         {
             StartModALL();
@@ -308,7 +318,6 @@ public partial class sc_game
     {
         ChooseLandscape();
         EnterFirstPhase();
-        draws = 0;
         int areas = game_setting.spawn_area.Length;
         if (create_game)
         {
@@ -377,6 +386,7 @@ public partial class sc_game
 
     private void AnnounceRoundWinner()
     {
+        script_network.TellPhase();
         if (!net_view.TrySend(nameof(WinnerRoundNet), NetTarget.All, team_winner))
         {
             WinnerRoundNet(team_winner);
@@ -388,7 +398,6 @@ public partial class sc_game
         round_condition = EnumRoundCondition.cheer;
         game_timer = CheerSeconds;
         team_winner = winner;
-        draws = loser == Nobody ? draws + 1 : 0;
         if (loser != Nobody)
         {
             team[loser].score--;
@@ -396,6 +405,9 @@ public partial class sc_game
 
         CheerMans();
     }
+
+    /// <summary>The round has just begun, and who has not stood in it yet may still take the field.</summary>
+    private bool IsEntryOpen => CurrentMode.game_timer - game_timer < EntrySeconds;
 
     private int RoundMoneyOf(sc_player_info record) =>
         record.team >= 0 && record.team == team_winner ? CurrentMode.winner_money : CurrentMode.loser_money;
@@ -567,9 +579,8 @@ public partial class sc_game
         foreach (var record in all_player_info)
         {
             if (record.Alive() && record.player && record.team == teamIndex
-                && (record.entry_timer > 0 || record.script_man.Alive() && !record.script_man.death))
+                && (record.awaited && IsEntryOpen || record.script_man.Alive() && !record.script_man.death))
             {
-                record.entry_timer -= DeltaTime;
                 return true;
             }
         }
@@ -590,7 +601,13 @@ public partial class sc_game
     private void RunPhaseTimer()
     {
         // Campaign battles, arenas and towns are ended by their own controllers, never by the clock.
-        if (game_timer <= 0 || game_mod.IsCampaignLike || round_condition == EnumRoundCondition.none)
+        if (game_mod.IsCampaignLike || round_condition == EnumRoundCondition.none)
+        {
+            return;
+        }
+
+        // Shopping and playing may last as long as they like; what comes after a round always ends.
+        if (game_timer <= 0 && round_condition is EnumRoundCondition.buy or EnumRoundCondition.play)
         {
             return;
         }
@@ -616,7 +633,7 @@ public partial class sc_game
             case EnumRoundCondition.clear_scene when game_condition == EnumGameCondition.restart_game:
                 StartMod();
                 break;
-            case EnumRoundCondition.clear_scene when game_condition == EnumGameCondition.restart_round:
+            case EnumRoundCondition.clear_scene:
                 StartRound();
                 break;
         }

@@ -89,6 +89,7 @@ public partial class sc_game
         soldier.SetPlayerInfo(record);
         soldier.SetName(record.profile_name);
         soldier.UnDamaged(true);
+        soldier.Introduce();
         record.MarkAlive();
         GiveOrders(soldier);
     }
@@ -282,27 +283,22 @@ public partial class sc_game
 
     private void SpawnNextBotOfRound()
     {
-        create_units = StepToNextRecord();
-        if (all_player_info.Count > 0 && IsWaitingBot(all_player_info[current_pi]))
+        var next = all_player_info.Find(static record => IsWaitingBot(record) && record.awaited);
+        create_units = !next.Alive();
+        if (next.Alive())
         {
-            SpawnUnit(all_player_info[current_pi]);
+            next.awaited = false;
+            SpawnUnit(next);
         }
     }
 
     private void RespawnNextBot()
     {
-        StepToNextRecord();
+        current_pi = current_pi + 1 < all_player_info.Count ? current_pi + 1 : 0;
         if (all_player_info.Count > 0 && IsWaitingBot(all_player_info[current_pi]) && all_player_info[current_pi].ready)
         {
             SpawnUnit(all_player_info[current_pi]);
         }
-    }
-
-    /// <summary>Returns true when the cursor has come round to the first record again.</summary>
-    private bool StepToNextRecord()
-    {
-        current_pi = current_pi + 1 < all_player_info.Count ? current_pi + 1 : 0;
-        return current_pi == 0;
     }
 
     private static bool IsWaitingBot(sc_player_info record) => record.Alive() && !record.player && !record.script_man.Alive();

@@ -402,7 +402,8 @@ public partial class sc_game
 
     private void CreateBomb()
     {
-        if (res_object.bomb.LoadAsync() is not { } template || !game_setting.bomb_base_point.Alive())
+        // A creator who left in the middle of it has made it already.
+        if (game_setting.bomb.Alive() || res_object.bomb.LoadAsync() is not { } template || !game_setting.bomb_base_point.Alive())
         {
             return;
         }
@@ -417,7 +418,7 @@ public partial class sc_game
         for (int index = 0; index < team.Count; index++)
         {
             var home = SpawnAreaOf(team[index]).flag_point;
-            if (!home.Alive() || res_object.flag.LoadAsync() is not { } template)
+            if (team[index].script_flag.Alive() || !home.Alive() || res_object.flag.LoadAsync() is not { } template)
             {
                 continue;
             }

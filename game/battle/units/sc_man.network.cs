@@ -17,8 +17,16 @@ public partial class sc_man
         // The question may come back to the one who asked it, when the master whom it was meant for has left.
         if (net_view.Alive() && _target == Network.Sender && _target != Network.LocalPlayer)
         {
-            var record = player_info.Alive() ? player_info.Entity.Get<NetView>() : null;
-            net_view.Send(nameof(SendParamsNet), _target, player_name, is_player, clan, type, record.Alive() ? record.Id : 0);
+            net_view.Send(nameof(SendParamsNet), _target, player_name, is_player, clan, type, RecordId);
+        }
+    }
+
+    /// <summary>Tells once who he is and how he is equipped: whoever had to ask might find nobody left who can answer.</summary>
+    public void Introduce()
+    {
+        if (net_view.TrySend(nameof(SendParamsNet), NetTarget.OthersAndLater, player_name, is_player, clan, type, RecordId) && !is_player)
+        {
+            net_view!.SendState();
         }
     }
 
@@ -184,6 +192,8 @@ public partial class sc_man
         script_info = sc_info.instance;
         script_game = sc_game.instance;
     }
+
+    private int RecordId => player_info.Alive() && player_info.Entity.Get<NetView>() is { } record ? record.Id : 0;
 
     private static bool SenderSpeaksFor(NetView view) => Network.Sender.IsMaster || Network.Sender == view.Driver;
 

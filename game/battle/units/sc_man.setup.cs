@@ -173,7 +173,7 @@ public partial class sc_man
     {
         player_info = _player_info;
         _player_info.script_man = this;
-        _player_info.entry_timer = 0;
+        _player_info.awaited = false;
     }
 
     public void AddScriptBot() => script_bot = Entity.Add(new sc_bot { script_game = script_game, script_man = this });
