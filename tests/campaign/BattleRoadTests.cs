@@ -32,6 +32,20 @@ public sealed class BattleRoadTests : WarTable
         var (killed, reward, captured) = (Fight.unit_loss.unit_0.Count, HandOff.info.fame, HandOff.prisoner.Sum(entry => entry.count));
         ReturnToMap();
 
+        // Whoever closes the game over his booty finds it, and what else the battle brought, as he left it.
+        Shown<gwn_booty>(EnumGWN.booty);
+        int clan = Info.global_unit[enemy].clan, friend = Game.LowClanFriend(Info.clan[clan])!.index;
+        HandOff.info.spirit = 7;
+        Game.AddDeclareWar(clan, friend, 0, "");
+        Info.Save();
+        Stage.Load(nameof(EnumScene.Menu));
+        Stage.Tick(3);
+        Stage.Load(nameof(EnumScene.GlobalMap));
+        Stage.Tick();
+        Assert.Equal((7, true), (HandOff.info.spirit, Info.IsClanWar(clan, friend)));
+        Escape();
+
+
         Assert.Equal(soldiers - killed, Player.unit_count);
         Assert.Equal(soldiers - killed - wounded, Player.unit_alive_count);
         Assert.True(killed > 0);

@@ -59,6 +59,7 @@ public sealed partial class ReloadTests
         Game.AddSkillScore(EnumSkill.Trade, 40);
         Info.AddInventoryOld((int)EnumInventoryType.PackAnimals, Array.FindIndex(Info.objects, kind => kind.type == (int)EnumObjectType.Caravan), 100, 100);
         Info.GetInventory(EnumInventoryType.PackAnimals)[^1].seller = Game.buildings[0].index;
+        Info.player_unit.item[1].seller = Info.GetClanUnit(Info.current_mod.hero[0]).item[1].seller = Game.buildings[1].index;
         Info.ColculateInventoryMax();
         Game.buildings.First(place => place.script_build is { build.siege: true, status: EnumBuildStatus.Normal }).script_build!.Siege(Player);
         map.Run(2);

@@ -132,7 +132,7 @@ public partial class sc_fight
         bool enemyFell = unit_loss.unit_1.Count + unit_loss.wounded_unit_1.Count == unit_start_count_1;
 
         // If both sides fall to the last man, the battle is lost, and nobody is left to loot.
-        script_fight_info.booty.active = enemyFell && (winner || FU_0.Exists(IsStanding));
+        script_fight_info.booty.active = script_fight_info.booty.won = enemyFell && (winner || FU_0.Exists(IsStanding));
         NameVictors();
         script_info.SaveTogether(() =>
         {

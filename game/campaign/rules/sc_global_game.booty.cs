@@ -34,7 +34,7 @@ public partial class sc_global_game
 
     public void BootyClear()
     {
-        (script_fight.booty.active, script_fight.booty.money) = (false, 0);
+        (script_fight.booty.active, script_fight.booty.won, script_fight.booty.money) = (false, false, 0);
         script_fight.booty.objects.Clear();
         script_fight.prisoner.Clear();
     }

@@ -168,12 +168,14 @@ public partial class sc_global_game : Component
     private void FindHandOff()
     {
         var handOff = Entity.FindByName(sc_fight_info.ObjectName);
-        if (!handOff.Alive())
+        if (handOff.Alive())
         {
-            handOff = fight_ob.Instantiate(made => made.Name = sc_fight_info.ObjectName);
+            script_fight = handOff.Get<sc_fight_info>()!;
+            return;
         }
 
-        script_fight = handOff.Get<sc_fight_info>()!;
+        script_fight = fight_ob.Instantiate(made => made.Name = sc_fight_info.ObjectName).Get<sc_fight_info>()!;
+        script_info.LoadAftermath(script_fight);
     }
 
     private void AddFightMessages()

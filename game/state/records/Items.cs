@@ -120,6 +120,8 @@ public class ClassBooty
 {
     /// <summary>It is waiting to be taken.</summary>
     public bool active;
+    /// <summary>Its battle has been fought and won; until then it is only what a victory would bring.</summary>
+    public bool won;
     public int money;
     public List<ClassInventoryItem> objects = [];
 }

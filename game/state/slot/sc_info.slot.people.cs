@@ -89,6 +89,7 @@ public partial class sc_info
 
             element.Truncated($"a_h_{slot}", ref item.health);
             element.Truncated($"a_c_{slot}", ref item.condition);
+            element.Value($"a_s_{slot}", ref item.seller, optional: true);
         }
     }
 
