@@ -141,7 +141,11 @@ public class sc_global_build : Component
             else if (known.Count > 0)
             {
                 var kinds = known.ToLookup(index => script_info.objects[index].price_type);
-                for (int left = (int)((0.5f + supply.NextSingle()) * script_info.product[family].count); left > 0; left--)
+                float plenty = 0.5f + supply.NextSingle();
+
+                // A ship carries itself, and its price alone would pay for a voyage if it were not the same in every port.
+                plenty = family == (int)EnumProduct.Ships ? 1 : plenty;
+                for (int left = (int)(plenty * script_info.product[family].count); left > 0; left--)
                 {
                     var group = script_info.objects[known[supply.Next(known.Count)]].price_type;
                     Stock(shelf, Functions.ReturnInvetoryItem(Rand.Pick(kinds[group].ToList()), Rand.Range(50, 100), 100));

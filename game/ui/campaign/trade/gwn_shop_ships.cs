@@ -3,6 +3,12 @@ public class gwn_shop_ships : PolledWindow, ICampaignWindow, IEscapeHandler
 {
     private const int Ships = (int)EnumInventoryType.Ships;
 
+    /// <summary>
+    /// The yard's share of its own price that it pays. Trade skill lowers both, so that a fleet never gains from port to port, nor
+    /// from waiting for a day on which the skill counts for less.
+    /// </summary>
+    private const float SecondHand = 0.8f;
+
     public gui_button2 button_back;
     public gui_button2 button_buy;
     public gui_button2 button_sell;
@@ -31,7 +37,8 @@ public class gwn_shop_ships : PolledWindow, ICampaignWindow, IEscapeHandler
         inventory_0.SetObjects(Functions.ReturnInvetoryItemCopy(Stock), script_windows.shop_build, true);
         inventory_0.Sort();
         inventory_0.SelectCurrentObject(true);
-        inventory_1.SetObjects(script_info.GetInventory(Ships), script_windows.shop_build, false);
+        inventory_1.SetObjects(script_info.GetInventory(Ships), script_windows.shop_build, true);
+        inventory_1.objects.ForEach(ship => ship.price = (int)(SecondHand * ship.price));
         inventory_1.SelectCurrentObject(true);
         (inventory_0.objects.Count > 0 ? inventory_0 : inventory_1).SelectObject();
         script_info.ColculateShips();
