@@ -61,6 +61,7 @@ public sealed class NewCampaignTests : IDisposable
         Assert.Equal(1, Slots.current_slot);
 
         Slots.EditSlot(1);
+        Assert.Equal("", Slots.if_edit_slot.Text);
         Slots.if_edit_slot.Text = "Only shown";
         stage.Tick(2);
         stage.Tap(Key.Enter);
@@ -75,6 +76,20 @@ public sealed class NewCampaignTests : IDisposable
 
         sc_main_menu.instance.OpenWindow(sc_main_menu.EnumMenuWindow.save_slot);
         Assert.Equal((1, sc_language.instance[ButtonText.SlotBusy]), (Slots.current_slot, Slots.txt_info.Text));
+    }
+
+    [Fact]
+    public void ASlotThatWasNamedForACampaignNobodyBeganIsEmptyAgain()
+    {
+        OpenSlotsForNewGame();
+        Slots.EditSlot(0);
+        Slots.if_edit_slot.Text = "Trader";
+        Slots.ApplySlot();
+        PlayFromSlots();
+        Assert.True(new SaveSlot(0).IsUsed);
+        gwn_menu.LeaveForMainMenu();
+        Arrive("Menu");
+        Assert.False(new SaveSlot(0).IsUsed);
     }
 
     [Fact]

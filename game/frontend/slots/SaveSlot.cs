@@ -9,6 +9,9 @@ public readonly record struct SaveSlot(int Number)
 
     public string Label => IsUsed ? Prefs.GetString(Key(PrefKey.SlotName)) : DefaultLabel;
 
+    /// <summary>What an empty slot is called.</summary>
+    public string DefaultLabel => sc_language.Pair(Texts[ButtonText.EmptySlot], Number);
+
     public string PlayerName => Prefs.GetString(Key(PrefKey.PlayerName));
 
     public string ClanName => Prefs.GetString(Key(PrefKey.StateName));
@@ -30,8 +33,6 @@ public readonly record struct SaveSlot(int Number)
     /// <summary>For each of the slot's documents, whether it is stored.</summary>
     private IEnumerable<bool> Documents =>
         sc_info_simple.FilesOf(Number).Select(name => DataFolder.HasText(name) || Prefs.GetString(name).Length > 0);
-
-    private string DefaultLabel => sc_language.Pair(Texts[ButtonText.EmptySlot], Number);
 
     /// <summary>The lowest empty slot of so many, or -1.</summary>
     public static int FirstEmpty(int count) => Enumerable.Range(0, count).FirstOrDefault(number => !new SaveSlot(number).IsUsed, -1);
@@ -70,6 +71,11 @@ public readonly record struct SaveSlot(int Number)
         if (IsSaved)
         {
             Prefs.SetDefault(Key(PrefKey.SlotName), PlayerName);
+        }
+        else if (Prefs.Has(Key(PrefKey.Saved)) && !Documents.Any(stored => stored))
+        {
+            // It was named for a new game that was left before its first save.
+            Prefs.Delete(Key(PrefKey.SlotName));
         }
     }
 

@@ -53,7 +53,8 @@ public class wn_save_slots : sc_window, IGoesBack
     public void EditSlot(int _slot)
     {
         SelectSlot(_slot);
-        if_edit_slot.Text = save_slots[_slot].txt_name.Text;
+        string label = save_slots[_slot].txt_name.Text;
+        if_edit_slot.Text = label == Slot.DefaultLabel ? "" : label;
         slot_edit.Active = true;
         if_edit_slot.Focus();
     }
@@ -61,7 +62,7 @@ public class wn_save_slots : sc_window, IGoesBack
     /// <summary>The new name is only shown; <see cref="Play"/> stores it.</summary>
     public void ApplySlot()
     {
-        save_slots[current_slot].txt_name.Text = if_edit_slot.Text;
+        save_slots[current_slot].txt_name.Text = if_edit_slot.Text == "" && !Slot.IsUsed ? Slot.DefaultLabel : if_edit_slot.Text;
         slot_edit.Active = false;
     }
 
