@@ -126,8 +126,8 @@ public partial class wn_squad_units : IEscapeHandler
         var kind = script_info.GetClanUnit(_type_unit);
         int cost = RecruitPrice(kind);
         HintText? refusal = !_free && !script_info.CheckMoney(cost) ? HintText.NoMoney
-            : script_info.player_global_unit.unit_count >= script_info.GetLidership() ? HintText.SquadFull
-            : !_free && kind.level > script_info.player_unit.level + 8 - 2 * script_info.difficulty ? HintText.LevelTooLow
+            : Room < 1 ? HintText.SquadFull
+            : !_free && !Serves(kind) ? HintText.LevelTooLow
             : null;
         if (refusal is { } hint)
         {
@@ -179,6 +179,25 @@ public partial class wn_squad_units : IEscapeHandler
 
     public void ButtonSell(int _type) => PartWith(_type, (kind, heads) => script_global_game.AddMoney(HeadPrice(kind) * heads, true));
 
+    /// <summary>What all who would come along cost together.</summary>
+    public int PriceOfEveryone()
+    {
+        int price = 0, room = Room;
+        foreach (var (entry, heads) in Meant(Everyone))
+        {
+            if (script_info.GetClanUnit(entry) is var kind && Serves(kind))
+            {
+                int taken = Math.Clamp(heads, 0, Math.Max(room, 0));
+                price += taken * RecruitPrice(kind);
+                room -= taken;
+            }
+        }
+
+        return price;
+    }
+
+    private int Room => script_info.GetLidership() - script_info.player_global_unit.unit_count;
+
     private ui_list Targets => fon_windows.GetWindow(PromotionChoice).list!;
 
     private void OfferPromotions(int clan, int[] kinds)
@@ -192,6 +211,9 @@ public partial class wn_squad_units : IEscapeHandler
         Targets.SelectFirstElement(true);
         fon_windows.OpenWindow(PromotionChoice);
     }
+
+    /// <summary>Nobody of too high a level serves the player for money.</summary>
+    private bool Serves(ClassGlobalUnit kind) => kind.level <= script_info.player_unit.level + 8 - 2 * script_info.difficulty;
 
     /// <summary>The entries that a button means, the last first, each with the number of its men.</summary>
     private List<(ClassGlobalTypeUnit Entry, int Heads)> Meant(int whom) => (whom, select_unit_type) switch

@@ -116,8 +116,7 @@ internal static class SquadUnitsWindow
 
     /// <summary>What the button for everyone would cost, which can be a beginner's whole purse. Prisoners join for nothing.</summary>
     private static string Outlay(wn_squad_units window, sc_language texts) =>
-        window.Mode == EnumGwnTypeUnits.prisoners ? "" : sc_language.Pair(
-            texts[CampaignText.Total], window.global_units.Sum(entry => entry.count * window.RecruitPrice(Info.GetClanUnit(entry))));
+        window.Mode == EnumGwnTypeUnits.prisoners ? "" : sc_language.Pair(texts[CampaignText.Total], window.PriceOfEveryone());
 
     private static string Pay(wn_squad_units window, sc_language texts) => window.select_unit is { character: false } kind
         ? sc_language.Pair(texts[TradeText.WeeklyPay], Info.PayOf(kind))

@@ -18,6 +18,9 @@ internal sealed partial class ItemCard(ItemWindow window, UiImage picture, gui_l
     private string? prose;
     private ClassInventoryItem? shown;
 
+    /// <summary>A piece of a soldier's outfit is exchanged in place.</summary>
+    private int shownKind;
+
     /// <summary>Fills a place with the card. What the texts leave of it goes to the picture.</summary>
     public static void Build(Area place, ItemWindow window, bool wear = true)
     {
@@ -53,12 +56,13 @@ internal sealed partial class ItemCard(ItemWindow window, UiImage picture, gui_l
     protected override void OnLateFrame()
     {
         // The table takes the place of the line of stats, whenever the window has written a new one; a book keeps its prose.
-        if (window.info.text == prose && window.Described == shown)
+        if (window.info.text == prose && window.Described == shown && shown.index == shownKind)
         {
             return;
         }
 
         shown = window.Described;
+        shownKind = shown.index;
         picture.Texture = PictureOf(shown.index);
         var rows = Rows(shown);
         var worn = Rows(WornInPlaceOf(shown));
