@@ -298,6 +298,10 @@ public partial class global_windows : sc_windows
 
     private void HideOpenWindow()
     {
+        // A refusal concerns the window that is left, and would cover the next one's title.
+        HelpClose();
+        window_help_simple.Close();
+        window_help_simple_money.Close();
         if (Opened<sc_window>() is var open && open.Alive())
         {
             open.DeActivate();

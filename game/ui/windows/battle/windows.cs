@@ -132,6 +132,7 @@ public partial class windows : sc_windows
 
         current_window = Resume(_window);
         openedAt = Time.Frame;
+        (help_box.Active, help_box_timer) = (false, 0);
         if (current_window != EnumWindow.none && sc_squad_controll.IsOpen)
         {
             // Its camera and its keys would stay on beside those of the battle.
