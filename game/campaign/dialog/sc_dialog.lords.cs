@@ -63,6 +63,9 @@ public partial class sc_dialog
                 own.NewClan((int)EnumClanName.Player);
                 script_info.SetKing(own, ClassGlobalMapUnit.KingTitle);
                 campaign.AddDeclareWar(global_respondent.clan, (int)EnumClanName.Player, WarReason.Betrayal, "");
+
+                // If they have met in a town, it is an enemy's by now, and no longer open to him.
+                manager.back = false;
                 break;
             case FollowPlayer when lord.Alive() && lord.script_move.Alive() && lord.script_bot.Alive():
                 lord.script_bot.TargetFollow(own);

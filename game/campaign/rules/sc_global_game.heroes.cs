@@ -20,6 +20,8 @@ public partial class sc_global_game
 
         if (Squad.Skip(1).FirstOrDefault(WantsAWord) is { } speaker)
         {
+            // It is he who has come to the player, and he goes on asking until he has an answer.
+            script_windows.player_hit_unit = false;
             script_windows.OpenDialog(EnumDialog.SquadHero, OpeningLine, speaker, false, Backdrop.Wayside);
         }
     }

@@ -58,8 +58,12 @@ public class ClassClan
     public int tribute;
     public int tribute_my;
 
-    /// <summary>It has neither land nor lords: a fallen state, or the player's own while he serves another.</summary>
-    public bool IsDeserted => building.Count == 0 && unit.Count == 0;
+    /// <summary>
+    /// It has neither land nor lords: a fallen state, or the player's own while he serves another. Who only waits for the end of a fight
+    /// to change sides is no lord of it.
+    /// </summary>
+    public bool IsDeserted => building.Count == 0
+        && unit.TrueForAll(lord => sc_info.instance.global_unit[lord].script_unit is { new_clan: >= 0 and var next } && next != index);
 
     /// <summary>Its armies that stand on the map.</summary>
     public List<sc_global_unit> GetGlobalUnits() => OnTheMap(unit);
