@@ -66,7 +66,7 @@ public sealed class TextTableTests : IDisposable
     /// <summary>Cells whose places for inserts differ from the English row's: Russian endings, and lines that name nobody.</summary>
     private static readonly (Cells Cells, string Marks)[] OwnPlaceholders =
     [
-        (new("gwn_dialog", "ru", "8 10 24 31 33 34 45 81 97 99 111 124 129 131-134 162 173 176 180 184-187 189 207 208 212"), "*"),
+        (new("gwn_dialog", "ru", "8 10 24 31 33 34 45 81 97 99 111 124 129 131-134 162 173 176 180 184-187 189 207 208 212 218"), "*"),
         (new("gwn_dialog", "ru", "9 172"), "$&*"),
         (new("gwn_dialog", "ru", "80"), "**"),
         (new("gwn_dialog", "ru", "103"), "&*"),
