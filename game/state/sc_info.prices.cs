@@ -206,7 +206,8 @@ public partial class sc_info
         return withWeapons ? wearer.armor.Length : Math.Min(wearer.armor.Length, (int)EnumUnitArmor.Shield);
     }
 
-    private static int AsPercent(float factor) => (int)((factor - 1) * 100);
+    /// <summary>Without its fraction, but 0.8 is a fifth less although its last bit is not.</summary>
+    private static int AsPercent(float factor) => (int)MathF.Round((factor - 1) * 100, 2);
 
     /// <summary>A third of a value never wears away.</summary>
     private static float Worn(float value, float condition) => value / 3 + (value - value / 3) * Share(condition);

@@ -37,7 +37,7 @@ public class ShopTests : Shopper
 
                 var sale = Baggage<gwn_sale>((EnumInventoryType)shop.Destination);
                 Click(sale.inventory, owned);
-                Assert.Equal(("-19%", Windows.language.gwn_other[135]), (sale.lab_price_factor_trade.text, sale.lab_price_trade.text));
+                Assert.Equal(("-20%", Windows.language.gwn_other[135]), (sale.lab_price_factor_trade.text, sale.lab_price_trade.text));
                 Click(sale.button_sale);
                 Assert.Equal(owned, bag.Count);
                 Assert.InRange(Spent, 1, price / 2);

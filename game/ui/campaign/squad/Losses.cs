@@ -10,7 +10,7 @@ public class gwn_deserters : PolledWindow, ICampaignWindow
     {
         var gone = script_windows.deserter;
         list.Reset();
-        list.names.AddRange(gone.Select(script_info.GetUnitName));
+        list.names.AddRange(gone.Select(SquadWording.Gone));
         button_back.text = language.Back;
         lab_info.text = language[CampaignText.SoldiersLeave];
         lab_deserters.text = sc_language.Join(language[CampaignText.Deserters], "(", $"{gone.Sum(entry => entry.count)}", ")");
@@ -43,7 +43,7 @@ public class gwn_death_soldiers : HungerReport
     {
         var dead = script_global_windows.death_soldiers;
         list.Reset();
-        list.names.AddRange(dead.Select(script_info.GetUnitName));
+        list.names.AddRange(dead.Select(SquadWording.Gone));
         lab_name.text = SquadWording.Counted(language[CampaignText.DeadSoldiers], dead.Sum(entry => entry.count));
     }
 }
