@@ -160,9 +160,14 @@ public sealed class ConversationTests
         Choose("Back", "proposal", "be king");
         Assert.Equal(15, Info.throne);
 
+        Windows.back = true;
         Choose("Back", "refuse the oath", "no longer");
         Assert.Equal((0, true, 0), (Player.global_unit.clan, Player.global_unit.IsKing(), Info.lord_support));
+
+        // Had they met in a town, it would be closed to him from now on.
+        Windows.history.Insert(0, (int)EnumGWN.menu_town);
         Choose("I have to go");
+        Assert.Equal(EnumGWN.none, Open);
         Assert.True(parley.Stage.TickUntil(() => Info.IsClanWar(0, clan), 30));
     }
 
@@ -422,7 +427,9 @@ public sealed class ConversationTests
         {
             (whereabouts.status, whereabouts.timer) = (EnumUnitStatus.Squad, 0);
             SetEloquence(eloquence);
-            Windows.OpenDialog(EnumDialog.SquadHero, 1, entry, false, 3);
+            Windows.player_hit_unit = true;
+            Game.UpdateHeroesInfo();
+            parley.Tap(Key.Escape);
             Choose("persuade", "I have to go");
             Assert.Equal((status, eloquence > 0), (whereabouts.status, Player.global_unit.unit.Contains(entry)));
             Assert.InRange(whereabouts.timer, least, 2 * least - 1);

@@ -87,6 +87,11 @@ public sealed class DiplomacyWindowTests : WarTable
     public void AKingIsNotOfferedAWarWithHisOwnDesertedHouse()
     {
         Game.script_unit.NewClan(Realm.index);
+
+        // Its last lord leaves it as soon as his fight is over.
+        var last = Encounters.ForeignLord();
+        last.NewClan(0);
+        last.new_clan = Realm.index;
         gwn_war_peace.Offer(Windows, war: true);
         Assert.DoesNotContain(0, Shown<gwn_war_peace>(EnumGWN.war_peace).clan);
     }

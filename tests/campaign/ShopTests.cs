@@ -131,6 +131,15 @@ public class ShopTests : Shopper
     }
 
     [Fact]
+    public void NobodyHiresACompanionForThePriceOfHisClothes()
+    {
+        Info.player_global_unit.trading = 100;
+        Assert.All(Info.current_mod.hero.Select(Info.GetClanUnit), hero => Assert.InRange(
+            hero.item.Sum(piece => Game.buildings.Max(place => Info.CalculateItemPrice(piece, place.script_build!, true, false))),
+            1, hero.level * Info.hero_info.price));
+    }
+
+    [Fact]
     public void APurchaseNeedsMoneyAndRoomAndShrinksTheTownsStock()
     {
         var stock = Town.product[(int)EnumProduct.Food].item = Functions.ReturnInvetoryItem([Eggs, Eggs], 100, 100);

@@ -74,11 +74,15 @@ public sealed class SquadWindowTests : IDisposable
         int price = kind.price_index * level * 50, men = Army.unit_count;
         SetMoney(price * affordable);
 
-        OpenUnits(EnumGwnTypeUnits.tavern, pool, pool.unit, 50).ButtonRecruit(Everyone);
+        var window = OpenUnits(EnumGwnTypeUnits.tavern, pool, pool.unit, 50);
+        Assert.Equal(refusal == HintText.LevelTooLow ? 0 : price * Math.Min(room, 5), window.PriceOfEveryone());
+        window.ButtonRecruit(Everyone);
 
         Assert.Equal((men + hired, 5 - hired), (Army.unit_count, pool.unit.Sum(entry => entry.count)));
         Assert.Equal(price * (affordable - hired), Info.money);
         Assert.Equal(refusal is { } row ? sc_language.instance[row] : "", Hint);
+        Windows.Close();
+        Assert.Equal("", Hint);
     }
 
     [Fact]

@@ -135,6 +135,13 @@ public sealed class UpkeepTests : IDisposable
         Repeat(200, () =>
         {
             Game.Deserters();
+
+            if (Open == EnumGWN.deserters)
+            {
+                // Nobody asks how many of those who are gone were fit.
+                Assert.DoesNotContain(Windows.Opened<gwn_deserters>()!.list.names, name => name.Contains('/'));
+            }
+
             Windows.Close();
         });
         Assert.Equal(left + 1, Player.global_unit.unit_count);

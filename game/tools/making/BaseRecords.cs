@@ -187,6 +187,8 @@ public sealed class Person
     public string? People;
     public int Rank;
     public string[] Gear = [];
+    /// <summary>That of all he wears. It never heals, so that nobody hires a hero for the price of his clothes.</summary>
+    public int Condition = 100;
     /// <summary>A hero's home clan.</summary>
     public int? Home;
     public Dictionary<EnumSkill, int> Skills = [];

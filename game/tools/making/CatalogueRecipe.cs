@@ -236,6 +236,11 @@ public sealed class CatalogueRecipe
         var record = new ClassUnit { name = hero.name, name_index = person.NameRow, unit_info = info.unit_info.Count };
         person.Story.CopyTo(record.history, 0);
         hero.unit = info.unit.Count;
+        foreach (var (slot, piece) in hero.item.Index().Where(place => hero.Carries((EnumUnitArmor)place.Index)))
+        {
+            piece.condition = person.Condition;
+        }
+
         info.unit.Add(record);
         info.unit_info.Add(new ClassUnitInfo { status = EnumUnitStatus.Tavern, building_clan = person.Home!.Value });
         foreach (var set in info.mod_type)
