@@ -394,9 +394,11 @@ public sealed class ConversationTests
 
         var book = Info.objects[Info.book[0].index];
         SetMoney(book.price);
+        Talk.build_info.build_index = 7;
         Address(EnumDialog.Bookseller, 9);
         Choose(sc_language.instance.object_name[book.name_index], "purchase");
         Assert.Equal((0, 1, true), (Info.money, Talk.build_info.books.Single(), Info.CheckObjectInInventory(Info.book[0].index)));
+        Assert.Equal(7, Info.GetInventory(EnumInventoryType.Other)[^1].seller);
 
         var recruit = Info.GetClanUnit(parley.Lord.global_unit.unit[^1]);
         int soldiers = Info.GetSaveMaxSolders();

@@ -80,6 +80,9 @@ public partial class sc_dialog
         {
             build_info.books.Remove(number);
             script_info.AddInventoryOld(BookInventory, script_info.book[number].index, AsNew, AsNew);
+
+            // The market next door knows what the tavern has sold, as that of a yard knows its ships.
+            script_info.GetInventory(BookInventory)[^1].seller = build_info.build_index;
             Say(GetLanguageDialog(TalkRow.BookSold));
             AddMoney(-price);
             ReportGain(language[ReportText.ProductBought], 1);
