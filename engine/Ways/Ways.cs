@@ -39,4 +39,9 @@ public static class Ways
     /// goal that is cut off, the path leads as near as one can get and is not <see cref="WayPath.IsComplete"/>.
     /// </summary>
     public static bool FindPath(Vector3 from, Vector3 to, WayPath path) => Map.Update().Finder.Find(from, to, path);
+
+    /// <summary>
+    /// Walks straight towards a place, up and down with the ground, to the end or to where the ways end before it; then it is false.
+    /// </summary>
+    public static bool GoStraight(Vector3 from, Vector3 to, out Vector3 end) => Map.Update().GoStraight(from, to, out end);
 }

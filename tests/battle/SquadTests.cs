@@ -167,6 +167,64 @@ public sealed class SquadTests : IDisposable
     }
 
     [Fact]
+    public void Men_come_down_from_a_wall_to_the_back_of_a_house_and_up_again_and_none_is_to_stand_in_either()
+    {
+        field.Game.navmesh = true;
+        Yard.Box(new Vector3(0, 2, 0), new Vector3(50, 4, 4));
+        Yard.Box(new Vector3(8, 3, 18), new Vector3(12, 6, 8));
+        for (int step = 0; step < 16; step++)
+        {
+            Yard.Box(new Vector3(-10, (step + 1) / 8f, 2 + (15.5f - step) * 0.4f), new Vector3(2.5f, (step + 1) / 4f, 0.4f));
+        }
+
+        for (int i = 0; i < 12; i++)
+        {
+            var recruit = new Recruit(i % 3 == 0 ? EnumWeaponLocalType.bow : EnumWeaponLocalType.sword) { Bot = true };
+            recruit.Enlist(team: 0, new Vector3(i * 1.5f - 4, 4, 0), heading: 0);
+        }
+
+        view.Activate(false);
+        var squad = view.script_squad.AddSquad((int)Kind.Soldiers)!;
+        squad.CreateSquad(EnumSquadType.box_big);
+        squad.Command(sc_squad_soldiers.PlaceTarget);
+        foreach (var place in (Vector3[])[new(8, 0, 23), new(14, 4, 0)])
+        {
+            squad.SetPosition(place, 0);
+            field.Play(50);
+            Assert.All(squad.man, man => Yard.AssertNear(man.script_bot!.squad_target!.Position, man.Entity.Position, 1.3f));
+            Assert.All(squad.man, man => Assert.Equal(place.Y, man.Entity.Position.Y, 0.3f));
+            Yard.AssertNear(place, squad.MiddlePos(), 4);
+            AssertApart(squad.point);
+        }
+    }
+
+    [Fact]
+    public void Squads_that_follow_the_player_stand_beside_each_other_and_off_him()
+    {
+        field.Game.navmesh = true;
+        var player = field.Game.script_man = field.Add(new Recruit(EnumWeaponLocalType.sword), team: 0, z: -5);
+        foreach (var weapon in (EnumWeaponLocalType[])[EnumWeaponLocalType.sword, EnumWeaponLocalType.spear, EnumWeaponLocalType.bow])
+        {
+            for (int i = 0; i < 60; i++)
+            {
+                field.Add(new Recruit(weapon) { Bot = true }, team: 0, z: -10 - i / 10, x: i % 10);
+            }
+        }
+
+        view.Activate(false);
+        sc_squad_soldiers[] squads =
+            [.. ((Kind[])[Kind.FootBlades, Kind.FootSpears, Kind.FootArchers]).Select(kind => view.script_squad.AddSquad((int)kind)!)];
+        foreach (var squad in squads)
+        {
+            squad.CreateSquad(EnumSquadType.box_big);
+            squad.Command((int)EnumSquadCommand.attack);
+        }
+
+        field.Play(20);
+        AssertApart([player.Entity, .. squads.SelectMany(squad => squad.point)]);
+    }
+
+    [Fact]
     public void Riders_stand_still_in_their_slots_and_face_with_them()
     {
         var squad = Form(12, riders: true);
@@ -230,6 +288,14 @@ public sealed class SquadTests : IDisposable
         Assert.Equal([true, false, false], menu.but_command.Select(button => button.pressed));
 
         static gui_button_active[] Buttons() => [new(), new(), new()];
+    }
+
+    private static void AssertApart(List<Entity> places)
+    {
+        for (int i = 0; i < places.Count; i++)
+        {
+            Assert.DoesNotContain(places.Take(i), other => Vector3.Distance(other.Position, places[i].Position) < 0.7f);
+        }
     }
 
     private sc_man[] Muster(int count, bool riders) =>

@@ -7,7 +7,7 @@ namespace Oathfield.Engine.Walking;
 internal sealed class PathFinder(WayMap map)
 {
     /// <summary>How far off the ways a start or goal may lie.</summary>
-    private const float Tolerance = 2.5f;
+    public const float Tolerance = 2.5f;
 
     /// <summary>Overrating the rest of the way a little spares most of the search on open fields.</summary>
     private const float Eagerness = 1.15f;

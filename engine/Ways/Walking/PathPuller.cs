@@ -15,6 +15,18 @@ internal sealed class PathPuller
     public static bool IsStraight(Patch patch, Vector2 from, Patch last, Vector2 to) =>
         Walk(patch, from, to) is { } reached && (reached == last || IsSamePoint(reached, last, to));
 
+    /// <summary>Follows a straight line from patch to patch; gives the one on which it ends or leaves the ways.</summary>
+    public static Patch GoStraight(Patch patch, Vector2 from, Vector2 to)
+    {
+        const int MostPatches = 2000;
+        for (int step = 0; step < MostPatches && !IsOn(patch, to) && Next(patch, from, to) is { } next; step++)
+        {
+            patch = next;
+        }
+
+        return patch;
+    }
+
     /// <summary>Adds the corners between start and end, without those two.</summary>
     public void AddCorners(Patch first, Vector2 start, List<Portal> portals, Vector2 end, List<Vector3> points)
     {
@@ -36,22 +48,10 @@ internal sealed class PathPuller
     /// <summary>Positive when <paramref name="point"/> lies to the left of the line.</summary>
     private static float Leftward(Vector2 from, Vector2 to, Vector2 point) => Vector2.Cross(to - from, point - from);
 
-    /// <summary>Follows a straight line from patch to patch; gives the patch on which it ends, or none if it leaves the ways.</summary>
-    private static Patch? Walk(Patch? patch, Vector2 from, Vector2 to)
-    {
-        const int MostPatches = 2000;
-        for (int step = 0; step < MostPatches && patch != null; step++)
-        {
-            if (patch.FlatDistance(to) < 1e-3f)
-            {
-                return patch;
-            }
+    private static Patch? Walk(Patch patch, Vector2 from, Vector2 to) =>
+        GoStraight(patch, from, to) is var last && IsOn(last, to) ? last : null;
 
-            patch = Next(patch, from, to);
-        }
-
-        return null;
-    }
+    private static bool IsOn(Patch patch, Vector2 place) => patch.FlatDistance(place) < 1e-3f;
 
     private static Patch? Next(Patch patch, Vector2 from, Vector2 to)
     {

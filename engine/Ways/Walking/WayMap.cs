@@ -157,6 +157,19 @@ internal sealed class WayMap : StageSystem
         return float.IsFinite(rim.Distance);
     }
 
+    public bool GoStraight(Vector3 from, Vector3 to, out Vector3 end)
+    {
+        end = from;
+        if (Nearest(from, PathFinder.Tolerance, out var start) is not { } first)
+        {
+            return false;
+        }
+
+        var goal = new Vector2(to.X, to.Z);
+        end = PathPuller.GoStraight(first, new Vector2(start.X, start.Z), goal).PointNear(goal);
+        return (to - end).Flat.Length() < 0.01f;
+    }
+
     private static int TileOf(float coordinate) => (int)MathF.Floor(Math.Clamp(coordinate, -1e6f, 1e6f) / Walker.TileSize);
 
     private CellRange TilesOf(in Extent extent) => new(

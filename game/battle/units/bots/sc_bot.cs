@@ -126,6 +126,9 @@ public partial class sc_bot : Component, IOutlinedWhenSelected
 
     public float doing_timer;
 
+    /// <summary>It had an enemy in the last tick.</summary>
+    public bool fights;
+
     /// <summary>How long it stays where it lost its enemy.</summary>
     public float wait_timer;
 
@@ -275,7 +278,7 @@ public partial class sc_bot : Component, IOutlinedWhenSelected
         {
             PursueGoal();
         }
-        else if (!Fight(enemy))
+        else if (!(fights = Fight(enemy)))
         {
             return false;
         }
@@ -296,6 +299,13 @@ public partial class sc_bot : Component, IOutlinedWhenSelected
 
     private void PursueGoal()
     {
+        // Left to himself he would soon run into the next enemy. In the ranks that one comes to him, and must not find him idle.
+        if (fights && IsUnderOrders)
+        {
+            find_enemy_timer = MathF.Min(find_enemy_timer, Rand.Range(0f, 1f));
+        }
+
+        fights = false;
         if (wait_timer > 0)
         {
             wait_timer -= script_game.DeltaTime;

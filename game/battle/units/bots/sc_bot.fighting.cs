@@ -11,6 +11,11 @@ public partial class sc_bot
     /// <summary>A blow starts this much farther off than the weapon is long.</summary>
     private const float ArmLength = 0.5f;
 
+    /// <summary>An archer so far from his slot stops shooting and goes there, unless his enemy is at hand.</summary>
+    private const float Astray = 5;
+
+    private const float AtHand = 10;
+
     /// <summary>The headings, beside that of the enemy, of a mounted archer's manoeuvres from 2 on.</summary>
     private static readonly float[] CirclingAngles = [0, 90, -90, 45, -45];
 
@@ -52,7 +57,7 @@ public partial class sc_bot
         }
 
         wait_timer = 2;
-        if (nav_mesh && !other_doing && GoRound(foe))
+        if (nav_mesh && (!other_doing || IsUnderOrders) && GoRound(foe))
         {
             return true;
         }
@@ -80,8 +85,9 @@ public partial class sc_bot
         wait_timer = 10;
         var toSlot = squad_target.Alive() ? squad_target.Position - transform_position : default;
         squad_distance = toSlot.Flat.Length();
-        bool offSlot = squad_target.Alive() && squad_distance > stop_distance;
-        if (!IsMounted && offSlot && squad.Alive() && squad.squad_command != 0)
+        bool offSlot = squad_target.Alive() && (squad_distance > stop_distance || IsOnOtherLevel(squad_target));
+        bool strays = squad_distance > Astray && distance > AtHand || offSlot && IsOnOtherLevel(squad_target!);
+        if (!IsMounted && offSlot && strays && squad.Alive() && squad.squad_command != 0)
         {
             LeaveEnemy();
             return false;

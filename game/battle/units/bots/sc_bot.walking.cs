@@ -14,6 +14,7 @@ public partial class sc_bot
     /// <summary>How far a rider may be carried from his place as his horse turns on the spot. He need not ride back.</summary>
     private const float SeatSwing = 0.3f;
 
+    private const float Storey = 2;
     private const float NearWays = 2;
     private const float FarFromWays = 20;
 
@@ -32,7 +33,7 @@ public partial class sc_bot
             return;
         }
 
-        var destination = WalkableGoal();
+        var destination = WalkableNear(target_position);
         if (!Ways.FindPath(start, destination, path))
         {
             bool found = Ways.Nearest(start, NearWays, out var onWays) || Ways.ClosestEdge(start, out onWays);
@@ -40,6 +41,22 @@ public partial class sc_bot
         }
 
         point = 0;
+    }
+
+    /// <summary>The place nearest to a goal that can be walked.</summary>
+    public static Vector3 WalkableNear(Vector3 goal)
+    {
+        if (Ways.Nearest(goal, NearWays, out var nearest))
+        {
+            return nearest;
+        }
+
+        if (!Ways.Nearest(goal, FarFromWays, out nearest))
+        {
+            return goal;
+        }
+
+        return Ways.ClosestEdge(goal, out var edge) ? edge : nearest;
     }
 
     private void PlanIfWalking()
@@ -50,21 +67,6 @@ public partial class sc_bot
         }
     }
 
-    private Vector3 WalkableGoal()
-    {
-        if (Ways.Nearest(target_position, NearWays, out var nearest))
-        {
-            return nearest;
-        }
-
-        if (!Ways.Nearest(target_position, FarFromWays, out nearest))
-        {
-            return target_position;
-        }
-
-        return Ways.ClosestEdge(target_position, out var edge) ? edge : nearest;
-    }
-
     private void WalkToGoal()
     {
         if (RefreshGoal())
@@ -73,9 +75,14 @@ public partial class sc_bot
         }
 
         halted &= distance <= stop_distance + SeatSwing;
-        if (distance <= stop_distance || halted)
+        bool wrongLevel = squad_target.Alive() && IsOnOtherLevel(squad_target);
+        if ((distance <= stop_distance || halted) && !wrongLevel)
         {
             TakeStand();
+        }
+        else if (nav_mesh && squad_target.Alive() && GoRoundToSlot())
+        {
+            return;
         }
         else if (nav_mesh && !squad_target.Alive() && path_points.Length > 1)
         {
@@ -211,6 +218,27 @@ public partial class sc_bot
         Follow(detour.Corners, ref detour_point);
         return true;
     }
+
+    /// <summary>False while he can walk straight to his slot.</summary>
+    private bool GoRoundToSlot()
+    {
+        if (RunsOut(ref detour_timer))
+        {
+            Ways.FindPath(transform_position, target_position, detour);
+            detour_point = 1;
+            detour_timer = Rand.Range(0.8f, 1.2f);
+        }
+
+        if (detour.Corners.Length < 3)
+        {
+            return false;
+        }
+
+        Follow(detour.Corners, ref detour_point);
+        return true;
+    }
+
+    private bool IsOnOtherLevel(Entity slot) => nav_mesh && MathF.Abs(slot.Position.Y - transform_position.Y) > Storey;
 
     private void FollowPath()
     {

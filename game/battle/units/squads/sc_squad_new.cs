@@ -45,6 +45,7 @@ public class sc_squad_new : Component
         built.horses = men.Exists(man => man.script_horse.Alive());
         built.team = team;
         built.team_enemy = enemyTeam;
+        built.fellows = squad;
         squad.Add(built);
         return built;
     }

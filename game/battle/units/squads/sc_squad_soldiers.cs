@@ -15,6 +15,9 @@ public partial class sc_squad_soldiers : Component
     public List<sc_man> man = [];
     public List<sc_siege> siege = [];
 
+    /// <summary>All squads of its side, itself among them, in the order in which they were built.</summary>
+    public List<sc_squad_soldiers> fellows = [];
+
     // The slots, by the indices of their members; empty until the first formation.
     public List<Entity> point = [];
     public List<Entity> siege_point = [];
@@ -64,7 +67,7 @@ public partial class sc_squad_soldiers : Component
         }
         else if (command == (int)EnumSquadCommand.target)
         {
-            SetPosition(SquadRules.Ahead(Entity), Entity.Euler.Y);
+            SetPosition(SpotAheadOf(Entity), Entity.Euler.Y);
         }
 
         CatapultCommand(0, command);
@@ -182,6 +185,7 @@ public partial class sc_squad_soldiers : Component
         }
 
         March();
+        KeepSlotsOnWays();
         if (EndsInTheBreach)
         {
             BreakSquad(false);
@@ -208,7 +212,7 @@ public partial class sc_squad_soldiers : Component
     {
         foreach (var soldier in man)
         {
-            if (soldier.Alive() && soldier.script_bot.Alive() && soldier.script_bot.squad == this)
+            if (Leads(soldier))
             {
                 return true;
             }
@@ -217,7 +221,11 @@ public partial class sc_squad_soldiers : Component
         return false;
     }
 
-    private static void Drop<T>(List<T> members, List<Entity> slots, Predicate<T> leaves)
+    /// <summary>Whether he is its own: another squad may have taken him since.</summary>
+    private bool Leads(sc_man soldier) =>
+        soldier.Alive() && !soldier.death && soldier.script_bot.Alive() && soldier.script_bot.squad == this;
+
+    private void Drop<T>(List<T> members, List<Entity> slots, Predicate<T> leaves)
     {
         for (int i = members.Count - 1; i >= 0; i--)
         {
@@ -227,6 +235,10 @@ public partial class sc_squad_soldiers : Component
                 if (i < slots.Count)
                 {
                     slots.RemoveAt(i);
+                    if (slots == point)
+                    {
+                        layout.RemoveAt(i);
+                    }
                 }
             }
         }
@@ -247,9 +259,8 @@ public partial class sc_squad_soldiers : Component
 
     private void March()
     {
-        var way = target_point.Position - Entity.Position;
-        target_distance = way.Flat.Length();
-        target_angle = way == Vector3.Zero ? target_angle : way.Heading;
+        var toNext = NextOnWay(out target_distance) - Entity.Position;
+        target_angle = toNext == Vector3.Zero ? target_angle : toNext.Heading;
         if (target_distance <= 1)
         {
             RotateTo(target_point.Forward.Heading);
@@ -259,7 +270,7 @@ public partial class sc_squad_soldiers : Component
         RotateTo(target_angle);
         if (!wait && squad_command != (int)EnumSquadCommand.stop)
         {
-            Entity.Position += Entity.Forward * speed * Time.Delta;
+            MoveTo(Entity.Position + Entity.Forward * speed * Time.Delta);
         }
     }
 
@@ -268,7 +279,7 @@ public partial class sc_squad_soldiers : Component
         if (squad_command == (int)EnumSquadCommand.attack && script_game.script_man.Alive())
         {
             var leader = script_game.script_man.Entity;
-            SetPosition(SquadRules.Ahead(leader), leader.Forward.Heading);
+            SetPosition(SpotAheadOf(leader, PlaceInLine()), leader.Forward.Heading);
         }
         else if (squad_command == (int)EnumSquadCommand.none)
         {

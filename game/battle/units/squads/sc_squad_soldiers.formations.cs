@@ -34,9 +34,13 @@ public partial class sc_squad_soldiers
             LayGrid(point, distance, behind: 0);
         }
 
+        layout.Clear();
+        layout.AddRange(point.Select(slot => slot.LocalPosition));
+        halfWidth = layout.Count > 0 ? layout.Max(place => MathF.Abs(place.X)) : 0;
         holdsSlots = true;
         man.ForEach(Lead);
-        Entity.Position = MiddlePos();
+        Entity.Position = PlaceAmongMen();
+        LaySlots();
         if (siege.Count > 0)
         {
             CreateSquadCatapult();
