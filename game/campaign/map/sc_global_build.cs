@@ -94,10 +94,12 @@ public class sc_global_build : Component
         SparedByFriends();
     }
 
+    // Whoever was not hired moves on, or the men whom nobody may or wants to hire would in the end be all that is left.
     public void AddRecruit()
     {
         arena = Record.type == EnumGlobalUnitType.TownCastle && Rand.OneIn(3) ? Rand.Range(0, 5) : 0;
-        if (recruit.unit.Count == 0 && !Rand.OneIn(3))
+        recruit.unit.Clear();
+        if (!Rand.OneIn(3))
         {
             recruit.unit.Add(ClassGlobalTypeUnit.Of(Record.old_clan, 0, Rand.Range(3, 10)));
         }
@@ -105,7 +107,9 @@ public class sc_global_build : Component
 
     public void AddMercenary()
     {
-        if (Rand.OneIn(3) || mercenary.unit.Count > 0)
+        mercenary.unit.Clear();
+        my_soldiers.unit.Clear();
+        if (Rand.OneIn(3))
         {
             return;
         }
@@ -113,7 +117,7 @@ public class sc_global_build : Component
         Offer(mercenary, Record.old_clan, firstType: 0);
 
         // The first template of the player's clan is the player himself.
-        if (!Rand.OneIn(4) && my_soldiers.unit.Count == 0)
+        if (!Rand.OneIn(4))
         {
             Offer(my_soldiers, (int)EnumClanName.Player, firstType: 1);
         }
