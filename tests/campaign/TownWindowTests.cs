@@ -54,6 +54,40 @@ public sealed class TownWindowTests : WarTable
         }
     }
 
+    /// <summary>Men whom nobody hires, bought-up shelves and a flooded market are no more than a newly opened map remembers.</summary>
+    [Fact]
+    public void APlaceDrawsItsMenItsTournamentAndItsGoodsAnewWhateverIsLeft()
+    {
+        var towns = Game.buildings.ConvertAll(place => place.script_build!);
+        var before = Offers();
+        foreach (var town in towns)
+        {
+            foreach (var pool in (ClassGlobalMapUnit[])[town.recruit, town.mercenary, town.my_soldiers])
+            {
+                pool.unit.RemoveRange(0, Math.Max(pool.unit.Count - 1, 0));
+            }
+
+            var sold = town.product.First(shelf => shelf.item.Count > 0).item;
+            town.Deal(sold[0], _buy: false);
+            sold.Clear();
+            town.arena = 0;
+        }
+
+        Stage.Tick(3);
+        Assert.True(Offers().Men < before.Men / 3);
+        towns.ForEach(town => town.timer_300 = 0);
+        Stage.Tick();
+        var after = Offers();
+        Assert.InRange(after.Men, 0.7f * before.Men, 1.4f * before.Men);
+        Assert.Equal((before.Goods, before.Stock), (after.Goods, after.Stock));
+        Assert.Contains(towns, town => town.arena > 0);
+
+        (int Men, int Goods, int Stock) Offers() => (
+            towns.Sum(town => town.recruit.unit.Count + town.mercenary.unit.Count + town.my_soldiers.unit.Count),
+            towns.Sum(town => town.product.Sum(shelf => shelf.item.Count)),
+            towns.Sum(town => town.product_price.Sum()));
+    }
+
     [Theory]
     [InlineData(true)]
     [InlineData(false)]

@@ -22,7 +22,7 @@ public class sc_global_build : Component
     public ClassInventoryItemList[] product = Records.Make<ClassInventoryItemList>(Enum.GetValues<EnumProduct>().Count(kind => kind >= 0));
     /// <summary>How much of each <see cref="EnumProductPriceType"/> is in stock; plenty lowers the price.</summary>
     public int[] product_price = new int[Enum.GetValues<EnumProductPriceType>().Length];
-    /// <summary>How much more of each group the player has sold here than bought since the map opened.</summary>
+    /// <summary>How much more of each group the player has sold here than bought since the shelves were last filled.</summary>
     public int[] dealt = new int[Enum.GetValues<EnumProductPriceType>().Length];
     public ClassBuildBuisnes[] create_buisness = [];
     public sc_global_unit script_unit;
@@ -131,6 +131,8 @@ public class sc_global_build : Component
     {
         var supply = new Random(Record.index);
         var goods = script_info.clan[Record.old_clan].product;
+        Array.Clear(product_price);
+        Array.Clear(dealt);
         foreach (var (family, shelf) in product.Index())
         {
             var known = goods[family].value;
@@ -203,6 +205,7 @@ public class sc_global_build : Component
             timer_300 = 300 + Rand.Range(-10f, 10f);
             AddRecruit();
             AddMercenary();
+            AddProducts();
         }
 
         if (status != EnumBuildStatus.Normal)
