@@ -164,6 +164,36 @@ public sealed class LordTests
         Assert.Equal(EnumBuildStatus.Normal, castle.script_build.status);
     }
 
+    [Fact]
+    public void ASiegeEndsWhenTheLastOfItsBesiegersIsBeatenOrCalledAway()
+    {
+        using var map = new QuietMap();
+        var castle = Man(Place(England), 10);
+        var town = castle.script_build!;
+        Player.global_unit.clan = France;
+        foreach (var leave in (Action<sc_global_unit>[])
+        [
+            lord => lord.Loss(castle.global_unit),
+            lord => lord.script_bot!.GoToBuild(Place(France)),
+            lord => lord.script_bot!.TargetFollow(Player),
+        ])
+        {
+            var (first, second) = (map.Lord(France, castle, 12, men: 400), map.Lord(France, castle, 14, men: 400));
+            Wake(first);
+            Wake(second);
+            map.Run(8);
+            Assert.Equal(first.index, town.siege.unit);
+            float works = town.siege.process;
+            leave(first);
+            map.Until(() => town.siege.unit != first.index, seconds: 10);
+            Assert.Equal((EnumBuildStatus.Siege, second.index, true), (town.status, town.siege.unit, town.siege.process >= works));
+            leave(second);
+            map.Until(() => town.status == EnumBuildStatus.Normal, seconds: 10);
+            map.Dismiss(first);
+            map.Dismiss(second);
+        }
+    }
+
     [Theory]
     [InlineData(EnumMod.Vorlund_14th)]
     [InlineData(EnumMod.World_13th)]

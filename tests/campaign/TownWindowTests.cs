@@ -89,9 +89,10 @@ public sealed class TownWindowTests : WarTable
     }
 
     [Theory]
-    [InlineData(true)]
-    [InlineData(false)]
-    public void MarchingOffAndPeaceLiftTheSiege(bool marches)
+    [InlineData("march")]
+    [InlineData("peace")]
+    [InlineData("defeat")]
+    public void MarchingOffPeaceAndDefeatLiftTheSiege(string end)
     {
         var castle = Encounters.ForeignPlace(Encounters.Castle);
         Encounters.Besiege(castle);
@@ -99,9 +100,13 @@ public sealed class TownWindowTests : WarTable
         Stage.Tick(30);
         Assert.Equal((EnumBuildStatus.Siege, EnumGWindowFon.siege), (castle.script_build!.status, Windows.current_window_fon));
 
-        if (marches)
+        if (end == "march")
         {
             Game.script_unit_move.Go(castle.Entity.Position + new Vector3(40, 0, 0));
+        }
+        else if (end == "defeat")
+        {
+            Game.script_unit.Loss(castle.global_unit);
         }
         else
         {

@@ -127,6 +127,7 @@ internal sealed class SmallCampaign : Scene
             pause = true,
             script_info = Entity.FindComponent<sc_info>()!,
             script_global_builds = builds,
+            script_windows = global_windows.instance,
             script_camera = camera,
             _camera = camera.Entity,
             script_global_player = new Entity("player") { Active = false }.Add(new sc_global_player { target = new Entity("target") }),

@@ -61,8 +61,8 @@ public partial class sc_global_bot
 
     private bool IsAlly(sc_global_unit other) => script_info.GetClanUnion(Record.clan, other.global_unit.clan);
 
-    private bool IsWorthBesieging(sc_global_build town) =>
-        town.status == EnumBuildStatus.Siege && !town.script_unit.fight.Alive() && script_unit.IsAtWarWith(town.script_unit);
+    private bool IsWorthBesieging(sc_global_build town) => town.IsInReachOf(script_unit)
+        && town.status == EnumBuildStatus.Siege && !town.script_unit.fight.Alive() && script_unit.IsAtWarWith(town.script_unit);
 
     /// <summary>He does not come between two of his enemies, nor to walls that another of them besieges.</summary>
     private bool IsOthersQuarrel(sc_global_unit other)

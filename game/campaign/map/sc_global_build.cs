@@ -7,6 +7,9 @@ public class sc_global_build : Component
     /// <summary>A place that nobody storms within so many seconds has mended its walls.</summary>
     private const float AssaultWindow = 30;
 
+    /// <summary>Who is further off than this has left the walls.</summary>
+    private const float SiegeReach = 30;
+
     public ClassGlobalBuild build = new();
     public ClassBuildSiege siege = new();
     /// <summary>Who can be hired here: volunteers, the land's own soldiers, and those of the player's clan.</summary>
@@ -72,6 +75,23 @@ public class sc_global_build : Component
     public void SiegeAttack() => (status, siege.process) = (EnumBuildStatus.Attack, 0);
 
     public void SiegeFalse() => (status, siege.process, siege.clan, siege.unit) = (EnumBuildStatus.Normal, 0, 0, 0);
+
+    /// <summary>Who led the siege has gone. A friend who besieges the place with him goes on; without one it is over.</summary>
+    public void LoseBesieger()
+    {
+        foreach (var army in script_unit.script_game.unit)
+        {
+            if (army.index != siege.unit && Threatens(army))
+            {
+                (siege.clan, siege.unit, siege.speed) = (army.global_unit.clan, army.index, army.global_unit.SiegeSpeed);
+                return;
+            }
+        }
+
+        SiegeFalse();
+    }
+
+    public bool IsInReachOf(sc_global_unit army) => !army.hide && army.DistanceTo(script_unit) < SiegeReach;
 
     /// <summary>Nobody goes on besieging a friend: peace was made, or the place has another master.</summary>
     public void SparedByFriends()
@@ -208,11 +228,21 @@ public class sc_global_build : Component
             AddProducts();
         }
 
+        if (status != EnumBuildStatus.Normal && !script_unit.fight.Alive() && !Threatens(game.unit[siege.unit]))
+        {
+            LoseBesieger();
+        }
+
         if (status != EnumBuildStatus.Normal)
         {
             AdvanceSiege(game.DeltaTime);
         }
     }
+
+    /// <summary>It stands before the walls and besieges them; once they are open, it can storm them.</summary>
+    private bool Threatens(sc_global_unit army) => !army.IsBuilding && IsInReachOf(army)
+        && army.IsAtWarWith(script_unit) && !army.IsAtWarWith(siege.clan)
+        && (status == EnumBuildStatus.Attack || army.Besieged == this);
 
     private void AdvanceSiege(float seconds)
     {

@@ -167,7 +167,7 @@ public partial class sc_global_move : Component
 
         if (_hide && script_bot.Alive())
         {
-            script_bot.enemy = null;
+            (script_bot.enemy, script_bot.enemy_siege) = (null, null);
         }
 
         script_unit.power_index = _hide ? sc_global_unit.ShelterPower : 1;

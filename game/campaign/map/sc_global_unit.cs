@@ -59,6 +59,9 @@ public partial class sc_global_unit : Component
 
     public bool IsBuilding => global_unit.type != EnumGlobalUnitType.Army;
 
+    /// <summary>The place that this army has set out to starve and storm.</summary>
+    public sc_global_build? Besieged => player ? script_game.script_windows.Besieged : script_bot.Alive() ? script_bot.enemy_siege : null;
+
     /// <summary>Where it is seen: an army's figure steps aside for a place's walls.</summary>
     public Vector3 ShownPosition => script_move.Alive() && script_move.body.Active ? script_move.body.Position : Entity.Position;
 

@@ -238,9 +238,14 @@ public partial class sc_global_unit
             script_move!.Hide(false, null);
         }
 
+        if (script_move!.IsCamping())
+        {
+            script_move.Camp(false);
+        }
+
         if (Refuge(winner) is var refuge && refuge.Alive())
         {
-            script_move!.JumpTo(refuge.Entity.Position);
+            script_move.JumpTo(refuge.Entity.Position);
             if (!player)
             {
                 HitUnit(refuge);
@@ -248,7 +253,7 @@ public partial class sc_global_unit
         }
         else
         {
-            script_move!.JumpTo(Hideout());
+            script_move.JumpTo(Hideout());
             if (!player)
             {
                 script_move.LieLow();

@@ -2,14 +2,16 @@
 public partial class sc_info
 {
     public const int BusinessSlots = 5;
+    private const string BusinessFile = "SB";
+    private const string Tournament = "ar";
 
-    public void SaveBusiness() => Write("SB", DescribeBuildings);
+    public void SaveBusiness() => Write(BusinessFile, DescribeBuildings);
 
     public void LoadBusiness()
     {
         if (SlotIsSaved)
         {
-            DescribeBuildings(Read("SB"));
+            DescribeBuildings(Read(BusinessFile));
         }
     }
 
@@ -19,13 +21,16 @@ public partial class sc_info
         var slots = Records.Make<ClassBuildBuisnes>(BusinessSlots);
         Guarded(() =>
         {
-            if (ReadIfStored("SB")?.OptionalChild($"clb_{_clan}")?.OptionalChild($"u_{_index}") is { } element)
+            if (StoredBuilding(ReadIfStored(BusinessFile), _clan, _index) is { } element)
             {
                 DescribeBusinesses(element, slots);
             }
         });
         return slots;
     }
+
+    private static SlotElement? StoredBuilding(SlotElement? root, int owner, int position) =>
+        root?.OptionalChild($"clb_{owner}")?.OptionalChild($"u_{position}");
 
     private static void DescribeBusinesses(SlotElement building, ClassBuildBuisnes[] slots)
     {
@@ -74,13 +79,43 @@ public partial class sc_info
         element.Value("su", ref building.siege.unit, optional: true);
         element.Truncated("sp", ref building.siege.process, optional: true);
         element.Truncated("ti", ref building.timer_300, optional: true);
-        element.Value("ar", ref building.arena, optional: true);
+        element.Value(Tournament, ref building.arena, optional: true);
         DescribePool(element, "rc", building.recruit);
         DescribePool(element, "mc", building.mercenary);
         DescribePool(element, "ms", building.my_soldiers);
-        if (!element.Writing && building.status == EnumBuildStatus.Siege && GetClassGlobalUnit(building.siege.unit) is { } besieger)
+        DescribeSiegeCamp(element, building);
+    }
+
+    /// <summary>Who besieged the place is in his camp again.</summary>
+    private void DescribeSiegeCamp(SlotElement element, sc_global_build building)
+    {
+        const sc_global_move.EnumCondition Camping = sc_global_move.EnumCondition.Camp;
+        var player = player_global_unit.script_unit!;
+        bool isPlayers = element.Writing ? player.Besieged == building
+            : building.status == EnumBuildStatus.Siege && building.siege.unit == player.index && building.IsInReachOf(player);
+        element.Value("ca", ref isPlayers, optional: true);
+        if (element.Writing)
         {
-            building.siege.speed = besieger.SiegeSpeed;
+            return;
+        }
+
+        if (isPlayers)
+        {
+            player.script_move!.condition = Camping;
+            Loop.script_windows.global_unit_1 = building.script_unit;
+            Loop.script_windows.OpenWindowFon(EnumGWindowFon.siege);
+        }
+
+        if (building.status != EnumBuildStatus.Siege || GetClassGlobalUnit(building.siege.unit) is not { } besieger)
+        {
+            return;
+        }
+
+        building.siege.speed = besieger.SiegeSpeed;
+        if (besieger.script_unit!.script_bot is var lord && lord.Alive() && building.IsInReachOf(lord.script_unit))
+        {
+            (lord.enemy_siege, lord.enemy) = (building, lord.IsArmy() ? null : building.script_unit);
+            lord.script_move.condition = Camping;
         }
     }
 

@@ -272,6 +272,11 @@ public partial class global_windows : sc_windows
         }
     }
 
+    /// <summary>The place before which the player camps to take it.</summary>
+    public sc_global_build? Besieged =>
+        current_window_fon == EnumGWindowFon.siege && window_fon[(int)EnumGWindowFon.siege].window is var camp && camp.Alive()
+            ? camp.Get<fgwn_siege>()!.Place : null;
+
     protected override void OnCreate() => instance = this;
 
     protected override void OnStart()

@@ -85,7 +85,7 @@ public class fgwn_siege : sc_window
     {
         if (Place.Alive() && Place.status == stage && Place.siege.unit == script_info.player_global_unit.index)
         {
-            Place.SiegeFalse();
+            Place.LoseBesieger();
         }
     }
 }
