@@ -89,6 +89,25 @@ public sealed class BattleRoadTests : WarTable
         Assert.Equal((Player.clan, 1, EnumGWN.none), (Info.global_unit[place].clan, Info.global_unit[place].recruit, OpenWindow));
     }
 
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void ATournamentIsOverOnceThePlayerHasPaidToFightInIt(bool fights)
+    {
+        var town = Game.buildings.Find(place => place.script_build!.arena > 0)!;
+        var (place, contest) = (town.index, town.script_build!.arena);
+        Encounters.Meet(town);
+        Windows.OpenWindow(EnumGWN.menu_town2, true)!.WF_Arena();
+        Await(EnumScene.ArenaEur);
+        var arena = sc_game.instance.script_arena!;
+        arena.but_fight.down_pressed = fights;
+        Stage.Tick();
+        arena.Quit();
+        Await(EnumScene.GlobalMap);
+        Stage.Tick(3);
+        Assert.Equal(fights ? 0 : contest, Game.unit[place].script_build!.arena);
+    }
+
     [Fact]
     public void ADefenderHoldsTheWallsAndTheSiegeEndsWithTheBesiegers()
     {

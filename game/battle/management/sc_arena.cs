@@ -56,6 +56,8 @@ public partial class sc_arena : Component
     public float info_timer;
     public bool activate_gui;
 
+    /// <summary>He has paid to enter. However it ends, there is no second tournament here until the town holds another.</summary>
+    private bool entered;
     private (int Money, int Language)? labelled;
 
     public ClassArenaRound Round => current_type.round.AtOrNearest(round_index);
@@ -191,10 +193,19 @@ public partial class sc_arena : Component
     /// <summary>Fee, bet and prize count however the player leaves. A visitor from no campaign leaves no trace in any slot.</summary>
     public void Save()
     {
-        if (script_fi.Alive())
+        if (!script_fi.Alive())
+        {
+            return;
+        }
+
+        script_info.SaveTogether(() =>
         {
             script_info.SaveMain();
-        }
+            if (entered && script_fi.FU_1 is [var town, ..])
+            {
+                script_info.EndTournament(town);
+            }
+        });
     }
 
     protected override void OnStart()
@@ -222,6 +233,7 @@ public partial class sc_arena : Component
         if (TakePress(but_fight) && script_info.CheckMoney(Fee))
         {
             ActivateGUI(false);
+            entered = true;
             script_game.RestartBattle();
             script_game.AddMoney(-Fee);
         }

@@ -29,6 +29,16 @@ public partial class sc_info
         return slots;
     }
 
+    /// <summary>Away from the map only the slot can be told that the place's tournament is over.</summary>
+    public void EndTournament(ClassGlobalMapUnit place) => SaveTogether(() =>
+    {
+        if (ReadIfStored(BusinessFile) is { } root && StoredBuilding(root, place.index_clan, place.index_unit) is { } element)
+        {
+            element.Xml.SetAttributeValue(Tournament, 0);
+            SaveInfo(FileName(BusinessFile), root.Xml);
+        }
+    });
+
     private static SlotElement? StoredBuilding(SlotElement? root, int owner, int position) =>
         root?.OptionalChild($"clb_{owner}")?.OptionalChild($"u_{position}");
 
