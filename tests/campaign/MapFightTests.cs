@@ -55,6 +55,9 @@ public sealed class MapFightTests : IDisposable
         }
 
         // Nor do they come from all over the world to the one village that some of them hold.
+        // One who has made peace with them does not have them all in his town.
+        Game.buildings[0].NewClan(0);
+        SetWar(Bandits, 0, war: false);
         var band = map.Lord(Bandits, map.Wilds);
         Game.buildings.First(place => place.global_unit.old_clan != band.global_unit.friend).NewClan(Bandits);
         band.Loss(Player.global_unit);

@@ -151,11 +151,14 @@ public partial class sc_global_unit
         script_game.Invoke(nameof(sc_global_game.DrawNames), 0.1f);
     }
 
-    /// <summary>Where a beaten army goes, but never to the victor's; missing for one that has no land and no friend.</summary>
+    /// <summary>
+    /// Where a beaten army goes, but never to the victor's; missing for one that has no land and no friend. No peace opens a gate to
+    /// outlaws, or all gangs of the world would move in with the first who makes one with them.
+    /// </summary>
     public sc_global_unit? Refuge(ClassGlobalMapUnit? winner = null)
     {
         var home = Home();
-        return home.Alive() ? home
+        return home.Alive() || IsOutlaw ? home
             : script_game.buildings.Find(place => !place.IsAtWarWith(this)
                 && place.global_unit.clan != global_unit.clan && place.global_unit.clan != winner?.clan);
     }
@@ -172,7 +175,7 @@ public partial class sc_global_unit
         }
 
         var own = GetClan().building;
-        if (!script_info.current_mod.main_clans.Contains(global_unit.clan))
+        if (IsOutlaw)
         {
             own = own.FindAll(script_info.clan[global_unit.friend].native_buildings.Contains);
         }
@@ -201,6 +204,8 @@ public partial class sc_global_unit
         int[] memory = global_unit.dialog.Length > 0 ? global_unit.dialog : CommanderPerson.dialog;
         memory[(int)EnumDialogParam.PaidForLife] = memory[(int)EnumDialogParam.PlayerPaidForLife] = 0;
     }
+
+    private bool IsOutlaw => !script_info.current_mod.main_clans.Contains(global_unit.clan);
 
     private List<int> ClanRoll => IsBuilding ? GetClan().building : GetClan().unit;
 
