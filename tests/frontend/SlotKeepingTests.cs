@@ -1,4 +1,5 @@
 using Oathfield.Engine.Widgets;
+using Oathfield.Scenes;
 using static Oathfield.Tests.LiveCampaign;
 
 namespace Oathfield.Tests;
@@ -27,6 +28,18 @@ public sealed class SlotKeepingTests : IDisposable
     {
         stage.Dispose();
         Directory.Delete(folder, recursive: true);
+    }
+
+    [Fact]
+    public void ADirectStartInAnotherWorldLeavesTheSlotsCampaignUntilItIsSavedItself()
+    {
+        Prefs.SetInt("0mod", (int)EnumMod.Vorlund_14th);
+        stage.Load(CampaignScene.ReadyName);
+        stage.Tick(3);
+        Assert.Equal((EnumMod.Vorlund_14th, true), (Info.mod, Player.Alive()));
+        stage.Dispose();
+        stage = Start();
+        Assert.Equal(("Edric", EnumMod.World_13th, 77), Continue());
     }
 
     [Theory]

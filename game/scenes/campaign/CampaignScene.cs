@@ -37,6 +37,11 @@ public sealed class CampaignScene : Scene
             DirectStart.SeedPreferences();
         }
 
+        if (Name == ReadyName)
+        {
+            ChooseWorld(Prefs.GetInt(PrefKey.SaveIndex));
+        }
+
         CoreObjects.Build();
         CoreObjects.Music(EnumMusicType.GlobalMap);
         StateObjects.InfoSimple();
@@ -57,6 +62,22 @@ public sealed class CampaignScene : Scene
         if (Name == ReadyName)
         {
             new Entity("Ready player").Add<ReadyPlayer>();
+        }
+    }
+
+    /// <summary>Whoever asks for another world than the slot's gets a new campaign. The slot keeps its own until that is saved.</summary>
+    private static void ChooseWorld(int slot)
+    {
+        var (asked, held) = (sc_info_simple.CampaignSet, sc_info.SetOfSlot(slot));
+        if (!new SaveSlot(slot).IsSaved || asked == held)
+        {
+            return;
+        }
+
+        new SaveSlot(slot).Begin(asked, $"{asked}");
+        if (sc_info_simple.new_campaign is not null)
+        {
+            Prefs.SetInt(PrefKey.OfSlot(slot, PrefKey.World), (int)held);
         }
     }
 

@@ -19,8 +19,8 @@ internal sealed class ReadyPlayer : Component
         DirectStart.SeedPreferences();
         int clan = Prefs.Has("start_clan") ? Prefs.GetInt("start_clan") : (int)EnumClanName.France;
         info.player_global_unit.friend = info.save_info.player_nation = clan;
-        Prefs.SetString(info.SlotKey(PrefKey.PlayerName), info.player_name = "Godwin");
-        Prefs.SetString(info.SlotKey(PrefKey.StateName), info.clan[0].name = "Oathfield");
+        (info.player_name, info.clan[0].name) = ("Godwin", "Oathfield");
+        info.StoreNames();
         info.AddMoney(Money);
         info.player_global_unit.unit.Add(new ClassGlobalTypeUnit { clan = clan, type = 1, count = Recruits, count_alive = Recruits });
         info.CreateGlobalUnits();

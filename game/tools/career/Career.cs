@@ -41,7 +41,7 @@ public sealed partial class Career
     private static void Run(string[] arguments)
     {
         int weeks = Commands.Number(arguments[1]);
-        Prefs.SetInt(PrefKey.OfSlot(0, PrefKey.World), (int)Enum.Parse<EnumMod>(arguments[0], ignoreCase: true));
+        new SaveSlot(0).Begin(Enum.Parse<EnumMod>(arguments[0], ignoreCase: true), "Career");
         Prefs.SetInt(PrefKey.OfSlot(0, PrefKey.Difficulty), arguments.Length > 3 ? int.Parse(arguments[3]) : 2);
         Rand.Seed(arguments.Length > 4 ? int.Parse(arguments[4]) : 1);
         var career = new Career();
