@@ -28,7 +28,10 @@ internal static class MapTour
     private static void Besiege(string[] words)
     {
         var place = Game.buildings[(int)Number(words[0])];
-        var lord = Game.unit.First(army => army.IsKing() && army.GetClan() != place.GetClan());
+        var lord = Game.unit.First(army => !army.player && army.IsKing() && army.GetClan() != place.GetClan());
+        Game.script_info.GetRelation(lord.global_unit.clan, place.global_unit.clan).state = EnumClanRespectType.War;
+        lord.script_move!.JumpTo(place.Entity.Position);
+        lord.script_bot!.Siege(place);
         place.script_build!.Siege(lord);
         Game.ActivateTargetTask(place);
     }
