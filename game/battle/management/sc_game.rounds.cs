@@ -250,9 +250,6 @@ public partial class sc_game
         {
             team_winner = _team;
             draws = 0;
-
-            // Told with the next state only, a guest who may choose again would have the choice put before the winners.
-            round_condition = EnumRoundCondition.clear_scene;
             OfferWindow(EnumWindow.winner);
         }
     }
