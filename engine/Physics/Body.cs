@@ -50,6 +50,9 @@ public sealed class Body : Component
         }
     }
 
+    /// <summary>No other walker pushes it aside.</summary>
+    public bool StandsFirm { get; set; }
+
     public Vector3 Velocity { get; set; }
 
     /// <summary>Radians a second about the world's axes.</summary>

@@ -30,12 +30,14 @@ internal sealed class WalkerSolver
 
     public void Add(Collider collider, Collider other, ReadOnlySpan<TouchPoint> touches, Vector3 othersVelocity)
     {
-        bool mirrored = !collider.Body!.IsWalker;
+        bool mirrored = !collider.Body!.IsWalker || collider.Body.StandsFirm && other.IsDynamic && other.Body!.IsWalker;
         var walker = mirrored ? other.Body! : collider.Body;
         var obstacle = mirrored ? collider : other;
         var obstacleVelocity = mirrored ? collider.Body.Velocity : othersVelocity;
         bool crowd = obstacle.Body.Alive() && obstacle.Body.IsWalker;
-        bool yields = obstacle.IsDynamic && (crowd || !obstacle.Body!.Hinge.Alive() && obstacle.Body.Mass < walker.Mass * HeavyShare);
+        bool yields = obstacle.IsDynamic && (crowd
+            ? !obstacle.Body!.StandsFirm
+            : !obstacle.Body!.Hinge.Alive() && obstacle.Body.Mass < walker.Mass * HeavyShare);
         long key = ColliderPair.Key(collider, other);
         foreach (var touch in touches)
         {

@@ -309,6 +309,7 @@ public partial class sc_man
             return;
         }
 
+        script_horse.rigid_body.StandsFirm = false;
         script_horse.script_man = script_horse.script_man_busy = null;
         script_horse.SetTeam(sc_horse.NoTeam);
         if (OwnsView)

@@ -271,6 +271,12 @@ public partial class sc_man
             UpdateOnFoot(dt);
         }
 
+        if (player)
+        {
+            // Friends who press past him, and foes, would carry a standing player across the field.
+            (script_horse.Alive() ? script_horse.rigid_body : rigid_body).StandsFirm = direction_temp_simple.Z == 0 && direction_temp == Vector3.Zero;
+        }
+
         direction_temp = Vector3.Zero;
         direction_temp_simple = Vector3.Zero;
         if (weapon_controller_enabled)

@@ -163,6 +163,8 @@ public partial class sc_bot : Component, IOutlinedWhenSelected
     /// <summary>The player has told its squad more than to go for the enemy.</summary>
     public bool IsUnderOrders => squad.Alive() && squad.squad_command != (int)EnumSquadCommand.none;
 
+    private bool IsInRanks => squad.Alive() && other_doing;
+
     private bool IsMounted => script_man.script_horse.Alive();
 
     private bool IsRanged => script_man.current_weapon.kick_type.type == EnumWeaponType.bow;
@@ -300,7 +302,7 @@ public partial class sc_bot : Component, IOutlinedWhenSelected
     private void PursueGoal()
     {
         // Left to himself he would soon run into the next enemy. In the ranks that one comes to him, and must not find him idle.
-        if (fights && IsUnderOrders)
+        if (fights && IsInRanks)
         {
             find_enemy_timer = MathF.Min(find_enemy_timer, Rand.Range(0f, 1f));
         }

@@ -16,6 +16,11 @@ public partial class sc_bot
 
     private const float AtHand = 10;
 
+    /// <summary>One who holds a slot takes on nobody farther from it, unless that one is upon him.</summary>
+    private const float PursuitRange = 25;
+
+    private const float AtArmsLength = 4;
+
     /// <summary>The headings, beside that of the enemy, of a mounted archer's manoeuvres from 2 on.</summary>
     private static readonly float[] CirclingAngles = [0, 90, -90, 45, -45];
 
@@ -56,8 +61,14 @@ public partial class sc_bot
             return Shoot();
         }
 
+        if (LuresAway(foe) && distance > AtArmsLength)
+        {
+            LeaveEnemy();
+            return false;
+        }
+
         wait_timer = 2;
-        if (nav_mesh && (!other_doing || IsUnderOrders) && GoRound(foe))
+        if (nav_mesh && (!other_doing || IsInRanks) && GoRound(foe))
         {
             return true;
         }
@@ -101,7 +112,7 @@ public partial class sc_bot
         {
             RideTowards(toSlot.Heading, within: 5, squad_distance);
         }
-        else if (!squad_target.Alive())
+        else if (!squad_target.Alive() || squad.Alive() && squad.FightsLoosely)
         {
             Circle();
         }
@@ -117,6 +128,10 @@ public partial class sc_bot
 
         return true;
     }
+
+    /// <summary>Whether he would draw one who holds a slot too far from it.</summary>
+    private bool LuresAway(sc_man foe) =>
+        !IsRanged && squad_target.Alive() && (foe.Entity.Position - squad_target.Position).Flat.Length() > PursuitRange;
 
     private void LeaveEnemy()
     {
@@ -154,7 +169,9 @@ public partial class sc_bot
     {
         if (horse_doing == RidingOff)
         {
-            Step(direction, angle.Y + 180);
+            // Riding off brings one who holds a slot back to it.
+            var toSlot = squad_target.Alive() ? squad_target.Position - transform_position : default;
+            Step(direction, toSlot.Flat.Length() > stop_distance ? toSlot.Heading : angle.Y + 180);
         }
         else if (horse_doing == Charging || horse_doing == ClosingIn && distance > Reach + ArmLength)
         {

@@ -128,7 +128,7 @@ public partial class sc_bot
             return false;
         }
 
-        if (WeighedDistanceTo(candidate) < fe_distance_big && Sees(candidate, fe_height, mask))
+        if (WeighedDistanceTo(candidate) < fe_distance_big && !LuresAway(candidate) && Sees(candidate, fe_height, mask))
         {
             return true;
         }

@@ -50,6 +50,7 @@ public partial class sc_squad_soldiers : Component
     public void Command(int command)
     {
         squad_command = command;
+        followedTo = new(float.PositiveInfinity);
         bool scattered = !holdsSlots;
         holdsSlots = squad_type != EnumSquadType.random || command > (int)EnumSquadCommand.stop;
         if (holdsSlots && (scattered || point.Count < man.Count || siege_point.Count < siege.Count))
@@ -184,6 +185,7 @@ public partial class sc_squad_soldiers : Component
             return;
         }
 
+        LookAround();
         March();
         KeepSlotsOnWays();
         if (EndsInTheBreach)
@@ -255,6 +257,8 @@ public partial class sc_squad_soldiers : Component
         bot.squad_target = null;
         bot.other_doing = bot.command_stop = squad_command == (int)EnumSquadCommand.stop;
         bot.target = !bot.command_stop;
+        bot.find_target_timer = 0;
+        bot.script_man.SetAthletics();
     }
 
     private void March()
@@ -270,7 +274,7 @@ public partial class sc_squad_soldiers : Component
         RotateTo(target_angle);
         if (!wait && squad_command != (int)EnumSquadCommand.stop)
         {
-            MoveTo(Entity.Position + Entity.Forward * speed * Time.Delta);
+            MoveTo(Entity.Position + Entity.Forward * MathF.Min(pace, MathF.Max(speed, target_distance)) * Time.Delta);
         }
     }
 
@@ -278,8 +282,7 @@ public partial class sc_squad_soldiers : Component
     {
         if (squad_command == (int)EnumSquadCommand.attack && script_game.script_man.Alive())
         {
-            var leader = script_game.script_man.Entity;
-            SetPosition(SpotAheadOf(leader, PlaceInLine()), leader.Forward.Heading);
+            FollowPlayer(script_game.script_man.Entity);
         }
         else if (squad_command == (int)EnumSquadCommand.none)
         {

@@ -114,16 +114,11 @@ public partial class sc_squad_soldiers
         bot.target = true;
         bot.other_doing = true;
         bot.command_stop = false;
-        bot.stop_distance = 1;
         bot.offset_angle = 0;
         bot.squad_target = slot;
-        if (squad_type == EnumSquadType.random)
+        SetBearing(soldier);
+        if (squad_type != EnumSquadType.random)
         {
-            soldier.SetAthletics();
-        }
-        else
-        {
-            soldier.SetAthleticsMiddle();
             soldier.ShieldUp();
         }
     }
