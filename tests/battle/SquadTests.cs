@@ -225,6 +225,35 @@ public sealed class SquadTests : IDisposable
     }
 
     [Fact]
+    public void Riders_who_follow_the_player_get_past_him_without_a_push_and_stand_when_he_stands()
+    {
+        var player = field.Game.script_man = field.Add(new Recruit(EnumWeaponLocalType.sword), team: 0, z: 9, x: 5);
+        player.player = true;
+        var squad = Form(24, riders: true);
+        squad.CreateSquad(EnumSquadType.box);
+        squad.Command((int)EnumSquadCommand.attack);
+        field.Play(30);
+        Yard.AssertNear(new Vector3(5, 0, 9), player.Entity.Position, 0.5f);
+        Yard.AssertNear(new Vector3(5, 0, 19), squad.MiddlePos(), 2);
+
+        player.Entity.Euler = new Vector3(0, 120, 0);
+        field.Play(5);
+        Yard.AssertNear(new Vector3(5, 0, 19), squad.MiddlePos(), 2);
+    }
+
+    [Fact]
+    public void A_charge_in_formation_reaches_the_enemy_together()
+    {
+        field.Add(new Recruit(EnumWeaponLocalType.sword), team: 1, z: 150);
+        var squad = Form(16, riders: false);
+        squad.CreateSquad(EnumSquadType.box);
+        squad.Command((int)EnumSquadCommand.none);
+        field.Play(35);
+        Assert.True(squad.MiddlePos().Z > 50);
+        Assert.All(squad.man, man => Yard.AssertNear(man.script_bot!.squad_target!.Position, man.Entity.Position, 7));
+    }
+
+    [Fact]
     public void Riders_stand_still_in_their_slots_and_face_with_them()
     {
         var squad = Form(12, riders: true);

@@ -274,7 +274,8 @@ public partial class sc_man
         if (player)
         {
             // Friends who press past him, and foes, would carry a standing player across the field.
-            (script_horse.Alive() ? script_horse.rigid_body : rigid_body).StandsFirm = direction_temp_simple.Z == 0 && direction_temp == Vector3.Zero;
+            var body = script_horse.Alive() ? script_horse.rigid_body : rigid_body;
+            body.StandsFirm = direction_temp == Vector3.Zero && direction_temp_simple.Z == 0;
         }
 
         direction_temp = Vector3.Zero;
