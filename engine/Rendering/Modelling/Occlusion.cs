@@ -23,7 +23,7 @@ internal static class Occlusion
         for (int i = 0; i < shaded.Length; i++)
         {
             // Leaves are many and small, so those that hang together share one answer.
-            bool isLeaf = (Surface)((vertices[i].Binding >> 24) & ~MeshBuilder.TintedBit) == Surface.Leaves;
+            bool isLeaf = (Surface)((vertices[i].Binding >> 24) & ~(MeshBuilder.TintedBit | MeshBuilder.YieldingBit)) == Surface.Leaves;
             var cell = Vector3.Round(vertices[i].Position * LeafCells / tree.Size);
             if (!isLeaf || !amongLeaves.TryGetValue(cell, out float open))
             {

@@ -43,9 +43,6 @@ public enum Surface : byte
 
     /// <summary>A whole coat of arms on canvas, which the daylight shines through.</summary>
     Sail,
-
-    /// <summary>Wood that a camera passes over, and which gives way to it.</summary>
-    Railing,
 }
 
 /// <summary>The looks of all surfaces, as the surface shader reads them: five vectors each.</summary>
@@ -103,8 +100,6 @@ public static class SurfaceTable
 
     private const int RowLength = 5;
 
-    private static readonly Look Timber = new() { Grain = new(4, 0.35f), Paint = 0.55f, Relief = 0.5f, Stain = 0.3f };
-
     private static readonly Dictionary<Surface, Look> Looks = new()
     {
         [Surface.Plain] = new(),
@@ -136,8 +131,7 @@ public static class SurfaceTable
             Grain = new(5, 5), Paint = 0.4f, Relief = 0.3f, Stain = 0.3f, Sharpness = 14, Shine = 0.07f,
         },
         [Surface.Rope] = new() { Cell = new(0.5f, 0.03f), Gap = 0.005f, Bevel = 0.012f, Grain = new(6, 6), Paint = 0.4f },
-        [Surface.Wood] = Timber,
-        [Surface.Railing] = Timber,
+        [Surface.Wood] = new() { Grain = new(4, 0.35f), Paint = 0.55f, Relief = 0.5f, Stain = 0.3f },
         [Surface.Planks] = new()
         {
             Cell = new(0.2f, 3.1f), Gap = 0.012f, Bevel = 0.02f, Variety = 0.35f,

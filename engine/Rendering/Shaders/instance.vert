@@ -29,7 +29,7 @@ flat out int surface;
 flat out int arms;
 flat out float seed;
 flat out float snowy; // 0 for living bodies and what they carry
-flat out float yielding; // what gives way to the lens: 1 for figures, 2 for leaves and thatch, 3 for railings
+flat out float yielding; // what gives way to the lens: 1 for figures, 2 for leaves and thatch, 3 for what was built to
 flat out float shown;
 out float openSky;
 
@@ -38,7 +38,6 @@ const int thatch = 16;
 const int leaves = 19;
 const int grass = 20;
 const int wholeArms = 21;
-const int railing = 30;
 
 // Ways of handling.
 const float pushed = -2.0;
@@ -84,8 +83,8 @@ void main()
     place = vec3(dot(worldX, corner), dot(worldY, corner), dot(worldZ, corner));
     normal = normalize(vec3(dot(worldX.xyz, facing), dot(worldY.xyz, facing), dot(worldZ.xyz, facing)));
 
-    // The number's highest bit asks for the tint.
-    surface = int(binding.w) & 127;
+    // The number's highest bit asks for the tint, the next lets the corner give way.
+    surface = int(binding.w) & 63;
     arms = int(tint.a * 255.0 + 0.5);
 
     float gust = wind.z - place.x * 0.35 - place.z * 0.22 + copy.y * (surface == grass ? 1.0 : 6.0);
@@ -114,7 +113,7 @@ void main()
     shown = copy.z;
     seed = copy.y;
     snowy = copy.x == 0.0 || copy.x == pushed ? 1.0 : 0.0;
-    yielding = copy.x != 0.0 && copy.x != swept ? 1.0 : surface == leaves || surface == thatch ? 2.0
-        : surface == railing ? 3.0 : 0.0;
+    yielding = copy.x != 0.0 && copy.x != swept ? 1.0 : (int(binding.w) & 64) != 0 ? 3.0
+        : surface == leaves || surface == thatch ? 2.0 : 0.0;
     gl_Position = viewProjection * vec4(place, 1.0);
 }

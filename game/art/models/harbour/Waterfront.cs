@@ -217,6 +217,7 @@ public static class Waterfront
     {
         mesh.Paint(Surface.Wood, Tarred);
         mesh.Box(Vector3.Zero, new Vector3(0.2f, 4.2f, 0.2f), 0.03f);
+        mesh.Yielding = true;
         mesh.Beam(new(0, 4, -0.2f), new(0, 4, 1), 0.1f, 0.12f);
         mesh.Beam(new(0, 3.3f, 0), new(0, 4, 0.55f), 0.08f, 0.08f);
         Lantern(mesh, new Vector3(0, 2.95f, 0.85f));

@@ -108,6 +108,7 @@ public static class Clutter
     internal static void Awning(MeshBuilder mesh, Vector3 top, float width, float reach, Colour dye)
     {
         const int stripes = 7;
+        mesh.Yielding = true;
         for (int i = 0; i < stripes; i++)
         {
             var left = top + new Vector3(width * (i / (float)stripes - 0.5f), 0, 0);
@@ -116,6 +117,8 @@ public static class Clutter
                 u * width / stripes, v > 0.9f ? -0.72f : -0.5f * MathF.Pow(v * 1.25f, 0.7f), reach * MathF.Min(v * 1.25f, 1)),
                 twoSided: true);
         }
+
+        mesh.Yielding = false;
     }
 
     /// <summary>Something that stops arrows up to its height and that nobody climbs.</summary>

@@ -161,6 +161,7 @@ public static class Furniture
     /// <summary>Marks a door that opens: a lantern at either side, and a ware on a board that hangs over the street.</summary>
     public static KitPiece Inn(string ware) => new($"sign {ware}", (mesh, _) =>
     {
+        mesh.Yielding = true;
         mesh.BothSides(() => Lantern(mesh, new Vector3(1.05f, 1.9f, 0.35f)));
         mesh.Paint(Surface.Steel, Iron);
         mesh.Box(new Vector3(1.7f, 3.5f, 0.9f), new Vector3(0.05f, 0.05f, 1.8f));
@@ -185,7 +186,7 @@ public static class Furniture
 
     private static void Lamp(MeshBuilder mesh, Vector3 hook, float drop, Colour metal)
     {
-        mesh.Grounded = false;
+        (mesh.Grounded, mesh.Yielding) = (false, true);
         mesh.Paint(Surface.Steel, metal);
         mesh.Bar(4, hook, hook + Vector3.Down * drop, 0.01f, 0.01f);
         using var _ = mesh.At(hook + Vector3.Down * (drop + 0.42f));

@@ -201,12 +201,14 @@ public static class Houses
 
     private static void Sign(MeshBuilder mesh, Style style, Vector3 root, Colour colour)
     {
+        mesh.Yielding = true;
         mesh.Paint(Surface.Wood, style.Timber);
         mesh.Box(root + new Vector3(0, 0, 0.7f), new Vector3(0.08f, 0.08f, 1.4f));
         mesh.Paint(Surface.Planks, colour);
         mesh.Box(root + new Vector3(0, -0.78f, 0.9f), new Vector3(0.06f, 0.7f, 0.8f));
         mesh.Paint(Surface.Steel, 0xC9A254);
         mesh.Blob(8, root + new Vector3(0, -0.43f, 0.9f), new Vector3(0.07f, 0.2f, 0.2f));
+        mesh.Yielding = false;
     }
 
     /// <summary>Clay walls with the beams' ends showing, a roof terrace, and an awning over the door.</summary>

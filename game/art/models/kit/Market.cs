@@ -87,6 +87,7 @@ public static class Market
         mesh.Paint(Surface.Cloth, dye.Shade(0.8f));
         mesh.Sheet(mesh.Cuts(14), 1, new Vector2(2.8f, 0.6f),
             (u, v) => new Vector3((0.5f - u) * 2.8f, 0.15f + v * 0.6f, 0.97f + 0.03f * (1 - v) * MathF.Sin(u * 22)), twoSided: true);
+        mesh.Yielding = true;
         for (int i = 0; i < stripes; i++)
         {
             float left = width * (i / (float)stripes - 0.5f), step = width / stripes;
@@ -100,6 +101,7 @@ public static class Market
             });
         }
 
+        mesh.Yielding = false;
         for (int i = 0; i < 4; i++)
         {
             Ware(mesh, wares[i % wares.Length], new Vector3((i - 1.5f) * 0.68f, 0.78f, 0.55f), i * 40);
@@ -126,6 +128,7 @@ public static class Market
 
         using var _ = mesh.At(new Vector3(0.3f, 0, -0.8f), pitch: 11);
         mesh.Paint(Surface.Wood, style.Timber.Shade(1.5f));
+        mesh.Yielding = true;
         mesh.Bar(6, Vector3.Zero, Vector3.UnitY * 2.85f, 0.035f, 0.025f);
         for (int gore = 0; gore < 10; gore++)
         {

@@ -109,7 +109,8 @@ internal static class Stonework
     /// <summary>A wooden railing; it may climb.</summary>
     public static void Rail(this MeshBuilder mesh, Style style, Vector3 from, Vector3 to)
     {
-        mesh.Paint(Surface.Railing, style.Timber.Shade(1.35f));
+        mesh.Yielding = true;
+        mesh.Paint(Surface.Wood, style.Timber.Shade(1.35f));
         int posts = Math.Max(1, (int)MathF.Round(Vector3.Distance(from, to) / 2));
         for (int i = 0; i <= posts; i++)
         {
@@ -120,6 +121,7 @@ internal static class Stonework
 
         mesh.Beam(from + Vector3.Up, to + Vector3.Up, 0.1f, 0.1f);
         mesh.Beam(from + Vector3.Up / 2, to + Vector3.Up / 2, 0.07f, 0.07f);
+        mesh.Yielding = false;
     }
 
     public static Solid RailSolid(Vector3 from, Vector3 to) =>

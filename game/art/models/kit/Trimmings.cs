@@ -179,8 +179,10 @@ public static class Trimmings
         const float face = Walls.Edge + 1.1f, floor = Walls.Height - 0.3f, eaves = HoardingEaves;
         int bays = (int)MathF.Round(length / Stonework.Bay);
         mesh.Paint(Surface.Planks, style.Timber.Shade(1.55f));
+        mesh.Yielding = true;
         mesh.Box(new Vector3(0, floor, face), new Vector3(length, 1.15f, 0.1f));
         mesh.Box(new Vector3(0, eaves - 0.9f, face), new Vector3(length, 0.9f, 0.1f));
+        mesh.Yielding = false;
         mesh.Box(new Vector3(0, floor, face - 0.55f), new Vector3(length, 0.12f, 1.1f));
         mesh.Paint(Surface.Wood, style.Timber.Shade(1.4f));
         for (int i = 0; i <= bays; i++)
