@@ -144,6 +144,10 @@ public sealed class PlayerTests : IDisposable
 
         Assert.True(man.fps && Rig.hand_r!.Parent == man.hand_r && !man.c_head!.ActiveInScene);
         Assert.True(Rig.fofearm_r!.ActiveInScene, "The hand that draws the bow has no arm.");
+        Steer(800, 0, 20);
+        stage.Tick(60);
+        Assert.InRange(Rig.rotate_x, 60, 180);
+        Assert.Equal(Rig.rotate_x, man.Entity.Euler.Y, 2f);
         Hold(BattleKeys.Camera, 2);
         Assert.True(!man.fps && Rig.target == man.Entity && !Rig.hand_r!.Active && man.c_head!.ActiveInScene);
     }
@@ -168,6 +172,14 @@ public sealed class PlayerTests : IDisposable
         var lens = Rig.camera_main_transform.Position;
         Assert.False(Physics.PushOut(ref lens, 0.25f, LayerMask.Of(layer)), $"The lens stands in a wall at {lens}.");
         Assert.False(Physics.Linecast(new(0, 1.2f, 0), lens, out _, LayerMask.Of(layer)), $"The lens stands behind a wall at {lens}.");
+    }
+
+    [Fact]
+    public void TheCameraIsAtOnceBehindWhoeverEnters()
+    {
+        var man = new Recruit(sword) { Player = true, Baked = false }.Enlist(0, new(0, 0, 60), 0);
+        stage.Tick(2);
+        Assert.InRange(Vector3.Distance(Rig.camera_main_transform.Position, man.Entity.Position), 3, 5);
     }
 
     [Fact]

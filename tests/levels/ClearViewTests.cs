@@ -101,6 +101,60 @@ public sealed class ClearViewTests
         }
     }
 
+    [Theory]
+    [InlineData("Castle")]
+    [InlineData("Town")]
+    [InlineData("Port")]
+    public void TheFreeCameraHasAFreeViewAboveTheFallenAndIsHeldByNoWall(string scene)
+    {
+        const float free = 2;
+        using var battle = new SmallBattle(EnumGameMod.CustomBattle, scene: scene);
+        battle.Play(1);
+        var man = new Recruit(EnumWeaponLocalType.sword) { Player = true, Baked = false }.Enlist(0, Vector3.Zero, 0);
+        foreach (var (number, (place, yaw)) in StartsOf(battle.Game.game_setting, EnumGameMod.CustomBattle)
+            .DistinctBy(start => Cell(start.Place, CellSize)).Index())
+        {
+            float heading = yaw + number % 4 * 90;
+            man.HoldAt(new Entity("Start") { Position = place });
+            Rig.SetCamera((int)EnumCamera.man_0, man.Entity);
+            Aim(place, heading, pitch: 9);
+            battle.Play(0.5f);
+            Rig.SetCamera((int)EnumCamera.free);
+            battle.Stage.Tick(2);
+            float first = FreeAhead();
+            battle.Stage.Input.Press(Key.W);
+            battle.Play(5);
+            battle.Stage.Input.Release(Key.W);
+            if (first < free || FreeAhead() < free)
+            {
+                blocked.Add($"fallen at {place}, heading {heading}: {first} m free, and {FreeAhead()} m after the flight");
+            }
+        }
+
+        Assert.True(blocked.Count == 0, string.Join('\n', blocked));
+
+        static float FreeAhead() =>
+            Physics.Raycast(Rig.main_camera.Entity.Position, Rig.camera_root.Forward, out var hit, 100, Rig.mask) ? hit.Distance : 100;
+    }
+
+    /// <summary>Signs, and the lanterns of a tavern, hang where the camera passes behind whoever walks along the houses.</summary>
+    [Fact]
+    public void NothingThatHangsOverAStreetHidesWhoWalksBelow()
+    {
+        using (var battle = new SmallBattle(EnumGameMod.CustomBattle, scene: "Town"))
+        {
+            battle.Play(1);
+            battle.Game.script_man = new Recruit(EnumWeaponLocalType.sword) { Player = true, Baked = false }.Enlist(0, Vector3.Zero, 0);
+            battle.Play(1.5f);
+            for (float x = 30; x < 42; x += 0.5f)
+            {
+                CheckStart(battle, new Vector3(x, 0, 37.3f), yaw: 90);
+            }
+        }
+
+        Assert.True(blocked.Count == 0, string.Join('\n', blocked));
+    }
+
     private static IEnumerable<(Vector3 Place, float Yaw)> StartsOf(ClassGameSetting level, EnumGameMod mode) => mode switch
     {
         EnumGameMod.Battle => level.team.SelectMany(team => team.ships).Where(slot => slot.ship.Alive()).Take(1)
@@ -237,7 +291,8 @@ public sealed class ClearViewTests
     }
 
     private static bool Yields(Vertex corner) =>
-        (Surface)((corner.Binding >> 24) & ~MeshBuilder.TintedBit) is Surface.Leaves or Surface.Thatch or Surface.Grass;
+        (corner.Binding >> 24 & MeshBuilder.YieldingBit) != 0
+        || (Surface)(corner.Binding >> 24 & ~MeshBuilder.TintedBit) is Surface.Leaves or Surface.Thatch or Surface.Grass;
 
     private static bool Meets(List<(Matrix4x4 Inverse, TriangleTree Tree)> things, Vector3 from, Vector3 way) =>
         things.Exists(thing => thing.Tree.FirstHit(

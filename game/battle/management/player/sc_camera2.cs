@@ -98,6 +98,10 @@ public partial class sc_camera2 : Component, IOutlined
     public void SetCamera(int _index, Entity? _target = null)
     {
         Log.Trace("SetCamera");
+        bool flew = IsFree;
+        var lens = camera_main_transform.Position;
+        var man = target_man.Alive() ? target_man.Entity.Position + Vector3.Up * PivotUnderRoof : lens;
+        lens = IsFirstPerson ? man : lens;
         LeaveEyes();
         index = _index;
         camera_type = camera_type_man[_index];
@@ -105,6 +109,10 @@ public partial class sc_camera2 : Component, IOutlined
         if (IsFree)
         {
             (target, target_man) = (null, null);
+            if (!flew)
+            {
+                TakeOff(lens, man);
+            }
         }
         else
         {
@@ -125,6 +133,15 @@ public partial class sc_camera2 : Component, IOutlined
         yielded = Vector3.Zero;
         target_man = camera_type.target_type == EnumCameraTargetType.man ? _target.Get<sc_man>() : null;
         EnterEyes();
+    }
+
+    /// <summary>Has the lens where it belongs at once, without a way there.</summary>
+    public void Cut()
+    {
+        snap_target = true;
+        yielded = Vector3.Zero;
+        camera_transform.LocalPosition = new Vector3(0, 0, camera_type.distance);
+        camera_children.LocalPosition = camera_children.LocalPosition with { X = camera_type.flang, Y = camera_type.height };
     }
 
     public void SetTargetNull()
@@ -249,9 +266,7 @@ public partial class sc_camera2 : Component, IOutlined
         SetHands(true);
 
         // On a way there the lens would see a pair of arms without a man.
-        snap_target = true;
-        camera_transform.LocalPosition = new Vector3(0, 0, camera_type.distance);
-        camera_children.LocalPosition = camera_children.LocalPosition with { X = camera_type.flang, Y = camera_type.height };
+        Cut();
     }
 
     private void LeaveEyes()

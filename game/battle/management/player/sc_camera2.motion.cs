@@ -9,6 +9,11 @@ public partial class sc_camera2
     private const float FlightHeight = 1;
     private const float Sky = 1000;
 
+    // It begins so far above the lens at least, and at most where the view is free for so many metres.
+    private const float LeastRise = 1.5f;
+    private const float MostRise = 14;
+    private const float FreeView = 8;
+
     /// <summary>Under a low roof the camera turns about a point that is no higher than this above the soldier's feet.</summary>
     private const float PivotUnderRoof = 1.2f;
 
@@ -25,6 +30,9 @@ public partial class sc_camera2
 
     /// <summary>Where the picture begins. The arm that draws a bow passes close by the eye, and would be cut open farther off.</summary>
     private const float EyeNear = 0.06f;
+
+    /// <summary>In his eyes: farther round than this many degrees the arm on that side comes between.</summary>
+    private const float WidestGlance = 35;
     private const float Near = 0.2f;
     private static readonly LayerMask LandAndSea = LayerMask.Of(Layers.Ground, Layers.Water);
 
@@ -225,6 +233,11 @@ public partial class sc_camera2
         if (IsFirstPerson)
         {
             head.SetPose(man.head.Position, man.head.Rotation);
+
+            // Whoever looks round on horseback would have his own shoulder before him.
+            float aside = man.fight ? 0 : Maths.DeltaAngle(man.Entity.Euler.Y, rotate_x);
+            WindowKit.Show(fofearm_l, aside > -WidestGlance);
+            WindowKit.Show(fofearm_r, aside < WidestGlance);
         }
     }
 
@@ -247,6 +260,29 @@ public partial class sc_camera2
         camera_children.LocalEuler = new Vector3(atRoot ? 0 : rotate_y, 0, 0);
     }
 
+    /// <summary>Goes up from the first of these places until the view ahead is free; under a roof perhaps it is so from the next.</summary>
+    private void TakeOff(params ReadOnlySpan<Vector3> starts)
+    {
+        var ahead = Quaternion.FromEuler(0, rotate_x, 0) * Vector3.Forward;
+        float farthest = 0;
+        Entity.Position = starts[0];
+        foreach (var start in starts)
+        {
+            float room = Physics.Raycast(start, Vector3.Up, out var roof, MostRise, mask) ? roof.Distance - FlightClearance : MostRise;
+            for (float rise = MathF.Min(LeastRise, room); rise <= room && farthest < FreeView; rise++)
+            {
+                var place = start + Vector3.Up * rise;
+                float view = Physics.Raycast(place, ahead, out var wall, FreeView, mask) ? wall.Distance : FreeView;
+                if (view > farthest)
+                {
+                    (Entity.Position, farthest) = (place, view);
+                }
+            }
+        }
+
+        Cut();
+    }
+
     private void Fly()
     {
         speed = Maths.MoveTowards(speed, speed_target, 3 * Time.Delta);
@@ -258,15 +294,44 @@ public partial class sc_camera2
             way = new Vector3(Input.Axis("Horizontal") + stick.X, 0, Input.Axis("Vertical") - stick.Y);
         }
 
-        var place = Entity.Position + camera_children.DirectionToWorld(way) * speed * Time.Delta;
+        var place = Deflected(camera_children.DirectionToWorld(way) * speed * Time.Delta);
         place = Vector3.Clamp(place, FlightLeast, FlightMost);
-        Physics.PushOut(ref place, FlightClearance, mask);
         if (Physics.Raycast(place.WithY(Sky), Vector3.Down, out var surface, 2 * Sky, LandAndSea))
         {
             place.Y = MathF.Max(place.Y, surface.Point.Y + FlightHeight);
         }
 
         Entity.Position = place;
+    }
+
+    /// <summary>Where a step of the flight ends. A wall turns it aside; met head-on it lifts it or, under a roof, leads it along.</summary>
+    private Vector3 Deflected(Vector3 step)
+    {
+        step = Vector3.Clamp(Entity.Position + step, FlightLeast, FlightMost) - Entity.Position;
+        var place = After(step);
+        var level = step.WithY(0);
+        float least = 0.5f * level.LengthSquared();
+        var drift = place - Entity.Position;
+        if (Vector3.Dot(drift, level) >= least)
+        {
+            return place;
+        }
+
+        var lifted = After(Vector3.Up * level.Length());
+        if ((lifted.Y - Entity.Position.Y) * level.Length() >= least)
+        {
+            return lifted;
+        }
+
+        var aside = Vector3.Cross(Vector3.Up, level);
+        return After(Vector3.Dot(drift, aside) < 0 ? -aside : aside);
+    }
+
+    private Vector3 After(Vector3 step)
+    {
+        var place = Entity.Position + step;
+        Physics.PushOut(ref place, FlightClearance, mask);
+        return place;
     }
 
     /// <summary>Pulled in at once, the lens eases back to its own place as soon as there is room again.</summary>

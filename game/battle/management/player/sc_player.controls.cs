@@ -166,7 +166,9 @@ public partial class sc_player
 
     private void Face(sc_man man)
     {
-        if (!man.fight)
+        // Out of his own eyes he would else look over his shoulder.
+        bool looksAhead = man.fps && !man.script_siege.Alive();
+        if (!man.fight && !looksAhead)
         {
             return;
         }

@@ -108,6 +108,9 @@ public partial class sc_player : Component
 
         // A free camera, or one left on an engine, would not follow him.
         script_camera.SetCamera(ChosenCamera, _player.Entity);
+
+        // On its way to him it would pass through walls and ships.
+        script_camera.Cut();
         script_camera.SetRotationHor(_player.Entity.Euler.Y);
         script_camera.rotate_y = StartingPitch;
         script_input.input_spectator.Active = false;
