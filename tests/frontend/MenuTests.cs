@@ -350,6 +350,17 @@ public sealed class MenuTests : IDisposable
         Assert.Equal((60, true, 3), (Screen.PictureCap, Quality.Shadows, Quality.TextureLimit));
         Assert.Equal(fresh, Switches());
 
+        // The quality brings its own shadows and shaders, and the lists say so.
+        stage.Click("Graphics");
+        var track = options.slider_graphics.Rect.ScreenRect;
+        stage.Input.PointAt(track.X + track.Width / 4, track.Center.Y);
+        stage.Tick();
+        stage.Tap(Key.Mouse0);
+        Assert.Equal(("Simple", "Low"), (options.dropdown_shadows.Caption.Text, options.dropdown_shaders.Caption.Text));
+        Assert.Equal((1, 1), (Prefs.GetInt("shadows"), Prefs.GetInt("shaders")));
+        stage.Click("Default");
+        Assert.Equal((4, 4), (Prefs.GetInt("shadows"), Prefs.GetInt("shaders")));
+
         bool[] Switches() => [.. Shown<wn_options>().Entity.GetAllInChildren<UiToggle>().Select(toggle => toggle.IsOn)];
     }
 

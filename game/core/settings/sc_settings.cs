@@ -10,8 +10,8 @@ public partial class sc_settings : Component
 
     /// <summary>The sun's own shadows, at the second finest size.</summary>
     public const int DefaultShadows = 4;
+    public const int DefaultShaders = 4;
 
-    private const int DefaultShaders = 4;
     private const int AutomaticResolution = -1;
 
     private static readonly (string Key, int Value)[] Defaults =

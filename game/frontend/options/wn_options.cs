@@ -121,6 +121,14 @@ public class wn_options : sc_window, IGoesBack
     /// <summary>A control was moved: the options take effect as soon as the player lets go of it.</summary>
     public void Change() => changed = true;
 
+    /// <summary>The player chose a quality: the lists that it comes with show what he gets, and he may still choose otherwise.</summary>
+    public void FollowGraphics()
+    {
+        int grade = script_info_simple.quality[Preset].quality;
+        dropdown_shadows.Value = Math.Clamp(grade, 1, sc_settings.DefaultShadows);
+        dropdown_shaders.Value = Math.Min(grade, sc_settings.DefaultShaders);
+    }
+
     public new void Save()
     {
         changed = false;
@@ -180,6 +188,7 @@ public class wn_options : sc_window, IGoesBack
         var standing = (start_trees, start_grass, start_rocks, start_shadows_resolution);
         Activate();
         (start_trees, start_grass, start_rocks, start_shadows_resolution) = standing;
+        FollowGraphics();
         Change();
     }
 

@@ -64,6 +64,7 @@ internal static class OptionsWindow
         var (left, right) = (halves[0], halves[1]);
         left.Heading(Option(OptionText.Quality));
         window.slider_graphics = left.Line(default, out window.text_graphics, 0.55f).Slider(1, DetailPresets.Graphics().Length);
+        window.slider_graphics.Changed += _ => window.FollowGraphics();
         window.dropdown_resolution = Choice(left, Option(OptionText.Resolution));
         window.dropdown_fps = Choice(left, Option(OptionText.FrameRate));
         window.dropdown_fps.SetOptions(Drel.sc_settings.instance.fps_array.Select(rate => $"{rate}"));

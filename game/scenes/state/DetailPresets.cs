@@ -22,7 +22,7 @@ public static class DetailPresets
             rain_snow = 10 * step,
             trees = step >= 1,
             fog = step >= 3,
-            shadows = step >= 5,
+            shadows = true,
             storm = step >= 7,
             post_process = step >= 9,
         };
