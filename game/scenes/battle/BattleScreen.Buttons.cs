@@ -68,6 +68,14 @@ internal sealed partial class BattleScreen
         return button;
     }
 
+    /// <summary>Keeps something in one row with the polled ones, which stand at their shares of a screen of any shape.</summary>
+    private static void KeepShare(UiRect thing, Area place)
+    {
+        thing.Entity.SetParent(place.Root, keepWorldPose: false);
+        thing.SetAnchor(new Vector2(place.Box.Center.X / Gui.UnitsWide, 1 - place.Box.Center.Y / Gui.UnitsHigh));
+        (thing.AnchoredPosition, thing.SizeDelta) = (Vector2.Zero, place.Box.Size);
+    }
+
     /// <summary>Colours a round button's glass, behind its icon.</summary>
     private static UiImage Wash(Entity button, Color colour)
     {
@@ -88,9 +96,11 @@ internal sealed partial class BattleScreen
     /// <summary>What a mouse button does, for a screen without the round controls that fingers press.</summary>
     private static void MouseHint(Area room, string icon, string mouse)
     {
-        room.Image("skin/disc");
-        room.Inset(KeySize / 5).Image(icon);
-        room.Against(Align.Bottom, 24, 24).Move(0, 13).Image(mouse);
+        var hint = room.Group("Hint");
+        hint.Image("skin/disc");
+        hint.Inset(KeySize / 5).Image(icon);
+        hint.Against(Align.Bottom, 24, 24).Move(0, 13).Image(mouse);
+        KeepShare(hint.Rect, room);
     }
 
     private static in_joystick Joystick(Area layer)
@@ -141,6 +151,7 @@ internal sealed partial class BattleScreen
         hud.ui_but_exit = Polled(Slot(2), "map", "but_exit", BattleKeys.Leave);
         hud.ui_but_exit.SetEnabled(false);
         hud.but_hide_ui = Keyed(Slot(3), "minus", BattleKeys.HideScreen, hud.EnabledDisabledUI);
+        KeepShare(hud.but_hide_ui.Rect, Slot(3));
         MakeMovable(1, hud.ui_but_menu, hud.ui_but_list, hud.ui_but_chat, hud.ui_but_squad);
     }
 
@@ -156,9 +167,8 @@ internal sealed partial class BattleScreen
         hud.ui_but_voice = Polled(Slot(5), "speaker", "but_voice", BattleKeys.Voice);
         var mouse = layer.Layer("Mouse");
         mouse.Root.Active = !Input.HasTouchScreen;
-        var hints = mouse.Pinned(Align.BottomRight);
-        MouseHint(Place(hints, 7).Move(-44, 0), "icons/attack", "icons/mouse-left");
-        MouseHint(Place(hints, 6).Move(-44, 0), "icons/shield", "icons/mouse-right");
+        MouseHint(Place(mouse, 7).Move(-44, 0), "icons/attack", "icons/mouse-left");
+        MouseHint(Place(mouse, 6).Move(-44, 0), "icons/shield", "icons/mouse-right");
         hud.ui_but_dismount = Polled(layer.Against(Align.Bottom, 64, 64, 96), "horse", "but_use", BattleKeys.Use, presses: false);
         hud.use_icon = hud.ui_but_dismount.Entity.Find("Icon")!.Get<UiImage>()!;
         hud.ui_but_dismount.SetEnabled(false);
