@@ -24,6 +24,16 @@ public sealed partial class Figure
     public void ShowOnly(params ReadOnlySpan<string> bones) =>
         seenBones = bones.IsEmpty ? null : Array.ConvertAll(bones.ToArray(), Skeleton.IndexOf);
 
+    /// <summary>The colour of the hair that he wears, or else of his beard.</summary>
+    internal Colour? DyedHair
+    {
+        get
+        {
+            int hair = parts.FindLastIndex(static part => part.Dye == Dye.Hair && part.Material is not null);
+            return hair < 0 ? null : parts[hair].Material!.Color;
+        }
+    }
+
     internal bool Shows(FigureRenderer part) => seenBones is null || seenBones.Contains(BoneAbove(part.Entity));
 
     internal void Take(FigureRenderer part)

@@ -156,9 +156,10 @@ public sealed class FigureRenderer : MeshRenderer
     private Appearance Looks(Figure wearer)
     {
         var paint = Material ?? wearer.Livery;
-        if (Dye == Dye.Hair && Material is not null)
+        if (Dye == Dye.Hair)
         {
-            wearer.HairColour = Material.Color;
+            // Brows have no dye of their own, and are drawn before the hair.
+            wearer.HairColour = Material?.Color ?? wearer.DyedHair ?? wearer.HairColour;
         }
 
         var tint = Dye switch
