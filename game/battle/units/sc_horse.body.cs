@@ -22,7 +22,7 @@ public partial class sc_horse
         anim = EnumAnimAnimal.none;
         UnitDetail.Register(body, shadow);
         FindBones(body);
-        WearLivery();
+        WearSideLivery();
         AddAnimClips();
         AddLODController();
     }
@@ -142,6 +142,17 @@ public partial class sc_horse
         {
             body.Get<Figure>()!.Livery = script_man.Livery;
         }
+    }
+
+    /// <summary>Until then those of the side that it was brought for.</summary>
+    private void WearSideLivery()
+    {
+        if (body.Alive() && script_game.team.HasIndex(team_spawn))
+        {
+            body.Get<Figure>()!.Livery = Liveries.Of(team_spawn, script_game.team[team_spawn].clan);
+        }
+
+        WearLivery();
     }
 
     private void MoveShadowUnder(Entity parent)

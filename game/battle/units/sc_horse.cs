@@ -136,6 +136,7 @@ public partial class sc_horse : Component
     {
         team_spawn = team_spawn_old = _team;
         Spares?.Add(this);
+        WearSideLivery();
     }
 
     /// <summary>The rider has fallen: after a while the horse begins to wander.</summary>

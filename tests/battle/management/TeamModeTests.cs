@@ -33,6 +33,17 @@ public sealed class TeamModeTests
     }
 
     [Fact]
+    public void SpareHorsesWearTheColoursOfTheirSide()
+    {
+        using var battle = new SmallBattle(BattleOfNations, bots: 2);
+        battle.PlayUntil(() => battle.Game.team_controll.TrueForAll(side => side.horse.Exists(horse => horse.body.Alive())), 20);
+        foreach (var horse in battle.Game.team_controll.SelectMany(side => side.horse))
+        {
+            Assert.Same(Liveries.Of(horse.team_spawn, 0), horse.body!.Get<Figure>()!.Livery);
+        }
+    }
+
+    [Fact]
     public void AStandardRoundWaitsForThePlayerAndPaysWinnersAndLosers()
     {
         using var battle = new SmallBattle(Standard, bots: 2);
