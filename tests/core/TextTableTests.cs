@@ -30,8 +30,8 @@ public sealed class TextTableTests : IDisposable
     /// <summary>The blanks that cells begin with. Where a reader joins texts without a blank of its own, the row brings it.</summary>
     private static readonly (Cells Cells, string Blanks)[] Leads =
     [
-        (new("gwn_other", "en ru ja it", "28 45 46"), " "), (new("gwn_other", "es", "46"), " "),
-        (new("gwn_other", Western, "28 45 46"), NoBreak),
+        (new("gwn_other", "en ru ja it", "28 45 46 139"), " "), (new("gwn_other", "es", "46"), " "),
+        (new("gwn_other", Western, "28 45 46 139"), NoBreak),
         (new("other", Western, "20 22"), NoBreak), (new("other", Every, "20 22"), " "),
         .. OneBlank("gwn_help", "en de: 32", "es: 29 32", "ar: 29 31-33 36", "tr: 29-31 33-35", "fr: 29-36", "it: 22 25 26 29-32 35 36"),
         .. OneBlank("gwn_help_simple", "tr: 15-17", "fr: 15-20", "it: 15 18", "de: 19", "ar: 17 19"),
@@ -83,7 +83,7 @@ public sealed class TextTableTests : IDisposable
         { "mod", 11, 6, "1-5" }, { "game_mod", 11, 10, "" }, { "global_mod", 11, 6, "4-5" }, { "map", 11, 6, "" },
         { "team_name", 11, 6, "3-5" }, { "landscape", 11, 12, "" }, { "fight", 11, 2, "" }, { "helpbox", 11, 3, "" },
         { "game_menu", 11, 7, "" }, { "other", 11, 38, "" }, { "entrance", 12, 11, "" }, { "entrance_info", 4, 11, "" },
-        { "time", 4, 4, "" }, { "week", 11, 7, "" }, { "mounth", 11, 12, "" }, { "gwn_other", 11, 139, "" },
+        { "time", 4, 4, "" }, { "week", 11, 7, "" }, { "mounth", 11, 12, "" }, { "gwn_other", 11, 140, "" },
         { "global_menu", 11, 8, "" }, { "gwn_town", 11, 15, "" }, { "gwn_open_windows.0", 11, 8, "" },
         { "gwn_open_windows.1", 11, 5, "" }, { "gwn_open_windows.2", 11, 1, "" }, { "gwn_open_windows.3", 11, 2, "" },
         { "gwn_profit", 11, 22, "" }, { "gwn_army", 11, 21, "" }, { "gwn_town_loss_button", 11, 3, "" }, { "gwn_town_loss", 11, 3, "" },

@@ -43,7 +43,7 @@ public enum CampaignText
     BetOnYourself = 42,
     EliminateAtLeast = 43,
     EliminateAll = 44,
-    Opponents = 45,
+    Opponent = 45,
     WantsNoPeace = 46,
     BoostSpirit = 47,
     BattleDistance = 50,
@@ -126,4 +126,5 @@ public enum CampaignText
     Relationship = 136,
     TruceHolds = 137,
     AskDisbandAll = 138,
+    Opponents = 139,
 }
