@@ -54,7 +54,7 @@ public static class WindowTour
         ("hint", () => OverPause(() => Box<wn_help>(HintWindows.MoneyHint).Open(Texts[WarningText.NoRoom]))),
         ("warning", () => OverPause(() => Box<win_helpbox>(HintWindows.Warning).Activate(1))),
         ("loading", () => OverPause(() => Battle.Loading(true, false))),
-        ("winner", () => OverPause(() => sc_game.instance.Winner())),
+        ("winner", Winner),
         ("armies", () => Enter(EnumGameMod.CustomBattle)),
         ("results", Results),
         ("slots", () => Menu(Page.save_slot)),
@@ -298,6 +298,13 @@ public static class WindowTour
     }
 
     private static T Box<T>(string template) where T : Component => Battle.CreateWindow(template, _fon_windows: true)!.Get<T>()!;
+
+    /// <summary>It doesn't come over a window in which the player may be busy.</summary>
+    private static void Winner()
+    {
+        TeamGame(EnumWindow.none);
+        sc_game.instance.Winner();
+    }
 
     private static void Results()
     {
