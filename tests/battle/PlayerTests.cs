@@ -218,6 +218,8 @@ public sealed class PlayerTests : IDisposable
         Hold(Key.Mouse1, 20);
         Assert.InRange(Rig.Entity.Position.X, 3, 11);
 
+        // What he meets lifts him over it.
+        new Entity("Wall") { Layer = Layers.Buildings, Position = new(0, 0, 60) }.Add(new BoxCollider { Size = new(600, 30, 2) });
         Hold(BattleKeys.FreeCamera, 2);
         Hold(Key.W, 2000);
         Assert.Equal(250, Rig.Entity.Position.Z);
