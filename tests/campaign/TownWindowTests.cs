@@ -75,7 +75,7 @@ public sealed class TownWindowTests : WarTable
 
         Stage.Tick(3);
         Assert.True(Offers().Men < before.Men / 3);
-        towns.ForEach(town => town.timer_300 = 0);
+        towns.ForEach(town => town.timer_300 = 0.001f);
         Stage.Tick();
         var after = Offers();
         Assert.InRange(after.Men, 0.7f * before.Men, 1.4f * before.Men);

@@ -219,13 +219,18 @@ public class sc_global_build : Component
             return;
         }
 
+        // The map has just been opened, and the shelves are full.
+        bool isStocked = timer_300 == 0;
         timer_300 -= game.DeltaTime;
         if (timer_300 <= 0)
         {
             timer_300 = 300 + Rand.Range(-10f, 10f);
             AddRecruit();
             AddMercenary();
-            AddProducts();
+            if (!isStocked)
+            {
+                AddProducts();
+            }
         }
 
         if (status != EnumBuildStatus.Normal && !script_unit.fight.Alive() && !Threatens(game.unit[siege.unit]))
