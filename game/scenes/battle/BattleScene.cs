@@ -90,22 +90,28 @@ public abstract class BattleScene : Scene
     }
 
     /// <summary>
-    /// Where nobody comes back, towers that shoot by themselves would decide the round before the sides have met. What needs a man stays.
+    /// Between two teams of one strength, towers that shoot by themselves would decide every fight. What needs a man stays.
     /// </summary>
-    protected void SpareStandardFromTowers()
+    protected void SpareTeamsFromTowers()
     {
         const int manned = 1;
-        Level.mod[(int)EnumGameMod.Standard].siege_defence =
-            Array.ConvertAll(Level.siege_defence, slot => slot.siege_index > manned ? 0 : slot.siege_index);
+        foreach (var mode in Level.mod.Where(mode => mode.game_mod.IsTeamMode))
+        {
+            mode.siege_defence = Array.ConvertAll(Level.siege_defence, slot => slot.siege_index > manned ? 0 : slot.siege_index);
+        }
     }
 
-    /// <summary>The bearers need time before those who guard the stores are there.</summary>
-    protected void KeepGuardsOffInBombMode(Vector3 camp)
+    /// <summary>
+    /// Has spawn area 1 lie farther off in some modes. With the bomb, its bearers need time before those who guard the stores are there.
+    /// </summary>
+    protected void MoveCamp(Vector3 camp, params ReadOnlySpan<EnumGameMod> modes)
     {
         var move = new Entity("Farther camp") { Active = false };
         move.Add(new FartherCamp { Area = Level.spawn_area[1].area[0].Entity, Place = camp });
-        var bombMode = Level.mod[(int)EnumGameMod.Bomb];
-        bombMode.activate_object = [.. bombMode.activate_object, move];
+        foreach (var mode in modes)
+        {
+            Level.mod[(int)mode].activate_object = [.. Level.mod[(int)mode].activate_object, move];
+        }
     }
 
     private void BuildManagers()

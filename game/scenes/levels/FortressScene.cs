@@ -19,18 +19,13 @@ public abstract partial class FortressScene : BattleScene
     private const float StormLine = -60;
     private const float MusterLine = -80;
 
-    /// <summary>
-    /// In team modes they start so near that the sides meet in the gateway, where the catapults behind them see few of the holders.
-    /// </summary>
-    private const float RushLine = -25.5f;
-
     private const float TentLine = -118;
 
     /// <summary>Nobody is posted this near to the middle of an engine's lane.</summary>
     private const float LaneClearance = 4.6f;
 
-    /// <summary>So many archers keep the wall in team modes; the others sally.</summary>
-    private const int Watchmen = 2;
+    /// <summary>So many archers keep the wall in team modes, against the besiegers' catapult; the others sally.</summary>
+    private const int Watchmen = 1;
 
     private static readonly Colour[] TentDyes = [0xB89040, 0x6A5A48, 0x5C7050];
 
@@ -42,8 +37,11 @@ public abstract partial class FortressScene : BattleScene
     /// <summary>How far behind the gate the holders' flag stands.</summary>
     protected abstract float FlagLine { get; }
 
-    /// <summary>No houses hide the muster from the besiegers' catapults.</summary>
-    protected virtual bool IsMusterExposed => false;
+    /// <summary>
+    /// In team modes the besiegers start so near that the sides meet in the gateway, where the catapults behind them see few of the
+    /// holders. The nearer they start, the more often the holders win.
+    /// </summary>
+    protected abstract float RushLine { get; }
 
     /// <summary>The level of each defence slot outside the campaign, nearest the gate first.</summary>
     protected abstract int[] DefenceLevels { get; }
@@ -125,13 +123,15 @@ public abstract partial class FortressScene : BattleScene
             {
                 catapults = true,
                 area = [Rectangle("Camp", Ground.At(0, RushLine), 0, 18, 6)],
-                flag_point = Point("Flag point", Ground.At(-10, -11) + Vector3.Up * 0.4f, 90),
+                flag_point = Point("Flag point", Ground.At(-7, -7) + Vector3.Up * 0.4f, 90),
             },
         ];
 
         // The bomb's bearers start within the walls, so they sally against the besiegers' stores.
         PlaceBomb(Muster + Vector3.Back * 9, (Ground.At(-28, -32), 200), (Ground.At(28, -32), 160));
-        KeepGuardsOffInBombMode(Ground.At(0, MusterLine - 8));
+
+        // The farther they have to go, the farther off the guards start.
+        MoveCamp(Ground.At(0, -62 - Muster.Z), EnumGameMod.Bomb);
         foreach (var mode in Level.mod.Where(mode => mode.game_mod.IsTeamMode))
         {
             mode.deactivate_object = [.. mode.deactivate_object, .. Ramparts.PosternDoors];
@@ -151,7 +151,7 @@ public abstract partial class FortressScene : BattleScene
             Ground.At(wall.Position.X, EngineLine), wall.PointToWorld(new Vector3(0, Walls.Height, Walls.Edge)), 0, groundHeight: 0))];
         Level.siege_defence = [.. Ramparts.Bastions.OrderBy(bastion => bastion.Position.Length()).Zip(DefenceLevels, (bastion, level) =>
             SiegeSlots.Defence(bastion.PointToWorld(Walls.BastionFloor), bastion.Euler.Y, level))];
-        SpareStandardFromTowers();
+        SpareTeamsFromTowers();
         Level.squad_stop_point = Point("Squad stop", Vector3.Zero).Add(new sc_point_radius { radius = 30 });
         Level.catapult_stop_point = Point("Catapult stop", Vector3.Zero).Add(new sc_point_radius { radius = -StormLine + 8 });
     }
@@ -172,8 +172,8 @@ public abstract partial class FortressScene : BattleScene
             [.. overGate, .. embrasures, .. behind, .. yard.Select(post => post + new Vector4(0.8f, 0, 0.8f, 0)).Reverse()],
             Dealt((breaches, 2), (yard, 3)));
 
-        // In team modes a full garrison cannot be beaten, and even a watch is fair only where catapults reach the muster.
-        Post(Holders, mode => mode.IsTeamMode && IsMusterExposed, embrasures.Take(Watchmen), []);
+        // In team modes a full garrison cannot be beaten.
+        Post(Holders, mode => mode.IsTeamMode, embrasures.Take(Watchmen), []);
     }
 
     private void PostBesiegers()

@@ -70,7 +70,7 @@ public sealed partial class PortScene : BattleScene
             Bastion(-InnerBastionAt, level: 2), Bastion(InnerBastionAt, level: 2), Bastion(-OuterBastionAt, level: 1),
             Bastion(OuterBastionAt, level: 1),
         ];
-        SpareStandardFromTowers();
+        SpareTeamsFromTowers();
         Level.siege_towers = Array.ConvertAll(Sides, side => SiegeSlots.Tower(
             Soil.At(side * BreachAt, -82),
             Front(Walls.Stairs(-side, breached: true), side * BreachAt).PointToWorld(new Vector3(0, Walls.Height, Walls.Edge)),
@@ -137,13 +137,13 @@ public sealed partial class PortScene : BattleScene
         [
             new()
             {
-                area = [Rectangle("Market", OnStreet(0, 2), Landwards, 12, 4)],
-                flag_point = Point("Flag point", OnStreet(-48, -28) + Vector3.Up * 0.4f),
+                area = [Rectangle("Market", OnStreet(0, -4), Landwards, 12, 4)],
+                flag_point = Point("Flag point", OnStreet(0, -4) + Vector3.Up * 0.4f),
             },
             new()
             {
                 catapults = true,
-                area = [Rectangle("Camp", Soil.At(0, -70), 0, 16, 3)],
+                area = [Rectangle("Camp", Soil.At(0, -63), 0, 16, 3)],
                 flag_point = Point("Flag point", Soil.At(26, -56) + Vector3.Up * 0.4f),
             },
         ];
@@ -157,7 +157,10 @@ public sealed partial class PortScene : BattleScene
 
         // In this mode it is the town that sallies out, to blow up the besiegers' stores.
         PlaceBomb(OnStreet(0, -4), (Soil.At(-24, -74), Landwards), (Soil.At(44, -70), Landwards));
-        KeepGuardsOffInBombMode(Soil.At(0, -92));
+        MoveCamp(Soil.At(0, -122), EnumGameMod.Bomb);
+
+        // Where no catapult helps the besiegers, the holders would be too strong for a camp before their walls.
+        MoveCamp(Soil.At(0, -80), EnumGameMod.WeaponRace, EnumGameMod.OneKick);
 
         static Drel.drel_spawn_point Muster(Vector3 place, float yaw) => Point("Muster", place, yaw).Add<Drel.drel_spawn_point>();
 

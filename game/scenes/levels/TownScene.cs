@@ -17,7 +17,9 @@ public sealed class TownScene : FortressScene
 
     protected override Vector3 Muster => new(0, 0, 50);
 
-    protected override float FlagLine => 33;
+    protected override float FlagLine => 41;
+
+    protected override float RushLine => -22;
 
     protected override int[] DefenceLevels => [1, 1, 2, 0];
 
