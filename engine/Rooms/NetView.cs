@@ -72,6 +72,12 @@ public sealed class NetView : Component
     /// <summary>The moment of the last state that was read, as the service counts them. Older ones that come late are not.</summary>
     internal int Heard { get; set; }
 
+    /// <summary>
+    /// Its stream is sent with this tick, whoever's turn it is. An earlier one, still on its way, may come behind what was sent surely
+    /// and be taken for the last word; this one comes behind both.
+    /// </summary>
+    internal bool IsDue { get; set; }
+
     /// <summary>What it was made from; null for a view of the scene.</summary>
     internal Template? Template { get; set; }
 
@@ -125,7 +131,11 @@ public sealed class NetView : Component
     /// Tells all how a thing of the room stands now, in the order of the calls and so that it is not lost: for what must not wait for
     /// the next stream.
     /// </summary>
-    public void SendState() => Transfer(Owner);
+    public void SendState()
+    {
+        Transfer(Owner);
+        IsDue = true;
+    }
 
     /// <summary>Makes this peer's copy anew, as somebody who joins now gets it. Views of the scene stay as they are.</summary>
     public void Renew() => Client.Renew(this);

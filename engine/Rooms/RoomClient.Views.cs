@@ -235,11 +235,12 @@ internal sealed partial class RoomClient
         writer.Start(Message.Streams);
         foreach (var view in views.Values)
         {
-            if (!(last || (view.Id + Time.Frame) % TicksAStream == 0) || !WritesState(view))
+            if (!(last || view.IsDue || (view.Id + Time.Frame) % TicksAStream == 0) || !WritesState(view))
             {
                 continue;
             }
 
+            view.IsDue = false;
             var values = stream.Writer.Bytes[1..];
             if (writer.Bytes.Length + StreamHeadBytes + values.Length > Wire.MostStreamBytes)
             {
