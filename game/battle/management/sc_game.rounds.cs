@@ -250,6 +250,9 @@ public partial class sc_game
         {
             team_winner = _team;
             draws = 0;
+
+            // Whatever state may still come late: a guest who may choose again must not have the choice put before the winners.
+            round_condition = EnumRoundCondition.clear_scene;
             OfferWindow(EnumWindow.winner);
         }
     }
