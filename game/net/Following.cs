@@ -21,7 +21,12 @@ public static class Following
         copy.Rotation = Turned(copy.Rotation, angles);
     }
 
+    /// <summary>What is sent for the angles of something that may stand exactly as the world does: a whole turn instead of none.</summary>
+    public static Vector3 Told(Vector3 angles) => IsNothing(angles) ? new Vector3(0, 360, 0) : angles;
+
     /// <summary>Angles of exactly zero stand for "nothing received".</summary>
     public static Quaternion Turned(Quaternion rotation, Vector3 angles) =>
-        angles.LengthSquared() < 1e-10f ? rotation : Maths.Lerp(rotation, Quaternion.FromEuler(angles), Rate * Time.Delta);
+        IsNothing(angles) ? rotation : Maths.Lerp(rotation, Quaternion.FromEuler(angles), Rate * Time.Delta);
+
+    private static bool IsNothing(Vector3 angles) => angles.LengthSquared() < 1e-10f;
 }

@@ -1,6 +1,9 @@
 /// <summary>What the bomb and the flags have in common: soldiers pick them up, and they fall to the ground.</summary>
 public static class Objectives
 {
+    /// <summary>How long a new master looks for the one who carries a thing: of who has just taken it he may not have heard yet.</summary>
+    public const float SearchSeconds = 1;
+
     private const float DeepestFall = 5;
 
     /// <summary>The first living soldier within reach who is, or is not, of the team.</summary>
@@ -30,12 +33,12 @@ public static class Objectives
     }
 
     /// <summary>
-    /// Finds for a new master who carries a thing, by its number among the carried objects. Whoever holds it though nobody should
-    /// has not heard of its loss, and is told.
+    /// Finds who carries a thing, by its number among the carried objects, if the master does not know it from the last one. Whoever
+    /// else holds it has not heard of its loss, and is told.
     /// </summary>
-    public static sc_man? TakeOverCarrier(sc_game game, int number, bool isTaken)
+    public static sc_man? FindCarrier(sc_game game, int number, bool isTaken, sc_man? known)
     {
-        sc_man? carrier = null;
+        var carrier = isTaken && IsStanding(known) ? known : null;
         foreach (var soldier in game.man)
         {
             if (!IsStanding(soldier) || soldier.current_take_object != number)
@@ -47,7 +50,7 @@ public static class Objectives
             {
                 carrier = soldier;
             }
-            else
+            else if (soldier != carrier)
             {
                 soldier.TakeObjectOwner(0);
             }

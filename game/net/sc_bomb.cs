@@ -46,6 +46,7 @@ public partial class sc_bomb : sc_unit, INetStreamed
     public Vector3 network_pos;
 
     private bool wasCopy;
+    private float search_timer;
 
     private int OtherTeam => Math.Abs(team - 1);
 
@@ -272,6 +273,7 @@ public partial class sc_bomb : sc_unit, INetStreamed
         if (find_owner_timer > 1)
         {
             find_owner_timer = 0;
+            FindCarrier();
             if (condition == EnumCondition.Dropped)
             {
                 FindOwner();
@@ -291,6 +293,11 @@ public partial class sc_bomb : sc_unit, INetStreamed
         {
             Entity.Position = owner.Entity.Position;
         }
+        else if (condition == EnumCondition.Taken && search_timer > 0)
+        {
+            search_timer -= Time.Delta;
+            FindCarrier();
+        }
         else if (condition == EnumCondition.Taken)
         {
             Dropped();
@@ -300,12 +307,10 @@ public partial class sc_bomb : sc_unit, INetStreamed
     /// <summary>The master has left in the middle of something, and this peer is to bring it to its end.</summary>
     private void TakeOver()
     {
-        owner = Objectives.TakeOverCarrier(script_game, sc_man.BombObject, condition == EnumCondition.Taken);
-        if (owner.Alive())
-        {
-            owner.script_bomb = this;
-        }
-
+        // This copy may still have been on its way there.
+        Entity.Position = network_pos == Vector3.Zero ? Entity.Position : network_pos;
+        search_timer = Objectives.SearchSeconds;
+        FindCarrier();
         if (condition == EnumCondition.Explode)
         {
             Invoke(nameof(InvokeWinner), ResultDelaySeconds);
@@ -313,6 +318,15 @@ public partial class sc_bomb : sc_unit, INetStreamed
         else if (condition == EnumCondition.Destroy)
         {
             EndRound(OtherTeam, team);
+        }
+    }
+
+    private void FindCarrier()
+    {
+        owner = Objectives.FindCarrier(script_game, sc_man.BombObject, condition == EnumCondition.Taken, owner);
+        if (owner.Alive())
+        {
+            owner.script_bomb = this;
         }
     }
 

@@ -43,6 +43,7 @@ public partial class sc_flag : Component, INetStreamed
     public Vector3 network_pos;
 
     private bool wasCopy;
+    private float search_timer;
 
     public void SetTeam(int _team)
     {
@@ -228,7 +229,15 @@ public partial class sc_flag : Component, INetStreamed
             return;
         }
 
-        owner = Objectives.TakeOverCarrier(script_game, team + 1, condition == EnumCondition.Taken);
+        // This copy may still have been on its way there.
+        Entity.Position = network_pos;
+        search_timer = Objectives.SearchSeconds;
+        FindCarrier();
+    }
+
+    private void FindCarrier()
+    {
+        owner = Objectives.FindCarrier(script_game, team + 1, condition == EnumCondition.Taken, owner);
         if (owner.Alive())
         {
             owner.script_flag = this;
@@ -241,12 +250,18 @@ public partial class sc_flag : Component, INetStreamed
         if (find_owner_timer > 1)
         {
             find_owner_timer = 0;
+            FindCarrier();
             LookAround();
         }
 
         if (Objectives.IsStanding(owner))
         {
             Entity.Position = owner.Entity.Position;
+        }
+        else if (condition == EnumCondition.Taken && search_timer > 0)
+        {
+            search_timer -= Time.Delta;
+            FindCarrier();
         }
         else if (condition == EnumCondition.Taken)
         {

@@ -20,9 +20,9 @@ public partial class sc_horse_network : Component, INetStreamed
     {
         var horse = script_horse;
         stream.Write(Entity.Position);
-        stream.Write(Entity.Euler);
+        stream.Write(Following.Told(Entity.Euler));
         stream.Write(horse.velocity);
-        stream.Write(horse.body.Alive() ? horse.body.LocalEuler : Vector3.Zero);
+        stream.Write(horse.body.Alive() ? Following.Told(horse.body.LocalEuler) : Vector3.Zero);
         stream.Write(horse.horse);
         stream.Write(horse.death ? 0 : horse.health);
         stream.Write(horse.health_max);

@@ -27,7 +27,7 @@ public partial class sc_man_network : Component, INetStreamed
     {
         var man = script_man;
         stream.Write(Entity.Position);
-        stream.Write(Entity.Euler);
+        stream.Write(Following.Told(Entity.Euler));
         stream.Write(man.aim_point_parent.LocalEuler);
         stream.Write(man.velocity);
         stream.Write(man.current_velocity);

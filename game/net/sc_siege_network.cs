@@ -20,7 +20,7 @@ public class sc_siege_network : Component, INetStreamed
     {
         var engine = script_siege;
         stream.Write(Entity.Position);
-        stream.Write(Entity.Euler);
+        stream.Write(Following.Told(Entity.Euler));
         stream.Write(engine.velocity);
         stream.Write((int)engine.network_anim);
         stream.Write(engine.team_spawn);

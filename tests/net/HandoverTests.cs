@@ -28,6 +28,16 @@ public sealed class HandoverTests : OnlineBattle
         Assert.Equal(carrier.current_weapon.index, watched.current_weapon.index);
         Assert.DoesNotContain(watched.weapon, held => held != watched.current_weapon && held.objects.Exists(model => model!.Active));
 
+        // The flag is taken once more, in the moment in which the master leaves: the next has not heard yet who has it.
+        host.Enter();
+        if (flag.Alive())
+        {
+            flag.FlagBase();
+            Play(30);
+            host.Enter();
+            flag.FlagTaken(seen);
+        }
+
         Leave(host);
         Until(guest, () => Network.IsMaster);
         Play(70);

@@ -344,7 +344,7 @@ public partial class sc_siege
     private void Unbind(ClassPlace post, sc_man soldier)
     {
         post.man = post.busy_man = null;
-        if (soldier.script_siege == this)
+        if (soldier.script_siege == this && place[soldier.siege_place] == post)
         {
             soldier.script_siege = null;
         }
