@@ -134,7 +134,7 @@ public partial class sc_game
     /// <summary>Ends the running round, or in the modes without lives the game, early.</summary>
     public void Restart()
     {
-        if (round_condition != EnumRoundCondition.play || game_mod.IsFieldBattle)
+        if (!HasAuthority || round_condition != EnumRoundCondition.play || game_mod.IsFieldBattle)
         {
             return;
         }

@@ -230,7 +230,8 @@ public abstract partial class SiegeEngine
     protected bool IsFreeToServe(sc_man soldier) =>
         soldier.Alive() && !soldier.death && (team == NoTeam || soldier.team == team)
         && soldier.script_bot.Alive() && !soldier.script_bot.script_siege.Alive()
-        && !soldier.script_horse.Alive() && !soldier.Served.Alive() && !soldier.position_point.Alive();
+        && !soldier.script_horse.Alive() && !soldier.script_horse_network.Alive()
+        && !soldier.Served.Alive() && !soldier.position_point.Alive();
 
     protected static void ClearDead(ClassPlace post)
     {

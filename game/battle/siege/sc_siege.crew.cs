@@ -110,16 +110,16 @@ public partial class sc_siege
                 Unbind(post, post.man);
                 RecountHere();
             }
-            else if (!post.man.Alive() && RunsHere && SoldierNumbered(post.man_id) is { is_mine: true })
-            {
-                // He left while another peer ran the engine, who never heard of it.
-                post.man_id = 0;
-            }
             else if (!post.man.Alive() && SoldierNumbered(post.man_id) is { is_mine: false, death: false } soldier && soldier.Alive())
             {
                 Bind(index, soldier);
                 RecountHere();
                 return;
+            }
+            else if (!post.man.Alive() && RunsHere)
+            {
+                // He left or fell while another peer ran the engine, who never heard of it.
+                post.man_id = 0;
             }
         }
     }

@@ -111,12 +111,16 @@ public partial class sc_siege
             Maths.RotateTowards(Quaternion.FromEuler(turret_angle), Quaternion.FromEuler(turret_target_angle), mobility * Time.Delta).Euler;
     }
 
-    /// <summary>Handed over between two shots, it would wait for the end of a clip that has long gone.</summary>
+    /// <summary>
+    /// Handed over between two shots, it would wait for the end of a clip that has long gone; and a crew of whom nobody is known to
+    /// control it, for the next recount.
+    /// </summary>
     private void TakeOverFromPeer()
     {
         if (wasCopy)
         {
             (wasCopy, reload_timer) = (false, 0);
+            timer_5 = controll_man.Alive() ? timer_5 : RecountSeconds;
             Loaded();
         }
     }
