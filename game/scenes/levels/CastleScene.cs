@@ -19,9 +19,9 @@ public sealed class CastleScene : FortressScene
 
     protected override Vector3 Muster => new(0, 0, 26);
 
-    protected override float FlagLine => 25;
+    protected override float FlagLine => 24.5f;
 
-    protected override float RushLine => -20;
+    protected override float RushLine => -21;
 
     protected override int[] DefenceLevels => [1, 1, 2, 0];
 

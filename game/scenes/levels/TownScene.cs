@@ -17,7 +17,7 @@ public sealed class TownScene : FortressScene
 
     protected override Vector3 Muster => new(0, 0, 50);
 
-    protected override float FlagLine => 41;
+    protected override float FlagLine => 44;
 
     protected override float RushLine => -22;
 
