@@ -38,13 +38,9 @@ public sealed class BattleRoadTests : WarTable
         HandOff.info.spirit = 7;
         Game.AddDeclareWar(clan, friend, 0, "");
         Info.Save();
-        Stage.Load(nameof(EnumScene.Menu));
-        Stage.Tick(3);
-        Stage.Load(nameof(EnumScene.GlobalMap));
-        Stage.Tick();
+        CloseAndContinue();
         Assert.Equal((7, true), (HandOff.info.spirit, Info.IsClanWar(clan, friend)));
         Escape();
-
 
         Assert.Equal(soldiers - killed, Player.unit_count);
         Assert.Equal(soldiers - killed - wounded, Player.unit_alive_count);
@@ -168,6 +164,9 @@ public sealed class BattleRoadTests : WarTable
         Escape();
         Assert.Equal(wins, OpenWindow == EnumGWN.booty);
         Assert.Equal(wins, Player.unit_count > 1);
+        Info.Save();
+        CloseAndContinue();
+        Assert.Equal(wins, HandOff.booty.active);
     }
 
     [Fact]
@@ -184,6 +183,14 @@ public sealed class BattleRoadTests : WarTable
         Click(Shown<gwn_town_loss>(EnumGWN.town_loss).button_back);
         TakeBooty();
         Assert.Equal((true, EnumGWN.none), (village.IsPlayerClan(), OpenWindow));
+    }
+
+    private void CloseAndContinue()
+    {
+        Stage.Load(nameof(EnumScene.Menu));
+        Stage.Tick(3);
+        Stage.Load(nameof(EnumScene.GlobalMap));
+        Stage.Tick();
     }
 
     private void FightItOut()

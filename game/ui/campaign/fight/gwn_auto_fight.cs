@@ -58,6 +58,7 @@ public class gwn_auto_fight : PolledWindow, ICampaignWindow, IEscapeHandler
         manager.history.Clear();
         if (manager.unit_1.Count == 0)
         {
+            script_game.script_fight.booty.won = true;
             bool captured = manager.window_num == (int)EnumGWN.town_loss;
             Tell(MessageText.BattleWon, captured ? EnumGWN.town_loss : EnumGWN.booty);
         }
