@@ -63,6 +63,38 @@ public sealed class TownTests : IDisposable
     }
 
     [Fact]
+    public void TheStreetsHaveSoManySoldiersForHireHoweverOftenTheyAreWalkedUntilThePlaceDrawsNewOnes()
+    {
+        int place = Encounters.ForeignPlace(Encounters.Town).index;
+        const int Most = 8;
+        Info.player_unit.skills.skill[(int)EnumSkill.Leadership].score = 100;
+        Assert.Equal(Most, Enumerable.Range(0, 5).Sum(_ => HireGuards()));
+        LiveCampaign.Game.unit[place].script_build!.timer_300 = 0.01f;
+        Stage.Tick(3);
+        Assert.InRange(HireGuards(), 2, Most);
+
+        int HireGuards()
+        {
+            Strolls.Enter(LiveCampaign.Game.unit[place], tavern: false);
+            Arrive();
+            Stage.Tick(120);
+            int before = Info.GetSaveMaxSolders();
+            foreach (var guard in Town.town_man.FindAll(person =>
+                person.script_bot_town is { dialog_type: EnumDialog.Soldier, go_to_target: false }))
+            {
+                guard.script_bot_town!.dialog = new int[7];
+                TalkTo(guard);
+                Array.ForEach([Key.D1, Key.D1, Key.D1, Key.Escape], Tap);
+                Stage.Tick(70);
+            }
+
+            int hired = Info.GetSaveMaxSolders() - before;
+            Leave("key");
+            return hired;
+        }
+    }
+
+    [Fact]
     public void OptionsSavedInATownMarkNobodyThere()
     {
         Strolls.Visit("Village");

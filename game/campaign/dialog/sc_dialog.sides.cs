@@ -1,6 +1,9 @@
 // Who talks to whom, and what each of them remembers.
 public partial class sc_dialog
 {
+    /// <summary>The <see cref="EnumBotTownDialog.Persuasion"/> of a soldier whom no words move to join.</summary>
+    private const int Unwilling = 2;
+
     public void LoadDialogFULL(EnumDialog _dialog, sc_global_unit _unit, int _interior, Entity? _target) =>
         Begin(() => SetDialogUnit(_unit), _dialog, null, _interior, _target);
 
@@ -61,6 +64,11 @@ public partial class sc_dialog
         SetDialogUnit(_unit.unit);
         script_respondent = _unit;
         script_talk_man = _unit.Get<sc_bot_town>();
+        if (script_talk_man.Alive() && build_info.hired >= MostHired)
+        {
+            script_talk_man.dialog[(int)EnumBotTownDialog.Persuasion] = Unwilling;
+        }
+
         if (script_windows.Alive() && script_windows.script_player.Alive())
         {
             script_player = script_windows.script_player.script_man;

@@ -6,6 +6,9 @@ public partial class sc_dialog
     private const int BookInventory = (int)EnumInventoryType.Other;
     private const int AsNew = 100;
 
+    /// <summary>About as many soldiers as one meets on a walk. New ones come at every visit, and hiring them would never end.</summary>
+    private const int MostHired = 8;
+
     private int? PriceOfHero => respondent?.level * script_info.hero_info.price;
 
     private int? PriceOfSoldier => respondent?.level * respondent?.price_index * TownsmanValue(EnumBotTownDialog.Price);
@@ -55,6 +58,11 @@ public partial class sc_dialog
     {
         script_info.AddSolder(soldier.clan, soldier.type);
         script_talk_man!.dialog[(int)EnumBotTownDialog.State] = 1;
+        build_info.hired++;
+        if (sc_fight_info.instance is var visit && visit.Alive() && visit.FU_1 is [var place, ..])
+        {
+            script_info.SaveHired(place, build_info.hired);
+        }
     }
 
     private void PraiseBook(int number)

@@ -16,6 +16,8 @@ public class sc_global_build : Component
     public ClassGlobalMapUnit recruit = new();
     public ClassGlobalMapUnit mercenary = new();
     public ClassGlobalMapUnit my_soldiers = new();
+    /// <summary>How many soldiers the player has hired in its streets since it last drew men for hire.</summary>
+    public int hired;
     public EnumBuildStatus status;
     /// <summary>The kind of contest that its arena holds now; 0 for none.</summary>
     public int arena;
@@ -129,6 +131,7 @@ public class sc_global_build : Component
     {
         mercenary.unit.Clear();
         my_soldiers.unit.Clear();
+        hired = 0;
         if (Rand.OneIn(3))
         {
             return;

@@ -50,4 +50,6 @@ public class ClassFIBuildInfo
     /// <summary>Positions among the content set's heroes of those who stay here.</summary>
     public List<int> heroes = [];
     public List<ClassFIHeroInfo> heroes_info = [];
+    /// <summary>How many soldiers of its streets have joined the player.</summary>
+    public int hired;
 }

@@ -4,6 +4,7 @@ public partial class sc_info
     public const int BusinessSlots = 5;
     private const string BusinessFile = "SB";
     private const string Tournament = "ar";
+    private const string Hired = "hi";
 
     public void SaveBusiness() => Write(BusinessFile, DescribeBuildings);
 
@@ -30,17 +31,22 @@ public partial class sc_info
     }
 
     /// <summary>Away from the map only the slot can be told that the place's tournament is over.</summary>
-    public void EndTournament(ClassGlobalMapUnit place) => SaveTogether(() =>
-    {
-        if (ReadIfStored(BusinessFile) is { } root && StoredBuilding(root, place.index_clan, place.index_unit) is { } element)
-        {
-            element.Xml.SetAttributeValue(Tournament, 0);
-            SaveInfo(FileName(BusinessFile), root.Xml);
-        }
-    });
+    public void EndTournament(ClassGlobalMapUnit place) => PatchBuilding(place, Tournament, 0);
+
+    /// <summary>So many soldiers have joined the player from the place's streets.</summary>
+    public void SaveHired(ClassGlobalMapUnit place, int count) => PatchBuilding(place, Hired, count);
 
     private static SlotElement? StoredBuilding(SlotElement? root, int owner, int position) =>
         root?.OptionalChild($"clb_{owner}")?.OptionalChild($"u_{position}");
+
+    private void PatchBuilding(ClassGlobalMapUnit place, string name, int value) => SaveTogether(() =>
+    {
+        if (ReadIfStored(BusinessFile) is { } root && StoredBuilding(root, place.index_clan, place.index_unit) is { } element)
+        {
+            element.Xml.SetAttributeValue(name, value);
+            SaveInfo(FileName(BusinessFile), root.Xml);
+        }
+    });
 
     private static void DescribeBusinesses(SlotElement building, ClassBuildBuisnes[] slots)
     {
@@ -93,6 +99,7 @@ public partial class sc_info
         DescribePool(element, "rc", building.recruit);
         DescribePool(element, "mc", building.mercenary);
         DescribePool(element, "ms", building.my_soldiers);
+        element.Value(Hired, ref building.hired, optional: true);
         DescribeSiegeCamp(element, building);
     }
 

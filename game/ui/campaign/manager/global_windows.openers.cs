@@ -168,6 +168,7 @@ public partial class global_windows
         script_game.script_fight.interior = unit_1[0].script_build!.build.interior;
         script_game.script_fight.arena = unit_1[0].script_build!.arena;
         script_game.script_fight.LoadBuildInfo(unit_1[0].index, script_info);
+        script_game.script_fight.build_info.hired = unit_1[0].script_build!.hired;
         if (!PrepareToLeaveMap())
         {
             return;
