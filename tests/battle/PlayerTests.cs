@@ -218,8 +218,9 @@ public sealed class PlayerTests : IDisposable
         Hold(Key.Mouse1, 20);
         Assert.InRange(Rig.Entity.Position.X, 3, 11);
 
-        // What he meets lifts him over it.
+        // What he meets lifts him over it, and no porch before it catches him.
         new Entity("Wall") { Layer = Layers.Buildings, Position = new(0, 0, 60) }.Add(new BoxCollider { Size = new(600, 30, 2) });
+        new Entity("Porch") { Layer = Layers.Buildings, Position = new(0, 12, 57) }.Add(new BoxCollider { Size = new(600, 1, 4) });
         Hold(BattleKeys.FreeCamera, 2);
         Hold(Key.W, 2000);
         Assert.Equal(250, Rig.Entity.Position.Z);

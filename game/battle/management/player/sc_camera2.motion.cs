@@ -312,7 +312,7 @@ public partial class sc_camera2
         var level = step.WithY(0);
         float least = 0.5f * level.LengthSquared();
         var drift = place - Entity.Position;
-        if (Vector3.Dot(drift, level) >= least)
+        if (Vector3.Dot(drift, level) >= least && !EntersNiche(level))
         {
             return place;
         }
@@ -325,6 +325,16 @@ public partial class sc_camera2
 
         var aside = Vector3.Cross(Vector3.Up, level);
         return After(Vector3.Dot(drift, aside) < 0 ? -aside : aside);
+    }
+
+    /// <summary>From under the arch of a shut gate there is no way but back, so a flight under the sky doesn't enter it.</summary>
+    private bool EntersNiche(Vector3 level)
+    {
+        const float Depth = 5;
+        var ahead = level.Normalized;
+        var place = Entity.Position + ahead * (2 * FlightClearance);
+        return Physics.Raycast(place, Vector3.Up, out _, MostRise, mask) && Physics.Raycast(place, ahead, out _, Depth, mask)
+            && !Physics.Raycast(Entity.Position, Vector3.Up, out _, MostRise, mask);
     }
 
     private Vector3 After(Vector3 step)
