@@ -66,10 +66,16 @@ public partial class sc_squad_soldiers
         return late * 2 > led;
     }
 
+    /// <summary>As long as a castle is shut, nobody comes out of it to those who stand before its walls.</summary>
     private bool HasEnemyNear()
     {
         const float Near = 40;
         const float StillNear = 60;
+        if (SquadRules.HoldsCastle(team_enemy) && !SquadRules.MayAttack)
+        {
+            return false;
+        }
+
         var middle = MiddlePos();
         float reach = Math.Max(size_x, size_y) * distance / 2 + (enemyNear ? StillNear : Near);
         foreach (var enemy in script_game.team[team_enemy].man)
