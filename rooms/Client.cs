@@ -7,7 +7,9 @@ namespace Oathfield.Rooms;
 /// <summary>One connection, as the service knows it: what it may send, and what waits to be sent to it.</summary>
 internal sealed class Client(NetPeer peer, string version)
 {
-    /// <summary>How many letters the network layer is given at a time. It would keep more, but nothing could be taken back from it.</summary>
+    /// <summary>
+    /// How many letters the network layer is given at a time. It would keep more, but nothing could be taken back from it.
+    /// </summary>
     private const int Window = 64;
 
     /// <summary>What a waiting letter counts on top of its length.</summary>
@@ -72,7 +74,8 @@ internal sealed class Client(NetPeer peer, string version)
     /// <param name="guest">The guest whose words these are. He can neither fill up another's line nor leave anything on it.</param>
     public void Send(byte[] packet, Client? guest = null)
     {
-        if (IsBehind || guest is not null && waiting.Count >= MostOfAGuest && waiting.Count(letter => letter.Guest == guest) >= MostOfAGuest)
+        if (IsBehind
+            || guest is not null && waiting.Count >= MostOfAGuest && waiting.Count(letter => letter.Guest == guest) >= MostOfAGuest)
         {
             return;
         }

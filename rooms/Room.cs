@@ -209,7 +209,8 @@ internal sealed class Room
         }
 
         // He has gone ahead and made it; where there is no room for it, he takes it away again.
-        if (things.Count >= MostThings || owner != Wire.Room && things.Values.Count(other => other.Owner == owner && !other.OfRoom) >= MostOfAPlayer)
+        if (things.Count >= MostThings
+            || owner != Wire.Room && things.Values.Count(other => other.Owner == owner && !other.OfRoom) >= MostOfAPlayer)
         {
             sender.Send(Despawning(id).Bytes.ToArray());
             return;
@@ -293,7 +294,8 @@ internal sealed class Room
         }
         else
         {
-            (receiver == Wire.Master ? Master : players.Find(player => player.Number == receiver))?.Send(call.Bytes.ToArray(), GuestOf(sender));
+            (receiver == Wire.Master ? Master : players.Find(player => player.Number == receiver))
+                ?.Send(call.Bytes.ToArray(), GuestOf(sender));
         }
     }
 

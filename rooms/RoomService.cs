@@ -355,7 +355,9 @@ public sealed class RoomService : IDisposable
         foreach (var (version, name) in changed)
         {
             var room = rooms.GetValueOrDefault((version, name));
-            byte[] news = room is { Visible: true } ? room.Listing(writer).ToArray() : writer.Start(Message.Unlisted).Put(name).Put(version).Bytes.ToArray();
+            byte[] news = room is { Visible: true }
+                ? room.Listing(writer).ToArray()
+                : writer.Start(Message.Unlisted).Put(name).Put(version).Bytes.ToArray();
             foreach (var client in clients.Values)
             {
                 // Whoever fights has no eye for the lobby; he is shown it anew when he comes out.

@@ -20,7 +20,9 @@ public sealed partial class Figure
     /// <param name="Bone">For a held thing, the bone on which it is taken to sit still; else -1.</param>
     private readonly record struct Noted(Model Model, FigureRenderer? Own, short Bone, Dye Dye, bool CastsShadows);
 
-    /// <summary>For a lens in the figure's own eyes, before which a body is only in the way. Without names everything is seen again.</summary>
+    /// <summary>
+    /// For a lens in the figure's own eyes, before which a body is only in the way. Without names everything is seen again.
+    /// </summary>
     public void ShowOnly(params ReadOnlySpan<string> bones) =>
         seenBones = bones.IsEmpty ? null : Array.ConvertAll(bones.ToArray(), Skeleton.IndexOf);
 

@@ -76,7 +76,9 @@ public abstract class Component : SceneThing
     /// <summary>Runs a routine up to its first wait now, and the rest as its waits end. It ends with the component.</summary>
     public void StartRoutine(IEnumerator<Wait> routine) => Stage.Schedule.Start(this, routine);
 
-    /// <summary>Runs a routine in place of those that earlier calls of the same method started, so that none of them ends what is new.</summary>
+    /// <summary>
+    /// Runs a routine in place of those that earlier calls of the same method started, so that none of them ends what is new.
+    /// </summary>
     public void RestartRoutine(IEnumerator<Wait> routine)
     {
         Stage.Schedule.StopRoutines(this, routine.GetType());

@@ -31,7 +31,9 @@ internal static class Registry
         from mark in method.GetCustomAttributes<T>(false)
         select (method, mark);
 
-    /// <summary>The entries as they are. Of two that answer to one name, one would never be found, so the game doesn't start with them.</summary>
+    /// <summary>
+    /// The entries as they are. Of two that answer to one name, one would never be found, so the game doesn't start with them.
+    /// </summary>
     public static T[] OneOfEach<T>(IEnumerable<T> entries, Func<T, T, bool> clash)
     {
         T[] all = [.. entries];

@@ -114,7 +114,9 @@ public static class Commands
         return stage.Journal.ErrorCount == errors;
     }
 
-    /// <summary>Whether somebody asked for what is not there or can't be read. Any other exception is a fault, and its trace is wanted.</summary>
+    /// <summary>
+    /// Whether somebody asked for what is not there or can't be read. Any other exception is a fault, and its trace is wanted.
+    /// </summary>
     private static bool BlamesItsInput(Exception error) => error is ArgumentException or FormatException or OverflowException
         or InvalidDataException or InvalidOperationException or IndexOutOfRangeException or KeyNotFoundException
         or JsonException or IOException or UnauthorizedAccessException;

@@ -32,7 +32,8 @@ internal static class ModelCache
     private static string OpenRoot()
     {
         const int alwaysKept = 4;
-        string home = Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.DoNotVerify);
+        string home = Environment.GetFolderPath(
+            Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.DoNotVerify);
         string root = Path.Combine(home, "Oathfield", "cache", "models");
         try
         {

@@ -37,7 +37,9 @@ internal enum Message : byte
     /// <summary>Both ways: (properties)</summary>
     Properties,
 
-    /// <summary>Client: (view, owner, template, position, rotation). Service: the same with, after the owner, whether it is the room's.</summary>
+    /// <summary>
+    /// Client: (view, owner, template, position, rotation). Service: the same with, after the owner, whether it is the room's.
+    /// </summary>
     Spawn,
 
     /// <summary>Client: (view). Service: one view or more.</summary>
@@ -89,7 +91,9 @@ internal static class Wire
     public const int MostPropertyLetters = 128;
     public const int MostStreamValues = 200;
 
-    /// <summary>No part of a place, an angle, a speed or a force is greater; a stone from the heaviest engine starts with three quarters of it.</summary>
+    /// <summary>
+    /// No part of a place, an angle, a speed or a force is greater; a stone from the heaviest engine starts with three quarters of it.
+    /// </summary>
     public const float MostOfAVector = 100_000;
 
     /// <summary>No part of a place in a battle is greater.</summary>

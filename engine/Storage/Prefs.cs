@@ -261,7 +261,8 @@ public static class Prefs
 
                 if (text is not null)
                 {
-                    Log.Warning("The preferences are damaged; what could not be read comes from their spare copy or starts from its default.");
+                    Log.Warning(
+                        "The preferences are damaged; what could not be read comes from their spare copy or starts from its default.");
 
                     // The next save would write over the only copy of what a person might still rescue.
                     store.Write([new(FileName + ".damaged", text)]);

@@ -118,7 +118,9 @@ public sealed class BotTests : IDisposable
         {
             (bot.target_position, bot.target, bot.stop_distance) = (goal, true, 1);
             bot.Go();
-            Assert.True(field.Until(() => (goal - bot.this_transform.Position).Flat.Length() < 1.1f, 20), $"{goal} {bot.this_transform.Position}");
+            Assert.True(
+                field.Until(() => (goal - bot.this_transform.Position).Flat.Length() < 1.1f, 20),
+                $"{goal} {bot.this_transform.Position}");
         }
     }
 

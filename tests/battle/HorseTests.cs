@@ -64,7 +64,9 @@ public sealed class HorseTests
         using var field = new Skirmish();
         var archer = field.Add(new Recruit(bow) { Horse = true }, 0);
         var near = field.Add(new Recruit(sword), 1, z: 2.2f);
-        var others = new[] { 0, 1 }.Select(team => field.Add(new Recruit(sword) { Horse = true }, team, x: 20 * team - 10, heading: 90)).ToArray();
+        var others = new[] { 0, 1 }
+            .Select(team => field.Add(new Recruit(sword) { Horse = true }, team, x: 20 * team - 10, heading: 90))
+            .ToArray();
         field.Settle();
         Vector3[] marks = [near.Entity.Position + Vector3.Up, .. others.Select(rider => rider.script_horse!.collision.Bounds.Center)];
         foreach (var mark in marks)

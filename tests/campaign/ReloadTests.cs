@@ -59,7 +59,8 @@ public sealed partial class ReloadTests
         Info.GetWhereabouts(Info.current_mod.hero[2]).status = EnumUnitStatus.Gone;
         Player.ColculateCharacters();
         Game.AddSkillScore(EnumSkill.Trade, 40);
-        Info.AddInventoryOld((int)EnumInventoryType.PackAnimals, Array.FindIndex(Info.objects, kind => kind.type == (int)EnumObjectType.Caravan), 100, 100);
+        Info.AddInventoryOld(
+            (int)EnumInventoryType.PackAnimals, Array.FindIndex(Info.objects, kind => kind.type == (int)EnumObjectType.Caravan), 100, 100);
         Info.GetInventory(EnumInventoryType.PackAnimals)[^1].seller = Game.buildings[0].index;
         Info.player_unit.item[1].seller = Info.GetClanUnit(Info.current_mod.hero[0]).item[1].seller = Game.buildings[1].index;
         Info.ColculateInventoryMax();
@@ -82,7 +83,8 @@ public sealed partial class ReloadTests
             ["leadership"] = $"{Info.GetLidership()}",
             ["prisoners"] = $"{Info.GetPrisonersCount()}",
             ["trade"] = $"{Info.GetTradePercent(true)} {Info.GetTradePercent(false)}",
-            ["prices"] = string.Join(' ', Info.objects.Select((_, kind) => Info.CalculateItemPrice(Functions.ReturnInvetoryItem(kind, 80, 90), 1f))),
+            ["prices"] = string.Join(' ', Info.objects.Select((_, kind) =>
+                Info.CalculateItemPrice(Functions.ReturnInvetoryItem(kind, 80, 90), 1f))),
         };
         var seen = new HashSet<object>(ReferenceEqualityComparer.Instance);
         Note("info", Info, isOwn: true);
@@ -131,9 +133,11 @@ public sealed partial class ReloadTests
     /// What no slot holds: plans, most countdowns, shelter and fights, goods for sale, the lords' engines, what is only shown, and
     /// fractions.
     /// </summary>
-    [GeneratedRegex(@"timer|time\.minute|\.rate_time$|\.siege\.process$|\.condition$|^unit \d+\.friend|\.hide$|\.power(_index)?$|\.fire_stone$|fight_unit|wounded_unit"
+    [GeneratedRegex(@"timer|time\.minute|\.rate_time$|\.siege\.process$|\.condition$|^unit \d+\.friend"
+        + @"|\.hide$|\.power(_index)?$|\.fire_stone$|fight_unit|wounded_unit"
         + @"|build\.product|unit \d+\.inventory|experience_max$|stat_buildings"
-        + @"|move\.(move|target|delta_time|dialog|local_speed|out_camera)|\.(draw_name|color|camera)|^unit \d+\.name_text|^game\.(target|profit|sector|player_clan_war)"
+        + @"|move\.(move|target|delta_time|dialog|local_speed|out_camera)|\.(draw_name|color|camera)"
+        + @"|^unit \d+\.name_text|^game\.(target|profit|sector|player_clan_war)"
         + @"|^info\.clan\[\d+\]\.unit\[|\.image|\.res_")]
     private static partial Regex Unstored();
 }

@@ -118,7 +118,8 @@ public class ShopTests : Shopper
     public void GoodsCarriedFromWhereTheyAboundToWhereTheyLackPay()
     {
         Info.player_global_unit.trading = 0;
-        var groups = Enum.GetValues<EnumProductPriceType>().Skip(1).Where(group => BestBid(group) > Game.buildings.Min(place => Ask(place, group)));
+        var groups = Enum.GetValues<EnumProductPriceType>().Skip(1)
+            .Where(group => BestBid(group) > Game.buildings.Min(place => Ask(place, group)));
         Assert.InRange(groups.Count(), 6, 20);
 
         // Booksellers ask the plain price, and must not be a source for the market next door.

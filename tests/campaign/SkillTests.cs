@@ -124,7 +124,10 @@ public sealed class SkillTests
 
     private static float ConditionAfterUse(EnumInventoryType family, EnumObjectConditionGlobalType kind)
     {
-        var item = new ClassInventoryItem { index = Array.FindIndex(Info.objects, one => one.global_type == kind && one.condition_type > 0) };
+        var item = new ClassInventoryItem
+        {
+            index = Array.FindIndex(Info.objects, one => one.global_type == kind && one.condition_type > 0),
+        };
         Info.GetInventory(family).Add(item);
         Game.ObjectsCondition();
         return item.condition;

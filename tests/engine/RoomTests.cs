@@ -48,7 +48,8 @@ public sealed class RoomTests : Peers
         var ear = new EventBasedNetListener();
         ear.ConnectionRequestEvent += request => request.Accept();
         ear.PeerConnectedEvent += peer => peer.Send(
-            new PacketWriter().Start(Message.Listed).Put("keep").Put(1).Put(2).Put(true).Put(false).Put(new Dictionary<string, object>()).Bytes,
+            new PacketWriter().Start(Message.Listed).Put("keep").Put(1).Put(2).Put(true).Put(false)
+                .Put(new Dictionary<string, object>()).Bytes,
             DeliveryMethod.ReliableOrdered);
         var older = new NetManager(ear) { UnsyncedEvents = true };
         older.Start(IPAddress.Loopback, IPAddress.IPv6Loopback, 0);

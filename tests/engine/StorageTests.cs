@@ -73,7 +73,9 @@ public sealed class StorageTests : IDisposable
         using var stage = new Stage(dataFolder: folder);
         Assert.Equal((1, 2), (Prefs.GetInt("saved"), Prefs.GetInt("later")));
         Assert.Equal(state == "locked for a start", Prefs.GetString("document") == document);
-        Assert.Equal(state == "locked for good", Directory.GetFiles(folder, "*.unread").Any(old => File.ReadAllText(old).Contains(document)));
+        Assert.Equal(
+            state == "locked for good",
+            Directory.GetFiles(folder, "*.unread").Any(old => File.ReadAllText(old).Contains(document)));
     }
 
     [Fact]

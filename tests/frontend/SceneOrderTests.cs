@@ -79,7 +79,8 @@ public sealed class SceneOrderTests
         List<object?> seen = [Time.Scale, Input.PointerCaught, Sound.Paused, Shaders.GetFloat("_WindTurbulence")];
         if (game.Alive())
         {
-            seen.AddRange(game.game_mod, game.level_info.landscape, game.man.Count, game.siege.Count, game.script_camera!.camera_type?.name);
+            seen.AddRange(
+                game.game_mod, game.level_info.landscape, game.man.Count, game.siege.Count, game.script_camera!.camera_type?.name);
             seen.AddRange(game.game_mod.IsFieldBattle ? [fight.fight_time, fight.fight_dis] : []);
             seen.Add(armies.Alive() ? armies.clans.Count : 0);
         }

@@ -4,7 +4,9 @@ using static Oathfield.Tests.LiveCampaign;
 
 namespace Oathfield.Tests;
 
-/// <summary>A campaign that was saved is there at the next start, whatever happened to the preferences, the menu or a second game.</summary>
+/// <summary>
+/// A campaign that was saved is there at the next start, whatever happened to the preferences, the menu or a second game.
+/// </summary>
 public sealed class SlotKeepingTests : IDisposable
 {
     private readonly string folder = Directory.CreateTempSubdirectory().FullName;

@@ -59,7 +59,8 @@ public sealed class ClearViewTests
             battle.Play(1.5f);
 
             // A catapult may stand behind anybody, and rolls away.
-            battle.Game.siege.FindAll(engine => engine.type == sc_siege.EnumSiegeType.catapult).ForEach(engine => engine.Entity.Active = false);
+            battle.Game.siege.FindAll(engine => engine.type == sc_siege.EnumSiegeType.catapult)
+                .ForEach(engine => engine.Entity.Active = false);
             foreach (var (place, yaw) in StartsOf(battle.Game.game_setting, mode)
                 .DistinctBy(start => Cell(start.Place, mode == EnumGameMod.Battle ? CellAboard : CellSize)))
             {
@@ -93,11 +94,14 @@ public sealed class ClearViewTests
         {
             var (x, z) = Math.DivRem(place, steps);
             Rig.Entity.Position = new Vector3(
-                float.Lerp(Rig.fc_limit_x.X, Rig.fc_limit_x.Y, x / (float)steps), -50, float.Lerp(Rig.fc_limit_z.X, Rig.fc_limit_z.Y, z / (float)steps));
+                float.Lerp(Rig.fc_limit_x.X, Rig.fc_limit_x.Y, x / (float)steps),
+                -50,
+                float.Lerp(Rig.fc_limit_z.X, Rig.fc_limit_z.Y, z / (float)steps));
             battle.Stage.Tick();
             var lens = Rig.main_camera.Entity.Position;
             Assert.True(
-                Physics.Raycast(lens, Vector3.Down, out _, 300, LayerMask.Of(Layers.Ground, Layers.Water)), $"There is nothing under {lens}.");
+                Physics.Raycast(lens, Vector3.Down, out _, 300, LayerMask.Of(Layers.Ground, Layers.Water)),
+                $"There is nothing under {lens}.");
         }
     }
 
@@ -170,7 +174,8 @@ public sealed class ClearViewTests
         from z in new[] { -1, -0.5f, 0, 0.5f, 1 }
         select (middle.PointToWorld(new Vector3(x * halfWidth, 0, z * halfDepth)), middle.Euler.Y);
 
-    private static (int X, int Y, int Z) Cell(Vector3 place, float size) => ((int)(place.X / size), (int)(place.Y / size), (int)(place.Z / size));
+    private static (int X, int Y, int Z) Cell(Vector3 place, float size) =>
+        ((int)(place.X / size), (int)(place.Y / size), (int)(place.Z / size));
 
     private void CheckStart(SmallBattle battle, Vector3 place, float yaw)
     {
@@ -215,7 +220,9 @@ public sealed class ClearViewTests
             {
                 bool commands = engine.controlled && number == engine.controll_place;
                 game.script_man!.SetPosition(place.point.Position, false);
-                Rig.SetCamera((int)(commands ? engine.camera_type : EnumCamera.man_2), commands ? engine.camera_point : game.script_man.Entity);
+                Rig.SetCamera(
+                    (int)(commands ? engine.camera_type : EnumCamera.man_2),
+                    commands ? engine.camera_point : game.script_man.Entity);
                 Aim(Rig.target!.Position, engine.Entity.Euler.Y, pitch: 5);
                 battle.Play(1);
                 Look($"place {number} of {engine.Entity.Name} at {engine.Entity.Position}");
@@ -271,7 +278,8 @@ public sealed class ClearViewTests
             {
                 // Men, engines and leaves give way to the lens.
                 if (copy.Bones is 0 or (float)Handling.Swept && Matrix4x4.Invert(copy.World, out var inverse)
-                    && Vector3.Distance(copy.Place(Vector3.Clamp(Vector3.Transform(eye, inverse), batch.Mesh.Low, batch.Mesh.High)), eye) < reach
+                    && Vector3.Distance(
+                        copy.Place(Vector3.Clamp(Vector3.Transform(eye, inverse), batch.Mesh.Low, batch.Mesh.High)), eye) < reach
                     && Trees.GetOrAdd(batch.Mesh, TreeOf) is { } tree)
                 {
                     things.Add((inverse, tree));
@@ -286,7 +294,9 @@ public sealed class ClearViewTests
     {
         var (vertices, indices) = (new List<Vertex>(), new List<int>());
         mesh.CopyTo(vertices, indices, Matrix4x4.Identity);
-        Vector3[] corners = [.. indices.Chunk(3).Where(face => !Yields(vertices[face[0]])).SelectMany(face => face.Select(i => vertices[i].Position))];
+        Vector3[] corners = [.. indices.Chunk(3)
+            .Where(face => !Yields(vertices[face[0]]))
+            .SelectMany(face => face.Select(i => vertices[i].Position))];
         return corners.Length > 0 ? new TriangleTree(corners) : null;
     }
 

@@ -75,7 +75,9 @@ public sealed class HandoverTests : OnlineBattle
         Leave(host);
         Until(guest, () => copies.All(copy => copy.script_bot.Alive()));
         Assert.Equal((EnumDoing.none, 0), (copies[0].doing, copies[0].animator!.GetInteger("doing")));
-        Assert.Equal((sc_man.EnumUse.siege, EnumDoing.force_siege, true), (copies[1].use, copies[1].doing, copies[1].rigid_body.IsKinematic));
+        Assert.Equal(
+            (sc_man.EnumUse.siege, EnumDoing.force_siege, true),
+            (copies[1].use, copies[1].doing, copies[1].rigid_body.IsKinematic));
         Assert.Equal((1, 3), (copies[2].player_info!.current_weapon, Game.bots));
         Until(guest, () => !copies[0].undamaged);
     }
@@ -160,7 +162,8 @@ public sealed class HandoverTests : OnlineBattle
         var bot = Game.man.Find(soldier => soldier.script_bot.Alive())!;
         bot.UnDamaged(false);
         var horse = AddHorse(new Vector3(5, 0, 5));
-        sc_siege[] engines = [.. new[] { -30, 30 }.Select(x => Game.CreateSiege(sc_game.RandomCatapultItem(), new Vector3(x, 0, 30), Vector3.Zero)!)];
+        sc_siege[] engines = [.. new[] { -30, 30 }
+            .Select(x => Game.CreateSiege(sc_game.RandomCatapultItem(), new Vector3(x, 0, 30), Vector3.Zero)!)];
         Until(guest, () => Copy(engines[1]).Alive());
         gunner.UseSiege(Copy(engines[1])!);
         Until(killer, () => Copy(bot) is { IsArmed: true, set_params: true } && Copy(horse) is { create: true }

@@ -87,7 +87,8 @@ internal sealed class Stranger : PacketLayerBase, IDisposable
         {
             case < 10:
                 var call = Pick(Calls);
-                packet.Start(Message.Call).Put(Pick([Wire.Others, Wire.Master, Pick(players)])).Put(AnyThing(call.DeclaringType!)).Put(call.Name);
+                packet.Start(Message.Call).Put(Pick([Wire.Others, Wire.Master, Pick(players)]))
+                    .Put(AnyThing(call.DeclaringType!)).Put(call.Name);
                 Array.ForEach(call.GetParameters(), parameter => packet.PutAny(Odd(parameter.ParameterType)));
                 Send(packet);
                 break;

@@ -146,7 +146,8 @@ public sealed class TownTests : IDisposable
         Await(() => Town.town_man.Exists(person => person.script_bot_town!.go_to_target), seconds: 10);
         var walker = Town.town_man.Find(person => person.script_bot_town!.go_to_target)!;
         var mind = walker.script_bot_town!;
-        var trough = Town.town_objects[0].Children.ToArray().First(piece => piece.Name == "planter" && piece.Position is { X: > 30, Z: < 50 });
+        var trough = Town.town_objects[0].Children.ToArray()
+            .First(piece => piece.Name == "planter" && piece.Position is { X: > 30, Z: < 50 });
         foreach (float side in (float[])[-1, 1])
         {
             walker.SetPosition(trough.Position + new Vector3(-1.6f * side, 0, 0), true);

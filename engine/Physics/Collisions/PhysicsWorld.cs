@@ -170,7 +170,9 @@ internal sealed class PhysicsWorld : StageSystem
         triggers.Announce();
     }
 
-    /// <summary>A fault leaves the solvers in the middle of a step, and it would come again while the thing stands that caused it.</summary>
+    /// <summary>
+    /// A fault leaves the solvers in the middle of a step, and it would come again while the thing stands that caused it.
+    /// </summary>
     private void BeginAnew()
     {
         tumblers.Dispose();

@@ -222,7 +222,8 @@ public sealed class FieldBattleTests
         Assert.True(losers == string.Join(' ', armies.Where(army => army.start_loss >= 0).Select(army => army.index)), why);
         Assert.Equal(losers == "2 3", sc_fight_info.instance.booty.active);
         Assert.All(armies.Where(army => army.start_loss >= 0), army =>
-            Assert.True(armies[army.start_loss].clan != army.clan && (fallen == "0 1 2 3" || armies[army.start_loss].unit_alive_count > 0)));
+            Assert.True(armies[army.start_loss].clan != army.clan
+                && (fallen == "0 1 2 3" || armies[army.start_loss].unit_alive_count > 0)));
     }
 
     [Theory]

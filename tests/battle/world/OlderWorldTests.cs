@@ -63,7 +63,12 @@ public sealed class OlderWorldTests
     public void WhatAnAuthorHasDoneToATerrainCanBeFoughtOn(string cut, string commands)
     {
         using var stage = new Stage();
-        var work = new TerrainWork { Relief = Relief.Hills, Cut = [.. cut.Split(' ').Where(word => word != "")], Commands = [.. commands.Split(' ')] };
+        var work = new TerrainWork
+        {
+            Relief = Relief.Hills,
+            Cut = [.. cut.Split(' ').Where(word => word != "")],
+            Commands = [.. commands.Split(' ')],
+        };
         var terrain = work.Raise();
         terrain.Create();
         foreach (var place in (Vector3[])[new(-200, 0, 150), new(3, 0, 4), new(240, 0, -240)])
