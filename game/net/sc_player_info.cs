@@ -141,7 +141,10 @@ public partial class sc_player_info : Component, INetStreamed
         }
     }
 
-    /// <summary>What a bot has climbed is not streamed, but it shows: in the kind of its soldier, and in the weapon that he holds.</summary>
+    /// <summary>
+    /// What a bot has climbed is not streamed, but it shows:
+    /// in the kind of its soldier, and in the weapon that he holds.
+    /// </summary>
     public void ReadSteps(sc_man soldier)
     {
         var ladder = script_game.ClanOffer(team)?.man ?? [];

@@ -52,7 +52,10 @@ public partial class sc_fight_info : Component
 
     public static sc_fight_info instance { get => Singleton<sc_fight_info>.Value!; set => Singleton<sc_fight_info>.Value = value; }
 
-    /// <summary>A battle's option as the player has set it; the usual one where he had no say, whatever another battle has left stored.</summary>
+    /// <summary>
+    /// A battle's option as the player has set it; the usual one where he had no say,
+    /// whatever another battle has left stored.
+    /// </summary>
     public static int Option(string key, int usual) =>
         instance.Alive() && instance.withheld.Contains(key) ? usual : Prefs.GetInt(key);
 

@@ -90,7 +90,10 @@ public partial class sc_info_simple : Component
 
     public ClassQuality GetQuality() => current_quality;
 
-    /// <summary>Tells the next battle scene which rules to play by, and whether to wait for a room. Whoever starts one calls this.</summary>
+    /// <summary>
+    /// Tells the next battle scene which rules to play by, and whether to wait for a room.
+    /// Whoever starts one calls this.
+    /// </summary>
     public void SetGameMod(EnumGameMod _mod, bool online = false)
     {
         Prefs.SetInt(PrefKey.GameMode, (int)_mod);

@@ -216,7 +216,10 @@ public partial class sc_fight
         return ClearPlace(entry.point.Entity.PointToWorld(cell) + stray, entry.point.Entity.Forward);
     }
 
-    /// <summary>Reinforcements come where catapults may have halted, and a man who appears inside one or in a rock never gets out.</summary>
+    /// <summary>
+    /// Reinforcements come where catapults may have halted,
+    /// and a man who appears inside one or in a rock never gets out.
+    /// </summary>
     private Vector3 ClearPlace(Vector3 place, Vector3 onwards)
     {
         var ground = OnGround(place, 100);

@@ -13,7 +13,10 @@ public abstract class SiegeBrain : Component
     /// <summary>The victors cheer, and nothing is left that would be worth a stone.</summary>
     protected bool BattleIsOver => script_siege.script_game.scrip_fight is var fight && fight.Alive() && fight.restart;
 
-    /// <summary>Whether a living bot is in control and has work to do. When he has fallen, or the battle has ended, the engine stops.</summary>
+    /// <summary>
+    /// Whether a living bot is in control and has work to do.
+    /// When he has fallen, or the battle has ended, the engine stops.
+    /// </summary>
     protected bool BotIsInControl()
     {
         var driver = script_siege.controll_man;

@@ -66,7 +66,10 @@ public partial class sc_siege
         FindWork(relieved, player);
     }
 
-    /// <summary>Calls the nearest idle bot to a free place; those who have orders from the player only to an engine of their squad.</summary>
+    /// <summary>
+    /// Calls the nearest idle bot to a free place; those who have orders
+    /// from the player only to an engine of their squad.
+    /// </summary>
     public void FindNearMans()
     {
         findman_timer = findman_timer_max + Rand.Range(0f, 2f);
@@ -81,7 +84,8 @@ public partial class sc_siege
         float nearest = find_mans_radius;
         foreach (var soldier in script_game.man)
         {
-            if (IsFreeToServe(soldier) && MayCall(soldier.script_bot!) && DistanceTo(soldier.Entity) < nearest && (!find_man_raycast || CanCall(soldier)))
+            if (IsFreeToServe(soldier) && MayCall(soldier.script_bot!) && DistanceTo(soldier.Entity) < nearest
+                && (!find_man_raycast || CanCall(soldier)))
             {
                 chosen = soldier;
                 nearest = DistanceTo(soldier.Entity);

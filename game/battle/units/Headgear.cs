@@ -1,4 +1,7 @@
-/// <summary>Headgear that leaves the wearer's hair in sight: all of it, as a crown does, or only locks at the temples and the nape.</summary>
+/// <summary>
+/// Headgear that leaves the wearer's hair in sight:
+/// all of it, as a crown does, or only locks at the temples and the nape.
+/// </summary>
 /// <param name="locks">What shows under a hat; null where all of the hair does.</param>
 public sealed class Headgear(Renderer? locks) : Component
 {

@@ -293,7 +293,10 @@ public partial class sc_man
         }
     }
 
-    /// <summary>The way by which the body must give for a limb that has met a wall; none if there is a wall or a drop behind it too.</summary>
+    /// <summary>
+    /// The way by which the body must give for a limb that has met a wall;
+    /// none if there is a wall or a drop behind it too.
+    /// </summary>
     private Vector3 RoomFor(Entity limb)
     {
         if (!limb.Alive())

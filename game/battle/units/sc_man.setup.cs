@@ -6,7 +6,10 @@ public partial class sc_man
     /// <summary>Small letters in the full team colour drown in their dark outline.</summary>
     private const float NamePallor = 0.45f;
 
-    /// <summary>Of his whole body, these bones' parts are seen in the first person: a shoulder would fill a corner of the picture.</summary>
+    /// <summary>
+    /// Of his whole body, these bones' parts are seen in the first person:
+    /// a shoulder would fill a corner of the picture.
+    /// </summary>
     private static readonly string[] Arms = ["forearm.L", "forearm.R", "hand.L", "hand.R"];
 
     protected override void OnCreate()

@@ -106,7 +106,9 @@ public partial class sc_dialog
         bool insulted = greed > 0 && Rand.Range(0, greed) != 0;
         if (insulted || !Convinces(player))
         {
-            string refusal = insulted ? GetLanguageDialog(playerPays ? TalkRow.TooStingy : TalkRow.TooGreedy) : ToPlayer(TalkRow.NotConvinced);
+            string refusal = insulted
+                ? GetLanguageDialog(playerPays ? TalkRow.TooStingy : TalkRow.TooGreedy)
+                : ToPlayer(TalkRow.NotConvinced);
             Say(refusal, AnyRow(playerPays ? TalkRow.BattleCry : TalkRow.RatherFight));
             SetDialog(EnumInsertUnit.Respondent, EnumDialogParam.WasRude, 1);
             LoadResetElement();

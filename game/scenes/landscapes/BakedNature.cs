@@ -85,7 +85,8 @@ public sealed class BakedNature
     private static BakedNature Read(string relief) => Parse(ContentFolder.Read(FileOf(Enum.Parse<Relief>(relief))));
 
     private static string Line(string kind, params float[] values) => string.Concat(
-        values.Select(value => "," + (MathF.Round(value, 2) + 0).ToString(CultureInfo.InvariantCulture)).Prepend($"[\"{kind}\"").Append("]"));
+        values.Select(value => "," + (MathF.Round(value, 2) + 0).ToString(CultureInfo.InvariantCulture))
+            .Prepend($"[\"{kind}\"").Append("]"));
 
     /// <summary>A full turn is none, or whoever saves a file again would change every line with one.</summary>
     private static float Degrees(float angle) => MathF.Round(angle) % 360;

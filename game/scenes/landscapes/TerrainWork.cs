@@ -13,7 +13,10 @@ public sealed class TerrainWork
 
     public Relief Relief { get; set; }
 
-    /// <summary>Ground that was cut up and regrouped takes the place of the tiles: how it is cut, then the commands for the pieces.</summary>
+    /// <summary>
+    /// Ground that was cut up and regrouped takes the place of the tiles:
+    /// how it is cut, then the commands for the pieces.
+    /// </summary>
     public List<string> Cut { get; set; } = [];
 
     public List<string> Commands { get; set; } = [];
@@ -73,10 +76,14 @@ public sealed class TerrainWork
         return flaw;
 
         RayHit? GroundAt(float x, float z) =>
-            Physics.Raycast(terrain.Entity.Position + new Vector3(x, 500, z), Vector3.Down, out var hit, 1000, terrain.layer_mask) ? hit : null;
+            Physics.Raycast(terrain.Entity.Position + new Vector3(x, 500, z), Vector3.Down, out var hit, 1000, terrain.layer_mask)
+                ? hit : null;
     }
 
-    /// <summary>"variant=N" lays the tiles out, "layers=RELIEF" takes that relief's table of what lies underfoot; all else is a method.</summary>
+    /// <summary>
+    /// "variant=N" lays the tiles out, "layers=RELIEF" takes that relief's table of what lies underfoot;
+    /// all else is a method.
+    /// </summary>
     public static void Do(drel_terrain terrain, string command)
     {
         switch (command.Split('='))

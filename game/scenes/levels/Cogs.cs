@@ -126,7 +126,8 @@ public static class Cogs
                 At(HalfBeam, CastleStart));
             Rails.Along(end, FenceHeight + CastleFloor - Deck, At(half, CastleStart), At(half, CastleEnd), At(0, CastleEnd));
             Timber(end, new Vector3(side * half, CastleFloor + 0.45f, CastleStart + length / 2), new Vector3(0.2f, 0.9f, length));
-            Timber(end, new Vector3(side * (half + HalfStair) / 2, CastleFloor + 0.45f, CastleStart), new Vector3(half - HalfStair, 0.9f, 0.2f));
+            Timber(end, new Vector3(side * (half + HalfStair) / 2, CastleFloor + 0.45f, CastleStart),
+                new Vector3(half - HalfStair, 0.9f, 0.2f));
 
             Vector3 At(float x, float z) => new(side * x, Deck, z);
         }

@@ -48,7 +48,10 @@ public sealed class VillageScene : BattleScene
         (-37, -10, 4), (11, 22, -84), (10, 35, -95), (36, 11, 176), (-10, 39, 93),
     ];
 
-    /// <summary>Yards of 8 m square that houses hide from the roads, and which way the green lies. An ambush waits in one of them.</summary>
+    /// <summary>
+    /// Yards of 8 m square that houses hide from the roads, and which way the green lies.
+    /// An ambush waits in one of them.
+    /// </summary>
     private static readonly (float X, float Z, float Yaw)[] Hideouts = [(18.6f, 22.4f, -90), (-24, -28.5f, 90)];
 
     private static readonly Colour[] Blossoms = [0xF0ECDC, 0xE8C440, 0xC84434, 0x8C84D0];

@@ -103,12 +103,19 @@ public sealed partial class WidgetsScene
     private void ShowLanguages(Area board)
     {
         var line = board.Top(40);
-        void Turn(int by) => language.SetLanguage((language.language + by + TextLibrary.LanguageCodes.Count) % TextLibrary.LanguageCodes.Count);
+        void Turn(int by) =>
+            language.SetLanguage((language.language + by + TextLibrary.LanguageCodes.Count) % TextLibrary.LanguageCodes.Count);
         line.Left(40).IconButton("stamps/left", () => Turn(-1), "skin/button");
         line.Right(40).IconButton("stamps/right", () => Turn(1), "skin/button");
         var pieces = board.Top(34).Strong(align: Align.Center);
         var row = board.Bottom(30).Text(align: Align.Center);
-        row.Entity.Add(new gwnui_language_element { text = row, update = true, language_type = EnumLanguageType.skills, language_index = 1 });
+        row.Entity.Add(new gwnui_language_element
+        {
+            text = row,
+            update = true,
+            language_type = EnumLanguageType.skills,
+            language_index = 1
+        });
         pieces.Entity.Add(new ui_language_element
         {
             text = pieces,

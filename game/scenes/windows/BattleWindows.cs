@@ -71,7 +71,10 @@ public static class BattleWindows
     /// <summary>For what the player opens in the middle of a fight, and for results, which must not change while he reads them.</summary>
     private static ClassWindow Stands(EnumWindow name, string template) => new() { name = name, window_res = template, _camera = true };
 
-    /// <summary>For what is part of the play: a new game follows the winners by itself, and a street lives on around two who talk.</summary>
+    /// <summary>
+    /// For what is part of the play: a new game follows the winners by itself,
+    /// and a street lives on around two who talk.
+    /// </summary>
     private static ClassWindow Runs(EnumWindow name, string template) =>
         new() { name = name, window_res = template, pause = false, time = 1, _camera = true };
 

@@ -1,4 +1,7 @@
-/// <summary>"SB": the businesses in every town, castle, village and port, its siege, and whom and what it has to offer until when.</summary>
+/// <summary>
+/// "SB": the businesses in every town, castle, village and port, its siege,
+/// and whom and what it has to offer until when.
+/// </summary>
 public partial class sc_info
 {
     public const int BusinessSlots = 5;

@@ -10,7 +10,10 @@ public sealed partial class ContentCheck
     private const int Rebels = (int)EnumClanName.Rebels;
     private const float FarthestNeighbour = 300;
 
-    /// <summary>The soldier types of each clan at their places, by which saves store them. A new one comes last, and then here too.</summary>
+    /// <summary>
+    /// The soldier types of each clan at their places, by which saves store them.
+    /// A new one comes last, and then here too.
+    /// </summary>
     private static readonly string[] FixedSoldiers =
     [
         "0-8 13-16 22-25", "0 9-12 5-8 13-16 26-29", "0-8 13-16 22-25 34-37", "0-8 13-16 26-29 34-37", "", "0-4 13-16",

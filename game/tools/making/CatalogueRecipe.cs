@@ -131,7 +131,10 @@ public sealed class CatalogueRecipe
         info.CommandSetItems();
     }
 
-    /// <summary>Everyone leaves as booty what he carries, and a character owns what he wears, whatever a correction has given them.</summary>
+    /// <summary>
+    /// Everyone leaves as booty what he carries, and a character owns what he wears,
+    /// whatever a correction has given them.
+    /// </summary>
     private void HandOver()
     {
         foreach (var clan in info.clan)

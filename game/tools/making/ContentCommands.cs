@@ -36,8 +36,9 @@ public static class ContentCommands
     [Command("make-content", "makes content/catalogue from content/base")]
     private static void MakeContent() => Save(MakeFiles(new BaseData()));
 
-    [Command("catalogue", "[COMMAND...]: runs authoring commands on the catalogue, and keeps those that change it as corrections; without one it "
-        + "lists them")]
+    [Command("catalogue",
+        "[COMMAND...]: runs authoring commands on the catalogue, and keeps those that change it as corrections; "
+        + "without one it lists them")]
     private static void Correct(string[] words)
     {
         if (words.Length == 0)

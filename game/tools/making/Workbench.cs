@@ -64,7 +64,8 @@ public sealed class Workbench
     private sc_copy_clan OneClan { get; }
 
     /// <summary>Whether a command wants a text after it.</summary>
-    public bool TakesText(string name) => Commands().Any(command => command.Method.Name == name && command.Method.GetParameters().Length > 0);
+    public bool TakesText(string name) =>
+        Commands().Any(command => command.Method.Name == name && command.Method.GetParameters().Length > 0);
 
     /// <summary>Runs a command by its name, or sets an input such as "copy_clan=3".</summary>
     public void Run(string word, string? text = null)

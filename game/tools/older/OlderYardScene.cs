@@ -42,7 +42,8 @@ public sealed class OlderYardScene : SiegeYardScene
         new Entity("Muster").Add<Muster>();
     }
 
-    [Command("older-yard", "BLOW: deals the older yard a blow that nothing in a battle deals (strike, wreck), or has it begin again (restart)")]
+    [Command("older-yard",
+        "BLOW: deals the older yard a blow that nothing in a battle deals (strike, wreck), or has it begin again (restart)")]
     private static void Direct(string[] words)
     {
         switch (words[0])

@@ -43,8 +43,9 @@ public static class TerrainCommands
         Log.Info($"Kept for {relief}: {string.Join(' ', [.. work.Cut, .. work.Commands])}");
     }
 
-    [Command("split-terrain", "RELIEF TILES PIECES [background] COMMAND... : cuts a relief up and regroups the pieces; tiles that come out of "
-        + "it become the relief's ground")]
+    [Command("split-terrain",
+        "RELIEF TILES PIECES [background] COMMAND... : cuts a relief up and regroups the pieces; "
+        + "tiles that come out of it become the relief's ground")]
     private static void Split(string[] words)
     {
         var relief = ReliefOf(words[0]);

@@ -41,7 +41,10 @@ public static partial class Cog
         }
     }
 
-    /// <summary>What stands where a camera passes over the parapets. It comes with the sail, which gives way to one that is too near.</summary>
+    /// <summary>
+    /// What stands where a camera passes over the parapets.
+    /// It comes with the sail, which gives way to one that is too near.
+    /// </summary>
     private static void Rigging(MeshBuilder mesh)
     {
         mesh.Crease = 42;

@@ -290,7 +290,10 @@ public partial class sc_bot
         return sidestep;
     }
 
-    /// <summary>A horse is turned first and spurred only when it points the right way, and reined in so that it halts at the place.</summary>
+    /// <summary>
+    /// A horse is turned first and spurred only when it points the right way,
+    /// and reined in so that it halts at the place.
+    /// </summary>
     private void RideTowards(float heading, float within, float left)
     {
         if (Faces(heading + sidestep, within))

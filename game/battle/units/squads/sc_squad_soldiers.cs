@@ -206,9 +206,13 @@ public partial class sc_squad_soldiers : Component
         }
     }
 
-    /// <summary>No formation fits through a breach. Those who hold the castle stay together, and so do those who were told to halt.</summary>
+    /// <summary>
+    /// No formation fits through a breach. Those who hold the castle stay together,
+    /// and so do those who were told to halt.
+    /// </summary>
     private bool EndsInTheBreach => holdsSlots && siege.Count == 0 && squad_command != (int)EnumSquadCommand.stop
-        && SquadRules.MayAttack && !SquadRules.HoldsCastle(team) && SquadRules.IsAtStopPoint(script_game, Entity.Position) && LeadsAnybody();
+        && SquadRules.MayAttack && !SquadRules.HoldsCastle(team) && SquadRules.IsAtStopPoint(script_game, Entity.Position)
+        && LeadsAnybody();
 
     private bool LeadsAnybody()
     {

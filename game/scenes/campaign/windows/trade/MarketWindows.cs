@@ -42,7 +42,8 @@ internal static class MarketWindows
 
     [Resource(Folder + nameof(EnumGWN.market_food))]
     private static Entity Provisions() =>
-        Stall(PageText.Provisions, Stocked(gwn_shop_objects.Provisions, EnumInventoryType.Provisions, EnumProduct.Food, EnumProduct.Fodder));
+        Stall(PageText.Provisions,
+            Stocked(gwn_shop_objects.Provisions, EnumInventoryType.Provisions, EnumProduct.Food, EnumProduct.Fodder));
 
     [Resource(Folder + nameof(EnumGWN.trade))]
     private static Entity Sundries()
