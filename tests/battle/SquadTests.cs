@@ -85,7 +85,7 @@ public sealed class SquadTests : IDisposable
         field.Play(12);
         Assert.True(squad.MiddlePos().Z > 10);
 
-        squad.Command(sc_squad_soldiers.PlaceTarget);
+        squad.Command((int)EnumSquadCommand.place);
         squad.SetPosition(Vector3.Zero, 0);
         field.Play(45);
         Yard.AssertNear(Vector3.Zero, squad.MiddlePos(), 3);
@@ -137,7 +137,7 @@ public sealed class SquadTests : IDisposable
         Assert.Equal(men, squad.man);
         Assert.True(catapult.full);
 
-        squad.Command(sc_squad_soldiers.PlaceTarget);
+        squad.Command((int)EnumSquadCommand.place);
         squad.SetPosition(new Vector3(0, 0, 12), 0);
         field.Play(15);
         Assert.All(men, man => Yard.AssertNear(man.script_bot!.squad_target!.Position, man.Entity.Position, 1.5f));
@@ -157,7 +157,7 @@ public sealed class SquadTests : IDisposable
     {
         var squad = Form(1, riders: false);
         var man = squad.man[0];
-        squad.Command(sc_squad_soldiers.PlaceTarget);
+        squad.Command((int)EnumSquadCommand.place);
         field.AddHorse(new Vector3(6, 0, 4));
         Assert.True(field.Until(() => man.use == sc_man.EnumUse.horse, 30));
 
@@ -186,7 +186,7 @@ public sealed class SquadTests : IDisposable
         view.Activate(false);
         var squad = view.script_squad.AddSquad((int)Kind.Soldiers)!;
         squad.CreateSquad(EnumSquadType.box_big);
-        squad.Command(sc_squad_soldiers.PlaceTarget);
+        squad.Command((int)EnumSquadCommand.place);
         foreach (var place in (Vector3[])[new(8, 0, 23), new(14, 4, 0)])
         {
             squad.SetPosition(place, 0);
@@ -258,7 +258,7 @@ public sealed class SquadTests : IDisposable
     {
         var squad = Form(12, riders: true);
         squad.CreateSquad(EnumSquadType.box);
-        squad.Command(sc_squad_soldiers.PlaceTarget);
+        squad.Command((int)EnumSquadCommand.place);
         squad.SetPosition(new Vector3(15, 0, 40), 90);
         field.Play(45);
         for (int i = 0; i < 12; i++)

@@ -189,7 +189,7 @@ public sealed class BattleWindowTests : IDisposable
     public void LossesCostSpiritAndStamina(int own, int allies, int stamina)
     {
         var info = new ClassFIInfo { player_count = own, friend_count = allies };
-        win_fight_loss.BookConsequences(info, ownFallen: 14, enemyFallen: 26);
+        info.BookFallen(own: 14, enemy: 26);
         Assert.Equal((10, stamina), (info.spirit, info.stamina));
     }
 

@@ -36,6 +36,22 @@ public static class Footing
         }
     }
 
+    /// <summary>Notes whether the ground holds somebody up: without it he falls.</summary>
+    public static void SetGrounded(Body body, ref bool grounded, bool isHeld)
+    {
+        if (grounded == isHeld)
+        {
+            return;
+        }
+
+        grounded = isHeld;
+        body.UseGravity = !isHeld;
+        if (isHeld)
+        {
+            StopFalling(body);
+        }
+    }
+
     public static void StopFalling(Body body)
     {
         if (!body.IsKinematic && body.Velocity.Y != 0)

@@ -24,20 +24,7 @@ public partial class sc_horse
 
     public void InterpolateSwitch() => Interpolate(!interpolate);
 
-    public void Grounded(bool _grounded)
-    {
-        if (grounded == _grounded)
-        {
-            return;
-        }
-
-        grounded = _grounded;
-        rigid_body.UseGravity = !_grounded;
-        if (_grounded)
-        {
-            Footing.StopFalling(rigid_body);
-        }
-    }
+    public void Grounded(bool _grounded) => Footing.SetGrounded(rigid_body, ref grounded, _grounded);
 
     protected override void OnContact(in Contact contact)
     {

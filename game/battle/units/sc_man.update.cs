@@ -120,20 +120,7 @@ public partial class sc_man
 
     public void DoingLocalFalse() => DoingLocal(EnumDoingLocal.none);
 
-    public void Grounded(bool _grounded)
-    {
-        if (grounded == _grounded)
-        {
-            return;
-        }
-
-        grounded = _grounded;
-        rigid_body.UseGravity = !_grounded;
-        if (_grounded)
-        {
-            Footing.StopFalling(rigid_body);
-        }
-    }
+    public void Grounded(bool _grounded) => Footing.SetGrounded(rigid_body, ref grounded, _grounded);
 
     public void StartFootMaterial()
     {

@@ -5,7 +5,6 @@ namespace Oathfield.Scenes;
 /// <summary>The controls of the command view, each with its key, and the captions that say what is chosen.</summary>
 public sealed class CommandScreen : Component
 {
-
     private const float Cell = 52;
     private const float Margin = 10;
     private const float PanelHeight = 112;
@@ -111,20 +110,25 @@ public sealed class CommandScreen : Component
     {
         var row = bottom.Against(Align.Bottom, Cell * 14 + Margin * 8, PanelHeight, Margin).Group("Orders");
         footer = row.Rect;
-        view.list_squad_type = Strip(row, SquadText.Formation, FormationKeys, "scattered", "block", "open-block", "line", "open-line");
-        view.list_squad_command = Strip(row, SquadText.Order, OrderKeys, "charge", "defend", "up", "follow", "hold");
-        view.list_catapult_command = Strip(row, SquadText.Target, TargetKeys, "attack", "helmet", "catapult", "castle");
+        view.list_squad_type = Strip(row, SquadText.Formation, FormationKeys,
+            ("scattered", SquadText.Loose), ("block", SquadText.Square), ("open-block", SquadText.OpenSquare), ("line", SquadText.Line),
+            ("open-line", SquadText.OpenLine));
+        view.list_squad_command = Strip(row, SquadText.Order, OrderKeys,
+            ("charge", SquadText.Charge), ("defend", SquadText.Halt), ("up", SquadText.Advance), ("follow", SquadText.Follow),
+            ("hold", SquadText.GoToPlace));
+        view.list_catapult_command = Strip(row, SquadText.Target, TargetKeys,
+            ("attack", SquadText.Anything), ("helmet", SquadText.Soldiers), ("catapult", SquadText.Engines), ("castle", SquadText.Gate));
     }
 
-    private gui_list_squad_type Strip(Area row, SquadText name, Key[] keys, params string[] icons)
+    private gui_list_squad_type Strip(Area row, SquadText name, Key[] keys, params (string Icon, SquadText Caption)[] choices)
     {
-        var panel = row.Left(Cell * icons.Length + Margin * 2, Margin).Group("Strip");
+        var panel = row.Left(Cell * choices.Length + Margin * 2, Margin).Group("Strip");
         var room = panel.Panel(Ground.Slate, Margin);
         var heading = room.Top(22, gap: 0).Inset(4, 0).Move(0, -2);
         var list = room.Top(Cell, gap: 0).GuiStrip<gui_list_squad_type>();
-        list.element = [.. icons.Select(icon => new ClassGiuInvListST { res_texture = "icons/" + icon })];
+        list.element = [.. choices.Select(choice => new ClassGiuInvListST { res_texture = "icons/" + choice.Icon })];
         heading.Text(Row(name), 15);
-        heading.Strong(Words.Live(() => sc_language.instance[name + 1 + list.select_index]), 15, Align.Right, Palette.Gold);
+        heading.Strong(Words.Live(() => sc_language.instance[choices[list.select_index].Caption]), 15, Align.Right, Palette.Gold);
         LabelKeys(room, keys);
         strips.Add((panel.Entity, list));
         return list;

@@ -26,6 +26,14 @@ public class ClassFIInfo
     public int stamina;
     public int player_count;
     public int friend_count;
+
+    /// <summary>What the fallen do to the player's spirit and stamina, when the map is back. Allies share the toil.</summary>
+    public void BookFallen(int own, int enemy)
+    {
+        spirit = 2 * (enemy - (int)(1.5f * own));
+        int shares = player_count > 0 ? (player_count + friend_count) / player_count : 0;
+        stamina = shares > 0 ? (int)(1f / shares * enemy * 5) : 0;
+    }
 }
 
 /// <summary>What a tavern knows of one hero's whereabouts.</summary>

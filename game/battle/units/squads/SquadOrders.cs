@@ -8,7 +8,7 @@ public enum EnumSquadType
     line_big,
 }
 
-/// <summary>A squad's command. Squads also take <see cref="sc_squad_soldiers.PlaceTarget"/>, which follows these.</summary>
+/// <summary>A squad's command.</summary>
 public enum EnumSquadCommand
 {
     /// <summary>Go for the enemy.</summary>
@@ -20,6 +20,9 @@ public enum EnumSquadCommand
 
     /// <summary>Keep ahead of the player.</summary>
     attack,
+
+    /// <summary>Hold here until the player has placed a target.</summary>
+    place,
 }
 
 /// <summary>A command with what it is aimed at.</summary>

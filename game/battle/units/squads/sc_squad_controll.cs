@@ -275,7 +275,7 @@ public partial class sc_squad_controll : Component
         if (Take(ref list_squad_command.select) && squad.Alive())
         {
             squad.Command(list_squad_command.select_index);
-            TargetPos(list_squad_command.select_index == sc_squad_soldiers.PlaceTarget);
+            TargetPos(list_squad_command.select_index == (int)EnumSquadCommand.place);
         }
 
         if (Take(ref list_catapult_command.select) && squad.Alive())

@@ -18,7 +18,7 @@ public partial class sc_squad_soldiers
     /// <summary>
     /// Its men fight on the ground around their slots. Whoever walked back to his own between two enemies would be struck down on the way.
     /// </summary>
-    public bool FightsLoosely => enemyNear && squad_command is not ((int)EnumSquadCommand.target or PlaceTarget);
+    public bool FightsLoosely => enemyNear && squad_command is not ((int)EnumSquadCommand.target or (int)EnumSquadCommand.place);
 
     /// <summary>Who follows stands when his leader stands, wherever that one looks.</summary>
     private void FollowPlayer(Entity leader)

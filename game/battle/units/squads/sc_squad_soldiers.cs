@@ -1,9 +1,6 @@
 /// <summary>A squad: an anchor that moves towards its target point and carries a slot for each soldier and engine.</summary>
 public partial class sc_squad_soldiers : Component
 {
-    /// <summary>The command to hold here until the player has placed a target.</summary>
-    public const int PlaceTarget = 4;
-
     public sc_game script_game;
 
     /// <summary>The marker that the anchor heads for; its first child is coloured by selection.</summary>
@@ -62,7 +59,7 @@ public partial class sc_squad_soldiers : Component
             man.ForEach(Lead);
         }
 
-        if (command == PlaceTarget)
+        if (command == (int)EnumSquadCommand.place)
         {
             target_point.Position = Entity.Position;
         }

@@ -35,7 +35,7 @@ public class gwn_auto_fight : PolledWindow, ICampaignWindow, IEscapeHandler
         (lab_loss_1.text, lab_loss_1.text_shadow) = list_loss_1.Caption(language[CampaignText.EnemyLoss], color_loss);
         if (sc_fight_info.instance.Alive())
         {
-            win_fight_loss.BookConsequences(sc_fight_info.instance.info, list_loss_0.Fallen, list_loss_1.Fallen);
+            sc_fight_info.instance.info.BookFallen(list_loss_0.Fallen, list_loss_1.Fallen);
         }
     }
 

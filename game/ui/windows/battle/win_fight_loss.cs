@@ -35,16 +35,8 @@ public class win_fight_loss : Component, IBattleWindow
         Tally(list_loss_1, lab_loss_1, CampaignText.EnemyLoss, _unit.unit_1, _unit.wounded_unit_1);
         if (Fight.script_fight_info.Alive())
         {
-            BookConsequences(Fight.script_fight_info.info, list_loss_0.Fallen, list_loss_1.Fallen);
+            Fight.script_fight_info.info.BookFallen(list_loss_0.Fallen, list_loss_1.Fallen);
         }
-    }
-
-    /// <summary>What the campaign map applies on return. Allies share the toil.</summary>
-    public static void BookConsequences(ClassFIInfo info, int ownFallen, int enemyFallen)
-    {
-        info.spirit = 2 * (enemyFallen - (int)(1.5f * ownFallen));
-        int shares = info.player_count > 0 ? (info.player_count + info.friend_count) / info.player_count : 0;
-        info.stamina = shares > 0 ? (int)(1f / shares * enemyFallen * 5) : 0;
     }
 
     protected override void OnFrame()
