@@ -79,6 +79,9 @@ public sealed class HandoverTests : OnlineBattle
             (sc_man.EnumUse.siege, EnumDoing.force_siege, true),
             (copies[1].use, copies[1].doing, copies[1].rigid_body.IsKinematic));
         Assert.Equal((1, 3), (copies[2].player_info!.current_weapon, Game.bots));
+
+        // The catapult shoots at him as soon as it has a master again.
+        copies[0].health = 1_000_000;
         Until(guest, () => !copies[0].undamaged);
     }
 

@@ -137,7 +137,8 @@ public sealed partial class PortScene : BattleScene
         [
             new()
             {
-                area = [Rectangle("Market", OnStreet(0, -4), Landwards, 12, 4)],
+                // Between the first houses, and no wider than their street.
+                area = [Rectangle("Market", OnStreet(0, -4), Landwards, 4, 4)],
                 flag_point = Point("Flag point", OnStreet(0, -4) + Vector3.Up * 0.4f),
             },
             new()

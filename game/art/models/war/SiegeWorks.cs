@@ -64,7 +64,7 @@ public static class SiegeWorks
     /// <summary>A wall of planks on props, for archers to stand behind.</summary>
     public static void Mantlet(MeshBuilder mesh)
     {
-        mesh.Grounded = true;
+        (mesh.Grounded, mesh.Yielding) = (true, true);
         mesh.Paint(Surface.Planks, Oak);
         mesh.Beam(new(0, 0, 0.25f), new(0, 1.75f, -0.1f), 2.1f, 0.09f, 0.02f);
         mesh.Paint(Surface.Wood, Oak.Shade(0.8f));
