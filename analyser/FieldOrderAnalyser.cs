@@ -31,6 +31,7 @@ public sealed class FieldOrderAnalyser : DiagnosticAnalyzer
         {
             return;
         }
+
         var filesWithFields = new HashSet<SyntaxTree?>();
         foreach (var field in type.GetMembers().OfType<IFieldSymbol>().Where(field => !field.IsImplicitlyDeclared))
         {

@@ -61,6 +61,7 @@ internal sealed class Mixer
                 }
             }
         }
+
         Limit(frames);
     }
 
@@ -90,6 +91,7 @@ internal sealed class Mixer
             frame += voice.Dulled * voice.Gain * voice.Fade;
             voice.Frame += voice.Speed;
         }
+
         return true;
     }
 

@@ -114,6 +114,7 @@ internal sealed class SoundStage : StageSystem
             voice.Release = wish.IsLong ? FadeSeconds : CutSeconds;
             return;
         }
+
         voice.Wanted = Hear(wish);
         voice.Speed = (wish.Source?.Pitch ?? 1) * voice.Detune;
         voice.Loops = wish.Source?.Loop ?? false;
@@ -187,6 +188,7 @@ internal sealed class SoundStage : StageSystem
                 (best, quietest) = (i, voices[i].Wanted.Loudness);
             }
         }
+
         return best;
     }
 

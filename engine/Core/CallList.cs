@@ -38,6 +38,7 @@ internal sealed class CallList(Calls call)
             component.Listed &= ~call;
             members.RemoveSame(component);
         }
+
         stopped.Clear();
         return members;
     }

@@ -70,6 +70,7 @@ public abstract class Component : SceneThing
                 return true;
             }
         }
+
         return false;
     }
 
@@ -102,6 +103,7 @@ public abstract class Component : SceneThing
         catch (Exception error) when (Stage.Forgives(error))
         {
         }
+
         return true;
     }
 

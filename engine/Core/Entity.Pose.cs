@@ -188,6 +188,7 @@ public sealed partial class Entity
             child.listedFresh = false;
             child.MarkStale();
         }
+
         for (var collider = FirstCollider; collider is not null; collider = collider.NextOnEntity)
         {
             collider.Invalidate();
@@ -254,6 +255,7 @@ public sealed partial class Entity
                 (listedFresh, nextFreshSibling, Parent.firstFreshChild) = (true, Parent.firstFreshChild, this);
             }
         }
+
         stale = false;
         poseVersion++;
     }

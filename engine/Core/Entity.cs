@@ -100,6 +100,7 @@ public sealed partial class Entity : SceneThing
                 return root;
             }
         }
+
         foreach (var root in roots)
         {
             if (root.FindBelow(name, activeOnly: true) is { } found)
@@ -107,6 +108,7 @@ public sealed partial class Entity : SceneThing
                 return found;
             }
         }
+
         return null;
     }
 
@@ -120,6 +122,7 @@ public sealed partial class Entity : SceneThing
                 return found;
             }
         }
+
         return null;
     }
 
@@ -139,6 +142,7 @@ public sealed partial class Entity : SceneThing
                 return slash < 0 ? child : child.Find(path[(slash + 1)..]);
             }
         }
+
         return null;
     }
 
@@ -157,6 +161,7 @@ public sealed partial class Entity : SceneThing
                 return found;
             }
         }
+
         return null;
     }
 
@@ -191,6 +196,7 @@ public sealed partial class Entity : SceneThing
             SetPose(position, rotation);
             Scale = scale;
         }
+
         Rearranged?.Invoke();
         InheritActivity();
     }
@@ -215,6 +221,7 @@ public sealed partial class Entity : SceneThing
                 return wanted;
             }
         }
+
         return null;
     }
 
@@ -236,6 +243,7 @@ public sealed partial class Entity : SceneThing
                 return found;
             }
         }
+
         return null;
     }
 
@@ -250,6 +258,7 @@ public sealed partial class Entity : SceneThing
                 into.Add(wanted);
             }
         }
+
         foreach (var child in Children)
         {
             if (includeInactive || child.active)
@@ -257,6 +266,7 @@ public sealed partial class Entity : SceneThing
                 child.GetAllInChildren(includeInactive, into);
             }
         }
+
         return into;
     }
 
@@ -417,6 +427,7 @@ public sealed partial class Entity : SceneThing
             component.AnnounceEnd();
             component.Destroyed = true;
         }
+
         FreezePose();
         Destroyed = dying = true;
         ActiveInScene = false;

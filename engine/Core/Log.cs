@@ -66,6 +66,7 @@ public sealed class Journal
             lines.Add(line);
             ErrorCount += level == LogLevel.Error ? 1 : 0;
         }
+
         if (Echo && level == LogLevel.Info)
         {
             Console.WriteLine(text);
@@ -87,6 +88,7 @@ public sealed class Journal
                 return;
             }
         }
+
         Write(level, text);
     }
 }

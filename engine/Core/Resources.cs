@@ -50,6 +50,7 @@ public static class Resources
                 return made;
             }
         }
+
         return null;
     }
 

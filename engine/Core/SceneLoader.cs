@@ -115,6 +115,7 @@ internal sealed class SceneSwitch
             UnloadCount++;
             Unloaded?.Invoke();
         }
+
         Prefs.Save();
         Active = scene;
         stage.Build(scene.Build);

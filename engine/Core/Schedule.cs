@@ -66,6 +66,7 @@ internal sealed class Schedule(Clock clock)
                 Advance(routine);
             }
         }
+
         routines.RemoveAll(static routine => routine.Over || routine.Owner.Destroyed);
     }
 
@@ -118,6 +119,7 @@ internal sealed class Schedule(Clock clock)
         {
             routine.Over = true;
         }
+
         if (routine.Over)
         {
             return;

@@ -108,6 +108,7 @@ public sealed class Stage : IDisposable
         {
             buildDepth--;
         }
+
         if (buildDepth > 0)
         {
             return;
@@ -271,6 +272,7 @@ public sealed class Stage : IDisposable
                 system.StepPhysics();
             }
         }
+
         Schedule.RunDue();
         StartNew();
         frames.Run();
@@ -304,6 +306,7 @@ public sealed class Stage : IDisposable
                 component.Run(Calls.Frame);
             }
         }
+
         foreach (var system in systems)
         {
             system.Look();
@@ -321,6 +324,7 @@ public sealed class Stage : IDisposable
                 system.DrawWorld();
             }
         }
+
         foreach (var system in systems)
         {
             system.RunGui();
@@ -367,6 +371,7 @@ public sealed class Stage : IDisposable
                 Join(system);
             }
         }
+
         Slot(SlotOf<T>.Index) = made;
         return made;
     }

@@ -62,6 +62,7 @@ public static class Commands
 
             at += 1 + arguments.Length;
         }
+
         return true;
     }
 

@@ -24,6 +24,7 @@ public static class Launcher
             Console.Error.WriteLine($"{error.Message}\n{Usage}");
             return 2;
         }
+
         return options.Commands is { } commands ? RunTool(options, commands) : RunGame(options, title, developerTools);
     }
 
@@ -84,6 +85,7 @@ public static class Launcher
                 Prefs.SetString(key, value);
             }
         }
+
         return stage;
     }
 
@@ -112,6 +114,7 @@ public static class Launcher
                 string known = string.Join(", ", Registry.Scenes.Select(scene => scene.Name));
                 throw new FormatException($"There is no scene '{options.Scene}'. Try {known}.");
             }
+
             return options;
         }
 

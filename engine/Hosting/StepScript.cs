@@ -39,6 +39,7 @@ internal sealed class StepScript(Stage stage, Window window)
                 return false;
             }
         }
+
         return true;
     }
 

@@ -86,6 +86,7 @@ internal sealed class Window : IDisplay, IDisposable
                 Thread.Sleep(1);
                 continue;
             }
+
             for (; owed >= 1; owed--)
             {
                 int cap = Screen.PictureCap > 0 ? Screen.PictureCap : Time.TicksPerSecond;
@@ -250,6 +251,7 @@ internal sealed class Window : IDisplay, IDisposable
                 Resize(Math.Min(width, screen.Desktop.Width), Math.Min(height, screen.Desktop.Height));
             }
         }
+
         (screen.Wanted, fullscreenAsked) = (null, false);
     }
 
@@ -264,6 +266,7 @@ internal sealed class Window : IDisplay, IDisposable
                 Report(feed, (Key)code, true);
             }
         }
+
         foreach (var key in Keys)
         {
             Report(feed, key, Raylib.IsKeyDown((KeyboardKey)key));
@@ -297,6 +300,7 @@ internal sealed class Window : IDisplay, IDisposable
 
             Report(feed, key, Raylib.IsMouseButtonDown(button));
         }
+
         feed.Scroll(Raylib.GetMouseWheelMove());
 
         if (caught == feed.PointerCaught)

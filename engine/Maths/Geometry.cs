@@ -75,6 +75,7 @@ public sealed class Curve(params (float Time, float Value)[] keys)
                 return Maths.Lerp(keys[i - 1].Value, keys[i].Value, Maths.InverseLerp(keys[i - 1].Time, keys[i].Time, time));
             }
         }
+
         return keys.Length > 0 ? keys[^1].Value : 0;
     }
 }

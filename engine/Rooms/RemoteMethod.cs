@@ -47,6 +47,7 @@ internal sealed class RemoteMethod
                 return false;
             }
         }
+
         call(component, fitted);
         return true;
     }
@@ -64,6 +65,7 @@ internal sealed class RemoteMethod
                 }
             }
         }
+
         return table;
     }
 

@@ -129,6 +129,7 @@ internal sealed partial class RoomClient
 
                 return;
             }
+
             Log.WarnOnce(sender == Local ? $"{view.Entity} has no remote method {name}." : "A peer called a method that is not remote.");
         }
         finally
@@ -249,6 +250,7 @@ internal sealed partial class RoomClient
 
             writer.Put(view.Id).Put(stream.Writer.Count).Append(values);
         }
+
         FlushStreams(method);
     }
 

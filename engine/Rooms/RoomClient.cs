@@ -66,6 +66,7 @@ internal sealed partial class RoomClient : StageSystem
                 return player;
             }
         }
+
         return null;
     }
 
@@ -117,6 +118,7 @@ internal sealed partial class RoomClient : StageSystem
 
             writer.Put(options.Properties);
         }
+
         Send(writer);
         return true;
     }
@@ -339,6 +341,7 @@ internal sealed partial class RoomClient : StageSystem
             Players.Add(number == Local.Number ? Local : new NetPlayer(number, name));
             Players[^1].Name = name;
         }
+
         Master = PlayerNumbered(master) ?? Local;
         Joined?.Invoke();
     }

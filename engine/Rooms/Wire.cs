@@ -258,6 +258,7 @@ internal sealed class PacketReader(byte[] bytes)
             bool isPlain = value is bool or int or float or string { Length: <= Wire.MostPropertyLetters };
             properties[key] = isPlain ? value! : throw Bad("an odd property");
         }
+
         return properties;
     }
 
@@ -308,6 +309,7 @@ internal sealed class PacketReader(byte[] bytes)
                 throw Bad("what no world holds");
             }
         }
+
         return value;
     }
 }

@@ -238,6 +238,7 @@ public sealed class PlayerTests : IDisposable
             stage.Input.Finger(new Touch(1, i == 0 ? TouchPhase.Began : TouchPhase.Moved, new(185, 235 + Math.Min(i * 4, 60)), new(0, 4)));
             stage.Tick();
         }
+
         Assert.True(man.Entity.Position.Z > 1);
         Assert.Equal(9, Rig.rotate_y, 1f);
 

@@ -247,6 +247,7 @@ public sealed class StageTests : IDisposable
             stage.Tick();
             phases.AddRange(Input.Touches.ToArray().Select(touch => touch.Phase));
         }
+
         Assert.Equal([TouchPhase.Began, TouchPhase.Ended], phases);
         Assert.Equal(new Vector2(100, 700), Input.MousePosition);
 

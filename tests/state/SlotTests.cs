@@ -92,6 +92,7 @@ public sealed class SlotTests : IDisposable
                 opened.ReplaceAttributes(opened.Attributes().TakeLast(document.Attributes().Count()).ToList());
                 Assert.True(XNode.DeepEquals(document, opened));
             }
+
             DataFolder.Write(name, whole[..(whole.Length / 2)]);
         }
 
@@ -131,6 +132,7 @@ public sealed class SlotTests : IDisposable
                         Put(name + FileStore.Waiting, later[name]);
                     }
                 }
+
                 if (marked)
                 {
                     Put(FileStore.Marker, "");

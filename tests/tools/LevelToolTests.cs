@@ -65,6 +65,7 @@ public sealed class LevelToolTests : IDisposable
             markup.PointAt(new(x, 0, 0));
             markup.Create();
         }
+
         markup.select = EnumSelect.element;
         markup.PointAt(Vector3.Zero);
         Assert.Equal((3, EnumCondition.start), (markup.markers_select.Count, markup.condition));

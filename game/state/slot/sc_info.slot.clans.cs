@@ -141,6 +141,7 @@ public partial class sc_info
                 WriteClanArmy(element.Child($"ai_{i}"), army);
             }
         }
+
         element.Texts("sb_", owner.stat_buildings, BuildingSamples);
     }
 }

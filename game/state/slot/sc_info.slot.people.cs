@@ -62,6 +62,7 @@ public partial class sc_info
             element.Value($"bsk_{i}", ref skill.score);
             element.Value($"bss_{i}", ref skill.score_skills);
         }
+
         foreach (var (i, skill) in template.skills.skill.Index())
         {
             element.Value($"sk_{i}", ref skill.score);
@@ -144,6 +145,7 @@ public partial class sc_info
             element.Value("bld", ref unit_info[i].building);
             element.Value("t", ref unit_info[i].timer);
         }
+
         for (int i = 1; i < unit.Count; i++)
         {
             if (root.OptionalChild($"u_{i}") is not { } element)

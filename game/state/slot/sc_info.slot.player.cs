@@ -79,6 +79,7 @@ public partial class sc_info
                 DescribeEquipment(element, player_clan.units[i]);
             }
         }
+
         for (int i = 0; i < inventory.Count; i++)
         {
             DescribeInventory(root.Child($"inv_type_{i}"), i);
@@ -201,6 +202,7 @@ public partial class sc_info
                     template.SetItemIndex(slot, index);
                 }
             }
+
             element.OptionalChild($"arm_h_{slot}")?.TruncatedText(ref item.health);
             element.OptionalChild($"arm_c_{slot}")?.TruncatedText(ref item.condition);
             element.OptionalChild($"arm_s_{slot}")?.Text(ref item.seller);

@@ -49,6 +49,7 @@ public class sc_materials_helper : MaterialHelper
                 SetTexture(material, "_NormalMap", textures_normal.ElementAtOrDefault(i));
             }
         }
+
         Log.Info(nameof(SetMaterials));
     }
 
@@ -94,6 +95,7 @@ public class sc_mesh_materials_helper : MaterialHelper
                 Repaint(material, setsShader);
             }
         }
+
         Log.Info(nameof(SetMaterials));
     }
 

@@ -151,6 +151,7 @@ public class sc_test_controller : ToolComponent
             Meshes.Batch(batching_root.GetAllInChildren<Renderer>().Select(renderer => renderer.Entity));
             Log.Info("Combine");
         }
+
         if (text_count.Alive())
         {
             text_count.Text = $"Count: {objects.Count}";

@@ -48,6 +48,7 @@ public static class Arrangement
                 throw new InvalidDataException($"{tool} has no command '{command}'.");
             }
         }
+
         return ScenePaths.Need(records[0].Path);
     }
 

@@ -105,6 +105,7 @@ internal static class EditCommands
                 Print(component.GetType().Name, Inspector.SettingsOf(component), Inspector.CommandsOf(component).Select(each => each.Name));
             }
         }
+
         Array.ForEach(ScenePaths.Below(Selection.Current), child => Log.Info(ScenePaths.Of(child)));
 
         static void Print(string title, IEnumerable<Setting> settings, IEnumerable<string> commands) => Log.Info(string.Join(

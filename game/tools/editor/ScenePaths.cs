@@ -25,6 +25,7 @@ public static class ScenePaths
                 return null;
             }
         }
+
         return at;
     }
 

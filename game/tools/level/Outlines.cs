@@ -14,6 +14,7 @@ internal static class Outlines
             var (sin, cos) = MathF.SinCos(360f / segments * i * Maths.DegToRad);
             corners[i] = centre + new Vector3(cos, 0, sin) * radius;
         }
+
         Gizmos.Loop(corners, color);
     }
 

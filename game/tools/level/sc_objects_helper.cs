@@ -29,6 +29,7 @@ public class sc_objects_helper : GroundPlacement
                 listed.Active = !listed.Active;
             }
         }
+
         Log.Info(nameof(ActivateDeactivateObjects));
     }
 }

@@ -109,6 +109,7 @@ public partial class sm_scene_marker : ToolComponent
         {
             brush = Entity.AddChild("Brush");
         }
+
         KeepGroups();
     }
 

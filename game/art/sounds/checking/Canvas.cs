@@ -102,6 +102,7 @@ public sealed class Canvas(int width, int height)
                 sum = (sum >> 1) ^ ((sum & 1) * 0xEDB88320u);
             }
         }
+
         return ~sum;
     }
 }

@@ -57,6 +57,7 @@ public sealed record Measures(float Seconds, float Loudness, float Peak, float O
                 channels[c][i] = clip.Samples[i * clip.Channels + c] / 32768f;
             }
         }
+
         return channels;
     }
 
@@ -76,6 +77,7 @@ public sealed record Measures(float Seconds, float Loudness, float Peak, float O
                 sum[i] += power[i];
             }
         }
+
         float half = sum.Sum() / 2, reached = 0;
         int place = 0;
         while (reached < half && place < sum.Length)
@@ -109,6 +111,7 @@ public sealed record Measures(float Seconds, float Loudness, float Peak, float O
 
             strength.Add(sum);
         }
+
         return strength;
     }
 }

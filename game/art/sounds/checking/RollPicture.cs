@@ -37,6 +37,7 @@ public static class RollPicture
                 canvas.Text((int)(bar * piece.Score.BarSteps * pixels) + 4, top, $"{bar + strip * barsInStrip + 1}", (150, 150, 150));
             }
         }
+
         foreach (var tone in piece.Tones)
         {
             int strip = (int)(tone.Step / steps), voice = piece.Score.Voices.ToList().IndexOf(tone.Voice);
@@ -45,6 +46,7 @@ public static class RollPicture
                 wide = tone.Voice.IsDrum() ? 4 : Math.Max(3, (int)(tone.Length * pixels) - 1);
             canvas.Box(x, strip * high + row * Row + 1, wide, Row - 2, Colours[voice % Colours.Length]);
         }
+
         canvas.Save(path);
     }
 }

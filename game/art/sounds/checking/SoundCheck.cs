@@ -19,6 +19,7 @@ public static class SoundCheck
             total += milliseconds;
             checks.Add(Task.Run(() => Check(recipe, clips, milliseconds / clips.Length)));
         }
+
         var faults = new List<string>();
         Console.WriteLine("sound                  variants  seconds  render ms  loudness dB  centre Hz  fall s  turn");
         foreach (var check in checks)
@@ -26,6 +27,7 @@ public static class SoundCheck
             Console.WriteLine(check.Result.Line);
             faults.AddRange(check.Result.Faults);
         }
+
         Console.WriteLine($"All sounds rendered one after another in {total / 1000:0.0} s");
         faults.AddRange(Music.Orchestra.Pieces.SelectMany(MusicCheck.Faults));
         foreach (string fault in faults)
@@ -53,6 +55,7 @@ public static class SoundCheck
                 faults.Add($"{recipe.Name}: {fault}");
             }
         }
+
         Expect(all.All(m => m.Peak < 0.99f), "it clips");
         Expect(all.All(m => m.Offset < 0.002f), "it does not swing around zero");
         Expect(all.All(m => m.Edge < 0.02f), "it clicks at its start or end");
@@ -69,6 +72,7 @@ public static class SoundCheck
             Expect(Mean(m => m.Turn) >= real.LowTurn && Mean(m => m.Turn) <= real.HighTurn,
                 $"its colour turns by {Mean(m => m.Turn):0.00}");
         }
+
         return (line, [.. faults]);
     }
 }

@@ -23,12 +23,14 @@ public static class SoundPicture
             Draw(canvas, (int)x, wide, clip, seconds);
             x += clip.Seconds * pixels + Gap;
         }
+
         foreach (float tone in (float[])[50, 100, 200, 500, 1000, 2000, 5000, 10000])
         {
             int y = Row(tone);
             canvas.Box(Margin - 6, y, 4, 1, (200, 200, 200));
             canvas.Text(2, y - 4, tone < 1000 ? $"{tone}" : $"{tone / 1000}k", (200, 200, 200));
         }
+
         canvas.Save(path);
     }
 
@@ -51,6 +53,7 @@ public static class SoundPicture
             columns[column] = Spectrum.At(samples, middle - size / 2, size);
             loudest = Math.Max(loudest, columns[column].Max());
         }
+
         for (int column = 0; column < wide; column++)
         {
             for (int y = top; y <= bottom; y++)
@@ -61,6 +64,7 @@ public static class SoundPicture
                 float power = columns[column][below] + (columns[column][below + 1] - columns[column][below]) * (place - below);
                 canvas.Dot(left + column, y, Heat(1 + 10 * MathF.Log10(power / loudest + 1e-12f) / Range));
             }
+
             int from = (int)((long)column * samples.Length / wide),
                 to = Math.Min(samples.Length, (int)((column + 1L) * samples.Length / wide) + 1);
             float low = 0, high = 0;
@@ -72,6 +76,7 @@ public static class SoundPicture
             int peak = (int)((1 - high) * Strip / 2), foot = (int)((1 - low) * Strip / 2);
             canvas.Box(left + column, peak, 1, foot - peak + 1, (120, 190, 240));
         }
+
         float every = total < 1.5f ? 0.1f : total < 6 ? 0.5f : total < 40 ? 2 : 10;
         for (float time = 0; time < clip.Seconds; time += every)
         {

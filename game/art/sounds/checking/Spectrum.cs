@@ -17,6 +17,7 @@ public static class Spectrum
                 values[i] = samples[place] * window;
             }
         }
+
         Transform(values);
         float[] power = new float[size / 2];
         for (int i = 0; i < power.Length; i++)
@@ -24,6 +25,7 @@ public static class Spectrum
             double height = values[i].Magnitude * 4 / size;
             power[i] = (float)(height * height);
         }
+
         return power;
     }
 
@@ -45,6 +47,7 @@ public static class Spectrum
                 (values[i], values[reversed]) = (values[reversed], values[i]);
             }
         }
+
         for (int half = 1; half < size; half *= 2)
         {
             var turn = Complex.FromPolarCoordinates(1, -Math.PI / half);

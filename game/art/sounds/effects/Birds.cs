@@ -21,6 +21,7 @@ public static class Birds
                 wood.Mix(singer(dice), at, near, side);
             }
         }
+
         return air.Mix(Room.Valley.Around(wood, 0.14f, 1).Wrap(seconds), 0.3f);
     }
 
@@ -38,6 +39,7 @@ public static class Birds
                 field.Mix(Chirp(pitch), at, near, side);
             }
         }
+
         field.Mix(Owl(dice), 4, 0.5f, -0.6f).Mix(Owl(dice), 15.5f, 0.3f, 0.7f);
         var air = Stereo.Wide(() => Noise.Pink(dice, Seconds + 2).LowPass(330)).Close(2);
         air.Left.Level(0.03f);
@@ -57,6 +59,7 @@ public static class Birds
                 new((0, pitch), (length * 0.4f, pitch * dice.Between(0.85f, 1.2f)), (length, pitch * dice.Between(0.8f, 1.15f)))), at);
             at += length + dice.Between(0.01f, 0.07f);
         }
+
         for (int note = dice.Below(5) + 4; note > 0; note--, at += 0.055f)
         {
             song.Mix(Whistle(new((0, dice.Between(5200, 7000)), (0.045f, dice.Between(4200, 6500)))), at, 0.25f);
@@ -90,6 +93,7 @@ public static class Birds
             gap *= 0.95f;
             pitch *= 0.95f;
         }
+
         return song.Mix(Whistle(new((0, 2600), (0.08f, 4800), (0.16f, 3000), (0.26f, 3900))), at);
     }
 
@@ -151,6 +155,7 @@ public static class Birds
             phase += pitch.At(i * Signal.Step) * Signal.Step;
             samples[i] = MathF.Sin(2 * MathF.PI * phase) + 0.06f * MathF.Sin(4 * MathF.PI * phase);
         }
+
         float ease = Math.Min(0.03f, pitch.End * 0.35f);
         return samples.Shape(Envelope.Swell(ease, pitch.End - 2.4f * ease, 1.4f * ease));
     }

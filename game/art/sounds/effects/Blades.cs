@@ -72,6 +72,7 @@ public static class Blades
             float reach = 0.2f + 0.8f * Math.Abs(MathF.Sin(MathF.PI * number * place));
             modes.Add(new(dice.About(frequency, 0.01f), steel.Decay(frequency), given * reach * MathF.Pow(dice.Between(0.15f, 1), 3)));
         }
+
         float bending = 21 / (length * length);
         for (int n = 5; n < 36; n++)
         {

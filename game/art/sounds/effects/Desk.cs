@@ -37,6 +37,7 @@ public static class Desk
             sound.Mix(Impact.Scrape(dice, stroke, 4500, Envelope.Swell(stroke * 0.4f, 0, stroke * 0.6f))
                 .BandPass(dice.Between(2600, 3900), 1.1f).Level(), at, dice.Between(0.4f, 1));
         }
+
         return sound;
     }
 
@@ -56,6 +57,7 @@ public static class Desk
             sound.Mix(Thing.Coin.Sound(dice, Impact.Bounce(dice, 0.07f, dice.Between(0.03f, 0.07f), 0.66f, 7), 0.6f,
                 dice.Between(0.8f, 1.25f)), at, dice.Between(0.4f, 1));
         }
+
         return sound.Mix(Layers.Thump(dice, 210, 0.05f), 0, 0.25f);
     }
 

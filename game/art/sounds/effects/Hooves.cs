@@ -38,6 +38,7 @@ public static class Hooves
         {
             stride.Mix(OnEarth(dice), foot * gait.Stride + dice.Between(0, 0.014f), dice.Between(0.7f, 1));
         }
+
         return stride;
     }
 
@@ -53,10 +54,12 @@ public static class Hooves
                 float at = (stride + foot) * gait.Stride + dice.Between(0, 0.014f);
                 loop.MixAround(hoof(dice), at, gait.Weight * dice.Between(0.7f, 1));
             }
+
             float middle = (stride + 0.4f) * gait.Stride;
             loop.MixAround(Gear.Cloth(dice), middle, 0.07f)
                 .MixAround(Thing.Rings.Sound(dice, Impact.Bounce(dice, 0.15f, 0.03f, 0.7f, 4), 0.2f), middle, dice.Between(0.01f, 0.04f));
         }
+
         return loop;
     }
 }

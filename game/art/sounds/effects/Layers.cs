@@ -16,6 +16,7 @@ public static class Layers
             phase += tone * (1 + 0.9f * MathF.Exp(-time * 45)) * Signal.Step;
             samples[i] = MathF.Sin(2 * MathF.PI * phase);
         }
+
         return samples.Shape(Envelope.Hit(0.003f, decay)).Level();
     }
 
@@ -40,6 +41,7 @@ public static class Layers
             float scale = MathF.Pow(2, 1.5f * (size + 0.8f * dice.Noise()) / (Sizes - 1) - 0.75f);
             heap.Mix(force.Ring(Resonance.Of(dice, grain.Lowest * scale, grain.Shape, grain.Stuff, grain.Slope), seconds + 0.05f));
         }
+
         return heap.Level();
     }
 
@@ -61,10 +63,12 @@ public static class Layers
                 float eased = way * way * (3 - 2 * way);
                 return speed * reach * eased;
             }
+
             // The edge comes toward the ear first and leaves it afterwards.
             float Pitch(float time) => 90 + 0.2f * Speed(time) / thickness * (1 - 0.09f * MathF.Tanh((time - top) * 20));
             sound.Mix(Noise.White(dice, seconds).BandPass(Pitch, sharpness).Shape(time => MathF.Pow(Speed(time) / speed, 2.6f)));
         }
+
         return sound.HighPass(140).Level();
     }
 }

@@ -57,6 +57,7 @@ public static class Places
                 place.Mix(takes[i % takes.Length], dice.Between(0, Seconds), gain * dice.Between(0.2f, 1), dice.Between(-1, 1));
             }
         }
+
         place.Left.LowPass(treble);
         place.Right.LowPass(treble);
         return Room.Valley.Around(place, 0.4f, 1).Wrap(Seconds);

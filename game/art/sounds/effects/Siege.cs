@@ -101,6 +101,7 @@ public static class Siege
             float at = dice.Between(0.2f, 1.8f);
             sound.Mix(Thing.Slab.Sound(dice, Impact.Push(0.5f), 0.2f, dice.Between(0.8f, 2)), at, dice.Between(0.1f, 0.4f));
         }
+
         return sound;
     }
 
@@ -136,6 +137,7 @@ public static class Siege
             sound.Mix(Thing.Splinter.Sound(dice, Impact.Push(0.12f), 0.08f, dice.Between(0.5f, 2.2f)), at, strength)
                 .Mix(Layers.Burst(dice, 3600, 0.5f, 0.0003f, 0.01f), at, strength * 0.7f);
         }
+
         return sound.Mix(Layers.Crunch(dice, 0.5f, 160, Thing.Splinter, Envelope.Hit(0.05f, 0.6f)), 0.05f, 0.25f);
     }
 

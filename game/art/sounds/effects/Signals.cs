@@ -44,6 +44,7 @@ public static class Signals
             notes.Add(new(at, length * pace * 0.94f, Ground + tuning + step, dice.Between(0.8f, 1)));
             at += length * pace;
         }
+
         return Room.Valley.Around(new Horn().Play(notes, at + 0.1f, dice), 0.3f, 1.8f);
     }
 }

@@ -18,6 +18,7 @@ public static class Water
             phase += frequency * (1 + rise * i / samples.Length) * Signal.Step;
             samples[i] = MathF.Sin(2 * MathF.PI * phase);
         }
+
         return samples.Follow(Envelope.Hit(0.0015f, decay));
     }
 
@@ -40,6 +41,7 @@ public static class Water
             float radius = smallest + (largest - smallest) * part;
             sound.Mix(Bubble(dice, radius), at, dice.Between(0.1f, 1) * MathF.Sqrt(radius / largest));
         }
+
         return sound.Level();
     }
 
@@ -60,6 +62,7 @@ public static class Water
             shore.Left.MixAround(Take(), at, size).MixAround(Foam(), at + swell, 0.12f * size);
             shore.Right.MixAround(Take(), at + 0.15f, size).MixAround(Foam(), at + swell, 0.12f * size);
         }
+
         return shore;
     }
 
@@ -74,6 +77,7 @@ public static class Water
             float[] wave = Noise.Pink(dice, 3).BandPass(700, 0.5f).Follow(Envelope.Swell(0.8f, 0.2f, 2)).Level();
             loop.MixAround(groan, roll + dice.Between(0, 0.6f), 0.7f).MixAround(wave, roll + 1.8f, 0.4f);
         }
+
         return loop;
     }
 

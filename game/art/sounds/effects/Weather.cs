@@ -22,8 +22,10 @@ public static class Weather
                 sound.Mix(Noise.White(dice, Seconds + Overlap).BandPass(time => tone * (0.5f + 0.8f * Speed(time + lag)), 9)
                     .Follow(time => MathF.Pow(Speed(time + lag), 3)), 0, 1.1f);
             }
+
             return sound;
         }
+
         return Stereo.Wide(Take).Close(Overlap);
     }
 
@@ -64,6 +66,7 @@ public static class Weather
             sky.Mix(dice.Pick<float[]>(waves), away / SoundSpeed - soonest, across * across * distance / away,
                 Math.Clamp(place.X / away * 1.5f, -0.8f, 0.8f));
         }
+
         float treble = 1_000_000 / (distance + 60);
         sky.Left.LowPass(treble).LowPass(treble * 2);
         sky.Right.LowPass(treble).LowPass(treble * 2);

@@ -31,6 +31,7 @@ public sealed record Arrangement(Score Score, IReadOnlyList<Tone> Tones, int Bar
 
             bars += part.Bars;
         }
+
         return new(score, tones, bars);
     }
 
@@ -69,6 +70,7 @@ public sealed record Arrangement(Score Score, IReadOnlyList<Tone> Tones, int Bar
         {
             return [key.Pitch(sign.Name - '0') + lift + (sign.Raised ? 1 : 0)];
         }
+
         // Chords on the upper degrees lie below the ground note, so that the accompaniment stays in one place.
         int root = chord > 4 ? chord - 7 : chord;
         return sign.Name switch

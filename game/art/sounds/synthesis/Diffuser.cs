@@ -28,6 +28,7 @@ internal sealed class Diffuser
 
             input = earlier - Turn * kept;
         }
+
         return input;
     }
 }

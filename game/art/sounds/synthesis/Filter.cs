@@ -95,6 +95,7 @@ public static class Filters
 
             samples[i] = filter.Band(samples[i]);
         }
+
         return samples;
     }
 
@@ -110,6 +111,7 @@ public static class Filters
 
             samples[i] = filter.Low(samples[i]);
         }
+
         return samples;
     }
 

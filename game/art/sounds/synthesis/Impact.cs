@@ -31,6 +31,7 @@ public static class Impact
             gap *= keep;
             strength *= dice.About(keep, 0.2f);
         }
+
         return force;
     }
 

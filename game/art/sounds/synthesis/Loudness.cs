@@ -35,6 +35,7 @@ public static class Loudness
                 energy[i / hop] += heard * heard;
             }
         }
+
         var spans = new List<float>();
         for (int start = -7; start < energy.Length; start++)
         {
@@ -46,6 +47,7 @@ public static class Loudness
 
             spans.Add(Decibel(sum / length));
         }
+
         return spans;
     }
 

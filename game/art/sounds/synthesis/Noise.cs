@@ -25,6 +25,7 @@ public static class Noise
             share[k] = 1 - MathF.Exp(-2 * MathF.PI * corner / Signal.Rate);
             gain[k] = MathF.Pow(2, -k);
         }
+
         float[] samples = Signal.Silence(seconds);
         foreach (ref float sample in samples.AsSpan())
         {
@@ -34,8 +35,10 @@ public static class Noise
                 smooth[k] += share[k] * (dice.Noise() - smooth[k]);
                 sum += smooth[k] * gain[k];
             }
+
             sample = sum * 6;
         }
+
         return samples;
     }
 
@@ -56,6 +59,7 @@ public static class Noise
             float size = MathF.Pow(dice.Between(0, 1), unevenness);
             samples[i] = dice.Chance(0.5f) ? size : -size;
         }
+
         return samples;
     }
 

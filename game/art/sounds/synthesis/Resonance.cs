@@ -33,6 +33,7 @@ public static class Resonance
             modes.Add(new(frequency, material.Decay(frequency), gain));
             modes.Add(new(frequency * dice.Between(1.002f, 1.009f), material.Decay(frequency) * 0.8f, gain * dice.Between(0.3f, 0.7f)));
         }
+
         return [.. modes];
     }
 
@@ -54,8 +55,10 @@ public static class Resonance
                 sines[lane] = sine * shrink;
                 gains[lane] = mode.Gain;
             }
+
             Swing(force, sound, new(cosines), new(sines), new(gains));
         }
+
         return sound;
     }
 

@@ -29,6 +29,7 @@ public sealed class Room(float metres, float fade, float treble)
             delays[k] = new float[Signal.Count(seconds) | 1];
             keep[k] = MathF.Pow(10, -3 * seconds / fade);
         }
+
         Diffuser left = new(Roughness), right = new(Roughness * 1.07f);
         float pass = 1 - MathF.Exp(-2 * MathF.PI * treble / Signal.Rate);
         var echo = new Stereo(new float[sound.Left.Length], new float[sound.Right.Length]);
@@ -41,6 +42,7 @@ public sealed class Room(float metres, float fade, float treble)
                 heard[k] = dull[k] * keep[k];
                 sum += heard[k];
             }
+
             // Every delay hears all others in equal measure; this mirror keeps the energy, so the fade stays even.
             float share = sum * (2f / Lines);
             float fromLeft = left.Next(sound.Left[i]), fromRight = right.Next(sound.Right[i]);
@@ -52,9 +54,11 @@ public sealed class Room(float metres, float fade, float treble)
                     place[k] = 0;
                 }
             }
+
             echo.Left[i] = heard[0] - heard[3] + heard[4] - heard[7];
             echo.Right[i] = heard[1] - heard[2] + heard[5] - heard[6];
         }
+
         return echo;
     }
 

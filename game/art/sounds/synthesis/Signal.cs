@@ -37,6 +37,7 @@ public static class Signal
                 place = 0;
             }
         }
+
         return loop;
     }
 
@@ -78,6 +79,7 @@ public static class Signal
 
             from = to;
         }
+
         return samples;
     }
 

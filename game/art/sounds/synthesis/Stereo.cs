@@ -39,6 +39,7 @@ public sealed record Stereo(float[] Left, float[] Right)
             var (rise, fall) = MathF.SinCos(MathF.PI / 2 * i / blend);
             loop[i] = samples[i] * rise + samples[loop.Length + i] * fall;
         }
+
         return loop;
     }
 

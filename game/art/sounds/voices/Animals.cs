@@ -30,6 +30,7 @@ public static class Animals
                 new((0, 0), (0.012f, 0.8f), (length * 0.7f, 0.6f), (length, 0)), new((0, 0.25f)), (0, Beak))), at, dice.Between(0.5f, 1));
             at += length + dice.Between(0.09f, 0.3f);
         }
+
         return sound;
     }
 
@@ -58,6 +59,7 @@ public static class Animals
             { Growl = 0.5f }), at, dice.Between(0.7f, 1));
             at += dice.Between(0.24f, 0.42f);
         }
+
         return sound;
     }
 }

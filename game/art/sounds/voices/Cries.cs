@@ -86,6 +86,7 @@ public static class Cries
             mouth.Add((at, Vowel.Between(vowel, Vowel.Uh, dice.Between(0, 0.4f) + 0.6f * spent)));
             at += voiced + pace - 0.085f;
         }
+
         force.AddRange([(at, 0), (at + 0.1f, 0), (at + 0.28f, 0.22f), (at + 0.42f, 0)]);
         mouth.Add((at + 0.15f, Vowel.Eh));
         return throat.Utter(dice, new(at + 0.48f, new([.. pitch]), new([.. force]), new([.. air]), [.. mouth]) { Growl = 0.12f });

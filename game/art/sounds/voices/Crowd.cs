@@ -26,6 +26,7 @@ public static class Crowd
                 at += talk.Seconds();
             }
         }
+
         for (int i = 0; i < laughs; i++)
         {
             place.Mix(Cries.Laugh(Someone(dice, 0.4f), dice), dice.Between(0, seconds), dice.Between(0.2f, 0.5f), dice.Between(-1, 1));
@@ -44,6 +45,7 @@ public static class Crowd
             float at = spread * MathF.Pow(dice.Between(0, 1), 1.4f);
             field.Mix(call(Someone(dice, 0.12f), dice), at, dice.Between(0.15f, 0.7f), dice.Between(-0.9f, 0.9f));
         }
+
         return Room.Valley.Around(field, 0.35f, 1.2f);
     }
 

@@ -32,6 +32,7 @@ internal sealed class Folds(Dice dice, float rough)
             last = strength * (2 * way - 3 * way * way);
             return earlier;
         }
+
         Open = 0;
         last = 0;
         float since = (phase - openPart) / step;
@@ -41,6 +42,7 @@ internal sealed class Folds(Dice dice, float rough)
             earlier += strength * since * since * 0.5f;
             last = -strength * (1 - since) * (1 - since) * 0.5f;
         }
+
         return earlier;
     }
 

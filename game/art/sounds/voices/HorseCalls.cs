@@ -19,6 +19,7 @@ public static class HorseCalls
             phase += flap * (1 - 0.35f * time / length) * Signal.Step;
             return 0.25f + 0.75f * MathF.Pow(0.5f + 0.5f * MathF.Sin(2 * MathF.PI * phase), 2);
         }
+
         return Signal.Silence(length + 0.05f)
             .Mix(Noise.White(dice, length).BandPass(650, 0.7f).Level(), 0, 0.9f)
             .Mix(Noise.White(dice, length).BandPass(1900, 0.8f).Level(), 0, 0.45f)
@@ -41,6 +42,7 @@ public static class HorseCalls
             pitch.Add((at, high * (1 - 0.55f * way) * (trough + 0.1f)));
             force.Add((at, (1 - 0.3f * way) * (i % 2 == 0 ? 1 : 0.7f)));
         }
+
         force.Add((length, 0));
         var air = new Contour((0, 0.15f), (length, 0.5f));
         var lower = new Utterance(length + 0.1f, new([.. pitch]), new([.. force]), air, (0, Closed), (0.2f, Call), (length, Closed))

@@ -27,6 +27,7 @@ public static class Speaker
                 air = Math.Clamp(said.Air.At(time) + throat.Breath * 0.3f, 0, 1);
                 Tune(mouth, said.MouthAt(time), throat.Size, said.Force.At(time), pitch);
             }
+
             force += 0.01f * (said.Force.At(time) - force);
             float puff = folds.Next(pitch, 0.72f - 0.2f * force);
             // Soft folds close gently and sound dark; in a shout they snap shut, which is mostly treble.
@@ -41,6 +42,7 @@ public static class Speaker
 
             sound[i] = wave;
         }
+
         // In a raised voice the throat narrows above the larynx, and that makes the region from 2.5 kHz upward ring.
         return sound.HighPass(70).Treble(2300 * throat.Size, 7).Strain(0.6f + 1.2f * said.Growl).Level();
     }

@@ -43,6 +43,7 @@ internal sealed class Talk
                 talk.Syllable(0.065f * pace, 0.34f, line * 1.04f, line * 0.96f);
             }
         }
+
         talk.Syllable(0.2f * pace, 0.4f, 0.98f, dice.Chance(0.25f) ? 1.45f : 0.72f);
         return talk.Say(throat);
     }
@@ -79,6 +80,7 @@ internal sealed class Talk
             var swell = Envelope.Swell(kind.Hiss * 0.3f, kind.Hiss * 0.3f, kind.Hiss * 0.4f);
             voice.Mix(Noise.White(dice, kind.Hiss).BandPass(kind.Hertz * throat.Size, 2).Shape(swell).Level(), start, 0.16f);
         }
+
         return voice;
     }
 

@@ -40,6 +40,7 @@ public static class BattleKeys
                 return key - Key.D1;
             }
         }
+
         return -1;
     }
 }

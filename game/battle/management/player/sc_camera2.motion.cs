@@ -184,6 +184,7 @@ public partial class sc_camera2
         {
             camera_root.Euler = new Vector3(0, rotate_x, 0);
         }
+
         Pitch(camera_type.rotate_root);
     }
 
@@ -426,6 +427,7 @@ public partial class sc_camera2
                 return touch.Delta;
             }
         }
+
         return Vector2.Zero;
     }
 

@@ -38,6 +38,7 @@ public partial class sc_player
                 (best, script_man_enemy) = (score, other);
             }
         }
+
         if (script_man_enemy.Alive())
         {
             script_man.Enemy(script_man_enemy);
@@ -137,6 +138,7 @@ public partial class sc_player
             aim_timer -= Time.Delta;
             return;
         }
+
         if (script_camera.view != Vector2.Zero)
         {
             aim_timer = 1;

@@ -140,6 +140,7 @@ public partial class sc_player
             arrow.Enabled &= man.kick_index != 0;
             return;
         }
+
         if (man.kick_index != 0 || held.Length() <= 0.2f)
         {
             return;
@@ -235,6 +236,7 @@ public partial class sc_player
                 man.Fight(false);
             }
         }
+
         Block(man, guards && Input.Pressed(BattleKeys.Block), guards);
 
         if (Input.Wheel == 0 || Input.Held(BattleKeys.CameraDistance))
@@ -263,6 +265,7 @@ public partial class sc_player
 
             man.Fight(false);
         }
+
         if (!released && script_game.weapon_drop_shot)
         {
             return;
@@ -445,6 +448,7 @@ public partial class sc_player
             script_near_horse = null;
             return;
         }
+
         Offer(true, picture: 0);
         if (!used)
         {

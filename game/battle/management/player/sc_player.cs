@@ -267,6 +267,7 @@ public partial class sc_player : Component
 
             ChangePace(man);
         }
+
         UseHorseOrEngine(man);
         TakeUpArms(man);
         UpdateCrosshairs(man);
@@ -303,6 +304,7 @@ public partial class sc_player : Component
                 command.Activate(true);
             }
         }
+
         if (script_game.scrip_fight.Alive())
         {
             Show(button, script_game.scrip_fight.fight_sit[0].create && script_game.AllowsSquads);

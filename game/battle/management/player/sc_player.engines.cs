@@ -86,6 +86,7 @@ public partial class sc_player
             script_near_siege = null;
             return;
         }
+
         Offer(true, picture: 1 + (int)engine.type);
         if (!used)
         {
@@ -129,6 +130,7 @@ public partial class sc_player
             Look((int)EnumCamera.man_2, man.Entity);
             return;
         }
+
         (engine.throttle, engine.steer) = (temp_direction.Z, temp_direction.X);
         if (engine.can_steer)
         {
@@ -204,6 +206,7 @@ public partial class sc_player
                 return false;
             }
         }
+
         return true;
     }
 }

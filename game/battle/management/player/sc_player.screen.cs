@@ -21,6 +21,7 @@ public partial class sc_player
             shownLevel = (man.unit.level, language[LevelText.Level]);
             screen.text_level.Text = $"{shownLevel.Level}-{shownLevel.Word}";
         }
+
         screen.text_stamina.Text = language.skills[(int)EnumSkill.Endurance];
 
         Glide(screen.img_level, ExperienceShare(man));

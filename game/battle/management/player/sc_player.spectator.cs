@@ -156,6 +156,7 @@ public partial class sc_player
                 break;
             }
         }
+
         Watch(men[cam_spec_index]);
     }
 

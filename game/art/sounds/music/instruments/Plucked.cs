@@ -41,6 +41,7 @@ public sealed class Plucked : IInstrument
                 Start = note.Start + dice.Between(0.001f, 0.004f)
             }, dice);
         }
+
         return Body.Sound(strings);
     }
 

@@ -27,6 +27,7 @@ internal struct Sawtooth(float start)
             float before = (phase - 1) / step;
             value -= before * before + 2 * before + 1;
         }
+
         return value;
     }
 }

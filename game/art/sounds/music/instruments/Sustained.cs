@@ -38,6 +38,7 @@ public abstract class Sustained : IInstrument
 
                     next++;
                 }
+
                 var note = next > 0 ? notes[next - 1] : default;
                 float age = time - note.Start, left = note.End - time;
                 bool bound = next < notes.Count && notes[next].Bound;
@@ -64,6 +65,7 @@ public abstract class Sustained : IInstrument
                 float wave = MathF.Sin(2 * MathF.PI * shake) * depth;
                 tone.Tune(Note.Hertz(pitch + wave + 0.02f * unrest), onset, wave);
             }
+
             float speed = target > pressure ? Attack : 0.035f;
             pressure += (target - pressure) * Signal.Step / speed * 2;
             if (pressure > 1e-4f)
@@ -71,6 +73,7 @@ public abstract class Sustained : IInstrument
                 sound[i] = tone.Sample(pressure);
             }
         }
+
         return Finish(sound);
     }
 
