@@ -253,17 +253,37 @@ public sealed class HandoverTests : OnlineBattle
         Assert.Equal(created ? (EnumRoundCondition.cheer, 2) : (EnumRoundCondition.play, 3), (Game.round_condition, Game.team[0].score));
         Assert.Equal(4, Game.all_player_info.Count(record => !record.player && record.profile_name.StartsWith("Bot")));
         Assert.Equal(2, friend.Roots.ToArray().Count(root => root.Get<sc_flag>().Alive()));
+    }
 
-        // He is in the room, but nothing that is said there reaches him until he has loaded.
-        Stage Ask(string name)
-        {
-            var stage = Connect(name);
-            Assert.True(Stages.Count == 1 ? Network.CreateRoom("field", Room(4).ToOptions(8, "")) : Network.JoinRoom("field"));
-            Stages.Remove(stage);
-            Play(50);
-            Stages.Add(stage);
-            return stage;
-        }
+    [Fact]
+    public void WhoTakesOverStraightFromLoadingReplacesNoEngineThatStands()
+    {
+        const string Castle = nameof(EnumScene.Castle);
+        var host = Ask("Ann");
+        LoadBattle(host, "Ann", Castle);
+        Until(host, () => Game.siege.Count > 0 && Game.round_condition == EnumRoundCondition.play);
+        Play(70);
+        host.Enter();
+        int engines = Game.siege.Count;
+
+        var friend = Ask("Bo");
+        Leave(host);
+        LoadBattle(friend, "Bo", Castle);
+        Until(friend, () => Network.IsMaster && Game.siege.Count >= engines);
+        Play(130);
+        friend.Enter();
+        Assert.Equal(engines, Game.siege.Count);
+    }
+
+    /// <summary>He is in the room, but nothing that is said there reaches him until he has loaded.</summary>
+    private Stage Ask(string name)
+    {
+        var stage = Connect(name);
+        Assert.True(Stages.Count == 1 ? Network.CreateRoom("field", Room(4).ToOptions(8, "")) : Network.JoinRoom("field"));
+        Stages.Remove(stage);
+        Play(50);
+        Stages.Add(stage);
+        return stage;
     }
 
     [Fact]

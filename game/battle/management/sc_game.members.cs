@@ -242,6 +242,9 @@ public partial class sc_game
         create_units = round_condition == EnumRoundCondition.play && !IsEntryOpen;
         bots = all_player_info.Count(static record => record.Alive() && !record.player);
         bot_team = bots % team.Count;
+
+        // Horses and engines that he has only just heard of join their side's spares with their first tick; before it, all seem lost.
+        create_timer = 1;
     }
 
     private void PublishBotCount()
