@@ -19,7 +19,7 @@ public sealed class TownScene : FortressScene
 
     protected override float FlagLine => 44;
 
-    protected override float RushLine => -22;
+    protected override float RushLine => -23;
 
     protected override int[] DefenceLevels => [1, 1, 2, 0];
 
