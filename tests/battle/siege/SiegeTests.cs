@@ -149,6 +149,31 @@ public sealed class SiegeTests : IDisposable
     }
 
     [Fact]
+    public void AFormationThatChargesHewsAtTheGateUntilItIsToldToKeepTogether()
+    {
+        Disarm();
+        SmallBattle.Stand(Holders, new Vector3(0, 0, 8));
+        var men = Recruits(Besiegers, 8, new Vector3(-12, 0, -25));
+        var squad = new Entity("Squads").Add(new sc_squad_new { squad_ob = Resources.Need<Template>("units/squad") })
+            .AddSquad((int)sc_squad_new.Kind.Soldiers)!;
+        squad.CreateSquad(EnumSquadType.box);
+        battle.PlayUntil(() => Gate.health < Gate.health_max, 40);
+        Assert.Equal(6, men.Count(HoldsSlot));
+
+        squad.Command((int)EnumSquadCommand.stop);
+        battle.Play(10);
+        Assert.All(men, man => Yard.AssertNear(man.script_bot!.squad_target!.Position, man.Entity.Position, 1.5f));
+
+        squad.Command((int)EnumSquadCommand.none);
+        Gate.health = 1;
+        battle.PlayUntil(() => Gate.death, 40);
+        squad.CreateSquad(EnumSquadType.random);
+        Assert.DoesNotContain(men, HoldsSlot);
+
+        static bool HoldsSlot(sc_man man) => man.script_bot!.squad_target.Alive();
+    }
+
+    [Fact]
     public void ATowerLandsItsRidersOnTheWallAndOthersClimbAfterThem()
     {
         var tower = BringEngines(85).Single(engine => engine.type == sc_siege.EnumSiegeType.siege_tower).Get<sc_siege_tower>()!;

@@ -30,17 +30,30 @@ public partial class sc_bot
         return coming;
     }
 
-    /// <summary>Takes a free place at the gate while he is wanted there, and gives it up afterwards.</summary>
+    /// <summary>
+    /// Takes a free place at the gate while he is wanted there, and gives it up afterwards.
+    /// Who charges in a formation leaves its ranks for the gate, as he does for an engine.
+    /// </summary>
     private void ConsiderHewing()
     {
         var gate = BarringGate;
         bool wanted = gate.Alive() && gate.damage_melee && gate.team != script_man.team && !IsRanged && !IsMounted
-            && !other_doing && !command_stop && !script_siege.Alive() && !IsEngineComing();
+            && (!other_doing || squad.Alive()) && !IsUnderOrders && !command_stop && !script_siege.Alive() && !IsEngineComing();
         if (wanted && gate_place < 0 && (gate_place = gate!.TakePlace(this)) >= 0)
         {
+            LeaveRanks();
             GoStraightTo(gate.PlaceAt(gate_place));
         }
         else if (!wanted && gate_place >= 0)
+        {
+            LeaveGate();
+            FallIn();
+        }
+    }
+
+    private void LeaveGate()
+    {
+        if (gate_place >= 0)
         {
             gate_place = -1;
             ReturnToPost();

@@ -127,20 +127,19 @@ public partial class sc_bot
                 place.busy_man = script_man;
                 script_siege = siege;
                 enemy = null;
-                squad_target = null;
-                other_doing = false;
-                command_stop = false;
+                LeaveRanks();
                 GoStraightTo(siege.find_point.Position);
                 return;
             }
         }
     }
 
-    /// <summary>Others call him: he gives up his place at an engine, or the way to one or to a horse.</summary>
+    /// <summary>Others call him: he gives up his place at the gate or an engine, or the way to one or to a horse.</summary>
     public void DropErrand()
     {
         squad = null;
         script_siege = null;
+        LeaveGate();
         if (script_horse.Alive())
         {
             script_horse.script_man_busy = null;
@@ -153,7 +152,7 @@ public partial class sc_bot
         }
     }
 
-    /// <summary>An engine has no more use for him.</summary>
+    /// <summary>The gate or an engine has no more use for him.</summary>
     public void FallIn()
     {
         if (squad.Alive())
@@ -180,6 +179,13 @@ public partial class sc_bot
     }
 
     private static Vector3 Near(Vector3 place) => place + new Vector3(Rand.Range(-5f, 5f), 0, Rand.Range(-5f, 5f));
+
+    private void LeaveRanks()
+    {
+        squad_target = null;
+        other_doing = false;
+        command_stop = false;
+    }
 
     private void GoStraightTo(Vector3 place)
     {

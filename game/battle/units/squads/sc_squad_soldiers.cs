@@ -255,7 +255,12 @@ public partial class sc_squad_soldiers : Component
     /// <summary>Each for himself: he goes for the enemy, or stays where he is.</summary>
     private void LeadLoosely(sc_bot bot)
     {
-        bot.squad_target = null;
+        if (bot.squad_target.Alive())
+        {
+            // Around his slot he had room to fight. Left to himself, he would halt so far from his man.
+            (bot.squad_target, bot.stop_distance) = (null, 1);
+        }
+
         bot.other_doing = bot.command_stop = squad_command == (int)EnumSquadCommand.stop;
         bot.target = !bot.command_stop;
         bot.find_target_timer = 0;

@@ -10,7 +10,7 @@ public partial class sc_squad_soldiers
 
     private bool IsLine => squad_type is EnumSquadType.line or EnumSquadType.line_big;
 
-    /// <summary>Takes up a formation around the middle of the men.</summary>
+    /// <summary>Takes up a formation around the middle of the men. Who charges in none is free.</summary>
     public void CreateSquad(EnumSquadType type)
     {
         if (type != squad_type)
@@ -37,7 +37,7 @@ public partial class sc_squad_soldiers
         layout.Clear();
         layout.AddRange(point.Select(slot => slot.LocalPosition));
         halfWidth = layout.Count > 0 ? layout.Max(place => MathF.Abs(place.X)) : 0;
-        holdsSlots = true;
+        holdsSlots = type != EnumSquadType.random || squad_command != (int)EnumSquadCommand.none;
         man.ForEach(Lead);
         Entity.Position = PlaceAmongMen();
         LaySlots();
@@ -68,7 +68,7 @@ public partial class sc_squad_soldiers
             if (siege[i].Alive())
             {
                 siege[i].target = siege_point[i];
-                siege[i].other_doing = true;
+                siege[i].other_doing = holdsSlots;
             }
         }
 
