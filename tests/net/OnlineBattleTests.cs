@@ -14,11 +14,15 @@ public sealed class OnlineBattleTests : OnlineBattle
 
         Enlist(guest, team: 1);
         Until(host, () => Game.team[1].man.Exists(soldier => soldier.is_player && soldier.player_name == "Bo"));
+        var horse = AddHorse(Vector3.Zero);
+        horse.Death();
+        int carcass = horse.net_view!.Id;
         Game.WinnerRound(1, 0);
-        Until(guest, () => Game.team[0].score == 2 && Game.team_winner == 1);
+        Until(guest, () => Game.team[0].score == 2 && Game.team_winner == 1 && NetView.Find(carcass).Alive());
 
         Leave(host);
         Until(guest, () => Game.round_condition == EnumRoundCondition.play && Game.man.Count == 4);
+        Assert.False(NetView.Find(carcass).Alive());
         Assert.Contains(Game.all_log, line => line.text.Contains("Ann") && line.text.EndsWith("Left"));
     }
 

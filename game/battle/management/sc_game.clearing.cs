@@ -45,12 +45,12 @@ public partial class sc_game
             }
         }
 
-        while (!Network.IsConnected && all_deaths.Count > 0)
+        while (all_deaths.Count > 0)
         {
             var corpse = all_deaths.TakeAt(0);
             if (corpse.Alive())
             {
-                corpse.Destroy();
+                UnitRemoval.Destroy(corpse);
                 break;
             }
         }

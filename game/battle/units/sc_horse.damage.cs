@@ -69,6 +69,7 @@ public partial class sc_horse
         collision_move.Destroy();
         collision.Entity.Destroy();
         LeaveTheRolls();
+        script_game.all_deaths.Add(Entity);
         script_man = null;
         Enabled = false;
         health = 0;

@@ -1,3 +1,4 @@
+using Oathfield.Scenes;
 using static EnumGameMod;
 
 namespace Oathfield.Tests;
@@ -41,6 +42,21 @@ public sealed class TeamModeTests
         {
             Assert.Same(Liveries.Of(horse.team_spawn, 0), horse.body!.Get<Figure>()!.Livery);
         }
+    }
+
+    [Fact]
+    public void AHorseThatFellLiesThereUntilTheRoundIsCleared()
+    {
+        using var battle = new SmallBattle(BattleOfNations, bots: 2);
+        var game = battle.Game;
+        var horse = game.CreateHorse(Recruit.Middling(EnumObjectType.Horses), Vector3.Zero, Vector3.Zero);
+        battle.Play(1);
+        horse.Death();
+        game.WinnerRound();
+        battle.PlayUntil(() => game.round_condition == EnumRoundCondition.clear_scene, 11);
+        Assert.True(horse.Alive());
+        battle.PlayUntil(() => game.round_condition == EnumRoundCondition.play, 11);
+        Assert.False(horse.Alive());
     }
 
     [Fact]
