@@ -39,8 +39,8 @@ public partial class sc_squad_soldiers
     private Vector3 plannedFor;
     private (Vector3 Position, Vector3 Forward) laidAt;
 
-    /// <summary>The least room that a member takes.</summary>
-    private float Elbow => horses ? 2 : 1;
+    /// <summary>The least room that a member takes. The slots know it: a man may have mounted since they were laid.</summary>
+    private float Elbow => distance / (footSpacing ?? distance);
 
     private bool Follows => squad_command == (int)EnumSquadCommand.attack;
 
