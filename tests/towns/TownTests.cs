@@ -257,10 +257,17 @@ public sealed class TownTests : IDisposable
         Assert.Equal(0, victim.current_take_object);
         Assert.False(sc_game.instance.script_input!.but_talk.Enabled());
 
-        // He follows a player who backs off, and whom he fells is back on the map.
-        Strolls.StandBefore(victim.Entity, 5);
+        // His arrows spare a neighbour who comes between the two.
+        var neighbour = sc_game.instance.man.First(person => person.Entity.ActiveInScene && person != victim && person != Player);
+        neighbour.SetPosition(victim.Entity.Position + victim.Entity.Forward * 2, true);
+        Stage.Tick();
+        sc_game.instance.AttackArcher(victim, victim.Entity.Position + Vector3.Up, victim.Entity.Euler, 100, 0, 0);
+
+        // He follows a player who backs off, past whoever is nearer, and whom he fells is back on the map.
+        Strolls.StandBefore(victim.Entity, indoors ? 5 : 22);
         Player.health = 1;
-        Await(() => Player.death, seconds: 30);
+        Await(() => Player.death || victim.script_bot.enemy is var foe && foe.Alive() && foe != Player, seconds: 30);
+        Assert.True(Player.death);
         Assert.Single(sc_game.instance.man, person => person.script_bot_town is { attacked: true });
         AwaitMap();
     }

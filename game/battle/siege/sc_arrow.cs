@@ -195,7 +195,8 @@ public partial class sc_arrow : Component
 
     private void HitSoldier(sc_man soldier, Collider struck)
     {
-        if (script_man.Alive() && script_man.team == soldier.team)
+        // A townsman who shoots back at the player hits none of his neighbours.
+        if (script_man.Alive() && (script_man.team == soldier.team || script_man.script_bot_town.Alive() && !soldier.player))
         {
             DeActivate();
             return;

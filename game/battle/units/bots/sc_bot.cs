@@ -173,7 +173,8 @@ public partial class sc_bot : Component, IOutlinedWhenSelected
 
     private float Yaw => this_transform.Forward.Heading;
 
-    private List<sc_man> Enemies => script_game.team[script_man.team_enemy].man;
+    private List<sc_man> Enemies =>
+        script_man.script_bot_town.Alive() ? script_man.script_bot_town.foes : script_game.team[script_man.team_enemy].man;
 
     /// <summary>Far soldiers do some of their work only on every few ticks.</summary>
     private bool IsDetailTick => update_lod_timer_0 >= script_man.lod * 5;

@@ -42,6 +42,9 @@ public class sc_bot_town : Component
     /// <summary>Whether he has noticed the tavern's bookseller, traveller and heroes.</summary>
     public bool[] see_unit_tavern = new bool[3];
     public bool attacked;
+
+    /// <summary>Whom he fights once he has been attacked: the player alone, though all the town is of the player's team.</summary>
+    public List<sc_man> foes = [];
     public sc_man script_man;
     public float timer_type;
 
@@ -130,6 +133,7 @@ public class sc_bot_town : Component
         script_man.SetTeam(sc_town.Hosts);
         if (script_game.script_man.Alive())
         {
+            foes.Add(script_game.script_man);
             script_bot.SetEnemy(script_game.script_man);
         }
     }
