@@ -5,7 +5,7 @@ namespace Oathfield.Scenes;
 
 /// <summary>
 /// What men have built on and around the open field: a castle and a hamlet beyond its bounds, and in the team modes a camp behind
-/// each side's ground. They are put up anew for every terrain, and the camps whenever the teams change ends.
+/// each side's ground. They are put up anew for every terrain.
 /// </summary>
 public sealed class FieldSights(sc_game game) : Component
 {
@@ -32,30 +32,24 @@ public sealed class FieldSights(sc_game game) : Component
     private drel_terrain? terrain;
     private Land land;
     private Site? camps;
-    private int campsTurn;
 
     /// <summary>In the campaign the horizon shows what the player's army has last fought near.</summary>
     private int Neighbour => game.script_fight_info.Alive() ? game.script_fight_info.fon_castle : NearCastle;
 
     protected override void OnLateFrame()
     {
-        if (!game.script_terrain.Alive())
+        if (!game.script_terrain.Alive() || terrain == game.script_terrain)
         {
             return;
         }
 
-        bool isNewLand = terrain != game.script_terrain;
-        if (isNewLand)
+        terrain = game.script_terrain;
+        land = terrain.Get<GroundCover>()!.Land;
+        RaiseLandmarks(terrain.Entity.AddChild("Landmarks"));
+        LookOverField(game.script_camera);
+        if (game.game_mod.IsTeamMode)
         {
-            terrain = game.script_terrain;
-            land = terrain.Get<GroundCover>()!.Land;
-            RaiseLandmarks(terrain.Entity.AddChild("Landmarks"));
-            LookOverField(game.script_camera);
-        }
-
-        if (game.game_mod.IsTeamMode && game.team.Count > 0 && (isNewLand || campsTurn != game.team[0].spawn_area_index))
-        {
-            PitchCamps(campsTurn = game.team[0].spawn_area_index);
+            PitchCamps();
         }
     }
 
@@ -88,7 +82,7 @@ public sealed class FieldSights(sc_game game) : Component
         }
     }
 
-    private void PitchCamps(int firstTeamsArea)
+    private void PitchCamps()
     {
         if (camps.Alive())
         {
@@ -98,7 +92,8 @@ public sealed class FieldSights(sc_game game) : Component
         camps = Site.On(game, HeightAt);
         foreach (var (number, side) in game.game_setting.spawn_area.Index())
         {
-            camps.ForAttackers = number != firstTeamsArea;
+            // Whoever is on the first ground counts as the holder, so the colours change ends with the teams.
+            camps.ForAttackers = number != 0;
             var ground = side.area[0].Entity;
             foreach (var (piece, x, z, yaw) in Camp)
             {

@@ -63,8 +63,8 @@ public sealed class BattleSeaScene : BattleScene
         {
             // Both outer ships turn their port side to the middle.
             int[] open = berth is first or last ? [Cogs.Port] : [Cogs.Port, Cogs.Starboard];
-            int team = berth <= 0 ? 0 : 1;
-            Cogs.Moored(Berth(berth), HeadingIn(berth), () => team, underSail: true, open).SetParent(raft);
+            int end = berth <= 0 ? 0 : 1;
+            Cogs.Moored(Berth(berth), HeadingIn(berth), () => Math.Abs(end - Game.DefendingTeam), underSail: true, open).SetParent(raft);
         }
 
         foreach (var mode in Level.mod.Where((_, number) => ((EnumGameMod)number).IsTeamMode))

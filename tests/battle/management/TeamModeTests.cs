@@ -1,3 +1,4 @@
+using Oathfield.Engine.Rendering;
 using Oathfield.Scenes;
 using static EnumGameMod;
 
@@ -42,6 +43,32 @@ public sealed class TeamModeTests
         {
             Assert.Same(Liveries.Of(horse.team_spawn, 0), horse.body!.Get<Figure>()!.Livery);
         }
+    }
+
+    [Fact]
+    public void TheShipsChangeColoursWithTheTeams()
+    {
+        using var battle = AfterChangingEnds("BattleSea");
+        var ships = battle.Stage.Roots.Single(root => root.Name == "Grappled ships").Children.ToArray();
+        Assert.Equal([1, 1, 0, 0], ships.Select(ship =>
+            battle.Game.team.FindIndex(side => ship.Find("Sail")!.Get<MeshRenderer>()!.Material == side.man[0].Livery)));
+    }
+
+    [Fact]
+    public void ACampChangesColoursWithTheTeams()
+    {
+        using var battle = AfterChangingEnds("BattleField");
+        var game = battle.Game;
+        var (camera, system, start) = (Camera.Main!, Stage.Get<RenderSystem>(), game.game_setting.spawn_area[0].area[0].Entity);
+        camera.Entity.SetPose(start.Position + Vector3.Up * 2, Quaternion.Look(start.Position.Flat));
+        do
+        {
+            system.Collect(camera);
+        }
+        while (system.Queue.AwaitModels());
+
+        // Only arms that are to be seen have a slot.
+        Assert.Equal([false, true], game.team.Select((side, team) => Liveries.Of(team, side.clan).MainTexture!.ArmsSlot > 0));
     }
 
     [Fact]
@@ -257,5 +284,14 @@ public sealed class TeamModeTests
         game.SetTeam(0);
         game.SetPIUnit(game.player_units[0].clan, game.player_units[0].type, 0);
         game.SpawnAndPlay(false);
+    }
+
+    private static SmallBattle AfterChangingEnds(string scene)
+    {
+        var battle = new SmallBattle(BattleOfNations, bots: 2, scene: scene);
+        battle.Game.Winner();
+        battle.PlayUntil(() => battle.Game.team[1].spawn_area_index == 0 && battle.Game.man.Count == 2, 30);
+        battle.Stage.Tick(2);
+        return battle;
     }
 }
