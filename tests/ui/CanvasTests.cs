@@ -66,6 +66,16 @@ public class CanvasTests : Desk
     }
 
     [Fact]
+    public void ASliderDraggedToItsLeftEndReadsZeroWithoutASign()
+    {
+        var slider = Page.At(0, 0, 220, 30).Slider(0, 10);
+        slider.Value = 1;
+        Settle();
+        Drag(30, 15, 5, 15);
+        Assert.Equal("0", $"{slider.Value}");
+    }
+
+    [Fact]
     public void AFieldIsEditedWithinItsLimitAndTellsWhenThatEnds()
     {
         var ended = new List<string>();

@@ -126,10 +126,13 @@ public sealed class UiSlider : UiControl, IPointerHandler, IDragHandler, IWheelH
 
     public bool WholeNumbers { get; set; }
 
-    /// <summary>Always read within the range, so range and value may be set in any order.</summary>
+    /// <summary>
+    /// Always read within the range, so range and value may be set in any order. Adding 0 makes one of -0, which would be shown with its
+    /// sign.
+    /// </summary>
     public float Value
     {
-        get => Math.Clamp(WholeNumbers ? MathF.Round(value) : value, Min, MathF.Max(Min, Max));
+        get => Math.Clamp(WholeNumbers ? MathF.Round(value) : value, Min, MathF.Max(Min, Max)) + 0;
         set => this.value = value;
     }
 

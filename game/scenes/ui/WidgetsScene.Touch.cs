@@ -23,7 +23,7 @@ public sealed partial class WidgetsScene
         return marker.Rect;
     }
 
-    private static string Rounded(Vector2 vector) => FormattableString.Invariant($"{vector.X:0.#}   {vector.Y:0.#}");
+    private static string Rounded(Vector2 vector) => FormattableString.Invariant($"{vector.X:0.#;-0.#;0}   {vector.Y:0.#;-0.#;0}");
 
     private static void Readout(Area board, Func<string> state) => board.Bottom(20).Note(Words.Live(state), Align.Center);
 
