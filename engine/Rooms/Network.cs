@@ -191,6 +191,9 @@ public static class Network
     public static Entity InstantiateForRoom(string template, Vector3 position, Quaternion rotation) =>
         Client.Spawn(template, position, rotation, forRoom: true);
 
-    /// <summary>Destroys it at the end of the tick, on every peer if this one drives it or is master.</summary>
+    /// <summary>
+    /// Destroys it at the end of the tick, on every peer if this one drives it or is master. What was made for a room and ends in another
+    /// way, as with its parent, ends on every peer when it does so on its driver's.
+    /// </summary>
     public static void Destroy(Entity entity) => Client.Despawn(entity);
 }

@@ -11,6 +11,10 @@ internal sealed partial class RoomClient
     private const int StreamHeadBytes = 2 * (1 + sizeof(int));
 
     private readonly Dictionary<int, NetView> views = [];
+
+    /// <summary>What has gone here without the room's knowing, as with its parent. Its driver tells, or else whoever drives it next.</summary>
+    private readonly Dictionary<int, NetView> lost = [];
+
     private readonly NetStream stream = new();
     private int sceneViews;
     private int ownViews;
@@ -25,13 +29,22 @@ internal sealed partial class RoomClient
         }
 
         views[view.Id] = view;
+        lost.Remove(view.Id);
     }
 
     public void Forget(NetView view)
     {
-        if (ViewNumbered(view.Id) == view)
+        if (ViewNumbered(view.Id) != view)
         {
-            views.Remove(view.Id);
+            return;
+        }
+
+        views.Remove(view.Id);
+
+        // Of what its scene brings along, everybody has his own.
+        if (RoomName is not null && view.Template is not null)
+        {
+            lost[view.Id] = view;
         }
     }
 
@@ -62,6 +75,7 @@ internal sealed partial class RoomClient
         if (RoomName is not null && view.Alive() && (view.IsMine || Local.IsMaster))
         {
             Send(writer.Start(Message.Despawn).Put(view.Id));
+            views.Remove(view.Id);
         }
 
         entity.Destroy();
@@ -162,11 +176,13 @@ internal sealed partial class RoomClient
             case Message.Despawn:
                 while (!packet.AtEnd)
                 {
-                    ViewNumbered(packet.Int())?.Entity.DestroyNow();
+                    int gone = packet.Int();
+                    ViewNumbered(gone)?.Entity.DestroyNow();
+                    lost.Remove(gone);
                 }
 
                 break;
-            case Message.Transfer when ViewNumbered(packet.Int()) is { } view:
+            case Message.Transfer when packet.Int() is var moved && (ViewNumbered(moved) ?? lost.GetValueOrDefault(moved)) is { } view:
                 view.OwnerNumber = packet.Int();
                 break;
             case Message.Call when (PlayerNumbered(packet.Int()), ViewNumbered(packet.Int())) is ({ } sender, { } called):
@@ -175,6 +191,18 @@ internal sealed partial class RoomClient
             case Message.Streams when RoomName is not null:
                 ReadStreams(packet);
                 break;
+        }
+    }
+
+    private void TellLost()
+    {
+        foreach (var view in lost.Values)
+        {
+            if (view.IsMine)
+            {
+                lost.Remove(view.Id);
+                Send(writer.Start(Message.Despawn).Put(view.Id));
+            }
         }
     }
 

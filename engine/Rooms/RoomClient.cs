@@ -179,6 +179,7 @@ internal sealed partial class RoomClient : StageSystem
         }
         else if (RoomName is not null)
         {
+            TellLost();
             SendStreams();
         }
     }
@@ -187,6 +188,7 @@ internal sealed partial class RoomClient : StageSystem
     {
         (Joined, JoinFailed, PlayerLeft, Makers, answered) = (null, null, null, null, null);
         sceneViews = 0;
+        lost.Clear();
     }
 
     public override void Dispose() => Disconnect();
@@ -239,6 +241,7 @@ internal sealed partial class RoomClient : StageSystem
     {
         (entering, answered, RoomName, Master, Properties) = (false, null, null, Local, []);
         Players.Clear();
+        lost.Clear();
     }
 
     private void Answer(JoinFailure? failure)

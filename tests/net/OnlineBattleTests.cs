@@ -55,6 +55,41 @@ public sealed class OnlineBattleTests : OnlineBattle
     }
 
     [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void WhoVanishesWithAnEngineIsGoneForWhoeverJoinsLater(bool masterLeaves)
+    {
+        (var host, var guest) = (Join("Ann", bots: 1), Join("Bo"));
+        var soldier = Enlist(guest, team: 1);
+        Until(host, () => Game.man.Count == 2 && Game.man.TrueForAll(man => man.IsArmed));
+        var engine = Game.CreateSiege(sc_game.RandomCatapultItem(), new Vector3(30, 0, 30), Vector3.Zero)!;
+        (var owner, var fallen) = masterLeaves ? (host, Game.man.Find(man => man.script_bot.Alive())!) : (guest, soldier);
+        int id = fallen.net_view!.Id;
+        Until(guest, () => Copy(engine).Alive() && Copy(fallen) is { IsArmed: true });
+        owner.Enter();
+        fallen.UnDamaged(false);
+        fallen.SetPosition(Copy(engine)!.Entity.Position + 2 * Vector3.Up, true);
+        Play(30);
+        owner.Enter();
+        sc_game.KillOutright(fallen);
+        Stages.ForEach(stage => Until(stage, () => NetView.Find(id)!.Entity.Root == Copy(engine)!.Entity));
+
+        host.Enter();
+        engine.Damage(100_000, Vector3.Zero, 0, null);
+        Until(host, () => !engine.Alive());
+        if (masterLeaves)
+        {
+            // He cannot say any more that his bot has gone too.
+            Leave(host);
+            Until(guest, () => Network.IsMaster);
+        }
+
+        Play(30);
+        Until(Join("Cy"), () => Game.man.Count > 0);
+        Assert.False(NetView.Find(id).Alive());
+    }
+
+    [Theory]
     [InlineData(0, 1)]
     [InlineData(1, 0)]
     public void ANewcomerIsOfferedTheSmallerTeam(int mastersTeam, int offered)
