@@ -12,7 +12,7 @@ internal sealed partial class RoomClient
 
     private readonly Dictionary<int, NetView> views = [];
 
-    /// <summary>What has gone here without the room's knowing, as with its parent. Its driver tells, or else whoever drives it next.</summary>
+    /// <summary>What has gone here without the room's knowing, as with its parent. Its driver tells, or else the next one.</summary>
     private readonly Dictionary<int, NetView> lost = [];
 
     private readonly NetStream stream = new();

@@ -21,7 +21,7 @@ public partial class sc_net_work
         Prefs.SetInt(PrefKey.CloseServer, 0);
         if (Network.IsMaster && Network.PlayerCount < 2)
         {
-            LeaveForMenu();
+            GiveUp(MenuText.GameClosed);
         }
     }
 
@@ -29,7 +29,7 @@ public partial class sc_net_work
     {
         if (BanFlags.Any(flag => Prefs.GetInt(flag) != 0))
         {
-            LeaveForMenu();
+            GiveUp(MenuText.YouAreBanned);
         }
     }
 
@@ -40,20 +40,20 @@ public partial class sc_net_work
     public void CheckJoinToRoomInvoke2Min() => CheckJoinToRoom();
 
     /// <summary>Kicked by a vote.</summary>
-    public void NV_K() => LeaveForMenu();
+    public void NV_K() => GiveUp(MenuText.KickedOut);
 
-    public void KV001() => LeaveForMenu();
+    public void KV001() => GiveUp(MenuText.KickedOut);
 
-    public void KV002() => LeaveForMenu();
+    public void KV002() => GiveUp(MenuText.KickedOut);
 
-    public void KV003() => LeaveForMenu();
+    public void KV003() => GiveUp(MenuText.KickedOut);
 
     /// <summary>Banned in front of everybody: the notice gets a second to go out.</summary>
     public void BV001()
     {
         Prefs.SetInt(BanFlags[0], 1);
         InfoAdd(EnumInfoAdd.ban, ProfileName, "", false);
-        Invoke(nameof(KV001), 1);
+        Invoke(nameof(CheckJoinToRoom), 1);
     }
 
     public void BV002() => BanSilently(BanFlags[1]);
@@ -94,7 +94,7 @@ public partial class sc_net_work
     private void BanSilently(string flag)
     {
         Prefs.SetInt(flag, 1);
-        LeaveForMenu();
+        CheckJoinToRoom();
     }
 
     private void RunBanListTimer()

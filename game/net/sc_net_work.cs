@@ -82,7 +82,7 @@ public partial class sc_net_work : Component, INetStreamed
     {
         if (_check_ban && EitherIs(Drel.EnumCheckText.Ban, _name, _text))
         {
-            LeaveForMenu();
+            GiveUp(MenuText.KickedOut);
         }
         else if (!EitherIs(Drel.EnumCheckText.Skip, _name, _text)
             && !view.TrySend(nameof(InfoAddNet), NetTarget.All, (int)_type, _name, _text))
@@ -235,6 +235,7 @@ public partial class sc_net_work : Component, INetStreamed
     private static bool EitherIs(Drel.EnumCheckText verdict, string name, string text) =>
         Drel.Functions.CheckText(name) == verdict || Drel.Functions.CheckText(text) == verdict;
 
+    /// <summary>Leaves against the player's will; the menu tells him why.</summary>
     private void GiveUp(MenuText why)
     {
         script_game.connected = connected = false;

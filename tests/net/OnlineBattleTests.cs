@@ -276,6 +276,9 @@ public sealed class OnlineBattleTests : OnlineBattle
         second.Enter();
         Game.VotePlus();
         Until(accused, () => !Network.InRoom);
+        Assert.Equal("You were kicked out of the game", Prefs.GetString(sc_main_menu.MessageKey));
+        second.Enter();
+        Assert.False(Prefs.Has(sc_main_menu.MessageKey));
     }
 
     [Fact]
@@ -288,22 +291,32 @@ public sealed class OnlineBattleTests : OnlineBattle
         menu.SaveMainOptions();
         Until(host, () => Game.Alive() && Game.create_game && Network.InRoom);
 
-        var guest = OpenMenu();
-        Until(guest, () => Network.Rooms.Count == 1);
-        var room = Network.Rooms[0];
-        Assert.DoesNotContain("swordfish", room.Properties.Values);
-        var lobby = (Drel.wn_online)sc_main_menu.instance.ActivateWindow(sc_main_menu.EnumMenuWindow.online, 0, true)!;
-        guest.Tick(2);
-        lobby.servers[0].Join();
-        Try("herring");
+        (var guest, var late) = (OpenMenu(), OpenMenu());
+        (var lobby, var lastLobby) = (AskForPassword(guest), AskForPassword(late));
+        Try(guest, lobby, "herring");
         Until(guest, () => sc_main_menu.instance.log == "Invalid password");
         Assert.True(lobby.Alive() && lobby.password.window.Active);
 
-        Try("swordfish");
+        Try(guest, lobby, "swordfish");
         Until(host, () => Game.all_player_info.Count == 2);
+        Leave(guest);
+        Leave(host);
+        Try(late, lastLobby, "swordfish");
+        Until(late, () => sc_main_menu.instance.log == "This game has closed");
 
-        void Try(string password)
+        Drel.wn_online AskForPassword(Stage stage)
         {
+            Until(stage, () => Network.Rooms.Count == 1);
+            Assert.DoesNotContain("swordfish", Network.Rooms[0].Properties.Values);
+            var lobby = (Drel.wn_online)sc_main_menu.instance.ActivateWindow(sc_main_menu.EnumMenuWindow.online, 0, true)!;
+            stage.Tick(2);
+            lobby.servers[0].Join();
+            return lobby;
+        }
+
+        static void Try(Stage stage, Drel.wn_online lobby, string password)
+        {
+            stage.Enter();
             lobby.password.input.Text = password;
             lobby.ApplyPasswordJoin();
         }
@@ -335,7 +348,7 @@ public sealed class OnlineBattleTests : OnlineBattle
         var banned = Game.all_player_info.Find(record => record.profile_name == "Bo")!.net_view!;
         banned.Send(nameof(sc_player_info.SVNet), NetTarget.Owner, command);
         Until(guest, () => !Network.InRoom);
-        Assert.Equal(1, Prefs.GetInt(flag));
+        Assert.Equal((1, "You are banned"), (Prefs.GetInt(flag), Prefs.GetString(sc_main_menu.MessageKey)));
 
         Until(host, () => Game.all_log.Exists(line => line.text.EndsWith("Left")));
         Assert.Equal(announced, Game.all_log.Exists(line => line.text.Contains("Bo") && line.text.EndsWith("Banned")));

@@ -49,7 +49,8 @@ public static class Lobby
     {
         JoinFailure.Full => MenuText.ServerFull,
         JoinFailure.WrongPassword => MenuText.WrongPassword,
-        _ => MenuText.NoConnection,
+        JoinFailure.NameTaken => MenuText.OtherGameName,
+        _ => MenuText.GameClosed,
     };
 
     /// <summary>Turns to the server that the player has named, and remembers it.</summary>
