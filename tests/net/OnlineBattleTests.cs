@@ -113,6 +113,27 @@ public sealed class OnlineBattleTests : OnlineBattle
         Until(host, () => Game.start_game);
         Game.level_info.landscape = 7;
         Until(guest, () => Entity.FindComponent<sc_ls_castle>()!.landscape_index == 7);
+        for (int turn = 0; turn < 2; turn++)
+        {
+            host.Enter();
+            bool trees = Game.level_info.trees ^= true;
+            Until(guest, () => Entity.FindComponent<sc_ls_castle>()!.trees == trees);
+        }
+    }
+
+    /// <summary>The castle on the horizon is built as its country builds.</summary>
+    [Fact]
+    public void AGuestKnowsInWhichLandTheFieldLies()
+    {
+        const string Field = nameof(EnumScene.BattleField);
+        (var host, var guest) = (Join("Ann", scene: Field), Join("Bo", scene: Field));
+        Until(host, () => Game.start_game);
+        foreach (int land in (int[])[2, 1])
+        {
+            host.Enter();
+            Game.level_info.landscape = land;
+            Until(guest, () => Game.level_info.landscape == land && Game.script_terrain!.landscape == land);
+        }
     }
 
     [Fact]

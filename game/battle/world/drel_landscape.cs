@@ -99,6 +99,9 @@ public class drel_landscape : Component
         if (Network.IsConnected && sc_game.instance.Alive())
         {
             sc_game.instance.level_info.landscape_info = info;
+
+            // What men have built there, and the next master, go by its number.
+            sc_game.instance.level_info.landscape = current_landscape;
         }
     }
 

@@ -14,6 +14,9 @@ public class ClassLSCastle
 /// <summary>Dresses the ground of a castle or town in the landscape that the battle asks for.</summary>
 public partial class sc_ls_castle : Component
 {
+    /// <summary>Follows the land's number on its way to the other players where the trees stand too.</summary>
+    private const char Wooded = '+';
+
     public sc_game script_game;
     public sc_town? script_town;
     public sc_weather_new? script_weather;
@@ -68,7 +71,6 @@ public partial class sc_ls_castle : Component
     public void CreateLandscape(int landscape)
     {
         landscape_index = landscape;
-        script_game.level_info.landscape_info = $"{landscape}";
         var look = Current;
         Dress(mesh, look.material_name);
         Dress(fon, look.material_name);
@@ -89,6 +91,7 @@ public partial class sc_ls_castle : Component
     public void CreateTrees(bool trees)
     {
         this.trees = script_game.level_info.trees = trees;
+        script_game.level_info.landscape_info = trees ? $"{landscape_index}{Wooded}" : $"{landscape_index}";
         Replace(ref tree, trees ? Current.trees_name : "");
         foreach (string name in (ReadOnlySpan<string>)["Trees", "fon_trees_1"])
         {
@@ -118,10 +121,12 @@ public partial class sc_ls_castle : Component
     {
         var level = script_game.level_info;
 
-        // In a room the land is the master's: his stream brings its number.
-        if (Network.InRoom && !Network.IsMaster && int.TryParse(level.landscape_info, out int told) && land_scape.HasIndex(told))
+        // In a room the land is the master's: his stream tells of it.
+        ReadOnlySpan<char> told = level.landscape_info;
+        if (Network.InRoom && !Network.IsMaster && int.TryParse(told.TrimEnd(Wooded), out int land) && land_scape.HasIndex(land))
         {
-            level.landscape = told;
+            level.landscape = land;
+            level.trees = sc_info_simple.current_quality.trees && told.EndsWith(Wooded);
         }
 
         if (landscape_index != level.landscape)

@@ -53,7 +53,7 @@ public sealed class MenuScene : Scene
             bots = 24,
 
             // To be raised whenever peers tell each other anything in another way.
-            online_version = 3,
+            online_version = 4,
             max_catapults = 1,
             current_clans = [(int)EnumClanName.France, (int)EnumClanName.England, 0],
             game_mod_maps = [allMaps, allMaps, allMaps],
