@@ -48,8 +48,8 @@ public partial class sc_ls_castle : Component
     /// <summary>A number outside the list takes the nearest entry.</summary>
     public ClassLSCastle Current => land_scape[Math.Clamp(landscape_index, 0, land_scape.Count - 1)];
 
-    /// <summary>Two times in three, where the player's options allow trees.</summary>
-    public static bool DrawTrees() => sc_info_simple.current_quality.trees && Rand.Range(0, 3) != 0;
+    /// <summary>Two times in three.</summary>
+    public static bool DrawTrees() => Rand.Range(0, 3) != 0;
 
     /// <summary>The share of the sun that the rain lets through.</summary>
     public static float SunThrough(sc_weather_new? weather) => (weather.Alive() ? weather.weather : default) switch
@@ -88,17 +88,19 @@ public partial class sc_ls_castle : Component
 
     public void RandomTrees() => CreateTrees(DrawTrees());
 
+    /// <summary>They are seen where the player's options allow trees.</summary>
     public void CreateTrees(bool trees)
     {
         this.trees = script_game.level_info.trees = trees;
         script_game.level_info.landscape_info = trees ? $"{landscape_index}{Wooded}" : $"{landscape_index}";
-        Replace(ref tree, trees ? Current.trees_name : "");
+        bool seen = trees && sc_info_simple.current_quality.trees;
+        Replace(ref tree, seen ? Current.trees_name : "");
         foreach (string name in (ReadOnlySpan<string>)["Trees", "fon_trees_1"])
         {
             var group = landscape.Alive() ? landscape.Find(name) : null;
             if (group.Alive())
             {
-                group.Active = trees;
+                group.Active = seen;
             }
         }
     }
@@ -126,7 +128,7 @@ public partial class sc_ls_castle : Component
         if (Network.InRoom && !Network.IsMaster && int.TryParse(told.TrimEnd(Wooded), out int land) && land_scape.HasIndex(land))
         {
             level.landscape = land;
-            level.trees = sc_info_simple.current_quality.trees && told.EndsWith(Wooded);
+            level.trees = told.EndsWith(Wooded);
         }
 
         if (landscape_index != level.landscape)

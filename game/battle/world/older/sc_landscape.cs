@@ -61,7 +61,7 @@ public class sc_landscape : Component
 
     public void SetTrees(bool trees) => script_landscape!.SetTrees(this.trees = script_game.level_info.trees = trees);
 
-    public void RandomTrees() => SetTrees(sc_ls_castle.DrawTrees());
+    public void RandomTrees() => SetTrees(sc_info_simple.current_quality.trees && sc_ls_castle.DrawTrees());
 
     public void SetLight()
     {
