@@ -95,9 +95,7 @@ internal sealed class Room
             client.Send(news.Bytes.ToArray());
             if (thing.Said is { } said)
             {
-                // Whoever drives it now speaks for it.
-                int driver = thing.Owner == Wire.Room ? players[0].Number : thing.Owner;
-                client.Send(writer.Start(Message.Call).Put(driver).Append(said).Bytes.ToArray());
+                client.Send(writer.Start(Message.Describe).Append(said).Bytes.ToArray());
             }
         }
 
@@ -162,6 +160,9 @@ internal sealed class Room
                 break;
             case Message.Call:
                 Call(sender, packet);
+                break;
+            case Message.Describe:
+                Describe(sender, packet);
                 break;
             case Message.Streams:
                 PassStreams(sender, packet);
@@ -269,26 +270,9 @@ internal sealed class Room
     {
         int receiver = packet.Int();
         int start = packet.Position;
-        int id = packet.Int();
-        packet.Text(Wire.MostNameLetters);
-        for (int i = 0; i < MostArguments && !packet.AtEnd; i++)
-        {
-            packet.Any();
-        }
-
-        if (!packet.AtEnd)
-        {
-            throw PacketReader.Bad("too many arguments");
-        }
-
-        if (receiver == Wire.OthersAndLater && Drives(sender, id) && packet.Position <= Wire.MostStreamBytes
-            && things.GetValueOrDefault(id) is { } thing)
-        {
-            thing.Said = packet.Since(start).ToArray();
-        }
-
+        ReadCall(packet);
         var call = writer.Start(Message.Call).Put(sender.Number).Append(packet.Since(start));
-        if (receiver is Wire.Others or Wire.OthersAndLater)
+        if (receiver == Wire.Others)
         {
             Tell(call, except: sender, speaker: sender);
         }
@@ -297,6 +281,38 @@ internal sealed class Room
             (receiver == Wire.Master ? Master : players.Find(player => player.Number == receiver))
                 ?.Send(call.Bytes.ToArray(), GuestOf(sender));
         }
+    }
+
+    private void Describe(Client sender, PacketReader packet)
+    {
+        int id = ReadCall(packet);
+
+        // What the room has is described by the master alone: it is still so when the guest who rides it has left.
+        if (!Drives(sender, id) || Find(id) is not { } thing || thing.OfRoom && sender != Master)
+        {
+            return;
+        }
+
+        byte[] said = packet.Since(1).ToArray();
+        if (said.Length <= Wire.MostStreamBytes)
+        {
+            thing.Said = said;
+        }
+
+        Tell(writer.Start(Message.Describe).Append(said), except: sender, speaker: sender);
+    }
+
+    /// <returns>The view whose method is called.</returns>
+    private static int ReadCall(PacketReader packet)
+    {
+        int id = packet.Int();
+        packet.Text(Wire.MostNameLetters);
+        for (int i = 0; i < MostArguments && !packet.AtEnd; i++)
+        {
+            packet.Any();
+        }
+
+        return packet.AtEnd ? id : throw PacketReader.Bad("too many arguments");
     }
 
     private void PassStreams(Client sender, PacketReader packet)
@@ -423,7 +439,7 @@ internal sealed class Room
         /// <summary>A view of the scene that late joiners must destroy too.</summary>
         public bool Gone;
 
-        /// <summary>The last call that is also for those who join later.</summary>
+        /// <summary>What it is, as its driver last told it.</summary>
         public byte[]? Said;
 
         /// <summary>The last that a driver told of it, never longer than a stream may be.</summary>

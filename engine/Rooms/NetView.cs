@@ -9,8 +9,8 @@ public enum NetTarget
     Others,
 
     /// <summary>
-    /// Also whoever joins later, behind the thing's birth: for what it is, and not what it does. Only its driver can say that, and the
-    /// last such call counts.
+    /// Also whoever joins later, behind the thing's birth: for what it is, and not what it does. Only its driver can say that, the last
+    /// such call counts, and the method must be marked with <see cref="RemoteAttribute.Describes"/>.
     /// </summary>
     OthersAndLater,
     Master,
@@ -39,6 +39,11 @@ public enum Caller
 public sealed class RemoteAttribute(Caller caller) : Attribute
 {
     public Caller Caller { get; } = caller;
+
+    /// <summary>
+    /// It says what a thing is, and does nothing else, whoever calls it and with whatever: the room repeats it when he has long left.
+    /// </summary>
+    public bool Describes { get; init; }
 }
 
 /// <summary>
@@ -94,13 +99,18 @@ public sealed class NetView : Component
             return;
         }
 
+        if (target == NetTarget.OthersAndLater)
+        {
+            Client.Describe(this, method, arguments);
+            return;
+        }
+
         // A call for the master goes to the office, whoever holds it when the call arrives.
         bool forMaster = target is NetTarget.Master or NetTarget.Owner;
         bool runsHere = forMaster ? Client.Local.IsMaster : target == NetTarget.All;
         if (!forMaster || !runsHere)
         {
-            int receiver = forMaster ? Wire.Master : target == NetTarget.OthersAndLater ? Wire.OthersAndLater : Wire.Others;
-            Client.SendCall(receiver, this, method, arguments);
+            Client.SendCall(forMaster ? Wire.Master : Wire.Others, this, method, arguments);
         }
 
         if (runsHere)

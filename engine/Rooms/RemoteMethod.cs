@@ -12,12 +12,13 @@ internal sealed class RemoteMethod
     private static readonly ConcurrentDictionary<Type, Dictionary<string, RemoteMethod>> Tables = [];
 
     private readonly Caller caller;
+    private readonly bool describes;
     private readonly Type[] kinds;
     private readonly Action<Component, object?[]> call;
 
-    private RemoteMethod(MethodInfo method, Caller caller)
+    private RemoteMethod(MethodInfo method, RemoteAttribute mark)
     {
-        this.caller = caller;
+        (caller, describes) = (mark.Caller, mark.Describes);
         kinds = [.. method.GetParameters().Select(parameter => parameter.ParameterType)];
         var component = Expression.Parameter(typeof(Component));
         var arguments = Expression.Parameter(typeof(object?[]));
@@ -28,13 +29,30 @@ internal sealed class RemoteMethod
         call = Expression.Lambda<Action<Component, object?[]>>(body, component, arguments).Compile();
     }
 
+    /// <summary>Who says what a thing is: the room, whoever has told it. It is nobody's driver, and no master.</summary>
+    public static NetPlayer Describer { get; } = new(Wire.Room, "");
+
     public static RemoteMethod? Find(Component component, string name) =>
         Tables.GetOrAdd(component.GetType(), Collect).GetValueOrDefault(name);
+
+    /// <summary>Whether the call, on whichever of the entity's components answers it, only says what the thing is.</summary>
+    public static bool IsDescription(NetView view, string name)
+    {
+        foreach (var component in view.Entity.Components)
+        {
+            if (Find(component, name) is { } method)
+            {
+                return method.describes;
+            }
+        }
+
+        return false;
+    }
 
     /// <summary>False, and nothing happens, if the sender has no right to it or the arguments do not fit.</summary>
     public bool TryCall(Component component, NetView view, NetPlayer sender, object?[] arguments)
     {
-        if (!Allows(view, sender) || arguments.Length != kinds.Length)
+        if (!(sender == Describer ? describes : Allows(view, sender)) || arguments.Length != kinds.Length)
         {
             return false;
         }
@@ -61,7 +79,7 @@ internal sealed class RemoteMethod
             {
                 if (method.GetCustomAttribute<RemoteAttribute>() is { } mark)
                 {
-                    table.TryAdd(method.Name, new RemoteMethod(method, mark.Caller));
+                    table.TryAdd(method.Name, new RemoteMethod(method, mark));
                 }
             }
         }

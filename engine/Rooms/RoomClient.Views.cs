@@ -107,20 +107,18 @@ internal sealed partial class RoomClient
         view.OwnerNumber = owner;
     }
 
-    public void SendCall(int receiver, NetView view, string method, object?[] arguments)
+    public void SendCall(int receiver, NetView view, string method, object?[] arguments) =>
+        SendCall(writer.Start(Message.Call).Put(receiver), view, method, arguments);
+
+    /// <summary>Tells the others, and whoever joins while the view exists, what it is.</summary>
+    public void Describe(NetView view, string method, object?[] arguments)
     {
-        if (RoomName is null)
+        if (!RemoteMethod.IsDescription(view, method))
         {
-            return;
+            throw new ArgumentException($"{method} is not marked as one that only describes.");
         }
 
-        writer.Start(Message.Call).Put(receiver).Put(view.Id).Put(method);
-        foreach (object? argument in arguments)
-        {
-            writer.PutAny(argument);
-        }
-
-        Send(writer);
+        SendCall(writer.Start(Message.Describe), view, method, arguments);
     }
 
     public void Deliver(NetView view, string name, object?[] arguments, NetPlayer sender)
@@ -188,6 +186,9 @@ internal sealed partial class RoomClient
             case Message.Call when (PlayerNumbered(packet.Int()), ViewNumbered(packet.Int())) is ({ } sender, { } called):
                 Deliver(called, packet.Text(), ReadArguments(packet), sender);
                 break;
+            case Message.Describe when ViewNumbered(packet.Int()) is { } described:
+                Deliver(described, packet.Text(), ReadArguments(packet), RemoteMethod.Describer);
+                break;
             case Message.Streams when RoomName is not null:
                 ReadStreams(packet);
                 break;
@@ -210,6 +211,22 @@ internal sealed partial class RoomClient
     private Template FindTemplate(string path, NetMaker maker) =>
         (Makers is null || Makers.GetValueOrDefault(path) >= maker ? Resources.Find<Template>(path) : null)
         ?? throw PacketReader.Bad("something that it may not make");
+
+    private void SendCall(PacketWriter call, NetView view, string method, object?[] arguments)
+    {
+        if (RoomName is null)
+        {
+            return;
+        }
+
+        call.Put(view.Id).Put(method);
+        foreach (object? argument in arguments)
+        {
+            call.PutAny(argument);
+        }
+
+        Send(call);
+    }
 
     private object?[] ReadArguments(PacketReader packet)
     {

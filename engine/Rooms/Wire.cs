@@ -56,6 +56,9 @@ internal enum Message : byte
     /// the service tells of things that get another driver. The service puts the moment in front, as if it were a view's.
     /// </summary>
     Streams,
+
+    /// <summary>Both ways: (view, method, arguments). What a thing is, for everyone else and for whoever joins while it exists.</summary>
+    Describe,
 }
 
 /// <summary>The numbers that clients and the service agree on.</summary>
@@ -71,9 +74,6 @@ internal static class Wire
 
     /// <summary>As a receiver: whoever is master when the call arrives.</summary>
     public const int Master = -2;
-
-    /// <summary>As a receiver: everyone but the sender, and whoever joins while the thing exists.</summary>
-    public const int OthersAndLater = -3;
 
     /// <summary>
     /// In the place of a view's number among the streams: their moment, which only grows. A client that does not know it skips it.

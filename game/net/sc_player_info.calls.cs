@@ -35,12 +35,13 @@ public partial class sc_player_info
     public void SendParams() =>
         net_view.TrySend(nameof(SendParamsNet), NetTarget.OthersAndLater, profile_name, profile_id, player, avatar, platform);
 
-    [Remote(Caller.Owner)]
+    /// <summary>Whether he is a person is not his to say: a person's record is his own, and a bot's the room's.</summary>
+    [Remote(Caller.Owner, Describes = true)]
     public void SendParamsNet(string _name, string _id, bool _player, int _avatar, int _platform)
     {
         profile_name = PeerText.Plain(_name);
         profile_id = _id;
-        player = _player || net_view.BelongsToAPlayer;
+        player = net_view.BelongsToAPlayer;
         avatar = script_game.script_info_simple.avatar.HasIndex(_avatar) ? _avatar : 0;
         platform = Enum.IsDefined((EnumPlatform)_platform) ? _platform : (int)EnumPlatform.pc;
     }

@@ -409,7 +409,7 @@ public sealed class RoomTests : Peers
 
         public string Name = "";
 
-        [Remote(Caller.Owner)]
+        [Remote(Caller.Owner, Describes = true)]
         public void Christen(string name) => Name = name;
 
         [Remote(Caller.Anyone)]

@@ -45,6 +45,15 @@ internal sealed class Stranger : PacketLayerBase, IDisposable
     /// <summary>How many things it has had made.</summary>
     public int Made { get; private set; }
 
+    /// <summary>Whether some of its datagrams arrive spoilt.</summary>
+    public bool Garbles { get; init; } = true;
+
+    /// <summary>In the room; 0 outside.</summary>
+    public int Number => number;
+
+    /// <summary>All that it said has arrived.</summary>
+    public bool IsHeard => service?.GetPacketsCountInReliableQueue(0, ordered: true) == 0;
+
     public void Dispose() => manager.Stop();
 
     public override void ProcessInboundPacket(ref IPEndPoint endPoint, ref byte[] data, ref int length)
@@ -54,7 +63,7 @@ internal sealed class Stranger : PacketLayerBase, IDisposable
     public override void ProcessOutBoundPacket(ref IPEndPoint endPoint, ref byte[] data, ref int offset, ref int length)
     {
         knock = knock.Length == 0 ? data[offset..(offset + length)] : knock;
-        if (luck.Next(300) == 0)
+        if (Garbles && luck.Next(300) == 0)
         {
             data[offset + luck.Next(length)] = (byte)luck.Next(256);
         }
@@ -73,11 +82,30 @@ internal sealed class Stranger : PacketLayerBase, IDisposable
         return datagram;
     }
 
-    /// <summary>Says something to the battle that the current stage plays.</summary>
-    public void Speak()
+    /// <summary>Comes in, and listens.</summary>
+    public void Attend()
     {
         manager.PollEvents();
         service ??= manager.Connect("127.0.0.1", port, "1");
+    }
+
+    /// <summary>As master: makes a thing for each remote method of such a component, and has all who come told to call it.</summary>
+    public void Bequeath(string template, Type component)
+    {
+        foreach (var call in Calls.Where(call => call.DeclaringType!.IsAssignableFrom(component)))
+        {
+            int id = number * Wire.ViewsAPlayer + Made++;
+            Send(packet.Start(Message.Spawn).Put(id).Put(Wire.Room).Put(template).Put(Vector3.UnitY).Put(Quaternion.Identity));
+            packet.Start(Message.Describe).Put(id).Put(call.Name);
+            Array.ForEach(call.GetParameters(), parameter => packet.PutAny(Odd(parameter.ParameterType)));
+            Send(packet);
+        }
+    }
+
+    /// <summary>Says something to the battle that the current stage plays.</summary>
+    public void Speak()
+    {
+        Attend();
         if (number == 0)
         {
             return;

@@ -1,4 +1,5 @@
 using System.Net.Sockets;
+using Oathfield.Scenes;
 
 namespace Oathfield.Tests;
 
@@ -36,6 +37,40 @@ public sealed class StrangerTests : Peers
         }
 
         Until(Join("Cy"), () => sc_game.instance.man.Count > 0);
+    }
+
+    /// <summary>Whatever he has the room tell of its things, those who are there and those who come later can play on.</summary>
+    [Fact]
+    public void WhatAMasterLeavesBehindHarmsNobody()
+    {
+        var host = Join("Ann");
+        using var stranger = new Stranger(Service.Port, 1) { Garbles = false };
+        Until(host, () => Attend() && stranger.Number > 0);
+        var friend = Join("Bo");
+        host.Dispose();
+        Stages.Remove(host);
+        Until(friend, () => Network.PlayerCount == 2);
+        stranger.Bequeath(ObjectiveTemplates.PlayerRecord, typeof(sc_player_info));
+        stranger.Bequeath(UnitTemplates.Soldier, typeof(sc_man));
+        stranger.Bequeath(UnitTemplates.Horse, typeof(sc_horse));
+        stranger.Bequeath(Catapults.Light, typeof(sc_siege));
+        Until(friend, () => Attend() && stranger.IsHeard);
+        stranger.Dispose();
+        Until(friend, () => Network.PlayerCount == 1);
+        Join("Cy");
+        Play(100);
+        foreach (var honest in Stages)
+        {
+            honest.Enter();
+            Assert.True(Network.InRoom && sc_game.instance.player_info.Alive());
+            Assert.Empty(honest.Journal.Errors);
+        }
+
+        bool Attend()
+        {
+            stranger.Attend();
+            return true;
+        }
     }
 
     private Stage Join(string name)

@@ -30,7 +30,7 @@ public partial class sc_man
         }
     }
 
-    [Remote(Caller.OwnerOrMaster)]
+    [Remote(Caller.OwnerOrMaster, Describes = true)]
     public void SendParamsNet(string _name, bool _is_player, int _clan, int _type, int _pi_id)
     {
         FindServices();
@@ -40,7 +40,9 @@ public partial class sc_man
         }
 
         set_params = true;
-        is_player = _is_player;
+
+        // A player's soldier is his own and a bot the room's, whatever is said.
+        is_player = net_view.BelongsToAPlayer;
         clan = _clan;
         type = _type;
         SetUnit(script_info.GetClanUnit(_clan, _type));
@@ -61,8 +63,8 @@ public partial class sc_man
         var view = _viewID >= 1 ? NetView.Find(_viewID) : null;
         var record = view.Alive() ? view.Entity.Get<sc_player_info>() : null;
 
-        // A player may link his soldier to his own record only; bots and their records are the master's.
-        if (view.Alive() && record.Alive() && SenderSpeaksFor(view))
+        // Whoever says it, a soldier goes with a record of the same owner: a player's with his own, and a bot's with a bot's.
+        if (view.Alive() && record.Alive() && net_view.Alive() && view.Owner == net_view.Owner)
         {
             SetPlayerInfo(record);
         }
@@ -194,8 +196,6 @@ public partial class sc_man
     }
 
     private int RecordId => player_info.Alive() && player_info.Entity.Get<NetView>() is { } record ? record.Id : 0;
-
-    private static bool SenderSpeaksFor(NetView view) => Network.Sender.IsMaster || Network.Sender == view.Driver;
 
     /// <summary>A copy has no body until its owner has told what he wears.</summary>
     private bool IsUnseenCopy => !is_mine && !spine_2.Alive();
