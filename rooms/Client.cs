@@ -18,8 +18,11 @@ internal sealed class Client(NetPeer peer, string version)
     /// <summary>The most that may wait for it. Whoever enters a full battle is sent a tenth of this at once.</summary>
     private const int MostWaiting = 1024 * 1024;
 
-    /// <summary>How many letters of one guest may wait for it; what he says beyond that is lost on it.</summary>
-    private const int MostOfAGuest = 256;
+    /// <summary>A room comes to three quarters of it if all that it can keep is as long as can be.</summary>
+    private const int MostOfARoom = 8 * MostWaiting;
+
+    /// <summary>The most of one guest's words that may wait for it; what he says beyond that is lost on it.</summary>
+    private const int MostOfAGuest = 64 * 1024;
 
     /// <summary>What it costs to send a packet on top of its length, so that a flood of tiny ones counts too.</summary>
     private const int PacketToll = 400;
@@ -49,6 +52,14 @@ internal sealed class Client(NetPeer peer, string version)
     private readonly Purse deeds = new(income: 100_000, size: 800_000);
 
     private readonly Queue<Letter> waiting = [];
+
+    /// <summary>Things of which a letter waits that is not written yet, and whether it will be the first about them.</summary>
+    private readonly Dictionary<int, bool> untold = [];
+
+    /// <summary>How much waits of each guest.</summary>
+    private readonly Dictionary<Client, int> shares = [];
+
+    /// <summary>How much waits of all the rest.</summary>
     private int waitingBytes;
 
     public NetPeer Peer { get; } = peer;
@@ -74,16 +85,55 @@ internal sealed class Client(NetPeer peer, string version)
     /// <param name="guest">The guest whose words these are. He can neither fill up another's line nor leave anything on it.</param>
     public void Send(byte[] packet, Client? guest = null)
     {
-        if (IsBehind
-            || guest is not null && waiting.Count >= MostOfAGuest && waiting.Count(letter => letter.Guest == guest) >= MostOfAGuest)
+        if (!IsBehind && (guest is null || shares.GetValueOrDefault(guest) < MostOfAGuest))
         {
-            return;
+            waiting.Enqueue(new Letter(packet, guest, Thing: 0));
+            Book(guest, packet.Length + LetterToll);
+            IsBehind = waitingBytes > MostWaiting;
         }
-
-        waiting.Enqueue(new Letter(packet, guest));
-        waitingBytes += guest is null ? packet.Length + LetterToll : 0;
-        IsBehind = waitingBytes > MostWaiting;
     }
+
+    /// <summary>
+    /// Sends what it must know of a room that it enters, or in which another becomes master. However much others have there, it is not
+    /// thrown out for that.
+    /// </summary>
+    public void Inform(byte[] packet)
+    {
+        waiting.Enqueue(new Letter(packet, Guest: this, Thing: 0));
+        Book(this, packet.Length + LetterToll);
+        IsBehind |= shares[this] > MostOfARoom;
+    }
+
+    /// <summary>
+    /// Tells how a thing stands: now, or when the line takes it. Until then it may change as often as guests like, and is one letter.
+    /// </summary>
+    /// <param name="now">What is to be told if it is to be told now.</param>
+    public void TellOf(int thing, bool isNew, bool isGone, IEnumerable<byte[]>? now)
+    {
+        if (untold.TryGetValue(thing, out bool isUnknown))
+        {
+            // What it has never heard of need not end either.
+            if (isGone && isUnknown)
+            {
+                untold.Remove(thing);
+                TakeBack(letter => letter.Thing == thing);
+            }
+        }
+        else if (now is null)
+        {
+            untold.Add(thing, isNew);
+            waiting.Enqueue(new Letter([], Guest: null, thing));
+        }
+        else
+        {
+            foreach (byte[] packet in now)
+            {
+                Send(packet);
+            }
+        }
+    }
+
+    public bool AwaitsNewsOf(int thing) => untold.ContainsKey(thing);
 
     /// <summary>For what is soon out of date and may be lost.</summary>
     public void SendStream(ReadOnlySpan<byte> packet) => Peer.Send(packet, DeliveryMethod.Sequenced);
@@ -94,7 +144,17 @@ internal sealed class Client(NetPeer peer, string version)
         while (waiting.Count > 0 && Peer.GetPacketsCountInReliableQueue(0, ordered: true) < Window)
         {
             var letter = waiting.Dequeue();
-            waitingBytes -= letter.Guest is null ? letter.Packet.Length + LetterToll : 0;
+            if (untold.Remove(letter.Thing, out bool isNew))
+            {
+                foreach (byte[] packet in Room!.NewsOf(letter.Thing, isNew))
+                {
+                    Peer.Send(packet, DeliveryMethod.ReliableOrdered);
+                }
+
+                continue;
+            }
+
+            Book(letter.Guest, -letter.Packet.Length - LetterToll);
             Peer.Send(letter.Packet, DeliveryMethod.ReliableOrdered);
         }
     }
@@ -102,14 +162,18 @@ internal sealed class Client(NetPeer peer, string version)
     /// <summary>Takes back what a guest who has left still had to say.</summary>
     public void Forget(Client guest)
     {
-        for (int left = waiting.Count; left > 0; left--)
-        {
-            var letter = waiting.Dequeue();
-            if (letter.Guest != guest)
-            {
-                waiting.Enqueue(letter);
-            }
-        }
+        TakeBack(letter => letter.Guest == guest);
+        shares.Remove(guest);
+    }
+
+    /// <summary>Nothing that still waits is of use to it.</summary>
+    public void LeaveRoom()
+    {
+        Room = null;
+        waiting.Clear();
+        untold.Clear();
+        shares.Clear();
+        waitingBytes = 0;
     }
 
     /// <summary>Books a packet, and refuses one that is too big or one too many.</summary>
@@ -138,6 +202,30 @@ internal sealed class Client(NetPeer peer, string version)
         return isMaster || !isTalk || talk.Pay(packet.Length + PacketToll * 2);
     }
 
+    private void Book(Client? guest, int price)
+    {
+        if (guest is null)
+        {
+            waitingBytes += price;
+        }
+        else if ((shares[guest] = shares.GetValueOrDefault(guest) + price) == 0)
+        {
+            shares.Remove(guest);
+        }
+    }
+
+    private void TakeBack(Predicate<Letter> which)
+    {
+        for (int left = waiting.Count; left > 0; left--)
+        {
+            var letter = waiting.Dequeue();
+            if (!which(letter))
+            {
+                waiting.Enqueue(letter);
+            }
+        }
+    }
+
     /// <param name="income">By the second.</param>
     private sealed class Purse(int income, int size)
     {
@@ -154,5 +242,6 @@ internal sealed class Client(NetPeer peer, string version)
         }
     }
 
-    private readonly record struct Letter(byte[] Packet, Client? Guest);
+    /// <param name="Thing">Of which it tells, if it is still to be written.</param>
+    private readonly record struct Letter(byte[] Packet, Client? Guest, int Thing);
 }

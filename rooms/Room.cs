@@ -13,7 +13,9 @@ namespace Oathfield.Rooms;
 /// <remarks>What an honest client could send a moment too late is ignored; what it could never send is a bad packet.</remarks>
 internal sealed class Room
 {
-    /// <summary>A hundred bots and five players come to a quarter of it, with their records, horses, engines and dead.</summary>
+    /// <summary>
+    /// What the room has, whoever made it: a hundred bots come to a quarter of it, with their records, horses, engines and dead.
+    /// </summary>
     private const int MostThings = 1024;
 
     /// <summary>His record, his soldier, and those of him that lie about dead.</summary>
@@ -87,26 +89,26 @@ internal sealed class Room
             writer.Put(player.Number).Put(player.Name);
         }
 
-        client.Send(writer.Bytes.ToArray());
+        client.Inform(writer.Bytes.ToArray());
 
         foreach (var (id, thing) in things)
         {
             var news = thing.Gone ? Despawning(id) : thing.Birth is null ? Transferring(id, thing.Owner) : Spawning(id, thing);
-            client.Send(news.Bytes.ToArray());
+            client.Inform(news.Bytes.ToArray());
             if (thing.Said is { } said)
             {
-                client.Send(writer.Start(Message.Describe).Append(said).Bytes.ToArray());
+                client.Inform(writer.Start(Message.Describe).Append(said).Bytes.ToArray());
             }
         }
 
-        LastStreams(things).ForEach(streams => client.Send(streams));
+        LastStreams(things).ForEach(client.Inform);
     }
 
     public void Remove(Client client)
     {
         bool wasMaster = client == Master;
         players.Remove(client);
-        client.Room = null;
+        client.LeaveRoom();
         if (IsEmpty)
         {
             return;
@@ -117,29 +119,43 @@ internal sealed class Room
             players.ForEach(player => player.Forget(client));
         }
 
-        // His things go first: were he gone before them, the master would take them for its own for a tick.
-        writer.Start(Message.Despawn);
-        foreach (var (id, _) in things.Where(entry => entry.Value.Owner == client.Number && !entry.Value.OfRoom).ToList())
+        // His things go before he does: the master would take them for its own for a tick. A horse that he only rode stays on the field.
+        foreach (var (id, thing) in things.Where(entry => entry.Value.Owner == client.Number).ToList())
         {
-            things.Remove(id);
-            writer.Put(id);
+            if (thing.OfRoom)
+            {
+                thing.Owner = Wire.Room;
+            }
+            else
+            {
+                things.Remove(id);
+            }
+
+            TellOf(id, null);
         }
 
-        if (writer.Count > 0)
+        if (wasMaster)
         {
-            Tell(writer);
-        }
-
-        // A horse that he only rode stays on the field. Whoever is to drive it begins from the last that was heard of it.
-        var left = things.Where(entry => entry.Value.Owner == client.Number || wasMaster && entry.Value.Owner == Wire.Room).ToList();
-        TellLastStreams(left);
-        foreach (var (id, thing) in left.Where(entry => entry.Value.Owner != Wire.Room))
-        {
-            thing.Owner = Wire.Room;
-            Tell(Transferring(id, Wire.Room));
+            // Whoever is to drive them begins from the last that was heard of them.
+            var left = LastStreams(things.Where(entry => entry.Value.Owner == Wire.Room));
+            players.ForEach(player => left.ForEach(player.Inform));
         }
 
         Tell(writer.Start(Message.PlayerLeft).Put(client.Number).Put(players[0].Number));
+    }
+
+    /// <summary>How a thing stands now, for somebody who has not heard of it or has.</summary>
+    public List<byte[]> NewsOf(int id, bool isNew)
+    {
+        if (things.GetValueOrDefault(id) is not { Gone: false } thing)
+        {
+            return [Despawning(id).Bytes.ToArray()];
+        }
+
+        // Whoever is to drive it begins from the last that was heard of it.
+        var news = LastStreams([new(id, thing)]);
+        news.Insert(isNew ? 0 : news.Count, (isNew ? Spawning(id, thing) : Transferring(id, thing.Owner)).Bytes.ToArray());
+        return news;
     }
 
     public void Handle(Client sender, PacketReader packet)
@@ -209,16 +225,18 @@ internal sealed class Room
             throw PacketReader.Bad("an object that it may not make");
         }
 
-        // He has gone ahead and made it; where there is no room for it, he takes it away again.
-        if (things.Count >= MostThings
-            || owner != Wire.Room && things.Values.Count(other => other.Owner == owner && !other.OfRoom) >= MostOfAPlayer)
+        // He has gone ahead and made it; where there is no room for it, he takes it away again. Nor is it made while somebody has yet
+        // to hear that another of that number is gone.
+        bool isRooms = owner == Wire.Room;
+        int others = things.Values.Count(other => other.OfRoom == isRooms && (isRooms || other.Owner == owner));
+        if (others >= (isRooms ? MostThings : MostOfAPlayer) || players.Exists(player => player.AwaitsNewsOf(id)))
         {
             sender.Send(Despawning(id).Bytes.ToArray());
             return;
         }
 
-        var thing = things[id] = new Thing { Owner = owner, OfRoom = owner == Wire.Room, Birth = packet.Since(start).ToArray() };
-        Tell(Spawning(id, thing), except: sender, speaker: sender);
+        things[id] = new Thing { Owner = owner, OfRoom = isRooms, Birth = packet.Since(start).ToArray() };
+        TellOf(id, sender, isNew: true, except: sender);
     }
 
     private void Despawn(Client sender, int id)
@@ -239,7 +257,7 @@ internal sealed class Room
             things[id].Gone = true;
         }
 
-        Tell(Despawning(id), except: sender);
+        TellOf(id, sender, except: sender);
     }
 
     private void Transfer(Client sender, PacketReader packet)
@@ -255,9 +273,12 @@ internal sealed class Room
         bool allowed = (Drives(sender, id) || sender == Master) && (owner == Wire.Room || players.Exists(player => player.Number == owner));
         if (allowed && Find(id) is { Gone: false, OfRoom: true } thing)
         {
-            thing.Owner = owner;
-            TellLastStreams([new(id, thing)]);
-            Tell(Transferring(id, owner));
+            bool isHandover = thing.Owner != owner;
+            if (isHandover || !thing.IsTold)
+            {
+                (thing.Owner, thing.IsTold) = (owner, true);
+                TellOf(id, isHandover ? null : sender);
+            }
         }
         else
         {
@@ -381,14 +402,6 @@ internal sealed class Room
         return packets;
     }
 
-    private void TellLastStreams(IEnumerable<KeyValuePair<int, Thing>> which)
-    {
-        foreach (byte[] streams in LastStreams(which))
-        {
-            players.ForEach(player => player.Send(streams));
-        }
-    }
-
     private bool Drives(Client client, int id) => things.GetValueOrDefault(id) is { Owner: not Wire.Room } thing
         ? thing.Owner == client.Number
         : client == Master;
@@ -412,6 +425,23 @@ internal sealed class Room
     private PacketWriter Transferring(int id, int owner) => writer.Start(Message.Transfer).Put(id).Put(owner);
 
     private Client? GuestOf(Client speaker) => speaker == Master ? null : speaker;
+
+    /// <summary>
+    /// Tells how a thing stands. What the master says of his own accord keeps its place among his other words. Guests, who could fill
+    /// all lines with such news and leave, have them told when there is room; and a master hands over what they ask him for.
+    /// </summary>
+    /// <param name="teller">Who says it of his own accord.</param>
+    private void TellOf(int id, Client? teller, bool isNew = false, Client? except = null)
+    {
+        var now = teller is not null && teller == Master ? NewsOf(id, isNew) : null;
+        foreach (var player in players)
+        {
+            if (player != except)
+            {
+                player.TellOf(id, isNew, !things.ContainsKey(id), now);
+            }
+        }
+    }
 
     /// <param name="speaker">Whose own words these are, and not news of the room.</param>
     private void Tell(PacketWriter news, Client? except = null, Client? speaker = null)
@@ -439,6 +469,9 @@ internal sealed class Room
         /// <summary>A view of the scene that late joiners must destroy too.</summary>
         public bool Gone;
 
+        /// <summary>Owner and state are as all have been told surely, or will be.</summary>
+        public bool IsTold;
+
         /// <summary>What it is, as its driver last told it.</summary>
         public byte[]? Said;
 
@@ -447,6 +480,7 @@ internal sealed class Room
 
         public void Remember(ReadOnlySpan<byte> state)
         {
+            IsTold &= state.SequenceEqual(State);
             if (State.Length != state.Length)
             {
                 State = new byte[state.Length];

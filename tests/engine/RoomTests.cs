@@ -334,6 +334,20 @@ public sealed class RoomTests : Peers
     }
 
     [Fact]
+    public void WhatAMasterMakesForTheRoomTakesNobodysPlace()
+    {
+        var (host, guest) = (Seat("Ann"), Seat("Bo"));
+        for (int i = 0; i < 1100; i++)
+        {
+            Spawn(host, Network.InstantiateForRoom);
+        }
+
+        Until(guest, () => guest.Roots.Count > 1000);
+        int own = Spawn(guest, Network.Instantiate);
+        Until(host, () => NetView.Find(own).Alive());
+    }
+
+    [Fact]
     public void WhoeverGuessesAtAPasswordMustWaitAndAFriendStillGetsIn()
     {
         var (host, guest, friend) = (Connect("Ann"), Connect("Bo"), Connect("Cy"));

@@ -89,6 +89,15 @@ internal sealed class Stranger : PacketLayerBase, IDisposable
         service ??= manager.Connect("127.0.0.1", port, "1");
     }
 
+    /// <summary>Hands a thing that it was given to itself, again and again, with as long a state as there can be.</summary>
+    public void Clutch(int thing)
+    {
+        for (int i = 0; i < 150; i++)
+        {
+            Send(packet.Start(Message.Transfer).Put(thing).Put(number).Put(2).Put(i).Put(new string('x', 850)));
+        }
+    }
+
     /// <summary>As master: makes a thing for each remote method of such a component, and has all who come told to call it.</summary>
     public void Bequeath(string template, Type component)
     {

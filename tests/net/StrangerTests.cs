@@ -1,4 +1,6 @@
 using System.Net.Sockets;
+using LiteNetLib;
+using Oathfield.Engine.Rooms;
 using Oathfield.Scenes;
 
 namespace Oathfield.Tests;
@@ -37,6 +39,54 @@ public sealed class StrangerTests : Peers
         }
 
         Until(Join("Cy"), () => sc_game.instance.man.Count > 0);
+    }
+
+    /// <summary>What they have told of the horses they were lent is no burden on a friend whose line takes little.</summary>
+    [Fact]
+    public void StrangersPushNobodyOut()
+    {
+        var host = Join("Ann");
+        Until(host, () => sc_game.instance.round_condition == EnumRoundCondition.play);
+        var slow = new NetManager(new EventBasedNetListener());
+        slow.StartInManualMode(0);
+        var friend = slow.Connect("127.0.0.1", Service.Port, "1");
+        Until(host, () => Hears() && friend.ConnectionState == ConnectionState.Connected);
+        friend.Send(new PacketWriter().Start(Message.Join).Put(Stranger.Room).Put("Bo").Put("").Bytes, DeliveryMethod.ReliableOrdered);
+        Until(host, () => Hears() && Network.PlayerCount == 2);
+        for (int visit = 0; visit < 2; visit++)
+        {
+            Stranger[] riders = [.. Enumerable.Range(0, 6).Select(seed => new Stranger(Service.Port, seed) { Garbles = false })];
+            Until(host, () => Attend() && Network.PlayerCount == 8 && Array.TrueForAll(riders, rider => rider.Number > 0));
+            foreach (var rider in riders)
+            {
+                var horse = sc_game.instance.CreateHorse(Recruit.Middling(EnumObjectType.Horses), Vector3.Zero, Vector3.Zero).net_view!;
+                horse.Transfer(Network.Players.Single(player => player.Number == rider.Number));
+                Play(5);
+                host.Enter();
+                rider.Clutch(horse.Id);
+            }
+
+            Until(host, () => Attend() && Array.TrueForAll(riders, rider => rider.IsHeard));
+            Array.ForEach(riders, rider => rider.Dispose());
+            Until(host, () => Hears() && Network.PlayerCount == 2);
+
+            bool Attend()
+            {
+                Array.ForEach(riders, rider => rider.Attend());
+                return Hears();
+            }
+        }
+
+        Assert.Equal(ConnectionState.Connected, friend.ConnectionState);
+        Assert.Empty(ServiceLog);
+        slow.Stop();
+
+        bool Hears()
+        {
+            slow.ManualUpdate(1);
+            slow.PollEvents();
+            return true;
+        }
     }
 
     /// <summary>Whatever he has the room tell of its things, those who are there and those who come later can play on.</summary>
