@@ -105,10 +105,11 @@ public static class SiegeTrial
         }
 
         var (outcomes, attackers, holders) = (new Outcome[Number(1, 20)], Number(2, 55), Number(3, 45));
+        var journal = Stage.Current.Journal;
         Parallel.For(0, outcomes.Length, new ParallelOptions { MaxDegreeOfParallelism = SideBySide }, round =>
         {
             // A thread of its own, as the command's thread has a stage already.
-            var thread = new Thread(() => outcomes[round] = Play($"{scene}", round, attackers, holders, words));
+            var thread = new Thread(() => outcomes[round] = Play($"{scene}", round, attackers, holders, words, journal));
             thread.Start();
             thread.Join();
             Console.WriteLine($"{round + 1}: {outcomes[round]}");
@@ -130,7 +131,7 @@ public static class SiegeTrial
         Muster(Commands.Number(words[0]), Commands.Number(words[1]));
     }
 
-    private static Outcome Play(string scene, int round, int attackers, int holders, string[] words)
+    private static Outcome Play(string scene, int round, int attackers, int holders, string[] words, Journal journal)
     {
         using var stage = new Stage(seed: round + 1);
         Prefs.SetInt(PrefKey.GameMode, (int)EnumGameMod.CustomBattle);
@@ -144,7 +145,7 @@ public static class SiegeTrial
         var outcome = Watch(stage);
         foreach (string error in stage.Journal.Errors.Distinct())
         {
-            Console.Error.WriteLine(error);
+            journal.Write(LogLevel.Error, error);
         }
 
         if (!outcome.Ended)

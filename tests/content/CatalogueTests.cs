@@ -17,6 +17,14 @@ public sealed class CatalogueTests : IDisposable
     [Fact]
     public void TheScenesGetAllThatTheyAskFor() => Assert.Empty(ContentCheck.MissingFromScenes());
 
+    /// <summary>The faults are counted on the stage from which the check was called.</summary>
+    [Fact]
+    public void EveryFieldIsFitForBattleAndTheCheckComesBackFromThem()
+    {
+        Assert.Empty(ContentCheck.BrokenFields());
+        Assert.Same(stage, Stage.Current);
+    }
+
     [Fact]
     public void TheMadeFilesAreWhatTheBaseMakes() => Assert.Empty(ContentCheck.StaleFiles());
 

@@ -37,6 +37,9 @@ public static class ClipShelf
             throw new ArgumentException($"No clip's name contains '{args[0]}'.");
         }
 
-        Environment.ExitCode = Report.Print(chosen);
+        if (Report.Print(chosen) != 0)
+        {
+            Log.Error("Some clips are not as they should be.");
+        }
     }
 }

@@ -88,17 +88,20 @@ public sealed partial class ContentCheck
         var caller = Stage.Current;
         foreach (var relief in Enum.GetValues<Relief>())
         {
-            using var stage = new Stage();
-            string? fault = null;
-            try
+            string? fault;
+            using (new Stage())
             {
-                fault = TerrainWork.Of(relief).Flaw() is { } flaw ? $"the field of {relief} {flaw}" : null;
-            }
-            catch (Exception error)
-            {
-                fault = $"no battle can be fought on {relief}: {error.Message}";
+                try
+                {
+                    fault = TerrainWork.Of(relief).Flaw() is { } flaw ? $"the field of {relief} {flaw}" : null;
+                }
+                catch (Exception error)
+                {
+                    fault = $"no battle can be fought on {relief}: {error.Message}";
+                }
             }
 
+            // Only now: a stage that ends leaves the thread without one.
             caller.Enter();
             if (fault is not null)
             {
