@@ -24,6 +24,21 @@ public sealed class BattleWindowTests : IDisposable
         Assert.True(Game.player_info!.script_man.Alive());
     }
 
+    /// <summary>Until then a window lay over the battle, and neither his controls nor the camera have run.</summary>
+    [Fact]
+    public void TheFirstRoundOfStandardBeginsInTheViewThatHeLastChose()
+    {
+        Prefs.SetInt("cam", 2);
+        Open<win_units>(EnumGameMod.Standard, EnumWindow.units);
+        Tap(Key.Enter);
+        Shown<win_shop>(EnumWindow.shop);
+        Tap(Key.Enter);
+
+        var rig = sc_camera2.instance;
+        Assert.Equal((Game.script_man!.Entity.Position, 9), (rig.Entity.Position, rig.rotate_y));
+        Assert.Equal(rig.camera_type_man[(int)EnumCamera.man_2].distance, rig.camera_transform.LocalPosition.Z);
+    }
+
     [Fact]
     public void WithNoSoldierToChooseNobodyEnters()
     {

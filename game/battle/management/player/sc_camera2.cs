@@ -248,7 +248,7 @@ public partial class sc_camera2 : Component, IOutlined
         camera_transform.LocalPosition = new Vector3(0, 0, camera_type.distance);
         rotation_speed = Prefs.GetInt(PrefKey.Sensitivity, 50);
         rotate_x = camera_root.Euler.Y;
-        rotate_y = camera_children.LocalEuler.X;
+        rotate_y = target.Alive() ? rotate_y : camera_children.LocalEuler.X;
         SetCamera(index);
     }
 

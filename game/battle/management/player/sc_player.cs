@@ -169,12 +169,14 @@ public partial class sc_player : Component
 
     public void HitEffectFalse() => script_input.cross_hit.Enabled = false;
 
+    /// <summary>Behind an open window it starts only after the first soldier has come, and his view must be the chosen one.</summary>
+    protected override void OnCreate() => Load();
+
     protected override void OnStart()
     {
         language = sc_language.instance;
         script_game = Get<sc_game>()!;
         script_windows = script_game.script_windows;
-        Load();
         target_plane = target_plane_ob?.Instantiate().Get<sc_enemy_point>();
     }
 
