@@ -141,6 +141,33 @@ public sealed class ClearViewTests
             Physics.Raycast(Rig.main_camera.Entity.Position, Rig.camera_root.Forward, out var hit, 100, Rig.mask) ? hit.Distance : 100;
     }
 
+    /// <summary>Two corners whose ways out lead back to one another, and eaves from under which it finds out bit by bit.</summary>
+    [Theory]
+    [InlineData("Castle", -25.7f, 1.7f, -2.7f, 310, -6, 4)]
+    [InlineData("Town", -29.7f, 1.7f, 51.7f, 158, -3, 0)]
+    [InlineData("Port", -30.14f, 6.41f, -42.86f, 285, 25, 7)]
+    public void TheFreeCameraDoesNotTrembleInACorner(string scene, float x, float y, float z, float heading, float pitch, float least)
+    {
+        using var battle = new SmallBattle(EnumGameMod.CustomBattle, scene: scene);
+        battle.Play(1);
+        Rig.SetCamera((int)EnumCamera.free);
+        var start = new Vector3(x, y, z);
+        Aim(start, heading, pitch);
+        battle.Stage.Input.Press(Key.W);
+        (var last, int returns) = (Vector3.Zero, 0);
+        for (int tick = 0; tick < 150; tick++)
+        {
+            var before = Rig.Entity.Position;
+            battle.Stage.Tick();
+            var step = Rig.Entity.Position - before;
+            returns += Vector3.Dot(step, last) < 0 ? 1 : 0;
+            last = step;
+        }
+
+        Assert.InRange(returns, 0, 10);
+        Assert.True(Vector3.Distance(Rig.Entity.Position, start) >= least);
+    }
+
     /// <summary>Signs, and the lanterns of a tavern, hang where the camera passes behind whoever walks along the houses.</summary>
     [Fact]
     public void NothingThatHangsOverAStreetHidesWhoWalksBelow()

@@ -69,6 +69,9 @@ public partial class sc_camera2 : Component, IOutlined
     public Vector3 start_position;
     public Vector3 start_rotation;
 
+    /// <summary>The last step of the flight as it was wanted and as it went, and how often one like it has turned back.</summary>
+    private (Vector3 Step, Vector3 Move, int Returns) flown;
+
     /// <summary>How far walls keep the lens from its place behind the target, as the distance node sees it.</summary>
     private Vector3 yielded;
 

@@ -9,6 +9,9 @@ public partial class sc_camera2
     private const float FlightHeight = 1;
     private const float Sky = 1000;
 
+    /// <summary>Out from under eaves it may have to feel its way, back and forth, so often.</summary>
+    private const int MostReturns = 6;
+
     // It begins so far above the lens at least, and at most where the view is free for so many metres.
     private const float LeastRise = 1.5f;
     private const float MostRise = 14;
@@ -295,52 +298,77 @@ public partial class sc_camera2
             way = new Vector3(Input.Axis("Horizontal") + stick.X, 0, Input.Axis("Vertical") - stick.Y);
         }
 
-        var place = Deflected(camera_children.DirectionToWorld(way) * speed * Time.Delta);
-        place = Vector3.Clamp(place, FlightLeast, FlightMost);
-        if (Physics.Raycast(place.WithY(Sky), Vector3.Down, out var surface, 2 * Sky, LandAndSea))
+        var step = camera_children.DirectionToWorld(way) * speed * Time.Delta;
+        (var start, var place) = (Entity.Position, Onward(Entity.Position, step));
+
+        // In a corner each way out may lead back to the last: then only what two steps gain together counts.
+        var next = Onward(place, step);
+        place = Vector3.Dot(next - place, place - start) < 0 && !Physics.Linecast(start, next, out _, mask) ? next : place;
+
+        // Where it still goes to and fro there is no way on. It rests until the player wants another, and only engines push it away.
+        var move = place - start;
+        int returns = step != flown.Step ? 0 : Vector3.Dot(move, flown.Move) < 0 ? flown.Returns + 1 : flown.Returns;
+        if (returns > MostReturns)
         {
-            place.Y = MathF.Max(place.Y, surface.Point.Y + FlightHeight);
+            place = start;
+            Physics.PushOut(ref place, FlightClearance / 2, mask);
+        }
+        else
+        {
+            flown = (step, move, returns);
         }
 
         Entity.Position = place;
     }
 
-    /// <summary>Where a step of the flight ends. A wall turns it aside; met head-on it lifts it or, under a roof, leads it along.</summary>
-    private Vector3 Deflected(Vector3 step)
+    /// <summary>Where a step of the flight ends, over land and sea and within the limits.</summary>
+    private Vector3 Onward(Vector3 from, Vector3 step)
     {
-        step = Vector3.Clamp(Entity.Position + step, FlightLeast, FlightMost) - Entity.Position;
-        var place = After(step);
+        var place = Vector3.Clamp(Deflected(from, step), FlightLeast, FlightMost);
+        if (Physics.Raycast(place.WithY(Sky), Vector3.Down, out var surface, 2 * Sky, LandAndSea))
+        {
+            place.Y = MathF.Max(place.Y, surface.Point.Y + FlightHeight);
+        }
+
+        return place;
+    }
+
+    /// <summary>A wall turns a step aside; met head-on it lifts it or, under a roof, leads it along.</summary>
+    private Vector3 Deflected(Vector3 from, Vector3 step)
+    {
+        step = Vector3.Clamp(from + step, FlightLeast, FlightMost) - from;
+        var place = After(from, step);
         var level = step.WithY(0);
         float least = 0.5f * level.LengthSquared();
-        var drift = place - Entity.Position;
-        if (Vector3.Dot(drift, level) >= least && !EntersNiche(level))
+        var drift = place - from;
+        if (Vector3.Dot(drift, level) >= least && !EntersNiche(from, level))
         {
             return place;
         }
 
-        var lifted = After(Vector3.Up * level.Length());
-        if ((lifted.Y - Entity.Position.Y) * level.Length() >= least)
+        var lifted = After(from, Vector3.Up * level.Length());
+        if ((lifted.Y - from.Y) * level.Length() >= least)
         {
             return lifted;
         }
 
         var aside = Vector3.Cross(Vector3.Up, level);
-        return After(Vector3.Dot(drift, aside) < 0 ? -aside : aside);
+        return After(from, Vector3.Dot(drift, aside) < 0 ? -aside : aside);
     }
 
     /// <summary>From under the arch of a shut gate there is no way but back, so a flight under the sky doesn't enter it.</summary>
-    private bool EntersNiche(Vector3 level)
+    private bool EntersNiche(Vector3 from, Vector3 level)
     {
         const float Depth = 5;
         var ahead = level.Normalized;
-        var place = Entity.Position + ahead * (2 * FlightClearance);
+        var place = from + ahead * (2 * FlightClearance);
         return Physics.Raycast(place, Vector3.Up, out _, MostRise, mask) && Physics.Raycast(place, ahead, out _, Depth, mask)
-            && !Physics.Raycast(Entity.Position, Vector3.Up, out _, MostRise, mask);
+            && !Physics.Raycast(from, Vector3.Up, out _, MostRise, mask);
     }
 
-    private Vector3 After(Vector3 step)
+    private Vector3 After(Vector3 from, Vector3 step)
     {
-        var place = Entity.Position + step;
+        var place = from + step;
         Physics.PushOut(ref place, FlightClearance, mask);
         return place;
     }
