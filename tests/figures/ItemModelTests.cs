@@ -39,6 +39,18 @@ public class ItemModelTests
         Assert.InRange(shape.Centre.Y - shape.Size.Y / 2, lowest, highest);
     }
 
+    // What is shared builds its extras once, for the first game that shows them: one seed would not give one campaign.
+    [Fact]
+    public void AnExtraTakesNoNumberFromTheRulesLuck()
+    {
+        using var stage = new Stage();
+        float next = Rand.Value;
+        Rand.Seed(1);
+        new Extra("body/hauberk horse/rouncey").Build();
+        stage.Tick();
+        Assert.Equal(next, Rand.Value);
+    }
+
     [Theory]
     [InlineData("melee/sabre", true)]
     [InlineData("melee/sword/wooden", false)]

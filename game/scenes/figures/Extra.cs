@@ -82,12 +82,15 @@ public sealed record Extra(string Outfit)
 
     private Figure Act(string path, Entity parent, string clipName)
     {
-        var body = Resources.Need<Template>(path).Instantiate(parent);
-        body.LocalEuler = new Vector3(0, 180, 0);
-        foreach (var player in body.GetAllInChildren<AnimationPlayer>())
+        // The players of a soldier and a horse go before they are created: they draw from the rules' luck, and many an extra is built
+        // only for the first game that needs its picture.
+        var body = Resources.Need<Template>(path).Instantiate(figure =>
         {
-            player.DestroyNow();
-        }
+            figure.SetParent(parent, keepWorldPose: false);
+            figure.LocalEuler = new Vector3(0, 180, 0);
+            figure.GetAllInChildren<AnimationPlayer>().ForEach(player => player.DestroyNow());
+            figure.GetAllInChildren<sc_animation_man>().ForEach(player => player.DestroyNow());
+        });
 
         var figure = body.Get<Figure>()!;
         KeepOneLevel(figure);
