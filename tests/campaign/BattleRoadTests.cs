@@ -36,6 +36,9 @@ public sealed class BattleRoadTests : WarTable
         Shown<gwn_booty>(EnumGWN.booty);
         int clan = Info.global_unit[enemy].clan, friend = Game.LowClanFriend(Info.clan[clan])!.index;
         HandOff.info.spirit = 7;
+
+        // Each war waits for the news of the one before, and there is one for every ally of the enemy's.
+        HandOff.war.Clear();
         Game.AddDeclareWar(clan, friend, 0, "");
         Info.Save();
         CloseAndContinue();

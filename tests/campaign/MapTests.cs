@@ -112,9 +112,10 @@ public sealed class MapTests
         var town = QuietMap.Place(QuietMap.France, sc_info.TownLevel);
         Player.script_move!.JumpTo(town.Entity.Position + Vector3.UnitX * 50);
         var lord = map.Lord(QuietMap.France, town, distance: 0);
-        map.Run(3);
-        Assert.True(town.DistanceTo(lord.ShownPosition) > town.global_unit.scale * MapPieces.PlaceScale);
-        Assert.Equal([lord], Game.script_global_player.FindNearUnit(lord.ShownPosition));
+
+        // His figure comes into sight some time after the camera.
+        map.Until(() => town.DistanceTo(lord.ShownPosition) > town.global_unit.scale * MapPieces.PlaceScale
+            && Game.script_global_player.FindNearUnit(lord.ShownPosition).SequenceEqual([lord]), seconds: 30);
     }
 
     [Fact]

@@ -67,6 +67,9 @@ public sealed partial class ReloadTests
         Encounters.Besiege(Game.buildings.First(place => place.script_build is { build.siege: true, status: EnumBuildStatus.Normal }));
         Windows.SiegeCamp();
         map.Run(2);
+
+        // A level that he has gained meanwhile counts from the next muster on.
+        Player.ColculateSolders();
         sc_language.instance.SetLanguage(8);
         Info.SetPlayerName("Aldith");
         foreach (var lord in Game.unit.Where(piece => piece.script_bot.Alive()).Take(5))

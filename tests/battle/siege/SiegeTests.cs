@@ -33,9 +33,13 @@ public sealed class SiegeTests : IDisposable
         for (float share = 0; share <= 1; share += 0.25f)
         {
             float distance = float.Lerp(catapult.range_min + 1, catapult.range - 1, share);
-            mark.SetPosition(catapult.Entity.Position + Quaternion.FromEuler(0, 90 + share * 10, 0) * Vector3.Forward * distance, true);
-            float miss = Enumerable.Range(0, 6)
-                .Average(_ => (battle.NextLanding().Entity.Position - mark.Entity.Position).Flat.Length());
+            var spot = catapult.Entity.Position + Quaternion.FromEuler(0, 90 + share * 10, 0) * Vector3.Forward * distance;
+            float miss = Enumerable.Range(0, 6).Average(_ =>
+            {
+                // The last stone may have pushed him out of range.
+                mark.SetPosition(spot, true);
+                return (battle.NextLanding().Entity.Position - mark.Entity.Position).Flat.Length();
+            });
             Assert.True(miss < 3, $"From {distance} m the stones miss by {miss} m.");
         }
     }
@@ -68,6 +72,7 @@ public sealed class SiegeTests : IDisposable
         Assert.Equal(sc_siege.NoTeam, catapult.team);
 
         // With no side it has neither enemies nor fire stones, and must not look them up.
+        catapult.NullEnemy();
         catapult.FindEnemy();
         catapult.CreateProjectile();
         Assert.Equal((false, EnumProjectile.stone), (catapult.enemy.Alive(), catapult.projectile));
