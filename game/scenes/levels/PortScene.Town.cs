@@ -122,7 +122,7 @@ public sealed partial class PortScene
             site.Put(Jetty, OnStreet(JettyAt, QuayEdge + length * Waterfront.JettyLength));
         }
 
-        Cogs.Moored(new Vector3(CogAt, 0, QuayEdge + Cog.HalfBeam + 1.7f), 90, () => Visit.IsDue ? 0 : Game.DefendingTeam,
+        Cogs.Moored(new Vector3(CogAt, 0, QuayEdge + Cog.HalfBeam + 1.7f), 90, () => IsVisited ? 0 : Game.DefendingTeam,
             underSail: false, Cogs.Starboard);
         site.Put(Crane, OnStreet(-17, 47), -25);
         site.Put(Crane, OnStreet(6, 47), 10);
