@@ -288,7 +288,12 @@ public sealed class TeamModeTests
 
     private static SmallBattle AfterChangingEnds(string scene)
     {
-        var battle = new SmallBattle(BattleOfNations, bots: 2, scene: scene);
+        // Neither clan's own colour is its side's, so their arms are painted for this battle alone: no other test can have shown them.
+        var battle = new SmallBattle(BattleOfNations, bots: 2, scene: scene, prepare: static () =>
+        {
+            Prefs.SetInt("team_0", (int)EnumClanName.England);
+            Prefs.SetInt("team_1", (int)EnumClanName.France);
+        });
         battle.Game.Winner();
         battle.PlayUntil(() => battle.Game.team[1].spawn_area_index == 0 && battle.Game.man.Count == 2, 30);
         battle.Stage.Tick(2);
