@@ -166,14 +166,14 @@ internal sealed class Client(NetPeer peer, string version)
         shares.Remove(guest);
     }
 
-    /// <summary>Nothing that still waits is of use to it.</summary>
+    /// <summary>Of what still waits, only the last word of an earlier stay is of use to it.</summary>
     public void LeaveRoom()
     {
         Room = null;
-        waiting.Clear();
+        TakeBack(letter => letter.Packet is not [(byte)Message.Leave]);
         untold.Clear();
         shares.Clear();
-        waitingBytes = 0;
+        waitingBytes = waiting.Sum(letter => letter.Packet.Length + LetterToll);
     }
 
     /// <summary>Books a packet, and refuses one that is too big or one too many.</summary>

@@ -311,6 +311,50 @@ public sealed class RoomTests : Peers
         }
     }
 
+    /// <summary>His game heeds no room before it has heard the last of each that he has left.</summary>
+    [Fact]
+    public void WhoeverLeavesTwiceWhileHisLineIsFullHearsTheLastOfBothStays()
+    {
+        var (host, friend) = (Seat("Ann"), Seat("Cy"));
+        int ends = 0;
+        var ear = new EventBasedNetListener();
+        ear.NetworkReceiveEvent += (_, data, _, _) => ends += data.GetRemainingBytes() is [(byte)Message.Leave] ? 1 : 0;
+        var slow = new NetManager(ear);
+        slow.StartInManualMode(0);
+        var peer = slow.Connect("127.0.0.1", Service.Port, "1");
+        Until(host, () => Hears() && peer.ConnectionState == ConnectionState.Connected);
+        Say(new PacketWriter().Start(Message.Join).Put("field").Put("Bo").Put(""), players: 3);
+        var pawn = NetView.Find(Spawn(host, Network.Instantiate))!;
+        for (int i = 0; i < 200; i++)
+        {
+            pawn.Send(nameof(Pawn.Say), NetTarget.Others, new string('x', 1000));
+        }
+
+        Until(friend, () => Heard.Count == 200);
+        Say(new PacketWriter().Start(Message.Leave), players: 2);
+        Say(new PacketWriter().Start(Message.Join).Put("field").Put("Bo").Put(""), players: 3);
+        Say(new PacketWriter().Start(Message.Leave), players: 2);
+        Until(host, () => Hears() && ends == 2);
+        slow.Stop();
+
+        void Say(PacketWriter words, int players)
+        {
+            peer.Send(words.Bytes, DeliveryMethod.ReliableOrdered);
+            Until(host, () =>
+            {
+                slow.ManualUpdate(1);
+                return Network.PlayerCount == players;
+            });
+        }
+
+        bool Hears()
+        {
+            slow.ManualUpdate(1);
+            slow.PollEvents();
+            return true;
+        }
+    }
+
     [Fact]
     public void WhatAGuestMakesIsLimitedStaysHisAndLeavesWithHim()
     {
