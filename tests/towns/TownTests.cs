@@ -160,6 +160,26 @@ public sealed class TownTests : IDisposable
     }
 
     [Fact]
+    public void AWalkerWhoWasHeldUpOnHisFirstWayDoesNotCircleRoundItsEnd()
+    {
+        Strolls.Visit("Town");
+        Arrive();
+        Await(() => Town.town_man.Exists(person => person.script_bot_town!.go_to_target), seconds: 10);
+        var walker = Town.town_man.Find(person => person.script_bot_town!.go_to_target)!;
+        var mind = walker.script_bot_town!;
+        var goal = mind.point!;
+        mind.point_old = null;
+        mind.SetPoint(goal);
+        for (int tick = 0; tick < 3 * Time.TicksPerSecond; tick++)
+        {
+            walker.SetPosition(mind.target_position + new Vector3(0, 0, 2), true);
+            Stage.Tick();
+        }
+
+        Await(() => mind.point != goal, seconds: 25);
+    }
+
+    [Fact]
     public void WalkersTakeToTheWaysThatAnAuthorDrawsAmongThem()
     {
         Strolls.Visit("Town");

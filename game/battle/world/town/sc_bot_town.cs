@@ -248,10 +248,10 @@ public class sc_bot_town : Component
 
         hindered = strideStart - target_distance < LeastProgress ? hindered + 1 : 0;
         (strideTimer, strideStart) = (StrideTime, target_distance);
-        if (hindered > 2 && point_old is not null)
+        if (hindered > 2 && point is not null)
         {
-            var back = point_old;
-            point_old = point;
+            // On his first way he tries another spot of the same node.
+            (var back, point_old) = (point_old ?? point, point);
             SetPoint(back);
         }
     }
