@@ -107,7 +107,8 @@ public sealed class AuthoringTests : IDisposable
     {
         var before = ContentCommands.MakeFiles(new BaseData());
         var source = new BaseData();
-        source.Clans[11].Troops = [.. source.Clans[11].Troops, crossbowman];
+        var own = source.Clans[11].Troops;
+        source.Clans[11].Troops = [.. own, Enum.GetValues<EnumSoldierTypes>().First(type => Troop.Of(type).Rank == 1 && !own.Contains(type))];
         var after = ContentCommands.MakeFiles(source);
         Assert.Equal(["catalogue/clans/11.json"], before.Keys.Where(file => before[file] != after[file]));
     }

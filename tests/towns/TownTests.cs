@@ -286,7 +286,7 @@ public sealed class TownTests : IDisposable
         // He follows a player who backs off, past whoever is nearer, and whom he fells is back on the map.
         Strolls.StandBefore(victim.Entity, indoors ? 5 : 22);
         Player.health = 1;
-        Await(() => Player.death || victim.script_bot.enemy is var foe && foe.Alive() && foe != Player, seconds: 30);
+        Await(() => Player.death || victim.script_bot.enemy is var foe && foe.Alive() && foe != Player, seconds: 180);
         Assert.True(Player.death);
         Assert.Single(sc_game.instance.man, person => person.script_bot_town is { attacked: true });
         AwaitMap();

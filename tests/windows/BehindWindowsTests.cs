@@ -94,8 +94,8 @@ public sealed class BehindWindowsTests
                 continue;
             }
 
-            // The player is still on his way when he begins to talk.
-            stage.Input.Press(Key.W);
+            // The player is still on his way when he begins to talk: backwards, where nobody stands in it.
+            stage.Input.Press(Key.S);
             stage.Tap(BattleKeys.Use);
             var spot = Player.Entity.Position;
             Assert.Equal(dialog, Windows.current_window);
@@ -104,7 +104,7 @@ public sealed class BehindWindowsTests
 
             stage.Tap(Key.Escape);
             Assert.True(stage.TickUntil(() => Vector3.Distance(spot, Player.Entity.Position) > 0.1f, 2));
-            stage.Input.Release(Key.W);
+            stage.Input.Release(Key.S);
             conversations++;
         }
 

@@ -20,10 +20,14 @@ public sealed class TeamModeTests
         using var battle = new SmallBattle(mode, bots: 7, () => Prefs.SetInt("team_0", mode == Mercenaries ? 23 : 1));
         var game = battle.Game;
         game.Spectator();
+
+        // A flag or a bomb may win the game before anybody falls.
+        game.team.ForEach(side => side.score = 100);
+        battle.PlayUntil(() => game.all_player_info.Exists(record => record.kills > 0), 1000);
         game.team.ForEach(side => side.score = mode.CountsDeaths ? 5 : 1);
         game.game_timer = mode == Standard ? 0 : Math.Min(game.game_timer, 120);
 
-        battle.PlayUntil(() => game.game_condition == EnumGameCondition.restart_game, 300);
+        battle.PlayUntil(() => game.game_condition == EnumGameCondition.restart_game, 1000);
 
         Assert.Contains(game.team, side => side.score < 1);
         Assert.Contains(game.all_player_info, record => record.kills > 0);
