@@ -108,7 +108,8 @@ public sealed class AuthoringTests : IDisposable
         var before = ContentCommands.MakeFiles(new BaseData());
         var source = new BaseData();
         var own = source.Clans[11].Troops;
-        source.Clans[11].Troops = [.. own, Enum.GetValues<EnumSoldierTypes>().First(type => Troop.Of(type).Rank == 1 && !own.Contains(type))];
+        var recruits = Enum.GetValues<EnumSoldierTypes>().Where(type => Troop.Of(type).Rank == 1);
+        source.Clans[11].Troops = [.. own, recruits.Except(own).First()];
         var after = ContentCommands.MakeFiles(source);
         Assert.Equal(["catalogue/clans/11.json"], before.Keys.Where(file => before[file] != after[file]));
     }
