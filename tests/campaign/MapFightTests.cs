@@ -123,7 +123,7 @@ public sealed class MapFightTests : IDisposable
             map.Stage.Tick();
             (village, ally) = (Game.unit[village.index], Game.unit[ally.index]);
             ally.script_move!.Hide(true, Place(France));
-            map.Run(0.5f);
+            map.Until(() => Array.TrueForAll([Player, village, ally], army => army.global_unit.start_loss < 0), seconds: 5);
         }
         else
         {

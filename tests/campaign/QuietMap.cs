@@ -36,7 +36,8 @@ internal sealed class QuietMap : LiveCampaign
             lord.script_bot!.Enabled = false;
             lord.script_bot.CancelInvoke();
             lord.script_bot.SiegeFalse();
-            lord.script_move!.LieLow();
+            lord.script_move!.Hide(false, null);
+            lord.script_move.LieLow();
             lord.global_unit.min_units = 1000;
         }
 

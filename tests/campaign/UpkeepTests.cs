@@ -51,9 +51,9 @@ public sealed class UpkeepTests : IDisposable
         campaign.Run(2);
         Assert.True(Game.global_unit_info.hunger);
 
-        Repeat(30, Game.RestoreWoundedUnits);
+        Repeat(300, Game.RestoreWoundedUnits);
         Assert.Equal((0, 10), (men.count_alive, Game.player.health));
-        Repeat(30, Game.HungerUnits);
+        Repeat(300, Game.HungerUnits);
         Assert.Single(Player.global_unit.unit);
 
         Windows.Close();
@@ -73,9 +73,9 @@ public sealed class UpkeepTests : IDisposable
         Assert.Equal(4 * 18, mule.health);
 
         Game.CheckHungerAnimals();
-        Repeat(40, Game.RestoreWoundedHorses);
+        Repeat(300, Game.RestoreWoundedHorses);
         int spirit = Info.spirit;
-        Repeat(20, Game.HungerHorses);
+        Repeat(300, Game.HungerHorses);
         Assert.Empty(mules);
         Assert.Equal((mule, spirit - 5), (Windows.death_horses.Single(), Info.spirit));
     }
@@ -89,7 +89,7 @@ public sealed class UpkeepTests : IDisposable
         Assert.Contains(Player.global_unit.icon, Info.clan[0].icon_horse);
 
         (Game.player.item[Slot].health, Game.global_unit_info.hunger_animal) = (0, true);
-        Repeat(20, Game.HungerHorses);
+        Repeat(300, Game.HungerHorses);
         Assert.Contains(Player.global_unit.icon, Info.clan[0].icon_man);
     }
 

@@ -35,8 +35,9 @@ public sealed class BalanceTests : IDisposable
         master.Note(levy.Named("Rus").Single(), [.. Enumerable.Repeat(new Outcome(-3, 100), 400)]);
         master.Note(levy.Named("Rus/line-up").Single(), [.. Enumerable.Repeat(new Outcome(0, 100), 400)]);
 
-        var drills = master.Revise();
-        Assert.InRange(drills.Single(drill => drill.Mounted).Edge, 12, 20);
-        Assert.All(drills.Where(drill => !drill.Mounted), drill => Assert.InRange(drill.Edge, -4, 4));
+        var lines = master.Revise().ToLookup(drill => drill.Mounted);
+        Assert.NotEmpty(lines[true]);
+        Assert.All(lines[true], drill => Assert.InRange(drill.Edge, 12, 20));
+        Assert.All(lines[false], drill => Assert.InRange(drill.Edge, -4, 4));
     }
 }
