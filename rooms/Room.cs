@@ -31,11 +31,11 @@ internal sealed class Room
     private readonly OrderedDictionary<int, Thing> things = [];
     private readonly HashSet<string> listedKeys = [];
     private readonly PacketWriter writer = new();
-    private readonly Dictionary<string, object> properties;
     private readonly byte[] salt = RandomNumberGenerator.GetBytes(16);
     private readonly byte[]? lockHash;
     private readonly int maxPlayers;
     private readonly bool open;
+    private Dictionary<string, object> properties;
     private int lastNumber;
 
     /// <summary>Counts the packets of streams that were passed on.</summary>
@@ -51,8 +51,7 @@ internal sealed class Room
             listedKeys.Add(options.Text(Wire.MostNameLetters));
         }
 
-        properties = options.Properties();
-        CheckListing();
+        properties = Checked(options.Properties());
     }
 
     public string Version { get; }
@@ -65,11 +64,7 @@ internal sealed class Room
 
     public Client? Master => players.Count > 0 ? players[0] : null;
 
-    public ReadOnlySpan<byte> Listing(PacketWriter into) => into.Start(Message.Listed)
-        .Put(Name).Put(players.Count).Put(maxPlayers).Put(open).Put(lockHash is not null)
-        .Put([.. properties.Where(property => listedKeys.Contains(property.Key))])
-        .Put(Version)
-        .Bytes;
+    public ReadOnlySpan<byte> Listing(PacketWriter into) => Listing(into, properties);
 
     public JoinFailure? Objection(string proof) =>
         !open || lastNumber == LastNumber ? JoinFailure.Closed
@@ -192,27 +187,25 @@ internal sealed class Room
 
     private void SetProperties(Client sender, Dictionary<string, object> changes)
     {
-        if (sender != Master || properties.Keys.Union(changes.Keys).Count() > Wire.MostProperties)
+        if (sender != Master)
         {
             throw PacketReader.Bad("properties that it may not set");
         }
 
-        foreach (var (key, value) in changes)
-        {
-            properties[key] = value;
-        }
-
-        CheckListing();
+        properties = Checked(changes.UnionBy(properties, property => property.Key).ToDictionary());
         Tell(writer.Start(Message.Properties).Put(changes), except: sender);
     }
 
-    private void CheckListing()
-    {
-        if (Listing(writer).Length > MostListingBytes)
-        {
-            throw PacketReader.Bad("more than the lobby shows of a room");
-        }
-    }
+    private Dictionary<string, object> Checked(Dictionary<string, object> wanted) =>
+        wanted.Count <= Wire.MostProperties && Listing(writer, wanted).Length <= MostListingBytes
+            ? wanted
+            : throw PacketReader.Bad("more than the lobby shows of a room");
+
+    private ReadOnlySpan<byte> Listing(PacketWriter into, Dictionary<string, object> shown) => into.Start(Message.Listed)
+        .Put(Name).Put(players.Count).Put(maxPlayers).Put(open).Put(lockHash is not null)
+        .Put([.. shown.Where(property => listedKeys.Contains(property.Key))])
+        .Put(Version)
+        .Bytes;
 
     private void Spawn(Client sender, PacketReader packet)
     {

@@ -204,7 +204,11 @@ internal sealed partial class RoomClient : StageSystem
 
         var listener = new EventBasedNetListener();
         listener.PeerConnectedEvent += _ => (State, Trouble) = (NetState.Connected, NetTrouble.None);
-        listener.PeerDisconnectedEvent += (_, _) => State = NetState.Disconnecting;
+        listener.PeerDisconnectedEvent += (line, end) =>
+        {
+            service = Introduction.Repeat(line, end, version);
+            State = service is null ? NetState.Disconnecting : State;
+        };
         listener.DeliveryEvent += (_, _) => isHeard = true;
         listener.NetworkReceiveEvent += (_, data, _, _) => inbox.Enqueue(data.GetRemainingBytes());
         manager = new NetManager(listener) { AutoRecycle = true, MaxFragmentsCount = Wire.MostFragments, MaxConnectAttempts = Knocks };

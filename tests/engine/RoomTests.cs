@@ -1,5 +1,6 @@
 using System.Diagnostics;
 using System.Net;
+using System.Net.Sockets;
 using LiteNetLib;
 using Oathfield.Engine.Rooms;
 
@@ -209,13 +210,11 @@ public sealed class RoomTests : Peers
     public void ABadPacketEndsThatConnectionAndNothingElse(string kind)
     {
         var host = Seat("Ann");
-        var rogue = new NetManager(new EventBasedNetListener());
-        rogue.Start();
-        var peer = rogue.Connect("127.0.0.1", Service.Port, "1");
-        Until(host, () => peer.ConnectionState == ConnectionState.Connected);
+        using var rogue = new BarePeer(Service.Port);
+        Until(host, () => rogue.Attend() && rogue.IsConnected);
         var packet = new PacketWriter();
-        peer.Send(packet.Start(Message.Join).Put("field").Put("Rogue").Put("").Bytes, DeliveryMethod.ReliableOrdered);
-        Until(host, () => Network.PlayerCount == 2);
+        rogue.Say(packet.Start(Message.Join).Put("field").Put("Rogue").Put(""));
+        Until(host, () => rogue.Attend() && Network.PlayerCount == 2);
 
         packet.Start(Message.Call).Put(99).Put(1).Put("Say");
         _ = kind switch
@@ -229,86 +228,109 @@ public sealed class RoomTests : Peers
         };
         for (int i = kind == "flood" ? 100_000 : 1; i > 0; i--)
         {
-            peer.Send(packet.Bytes, kind == "flood" ? DeliveryMethod.Unreliable : DeliveryMethod.ReliableOrdered);
+            rogue.Line.Send(packet.Bytes, kind == "flood" ? DeliveryMethod.Unreliable : DeliveryMethod.ReliableOrdered);
         }
 
-        Until(host, () => Network.PlayerCount == 1);
-        rogue.Stop();
+        Until(host, () => rogue.Attend() && Network.PlayerCount == 1);
         Assert.True(Network.InRoom && host.Roots.Count == 0);
+    }
+
+    /// <summary>Anybody can write another's address and port on a datagram; what comes back he does not hear.</summary>
+    [Fact]
+    public void NobodyIsConnectedOrDisconnectedInAnothersName()
+    {
+        var host = Seat("Ann");
+        using var friend = new BarePeer(Service.Port);
+        using var other = new BarePeer(Service.Port);
+        using var silent = new UdpClient();
+        Until(host, () => friend.Attend() && friend.IsConnected);
+        friend.Say(new PacketWriter().Start(Message.Join).Put("field").Put("Bo").Put(""));
+        Until(host, () => friend.Attend() && Network.PlayerCount == 2);
+
+        byte[] isGone = [15, 1];
+        friend.Forge(other.Request);
+        friend.Forge(isGone);
+        silent.Send(other.Request, "127.0.0.1", Service.Port);
+        Until(host, () => silent.Available > 0);
+        int ticks = 0;
+        Until(host, () => friend.Attend() && ++ticks == 100);
+        Assert.Equal((2, true), (Network.PlayerCount, friend.IsConnected));
+        var place = new IPEndPoint(IPAddress.Any, 0);
+        Assert.InRange(silent.Receive(ref place).Length, 1, other.Request.Length);
+        Assert.Equal(0, silent.Available);
+    }
+
+    [Fact]
+    public void WhoeverOverfillsALobbyEntryLosesHisRoomAndTheEntryStays()
+    {
+        using var rogue = new BarePeer(Service.Port);
+        var guest = Connect("Bo");
+        Until(guest, () => rogue.Attend() && rogue.IsConnected);
+        string[] keys = [.. "abcdefghij".Select(letter => $"{letter}")];
+        var packet = new PacketWriter().Start(Message.Create).Put("field").Put("Rogue").Put("").Put(8).Put(true).Put(true).Put(keys.Length);
+        Array.ForEach(keys, key => packet.Put(key));
+        rogue.Say(packet.Put(0));
+        Until(guest, () => rogue.Attend() && Network.Rooms.Count == 1);
+        Assert.Equal("joined", Answer(guest, () => Network.JoinRoom("field")));
+        rogue.Say(packet.Start(Message.Properties).Put([.. keys.Select(key => KeyValuePair.Create(key, (object)new string('x', 128)))]));
+        Until(guest, () => rogue.Attend() && Network.IsMaster);
+        Until(Connect("Cy"), () => Network.Rooms is [{ Properties.Count: 0 }]);
     }
 
     [Fact]
     public void AClientThatStopsAcknowledgingIsDroppedBeforeMuchPilesUp()
     {
         var host = Seat("Ann");
-        var deaf = new NetManager(new EventBasedNetListener());
-        deaf.StartInManualMode(0);
-        var peer = deaf.Connect("127.0.0.1", Service.Port, "1");
-        Until(host, () => Hears() && peer.ConnectionState == ConnectionState.Connected);
-        peer.Send(new PacketWriter().Start(Message.Join).Put("field").Put("Deaf").Put("").Bytes, DeliveryMethod.ReliableOrdered);
-        Until(host, () => Hears() && Network.PlayerCount == 2);
+        using var deaf = new BarePeer(Service.Port);
+        Until(host, () => deaf.Attend(15) && deaf.IsConnected);
+        deaf.Say(new PacketWriter().Start(Message.Join).Put("field").Put("Deaf").Put(""));
+        Until(host, () => deaf.Attend(15) && Network.PlayerCount == 2);
 
         // It keeps talking, so that it never times out, but reads nothing any more.
         string news = new string('x', Wire.MostPropertyLetters);
         Until(host, () =>
         {
-            peer.Send(new PacketWriter().Start(Message.Streams).Bytes, DeliveryMethod.Unreliable);
-            deaf.ManualUpdate(0);
+            deaf.Line.Send(new PacketWriter().Start(Message.Streams).Bytes, DeliveryMethod.Unreliable);
+            deaf.Send(0);
             Network.SetRoomProperty("news", news);
             return Network.PlayerCount == 1;
         });
-        deaf.Stop();
         Assert.Contains("does not take", Assert.Single(ServiceLog));
         Assert.True(Network.InRoom);
-
-        bool Hears()
-        {
-            deaf.ManualUpdate(15);
-            deaf.PollEvents();
-            return true;
-        }
     }
 
     [Fact]
     public void NobodyTalksAnotherOutOfTheRoom()
     {
         var host = Seat("Ann");
-        var slow = new NetManager(new EventBasedNetListener());
-        slow.StartInManualMode(0);
-        var victim = slow.Connect("127.0.0.1", Service.Port, "1");
-        Until(host, () => Hears() && victim.ConnectionState == ConnectionState.Connected);
-        victim.Send(new PacketWriter().Start(Message.Join).Put("field").Put("Slow").Put("").Bytes, DeliveryMethod.ReliableOrdered);
-        Until(host, () => Hears() && Network.PlayerCount == 2);
+        using var victim = new BarePeer(Service.Port);
+        Until(host, () => victim.Attend() && victim.IsConnected);
+        victim.Say(new PacketWriter().Start(Message.Join).Put("field").Put("Slow").Put(""));
+        Until(host, () => victim.Attend() && Network.PlayerCount == 2);
 
         // He comes back again and again, and his victim's line takes a few letters at a time.
-        byte[] words = new PacketWriter().Start(Message.Call).Put(Network.Players[1].Number).Put(1).Put("").Bytes.ToArray();
+        var words = new PacketWriter().Start(Message.Call).Put(Network.Players[1].Number).Put(1).Put("");
         for (int visit = 0; visit < 8; visit++)
         {
-            var rogue = new NetManager(new EventBasedNetListener());
-            rogue.Start();
-            var peer = rogue.Connect("127.0.0.1", Service.Port, "1");
-            Until(host, () => Hears() && peer.ConnectionState == ConnectionState.Connected);
-            peer.Send(new PacketWriter().Start(Message.Join).Put("field").Put("Rogue").Put("").Bytes, DeliveryMethod.ReliableOrdered);
-            Until(host, () => Hears() && Network.PlayerCount == 3);
-            for (int i = 0; i < 2000; i++)
+            using (var rogue = new BarePeer(Service.Port))
             {
-                peer.Send(words, DeliveryMethod.ReliableOrdered);
+                Until(host, () => Attend() && rogue.IsConnected);
+                rogue.Say(new PacketWriter().Start(Message.Join).Put("field").Put("Rogue").Put(""));
+                Until(host, () => Attend() && Network.PlayerCount == 3);
+                for (int i = 0; i < 2000; i++)
+                {
+                    rogue.Say(words);
+                }
+
+                Until(host, () => Attend() && rogue.IsHeard);
+
+                bool Attend() => victim.Attend() && rogue.Attend();
             }
 
-            Until(host, () => Hears() && peer.GetPacketsCountInReliableQueue(0, ordered: true) == 0);
-            rogue.Stop();
-            Until(host, () => Hears() && Network.PlayerCount == 2);
+            Until(host, () => victim.Attend() && Network.PlayerCount == 2);
         }
 
-        Assert.Equal(ConnectionState.Connected, victim.ConnectionState);
-        slow.Stop();
-
-        bool Hears()
-        {
-            slow.ManualUpdate(1);
-            slow.PollEvents();
-            return true;
-        }
+        Assert.True(victim.IsConnected);
     }
 
     /// <summary>His game heeds no room before it has heard the last of each that he has left.</summary>
@@ -319,10 +341,8 @@ public sealed class RoomTests : Peers
         int ends = 0;
         var ear = new EventBasedNetListener();
         ear.NetworkReceiveEvent += (_, data, _, _) => ends += data.GetRemainingBytes() is [(byte)Message.Leave] ? 1 : 0;
-        var slow = new NetManager(ear);
-        slow.StartInManualMode(0);
-        var peer = slow.Connect("127.0.0.1", Service.Port, "1");
-        Until(host, () => Hears() && peer.ConnectionState == ConnectionState.Connected);
+        using var slow = new BarePeer(Service.Port, ear);
+        Until(host, () => slow.Attend() && slow.IsConnected);
         Say(new PacketWriter().Start(Message.Join).Put("field").Put("Bo").Put(""), players: 3);
         var pawn = NetView.Find(Spawn(host, Network.Instantiate))!;
         for (int i = 0; i < 200; i++)
@@ -334,24 +354,16 @@ public sealed class RoomTests : Peers
         Say(new PacketWriter().Start(Message.Leave), players: 2);
         Say(new PacketWriter().Start(Message.Join).Put("field").Put("Bo").Put(""), players: 3);
         Say(new PacketWriter().Start(Message.Leave), players: 2);
-        Until(host, () => Hears() && ends == 2);
-        slow.Stop();
+        Until(host, () => slow.Attend() && ends == 2);
 
         void Say(PacketWriter words, int players)
         {
-            peer.Send(words.Bytes, DeliveryMethod.ReliableOrdered);
+            slow.Say(words);
             Until(host, () =>
             {
-                slow.ManualUpdate(1);
+                slow.Send(1);
                 return Network.PlayerCount == players;
             });
-        }
-
-        bool Hears()
-        {
-            slow.ManualUpdate(1);
-            slow.PollEvents();
-            return true;
         }
     }
 

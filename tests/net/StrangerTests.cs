@@ -1,5 +1,4 @@
 using System.Net.Sockets;
-using LiteNetLib;
 using Oathfield.Engine.Rooms;
 using Oathfield.Scenes;
 
@@ -47,12 +46,10 @@ public sealed class StrangerTests : Peers
     {
         var host = Join("Ann");
         Until(host, () => sc_game.instance.round_condition == EnumRoundCondition.play);
-        var slow = new NetManager(new EventBasedNetListener());
-        slow.StartInManualMode(0);
-        var friend = slow.Connect("127.0.0.1", Service.Port, "1");
-        Until(host, () => Hears() && friend.ConnectionState == ConnectionState.Connected);
-        friend.Send(new PacketWriter().Start(Message.Join).Put(Stranger.Room).Put("Bo").Put("").Bytes, DeliveryMethod.ReliableOrdered);
-        Until(host, () => Hears() && Network.PlayerCount == 2);
+        using var friend = new BarePeer(Service.Port);
+        Until(host, () => friend.Attend() && friend.IsConnected);
+        friend.Say(new PacketWriter().Start(Message.Join).Put(Stranger.Room).Put("Bo").Put(""));
+        Until(host, () => friend.Attend() && Network.PlayerCount == 2);
         for (int visit = 0; visit < 2; visit++)
         {
             Stranger[] riders = [.. Enumerable.Range(0, 6).Select(seed => new Stranger(Service.Port, seed) { Garbles = false })];
@@ -68,25 +65,17 @@ public sealed class StrangerTests : Peers
 
             Until(host, () => Attend() && Array.TrueForAll(riders, rider => rider.IsHeard));
             Array.ForEach(riders, rider => rider.Dispose());
-            Until(host, () => Hears() && Network.PlayerCount == 2);
+            Until(host, () => friend.Attend() && Network.PlayerCount == 2);
 
             bool Attend()
             {
                 Array.ForEach(riders, rider => rider.Attend());
-                return Hears();
+                return friend.Attend();
             }
         }
 
-        Assert.Equal(ConnectionState.Connected, friend.ConnectionState);
+        Assert.True(friend.IsConnected);
         Assert.Empty(ServiceLog);
-        slow.Stop();
-
-        bool Hears()
-        {
-            slow.ManualUpdate(1);
-            slow.PollEvents();
-            return true;
-        }
     }
 
     /// <summary>Whatever he has the room tell of its things, those who are there and those who come later can play on.</summary>

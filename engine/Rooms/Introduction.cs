@@ -1,0 +1,30 @@
+using LiteNetLib;
+using LiteNetLib.Utils;
+
+namespace Oathfield.Engine.Rooms;
+
+/// <summary>
+/// A service turns everybody away at first, with a few bytes that he has to repeat behind his version: whoever writes another's address
+/// on his request does not hear them.
+/// </summary>
+internal static class Introduction
+{
+    private const int MostBytes = 32;
+
+    /// <returns>The new connection, or null if the one that has ended was not turned away for that.</returns>
+    public static NetPeer? Repeat(NetPeer service, DisconnectInfo end, string version)
+    {
+        bool isAsked = end is { Reason: DisconnectReason.ConnectionRejected, AdditionalData.AvailableBytes: > 0 and <= MostBytes };
+        if (!isAsked || service.Tag is not null)
+        {
+            return null;
+        }
+
+        var words = new NetDataWriter();
+        words.Put(version);
+        words.Put(end.AdditionalData.GetRemainingBytes());
+        var line = ((NetManager)service.NetManager).Connect(service, words);
+        line.Tag = words;
+        return line;
+    }
+}
