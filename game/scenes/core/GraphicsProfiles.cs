@@ -38,10 +38,7 @@ public static class GraphicsProfiles
         index = index,
         name = name,
         quality = level,
-        shadows = level >= 2,
-        storm = level >= 3,
         water_quality = level / 2,
-        rain_snow = level,
         shadows_texture_resolution = stamps,
         lod_index = detailDistance,
     };

@@ -172,7 +172,6 @@ public static class Fencing
             animation_legasy = BakedClips.SlotOf(name),
             damage = blow.Damage,
             time_kick_start = blow.Climax / blow.Clip.Length,
-            time_kick_end = blow.Clip.TimeOf(blow.IsShot ? nameof(sc_man.Shoot) : nameof(sc_man.EndKick)) / blow.Clip.Length,
             time_kick_middle = blow.Climax / blow.Pace,
             time_kick_full = blow.Clip.Length / blow.Pace,
             direction = blow.Line,

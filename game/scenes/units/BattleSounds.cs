@@ -25,8 +25,6 @@ public static class BattleSounds
         game.sound_fire_damage = Cries("scream");
         game.sound_breath = Cries("breath");
         game.voice_laugh = Cries("laugh");
-        game.sound_fire_man = game.sound_fire_damage[0].sound;
-        game.sound_fire_woman = game.sound_fire_damage[1].sound;
         game.voice_attack = Calls("attack");
         game.voice_attack_enemy = Calls("battle-cry");
         game.voice_cheer = Calls("cheer");
@@ -60,7 +58,6 @@ public static class BattleSounds
         game.sound_animal_idle = [Set("horse-snort", "horse-snort", "horse-whinny")];
         game.sound_animal_damage = Sets("horse-pain");
         game.sound_animal_death = Sets("horse-death");
-        game.sound_horse_death = Clips("horse-death");
         game.sound_animal_step = [new() { sound = Sets("stride-walk", "stride-canter", "stride-gallop") }];
     }
 

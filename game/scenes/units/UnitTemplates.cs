@@ -28,7 +28,6 @@ public static class UnitTemplates
             capsule_collider = root.Add(new CapsuleCollider { Radius = 0.4f, Material = PhysicsMaterials.Soldier }),
             optimize_grounded = true,
             rb_constraints = BodyConstraints.FreezeRotation,
-            grounded_ray_timer_max = 1,
 
             // Those who never check their level of detail (the player, everybody online) stay as they begin.
             visible = true,
@@ -59,7 +58,6 @@ public static class UnitTemplates
             rigid_body = root.Add(new Body { Mass = 550, Constraints = BodyConstraints.FreezeRotation }),
             team = sc_horse.NoTeam,
             optimize_grounded = true,
-            rb_constraints = BodyConstraints.FreezeRotation,
             collision = trunk.Add(Barrel(height: 1.05f, radius: 0.42f)),
             collision_head = head.Add(new SphereCollider { Radius = 0.24f, Material = PhysicsMaterials.Soldier }),
             collision_move = root.Add(Barrel(height: 0.5f, radius: 0.5f)),

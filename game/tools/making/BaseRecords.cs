@@ -229,7 +229,6 @@ public sealed class StartKit
     public bool Bow;
     public bool Shield;
     public bool Horse;
-    public int Money;
     public int[] Provisions = [];
     public int[] Belongings = [];
     public int[] PackAnimals = [];

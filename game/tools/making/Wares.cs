@@ -71,7 +71,6 @@ internal sealed class Wares(BaseData source, Outfitter outfitter, sc_info info)
         return new ClassClanPlayerHistory
         {
             name = $"{kit.Story}",
-            money = kit.Money,
             inventory_count = 2,
             hair_color = looks[(int)EnumBodyType.HairColor].value,
             body = looks[..(int)EnumBodyType.Face],
