@@ -23,6 +23,7 @@ public sealed class CatalogueTests : IDisposable
     {
         Assert.Empty(ContentCheck.BrokenFields());
         Assert.Same(stage, Stage.Current);
+        Assert.Throws<ArgumentException>(() => BakedNature.Parse("[[\"treee\",0]]"));
     }
 
     [Fact]

@@ -15,6 +15,9 @@ public sealed class BakedNature
     private const string Weights = "weights";
     private const string ByHand = "by-hand";
 
+    /// <summary>The groups of areas that the scattering heeds. Only a scene's own tools need them again.</summary>
+    public static readonly string[] AreaGroups = ["TreeAreas", "GrassAreas", "ObjectAreas"];
+
     private readonly Dictionary<string, float[]> tools = [];
     private int[] weights = [];
 
@@ -109,13 +112,13 @@ public sealed class BakedNature
             return;
         }
 
-        if (!Enum.TryParse(kind, out drel_terrain.EnumObjectType type))
+        if (kind == ByHand || AreaGroups.Contains(kind))
         {
             tools[kind] = values.ToArray();
             return;
         }
 
-        objects.Add(((int)values[0], type, new ClassTerrainObjectInfo
+        objects.Add(((int)values[0], Enum.Parse<drel_terrain.EnumObjectType>(kind), new ClassTerrainObjectInfo
         {
             objects_index = (int)values[1],
             prefab_index = (int)values[2],

@@ -17,9 +17,6 @@ public static class NatureBaker
     /// <summary>How often a battle has no clearing, a glade, or a wide clearing.</summary>
     private static readonly int[] ClearingWeights = [2, 2, 1];
 
-    /// <summary>The groups of areas that the scattering heeds. Only a scene's own tools need them again.</summary>
-    private static readonly string[] Groups = ["TreeAreas", "GrassAreas", "ObjectAreas"];
-
     private static readonly Template Marker = new("Marker", () => new Entity("Marker"));
 
     [Command("bake-nature", "[RELIEF...]: surveys the terrains, scatters their vegetation and writes content/landscapes; \"here\" writes "
@@ -57,7 +54,7 @@ public static class NatureBaker
     /// <summary>Puts the areas that were kept in the place of the usual ones.</summary>
     internal static void TakeUpAreas(BakedNature baked, sc_nature_creator creator)
     {
-        foreach (string name in Groups)
+        foreach (string name in BakedNature.AreaGroups)
         {
             if (baked.ForTools(name) is { } kept)
             {
@@ -163,7 +160,7 @@ public static class NatureBaker
     private static void Keep(sc_nature_creator creator)
     {
         var areas = new Dictionary<string, float[]>();
-        foreach (string name in Groups)
+        foreach (string name in BakedNature.AreaGroups)
         {
             if (creator.Entity.Find(name) is var group && group.Alive())
             {
