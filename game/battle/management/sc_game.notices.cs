@@ -3,8 +3,6 @@ public partial class sc_game
 {
     private const int LogLines = 200;
 
-    /// <summary>The rows of the gate, the tower and the ram follow each other.</summary>
-
     /// <summary>Adds a line to the info feed and the log.</summary>
     public void InfoAdd(string text, Color color)
     {

@@ -1,8 +1,6 @@
 /// <summary>What happens when one map object reaches another.</summary>
 public partial class sc_global_game
 {
-    /// <summary>Rows of `gwn_help`.</summary>
-
     /// <param name="unit1">The one who arrives.</param>
     /// <param name="ready_to_fight">The player meets an enemy army without a word.</param>
     public void HitUnit(sc_global_unit unit1, sc_global_unit unit2, bool ready_to_fight)

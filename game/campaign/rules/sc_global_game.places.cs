@@ -13,8 +13,6 @@ public partial class sc_global_game
     /// <summary>Farther than any two places lie apart.</summary>
     private const float Anywhere = 10000;
 
-    /// <summary>Rows of `gwn_mail`.</summary>
-
     /// <summary>A clan begins to besiege a place, whose own clan is called to its defence.</summary>
     public void Siege(sc_global_unit place, int clan)
     {

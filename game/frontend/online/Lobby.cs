@@ -1,8 +1,6 @@
 /// <summary>What both forms of the online window know of the lobby.</summary>
 public static class Lobby
 {
-    /// <summary>Minutes after which a new room closes if nobody has come; 0 is never.</summary>
-
     /// <summary>How long a room is given that was made although many stand empty.</summary>
     public const int PatienceMinutes = 3;
 

@@ -1,6 +1,6 @@
 namespace Oathfield.Scenes;
 
-/// <summary>What the menu would have chosen, for a battle scene that is started without it.</summary>
+/// <summary>The choices for a battle scene that is started without the menu. Friends are marked and kills listed.</summary>
 public static class DirectStart
 {
     private static readonly (string Key, int Value)[] Choices =

@@ -27,7 +27,7 @@ public sealed class BasePlace
 /// <summary>Settles each wished place on the nearest ground that suits it, then deals out the fiefs and lays the roads.</summary>
 internal sealed class PlaceMaker(CampaignLand land, sc_info info)
 {
-    /// <summary>Lords look 100 ahead; places closer than that would share their sieges.</summary>
+    /// <summary>The least distance between two places. Lords look 30 ahead, so that none sees two sieges at once.</summary>
     public const float Spacing = 100;
     private const int Step = 10;
     private const int FarthestMove = 260;

@@ -8,8 +8,6 @@ public class gwn_menu : PolledWindow
     public const int Controls = 4;
     public const int Options = 5;
 
-    /// <summary>Of `gwn_help`.</summary>
-
     public gui_button2[] button = new gui_button2[6];
 
     /// <summary>Leaves the campaign as it was last saved.</summary>

@@ -12,8 +12,6 @@ internal static class DiplomacyWindows
     private const int HighestTribute = 50;
     private const int GreatestGift = 50;
 
-    /// <summary>Of `gwn_info`.</summary>
-
     [Resource(Folder + nameof(EnumGWN.menu_diplomacy))]
     private static Entity Menu()
     {
