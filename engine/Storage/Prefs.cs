@@ -27,6 +27,9 @@ public static class Prefs
 
     public static string GetString(string key, string fallback = "") => Values.Entries.GetValueOrDefault(key) as string ?? fallback;
 
+    /// <summary>For a switch that is stored as the text "True" or "False".</summary>
+    public static bool GetBool(string key, bool fallback) => bool.TryParse(GetString(key), out bool value) ? value : fallback;
+
     public static void SetInt(string key, int value) => Set(key, value);
 
     public static void SetFloat(string key, float value) => Set(key, value);

@@ -138,7 +138,7 @@ public partial class sc_info : Component
         {
             if (!Singleton<sc_info>.Value.Alive())
             {
-                Singleton<sc_info>.Value = FindOn<sc_info>(ObjectName);
+                Singleton<sc_info>.Value = SceneObjects.Find<sc_info>(ObjectName);
             }
 
             return Singleton<sc_info>.Value!;
@@ -153,10 +153,4 @@ public partial class sc_info : Component
     public ClassGlobalUnit GetClanUnit(ClassUnitIndex unit) => GetClanUnit(unit.clan, unit.type);
 
     public ClassGlobalUnit GetClanUnit(int _clan, int _type) => clan[_clan].units[_type];
-
-    private static T? FindOn<T>(string objectName) where T : Component
-    {
-        var holder = Entity.FindByName(objectName);
-        return holder.Alive() ? holder.Get<T>() : null;
-    }
 }

@@ -186,17 +186,17 @@ public partial class sc_info
     {
         if (!script_global_game.Alive())
         {
-            script_global_game = FindOn<sc_global_game>("GlobalGame");
+            script_global_game = SceneObjects.Find<sc_global_game>("GlobalGame");
         }
 
         if (!script_info_simple.Alive())
         {
-            script_info_simple = FindOn<sc_info_simple>(sc_info_simple.ObjectName)!;
+            script_info_simple = SceneObjects.Find<sc_info_simple>(sc_info_simple.ObjectName)!;
         }
 
         if (!language.Alive())
         {
-            language = FindOn<sc_language>("Language")!;
+            language = SceneObjects.Find<sc_language>("Language")!;
         }
     }
 

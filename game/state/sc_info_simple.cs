@@ -49,7 +49,8 @@ public partial class sc_info_simple : Component
     public static NewCampaign? new_campaign { get => Stage.Get<Kept>().Begun; set => Stage.Get<Kept>().Begun = value; }
 
     /// <summary>The content set of the campaign that is played, or is about to be.</summary>
-    public static EnumMod CampaignSet => new_campaign?.Set ?? (EnumMod)Prefs.GetInt($"{Prefs.GetInt(PrefKey.SaveIndex)}mod");
+    public static EnumMod CampaignSet => new_campaign?.Set
+        ?? (EnumMod)Prefs.GetInt(PrefKey.OfSlot(Prefs.GetInt(PrefKey.SaveIndex), PrefKey.World));
 
     public void Load()
     {
@@ -84,7 +85,7 @@ public partial class sc_info_simple : Component
     public void SaveControllInfo() => Prefs.SetInt("bb_sc", controll_info.bb_scale);
 
     /// <summary>Whether any slot has been given a name.</summary>
-    public bool CheckSaveSlots() => Enumerable.Range(0, sc_info.SlotCount).Any(slot => Prefs.Has($"{slot}save_name"));
+    public bool CheckSaveSlots() => Enumerable.Range(0, sc_info.SlotCount).Any(slot => Prefs.Has(PrefKey.OfSlot(slot, PrefKey.SlotName)));
 
     public ClassAvatar GetAvatar() => avatar[prifile_info.avatar >= 0 && prifile_info.avatar < avatar.Count ? prifile_info.avatar : 0];
 

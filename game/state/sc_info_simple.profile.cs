@@ -104,8 +104,6 @@ public partial class sc_info_simple
         }
     }
 
-    private static bool FlagKey(string key, bool fallback) => bool.TryParse(Prefs.GetString(key), out bool flag) ? flag : fallback;
-
     /// <summary>Takes the whole profile from the file, or nothing.</summary>
     private bool TryReadProfileFile(string text)
     {
@@ -138,8 +136,8 @@ public partial class sc_info_simple
         prifile_info.id = Prefs.GetString("p_id", prifile_info.id);
         prifile_info.name = Prefs.GetString("p_n", prifile_info.name);
         prifile_info.avatar = Prefs.GetInt("p_a", prifile_info.avatar);
-        prifile_info.ban = FlagKey("p_b", prifile_info.ban);
-        prifile_info.ban_forever = FlagKey("p_bf", prifile_info.ban_forever);
+        prifile_info.ban = Prefs.GetBool("p_b", prifile_info.ban);
+        prifile_info.ban_forever = Prefs.GetBool("p_bf", prifile_info.ban_forever);
         prifile_info.ban_min = Prefs.GetInt("p_bm", prifile_info.ban_min);
         prifile_info.ban_time = Prefs.GetInt("p_bt", prifile_info.ban_time);
         prifile_info.ban_count = Prefs.GetInt("p_bc", prifile_info.ban_count);

@@ -1,9 +1,6 @@
 /// <summary>The few list operations that the battle's rules repeat.</summary>
 public static class BattleLists
 {
-    /// <summary>A random element of a list that is not empty.</summary>
-    public static T AnyOne<T>(this IReadOnlyList<T> list) => list[Rand.Range(0, list.Count)];
-
     public static bool HasIndex<T>(this IReadOnlyList<T> list, int index) => index >= 0 && index < list.Count;
 
     /// <summary>The element at the index, or the nearest one when the index lies outside.</summary>

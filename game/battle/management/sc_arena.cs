@@ -90,7 +90,7 @@ public partial class sc_arena : Component
         for (int fighter = 0; fighter < Round.max_unit; fighter++)
         {
             bool secondSide = fighter >= Round.max_unit / 2;
-            CreatePlayer((secondSide ? current_type.man_1 : current_type.man_0).AnyOne(), secondSide, current_type.player && fighter == 0);
+            CreatePlayer(Rand.Pick(secondSide ? current_type.man_1 : current_type.man_0), secondSide, current_type.player && fighter == 0);
         }
 
         if (current_type.player)

@@ -205,7 +205,7 @@ public partial class sc_fight : Component
         var soldiers = script_game.team[1].man;
         for (int blow = 0; blow < soldiers.Count; blow++)
         {
-            Strike(soldiers.AnyOne(), 100000);
+            Strike(Rand.Pick(soldiers), 100000);
         }
     }
 
@@ -379,7 +379,7 @@ public partial class sc_fight : Component
         }
 
         var enemies = script_game.team[player.team_enemy].man;
-        var enemy = enemies.Count > 0 ? enemies.AnyOne() : null;
+        var enemy = enemies.Count > 0 ? Rand.Pick(enemies) : null;
         if (enemy.Alive())
         {
             arrow.target = enemy.Entity;

@@ -59,7 +59,7 @@ public partial class sc_fight
         fight_ready = true;
         if (audio_horn.Alive() && script_game.sound_horn.Length > 0)
         {
-            Functions.PlayAudio(audio_horn, script_game.sound_horn.AnyOne(), audio_horn.Volume);
+            Functions.PlayAudio(audio_horn, Rand.Pick(script_game.sound_horn), audio_horn.Volume);
         }
     }
 
@@ -200,7 +200,7 @@ public partial class sc_fight
         bool holder = castle && entry.team == tactic_team;
         if (holder && entry.support && support_area.Length > 0)
         {
-            var area = support_area.AnyOne();
+            var area = Rand.Pick(support_area);
             var offset = new Vector3(Rand.Range(-area.width, area.width), 0, Rand.Range(-area.height, area.height));
             return OnGround(area.Entity.PointToWorld(offset), 2.5f);
         }

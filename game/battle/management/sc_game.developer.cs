@@ -12,19 +12,19 @@ public partial class sc_game
     public void ActivateManSkeleton()
     {
         activate_man_skeleton = !activate_man_skeleton;
-        ForEachSoldier(soldier => Show(soldier.spine_2, activate_man_skeleton));
+        ForEachSoldier(soldier => WindowKit.Show(soldier.spine_2, activate_man_skeleton));
     }
 
     public void ActivateMan()
     {
         activate_man = !activate_man;
-        ForEachSoldier(soldier => Show(soldier.transform_child, activate_man));
+        ForEachSoldier(soldier => WindowKit.Show(soldier.transform_child, activate_man));
     }
 
     public void ActivateSkeleton()
     {
         activate_skeleton = !activate_skeleton;
-        ForEachSoldier(soldier => Show(soldier.pelvus, activate_skeleton));
+        ForEachSoldier(soldier => WindowKit.Show(soldier.pelvus, activate_skeleton));
     }
 
     public void ActivateSkin()

@@ -140,7 +140,7 @@ public partial class sc_game
         for (int slot = 0; slot < Math.Min(own.armor.Length, source.armor.Length); slot++)
         {
             int[] variants = source.armor[slot].value;
-            own.armor[slot].value[0] = variants.Length > 0 ? variants.AnyOne() : 0;
+            own.armor[slot].value[0] = variants.Length > 0 ? Rand.Pick(variants) : 0;
         }
 
         if (game_mod == EnumGameMod.WeaponRace && UnitTypeOf(record) is { weapon_race.Length: > 0 } type)
@@ -177,7 +177,7 @@ public partial class sc_game
             int[] offers = type.buy_armor[(first + visited) % type.buy_armor.Length].value;
             for (int draw = 0; draw < offers.Length; draw++)
             {
-                if (TryBuy(bot, bot.unit, offers.AnyOne()))
+                if (TryBuy(bot, bot.unit, Rand.Pick(offers)))
                 {
                     break;
                 }

@@ -110,7 +110,7 @@ public partial class sc_game
     {
         if (sound_destroy_shield.Length > 0)
         {
-            Sound.PlayAt(sound_destroy_shield.AnyOne(), shield.Position, 1);
+            Sound.PlayAt(Rand.Pick(sound_destroy_shield), shield.Position, 1);
         }
 
         var board = shield.Find("root/root/default");

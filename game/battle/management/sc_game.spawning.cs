@@ -214,7 +214,7 @@ public partial class sc_game
         float height = game_setting.spawn_height;
         for (int attempt = 0; attempt < SpawnTries; attempt++)
         {
-            var area = spawnArea.area.AnyOne();
+            var area = Rand.Pick(spawnArea.area);
             var offset = new Vector3(Rand.Range(-area.width, area.width), 0, Rand.Range(-area.height, area.height));
             position = turnedWithArea ? area.Entity.PointToWorld(offset) : area.Entity.Position + offset;
             rotation = area.Entity.Euler;
@@ -366,7 +366,7 @@ public partial class sc_game
         spare.DropDestroyed();
         for (int missing = horses - spare.Count; missing > 0; missing--)
         {
-            var spawned = SpawnHorse(offer.horse.AnyOne(), teamIndex);
+            var spawned = SpawnHorse(Rand.Pick(offer.horse), teamIndex);
             if (spawned.Alive())
             {
                 spawned.SetTeamSpawn(teamIndex);

@@ -257,8 +257,8 @@ public partial class sc_game
         if (game_mod.IsTeamMode)
         {
             // The rules of a quick battle; the campaign and custom battles have no such switches to bring them back.
-            bows = StoredSwitch(PrefKey.Bows, bows);
-            aim = StoredSwitch(PrefKey.QuickBattleAim, aim);
+            bows = Prefs.GetBool(PrefKey.Bows, bows);
+            aim = Prefs.GetBool(PrefKey.QuickBattleAim, aim);
         }
 
         for (int slot = 0; slot < team_info.Length; slot++)
@@ -277,8 +277,6 @@ public partial class sc_game
             AddTeam(side, slot);
         }
     }
-
-    private static bool StoredSwitch(string key, bool otherwise) => bool.TryParse(Prefs.GetString(key), out bool value) ? value : otherwise;
 
     private bool TryReadRoomSetUp()
     {
@@ -326,8 +324,8 @@ public partial class sc_game
         }
 
         var objects = game_setting.mod[(int)game_mod];
-        Array.ForEach(objects.activate_object, entry => Show(entry, true));
-        Array.ForEach(objects.deactivate_object, entry => Show(entry, false));
+        Array.ForEach(objects.activate_object, entry => WindowKit.Show(entry, true));
+        Array.ForEach(objects.deactivate_object, entry => WindowKit.Show(entry, false));
         Array.ForEach(objects.create_object, name => CreateObjectRes(name, null));
         foreach (var (slot, level) in game_setting.siege_defence.Zip(objects.siege_defence))
         {
@@ -473,12 +471,4 @@ public partial class sc_game
     private ClassGameMod MenuEntry => script_info_simple.game_mod[(int)game_mod];
 
     private ClassSpawnArea SpawnAreaOf(ClassTeam side) => game_setting.spawn_area.AtOrNearest(side.spawn_area_index);
-
-    private static void Show(Entity? entity, bool shown)
-    {
-        if (entity.Alive())
-        {
-            entity.Active = shown;
-        }
-    }
 }

@@ -120,7 +120,7 @@ public partial class sc_game
     public void ActivateShadows(bool activate)
     {
         activate_shadows = activate;
-        dynamic_shadows.ForEach(shadow => Show(shadow, activate));
+        dynamic_shadows.ForEach(shadow => WindowKit.Show(shadow, activate));
     }
 
     /// <summary>Registers a blob shadow, which from now on follows the shadow option.</summary>
@@ -183,7 +183,7 @@ public partial class sc_game
     {
         if (soldier.script_squad_gui.Alive())
         {
-            Show(soldier.script_squad_gui.squad_visual, activate);
+            WindowKit.Show(soldier.script_squad_gui.squad_visual, activate);
         }
     });
 

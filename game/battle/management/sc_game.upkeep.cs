@@ -159,7 +159,7 @@ public partial class sc_game
         }
 
         bandaging_timer = 5;
-        var patient = team[0].man.AnyOne();
+        var patient = Rand.Pick(team[0].man);
         if (patient.Alive() && !patient.death && patient.health < patient.health_max)
         {
             patient.health = Math.Clamp(patient.health + patient.health_max / 100 * (skill / 2), 0, patient.health_max);

@@ -20,7 +20,7 @@ public static class SiegeSound
     {
         if (clips.Length > 0)
         {
-            Play(source, clips.AnyOne(), volume, loop: false);
+            Play(source, Rand.Pick(clips), volume, loop: false);
         }
     }
 

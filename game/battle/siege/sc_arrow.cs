@@ -53,7 +53,7 @@ public partial class sc_arrow : Component
         CancelInvoke(nameof(DisableAudioSource));
         if (sound_fly.sound.Length > 0)
         {
-            PlaySound(sound_fly.sound.AnyOne(), sound_fly.volume, true);
+            PlaySound(Rand.Pick(sound_fly.sound), sound_fly.volume, true);
         }
     }
 
@@ -251,11 +251,11 @@ public partial class sc_arrow : Component
         var impact = script_game.sound_hit_projectile[hit_sound_type].sound.AtOrNearest(surface);
         if (hit_object == M_Pool.EnumObjectPool.none)
         {
-            PlaySound(impact.sound.AnyOne(), impact.volume, false);
+            PlaySound(Rand.Pick(impact.sound), impact.volume, false);
         }
         else
         {
-            M_SC.sc_sound_controller.instance.PlaySound(impact.sound.AnyOne(), Entity.Position, impact.volume, ImpactSoundRange);
+            M_SC.sc_sound_controller.instance.PlaySound(Rand.Pick(impact.sound), Entity.Position, impact.volume, ImpactSoundRange);
         }
     }
 

@@ -40,7 +40,7 @@ public partial class sc_explosion_effect : Component
     {
         if (sound_explosion.Length > 0)
         {
-            Drel.Functions.PlayAudio(audio_source, sound_explosion.AnyOne());
+            Drel.Functions.PlayAudio(audio_source, Rand.Pick(sound_explosion));
         }
 
         Entity.Destroy(destroy_timer);

@@ -24,7 +24,7 @@ public partial class sc_siege
         var enemies = SoldiersOf(controll_man.team_enemy);
         foreach (var kind in target_type)
         {
-            if (kind == EnumTarget.man && enemies.Count > 0 && enemies.AnyOne() is var drawn && drawn.Alive())
+            if (kind == EnumTarget.man && enemies.Count > 0 && Rand.Pick(enemies) is var drawn && drawn.Alive())
             {
                 target = drawn.Entity;
             }

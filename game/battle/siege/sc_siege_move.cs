@@ -268,7 +268,7 @@ public class sc_siege_move : sc_siege
 
         if (sounds.sound_connected.Length > 0)
         {
-            Functions.PlayAudio(sounds.effects, sounds.sound_connected.AnyOne());
+            Functions.PlayAudio(sounds.effects, Rand.Pick(sounds.sound_connected));
         }
 
         if (effects.particle_move.Alive())

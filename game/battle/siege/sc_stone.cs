@@ -143,7 +143,7 @@ public partial class sc_stone : Component
         {
             if (effect_index == 0)
             {
-                impact.audio_source.Clip = script_game.sound_stone_impact.AnyOne();
+                impact.audio_source.Clip = Rand.Pick(script_game.sound_stone_impact);
             }
 
             impact.audio_source.Play();

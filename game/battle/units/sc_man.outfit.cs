@@ -181,7 +181,7 @@ public partial class sc_man
 
         if (full_costume_weapon)
         {
-            Show(shield.Find("root"), false);
+            WindowKit.Show(shield.Find("root"), false);
         }
         else if (ShowsStowedWeapons)
         {
@@ -284,8 +284,8 @@ public partial class sc_man
 
     public void ActivateGauntles(bool _activate)
     {
-        Show(gauntle_l, _activate);
-        Show(gauntle_r, _activate);
+        WindowKit.Show(gauntle_l, _activate);
+        WindowKit.Show(gauntle_r, _activate);
     }
 
     /// <summary>In the team modes a side's clan is known beforehand; elsewhere it is that of its first man.</summary>
@@ -407,7 +407,7 @@ public partial class sc_man
     private void CreateProjectiles(ClassWeapon ranged, Entity model)
     {
         ranged.weapon_projectile = model.Find("pr");
-        Show(ranged.weapon_projectile, true);
+        WindowKit.Show(ranged.weapon_projectile, true);
         if (player ? FightOptions.visible_quiver_player : FightOptions.visible_quiver)
         {
             var carrier = ranged.info.type2 == (int)EnumWeaponLocalType.crossbow ? leg_r : bone[(int)ranged.kick_type.bone_quiver];
@@ -432,7 +432,7 @@ public partial class sc_man
 
         spear.LocalEuler = new Vector3(200, 0, 0);
         var cloth = flags.Find("flag_" + Rand.Range(0, 3));
-        Show(cloth, true);
+        WindowKit.Show(cloth, true);
         if (cloth.Alive() && cloth.Get<Renderer>() is var renderer && renderer.Alive())
         {
             renderer.OwnMaterial.MainTexture = script_info.flag[fight_unit.flag].res_image.LoadAsync();

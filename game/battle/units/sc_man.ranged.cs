@@ -63,7 +63,7 @@ public partial class sc_man
         SetAnimator("have_projectile", true);
         if (lod == 0 && IsArmed)
         {
-            Show(current_weapon.projectile, true);
+            WindowKit.Show(current_weapon.projectile, true);
         }
     }
 
@@ -80,7 +80,7 @@ public partial class sc_man
         PutAwayLooseProjectile();
         if (lod == 0 && IsArmed)
         {
-            Show(current_weapon.weapon_projectile, true);
+            WindowKit.Show(current_weapon.weapon_projectile, true);
         }
     }
 
@@ -89,7 +89,7 @@ public partial class sc_man
         PutAwayLooseProjectile();
         if (IsArmed)
         {
-            Show(current_weapon.weapon_projectile, false);
+            WindowKit.Show(current_weapon.weapon_projectile, false);
         }
     }
 
@@ -105,7 +105,7 @@ public partial class sc_man
         SetAnimator("have_projectile", false);
         if (IsArmed)
         {
-            Show(current_weapon.projectile, false);
+            WindowKit.Show(current_weapon.projectile, false);
         }
     }
 

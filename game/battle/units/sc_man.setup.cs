@@ -255,7 +255,7 @@ public partial class sc_man
         if (visibling && visibled != _visible)
         {
             visibled = _visible;
-            Show(transform_child, _visible);
+            WindowKit.Show(transform_child, _visible);
         }
     }
 
@@ -297,11 +297,11 @@ public partial class sc_man
 
     public void ActivateSphere()
     {
-        Show(sphere, true);
+        WindowKit.Show(sphere, true);
         Invoke(nameof(HideSphere), 0.02f);
     }
 
-    private void HideSphere() => Show(sphere, false);
+    private void HideSphere() => WindowKit.Show(sphere, false);
 
     private List<Entity>? ChooseStartPoints()
     {
@@ -354,14 +354,6 @@ public partial class sc_man
         TakeOverPose();
         Grounded(false);
         VoiceAttack(50, 10);
-    }
-
-    private static void Show(Entity? model, bool shown)
-    {
-        if (model.Alive())
-        {
-            model.Active = shown;
-        }
     }
 
     private static void Discard(ref Entity? model)

@@ -160,11 +160,11 @@ public partial class sc_man
         {
             foreach (var model in weapon[i].objects)
             {
-                Show(model, i == position);
+                WindowKit.Show(model, i == position);
             }
 
-            Show(weapon[i].projectile, false);
-            Show(weapon[i].weapon_hide, i != position);
+            WindowKit.Show(weapon[i].projectile, false);
+            WindowKit.Show(weapon[i].weapon_hide, i != position);
         }
     }
 
@@ -174,7 +174,7 @@ public partial class sc_man
         {
             have_shield = onArm;
             shield.Active = onArm;
-            Show(shield_hide, !onArm);
+            WindowKit.Show(shield_hide, !onArm);
             SetAnimator("have_shield", onArm);
         }
     }

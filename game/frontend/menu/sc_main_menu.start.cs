@@ -15,11 +15,7 @@ public partial class sc_main_menu
 
     private static readonly (string Key, int Value)[] FirstStart =
     [
-        (PrefKey.FightOptimization, 3), (PrefKey.Storm, 20), (PrefKey.Bodies, 30), (PrefKey.Trees, 100), (PrefKey.Grass, 100),
-        (PrefKey.Rocks, 100),
-        (PrefKey.Shadows, sc_settings.DefaultShadows), (PrefKey.Sensitivity, 50), (PrefKey.Volume, 50), (PrefKey.MusicVolume, 50),
-        (PrefKey.FriendMarks, 0), (PrefKey.EnemyMarks, 1), (PrefKey.Horses, 1), (PrefKey.KillsOnline, 1),
-        (PrefKey.WarnOfFood, 1), (PrefKey.WarnOfStamina, 1), (PrefKey.WarnOfFeed, 1), (PrefKey.WarnOfShips, 1),
+        .. wn_options.FirstStart,
         (PrefKey.FightScale, 100), (PrefKey.FightDistance, 1), (PrefKey.Tactic, 1),
         (PrefKey.Catapults, 1), (PrefKey.Rams, 1), (PrefKey.Towers, 1), (PrefKey.FireStones, 1), (PrefKey.Aim, 1),
     ];
@@ -36,8 +32,8 @@ public partial class sc_main_menu
         max_bots = Prefs.GetInt(PrefKey.MostBots, max_bots);
         max_horses = Prefs.GetInt(PrefKey.MostHorses, max_horses);
         max_catapults = Prefs.GetInt(CatapultsKey, Prefs.GetInt(PrefKey.MostCatapults, max_catapults));
-        bows = bool.TryParse(Prefs.GetString(PrefKey.Bows), out bool storedBows) ? storedBows : bows;
-        aim = bool.TryParse(Prefs.GetString(PrefKey.QuickBattleAim), out bool storedAim) ? storedAim : aim;
+        bows = Prefs.GetBool(PrefKey.Bows, bows);
+        aim = Prefs.GetBool(PrefKey.QuickBattleAim, aim);
         auto_create_game = Prefs.GetInt(PrefKey.CreateGameAtOnce) == 1;
     }
 

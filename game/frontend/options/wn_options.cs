@@ -3,16 +3,22 @@ using Drel;
 /// <summary>The options, for the menu, the battle and the campaign alike: it stores them and applies them to the running scene.</summary>
 public class wn_options : sc_window, IGoesBack
 {
-    private static readonly (string Key, int Value)[] Defaults =
+    /// <summary>The defaults that the menu writes at the first start; <see cref="sc_settings"/> has written others by then.</summary>
+    public static readonly (string Key, int Value)[] FirstStart =
     [
         (PrefKey.FightOptimization, 3), (PrefKey.Storm, 20), (PrefKey.Bodies, 30), (PrefKey.Trees, 100), (PrefKey.Grass, 100),
-        (PrefKey.Rocks, 100),
-        (PrefKey.Sensitivity, 50), (PrefKey.Volume, 50), (PrefKey.MusicVolume, 50), (PrefKey.InterfaceAlpha, 100),
+        (PrefKey.Rocks, 100), (PrefKey.Sensitivity, 50),
+        (PrefKey.FriendMarks, 0), (PrefKey.EnemyMarks, 1), (PrefKey.Horses, 1), (PrefKey.KillsOnline, 1),
+        (PrefKey.WarnOfFood, 1), (PrefKey.WarnOfStamina, 1), (PrefKey.WarnOfFeed, 1), (PrefKey.WarnOfShips, 1),
+    ];
+
+    private static readonly (string Key, int Value)[] Defaults =
+    [
+        .. FirstStart,
+        (PrefKey.Volume, 50), (PrefKey.MusicVolume, 50), (PrefKey.InterfaceAlpha, 100),
         (PrefKey.ShowFps, 0), (PrefKey.FpsCap, sc_settings.DefaultFpsType), (PrefKey.Shadows, sc_settings.DefaultShadows),
         (PrefKey.SwayingPlants, 1), (PrefKey.RainEffect, 1), (PrefKey.ShowDamage, 1), (PrefKey.ShowEnemies, 1),
         (PrefKey.HideInterface, 0), (PrefKey.DropWhenShot, 0),
-        (PrefKey.FriendMarks, 0), (PrefKey.EnemyMarks, 1), (PrefKey.Horses, 1), (PrefKey.KillsOnline, 1),
-        (PrefKey.WarnOfFood, 1), (PrefKey.WarnOfStamina, 1), (PrefKey.WarnOfFeed, 1), (PrefKey.WarnOfShips, 1),
     ];
 
     /// <summary>Counts the presets from 1.</summary>

@@ -47,9 +47,9 @@ public class sc_menu_save_slots : Component, IMenuWindow
     // A campaign from before there were slots lives on in the first.
     protected override void OnCreate()
     {
-        if (!new SaveSlot(0).IsUsed && Prefs.Has("save"))
+        if (!new SaveSlot(0).IsUsed && Prefs.Has(PrefKey.Saved))
         {
-            Prefs.SetString("0save_name", Prefs.GetString("player_name"));
+            Prefs.SetString(PrefKey.OfSlot(0, PrefKey.SlotName), Prefs.GetString(PrefKey.PlayerName));
         }
     }
 

@@ -42,7 +42,7 @@ internal static class SlotPages
     /// <summary>The world that is about to begin, or the one that the slot was played in.</summary>
     private static ClassMenuMod WorldOf(int slot)
     {
-        var set = Manager.new_game ? Manager.script_info_simple.current_mod : (EnumMod)Prefs.GetInt($"{slot}mod");
+        var set = Manager.new_game ? Manager.script_info_simple.current_mod : (EnumMod)Prefs.GetInt(PrefKey.OfSlot(slot, PrefKey.World));
         return Manager.mods.Find(world => world.mod == set) ?? Manager.mods[0];
     }
 

@@ -150,7 +150,7 @@ internal static class CampaignTour
 
     private static void Wizard(int page)
     {
-        Prefs.SetInt($"{Prefs.GetInt(PrefKey.SaveIndex)}save", 0);
+        Prefs.SetInt(PrefKey.OfSlot(Prefs.GetInt(PrefKey.SaveIndex), PrefKey.Saved), 0);
         if (!Manager.Alive() || Manager.Opened<gwn_player_menu>() is not { } open || open.window_index > page)
         {
             Stage.Current.Load(nameof(EnumScene.GlobalMap));

@@ -90,7 +90,7 @@ internal sealed partial class Monkey
     private void Begin(EnumMod set)
     {
         Prefs.SetInt(PrefKey.OfSlot(0, PrefKey.World), (int)set);
-        Prefs.SetInt("0save", 0);
+        Prefs.SetInt(PrefKey.OfSlot(0, PrefKey.Saved), 0);
         stage.Load(nameof(EnumScene.Menu));
         do
         {

@@ -91,7 +91,7 @@ public class le_soldiers_area : Component, IOutlined
 
         if (random_pos_points.Length > 0)
         {
-            var place = random_pos_points.AnyOne();
+            var place = Rand.Pick(random_pos_points);
             Entity.Position = place.Position;
             Entity.Rotation = place.Rotation;
         }

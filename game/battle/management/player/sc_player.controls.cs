@@ -303,7 +303,7 @@ public partial class sc_player
     private void ChooseWeapon(sc_man man)
     {
         var list = script_input.list_weapon;
-        if (Take(ref script_input.ui_but_sel_weap.down_pressed))
+        if (WindowKit.Take(ref script_input.ui_but_sel_weap.down_pressed))
         {
             if (list.Enabled)
             {
@@ -320,7 +320,7 @@ public partial class sc_player
             (list.select_num, list.selected) = (number, true);
         }
 
-        if (Take(ref list.selected))
+        if (WindowKit.Take(ref list.selected))
         {
             SelectWeapon();
         }
@@ -336,7 +336,7 @@ public partial class sc_player
     private void Speak(sc_man man)
     {
         var panel = script_input.input_voice;
-        if (Take(ref script_input.ui_but_voice.down_pressed))
+        if (WindowKit.Take(ref script_input.ui_but_voice.down_pressed))
         {
             panel.Active = !panel.Active;
             CloseWeaponList();
@@ -348,23 +348,23 @@ public partial class sc_player
         }
 
         int key = BattleKeys.Number();
-        if (Take(ref script_input.but_v_a.down_pressed) || key == 0)
+        if (WindowKit.Take(ref script_input.but_v_a.down_pressed) || key == 0)
         {
             man.Action(sc_man.EnumAction.command_attack);
         }
-        else if (Take(ref script_input.but_v_ae.down_pressed) || key == 1)
+        else if (WindowKit.Take(ref script_input.but_v_ae.down_pressed) || key == 1)
         {
             man.VoiceAttackEnemey();
         }
-        else if (Take(ref script_input.but_v_c.down_pressed) || key == 2)
+        else if (WindowKit.Take(ref script_input.but_v_c.down_pressed) || key == 2)
         {
             man.Action(sc_man.EnumAction.cheer);
         }
-        else if (Take(ref script_input.but_v_l.down_pressed) || key == 3)
+        else if (WindowKit.Take(ref script_input.but_v_l.down_pressed) || key == 3)
         {
             man.Action(sc_man.EnumAction.laugh);
         }
-        else if (!Take(ref script_input.but_v_b.down_pressed))
+        else if (!WindowKit.Take(ref script_input.but_v_b.down_pressed))
         {
             return;
         }

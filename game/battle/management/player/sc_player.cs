@@ -229,14 +229,6 @@ public partial class sc_player : Component
 
     protected override void OnDestroy() => squad_menu = null;
 
-    /// <summary>True once for each press of a polled button.</summary>
-    private static bool Take(ref bool pressed)
-    {
-        bool was = pressed;
-        pressed = false;
-        return was;
-    }
-
     private static void Show(gui_convas_button button, bool shown)
     {
         if (button.Enabled != shown)
@@ -291,7 +283,7 @@ public partial class sc_player : Component
     private void UpdateSquadButton()
     {
         var button = script_input.ui_but_squad;
-        if (Take(ref button.down_pressed))
+        if (WindowKit.Take(ref button.down_pressed))
         {
             button.SetEnabled(false);
             if (!squad_menu.Alive())

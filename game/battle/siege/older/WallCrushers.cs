@@ -198,7 +198,7 @@ public class sc_well_crusher : Component
             sound = true;
             for (int blow = 0; blow < BlowsInRound; blow++)
             {
-                Sound.PlayAt(sound_hit.AnyOne(), Entity.Position);
+                Sound.PlayAt(Rand.Pick(sound_hit), Entity.Position);
             }
         }
 

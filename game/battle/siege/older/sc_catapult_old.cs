@@ -139,7 +139,7 @@ public class sc_catapult_old : OldThrower
     {
         if (target_type <= Soldiers && EnemySoldiers.Count > 0)
         {
-            script_man_target = EnemySoldiers.AnyOne();
+            script_man_target = Rand.Pick(EnemySoldiers);
             target_enemy = script_man_target.Alive() ? script_man_target.Entity : null;
         }
         else if (target_type <= Engines && script_game.siege.Count > 0)
@@ -160,7 +160,7 @@ public class sc_catapult_old : OldThrower
     {
         for (int draw = 0; target_type <= Soldiers && draw < EnemySoldiers.Count; draw++)
         {
-            if (EnemySoldiers.AnyOne() is var soldier && IsLiving(soldier) && IsInRange(soldier.Entity))
+            if (Rand.Pick(EnemySoldiers) is var soldier && IsLiving(soldier) && IsInRange(soldier.Entity))
             {
                 return soldier.Entity;
             }

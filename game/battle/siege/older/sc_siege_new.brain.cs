@@ -70,7 +70,7 @@ public partial class sc_siege_new
     {
         find_target_timer = Rand.Range(5f, 10f);
         if (BotsEnemies() is { Count: > 0 } enemies && !target.Alive() && target_type.Contains(EnumTarget.man)
-            && enemies.AnyOne() is var drawn && drawn.Alive())
+            && Rand.Pick(enemies) is var drawn && drawn.Alive())
         {
             target = drawn.Entity;
         }

@@ -70,9 +70,9 @@ public partial class sc_squad_controll : Component
     public void Activate(bool activate)
     {
         Entity.Active = activate;
-        Show(sc_camera2.instance, !activate);
-        Show(sc_weather_new.instance, !activate);
-        Show(script_game.script_input, !activate);
+        WindowKit.ShowObjectOf(sc_camera2.instance, !activate);
+        WindowKit.ShowObjectOf(sc_weather_new.instance, !activate);
+        WindowKit.ShowObjectOf(script_game.script_input, !activate);
         script_game.ActivateSquadUI(activate);
         if (sc_input.instance.Alive())
         {
@@ -173,12 +173,12 @@ public partial class sc_squad_controll : Component
     {
         MarkEnemyArea();
         SteerMap();
-        if (Take(ref but_back.down_pressed))
+        if (WindowKit.Take(ref but_back.down_pressed))
         {
             Activate(false);
         }
 
-        if (Take(ref list_squad.select))
+        if (WindowKit.Take(ref list_squad.select))
         {
             PickSlot(list_squad.objects[list_squad.select_num]);
         }
@@ -186,21 +186,6 @@ public partial class sc_squad_controll : Component
         GiveOrders();
         bool listens = !Drel.sc_settings.gui_input_disabled;
         touch_mobile = listens && Input.Touches is [var first, ..] ? first with { Delta = first.Delta / 5 } : null;
-    }
-
-    private static bool Take(ref bool flag)
-    {
-        bool raised = flag;
-        flag = false;
-        return raised;
-    }
-
-    private static void Show(Component? component, bool shown)
-    {
-        if (component.Alive())
-        {
-            component.Entity.Active = shown;
-        }
     }
 
     private static void Mark(IEnumerable<sc_man> men, IEnumerable<sc_siege> engines, bool selected)
@@ -266,19 +251,19 @@ public partial class sc_squad_controll : Component
     {
         // The squad may have fallen or broken up since it was picked.
         var squad = SelectedSquad;
-        if (Take(ref list_squad_type.select) && squad.Alive())
+        if (WindowKit.Take(ref list_squad_type.select) && squad.Alive())
         {
             squad.CreateSquad((EnumSquadType)list_squad_type.select_index);
             TargetPos(false);
         }
 
-        if (Take(ref list_squad_command.select) && squad.Alive())
+        if (WindowKit.Take(ref list_squad_command.select) && squad.Alive())
         {
             squad.Command(list_squad_command.select_index);
             TargetPos(list_squad_command.select_index == (int)EnumSquadCommand.place);
         }
 
-        if (Take(ref list_catapult_command.select) && squad.Alive())
+        if (WindowKit.Take(ref list_catapult_command.select) && squad.Alive())
         {
             squad.CatapultCommand(1, list_catapult_command.select_index);
         }

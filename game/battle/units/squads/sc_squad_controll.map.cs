@@ -60,7 +60,7 @@ public partial class sc_squad_controll
             PlaceTarget(SelectedSquad);
         }
 
-        if (Take(ref but_target_close.down_pressed))
+        if (WindowKit.Take(ref but_target_close.down_pressed))
         {
             TargetPos(false);
         }

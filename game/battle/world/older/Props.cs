@@ -95,7 +95,7 @@ public class sc_object : Component
     {
         if (clips.Length > 0)
         {
-            Sound.PlayAt(clips.AnyOne(), Entity.Position);
+            Sound.PlayAt(Rand.Pick(clips), Entity.Position);
         }
     }
 }

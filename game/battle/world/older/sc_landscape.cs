@@ -177,5 +177,5 @@ public class sc_loading_image : Component
 {
     public Texture[] texture = [];
 
-    protected override void OnCreate() => Get<gui_image>()!.texture = texture.AnyOne();
+    protected override void OnCreate() => Get<gui_image>()!.texture = Rand.Pick(texture);
 }

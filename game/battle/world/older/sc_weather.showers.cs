@@ -126,7 +126,7 @@ public partial class sc_weather
         (thunder, thunder_light) = (true, clap is 0 or 3 or 5);
         if (thunder_light)
         {
-            thunder_color_random = color_thunder.AnyOne();
+            thunder_color_random = Rand.Pick(color_thunder);
             (tls_random, tls_defuze, tl_speed) = (light_strength + Rand.Range(0.1f, 0.5f), light_strength, Rand.Range(30, 300));
         }
 
@@ -140,7 +140,7 @@ public partial class sc_weather
         sky_box.Color = Maths.Lerp(sky_box.Color, thunder_color_random, MathF.Min(Time.Delta * tl_speed, 1));
         if (Same(sky_box.Color, color_defuze))
         {
-            thunder_color_random = color_thunder.AnyOne();
+            thunder_color_random = Rand.Pick(color_thunder);
         }
         else if (Same(sky_box.Color, thunder_color_random))
         {

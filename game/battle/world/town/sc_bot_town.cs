@@ -82,10 +82,10 @@ public class sc_bot_town : Component
             return;
         }
 
-        var next = graph[ways.AnyOne()];
+        var next = graph[Rand.Pick(ways)];
         for (int redraw = 0; redraw < Redraws && ways.Count > 1 && next == point_old; redraw++)
         {
-            next = graph[ways.AnyOne()];
+            next = graph[Rand.Pick(ways)];
         }
 
         point_old = point;
@@ -124,7 +124,7 @@ public class sc_bot_town : Component
         script_man.SpeedCondition(EnumSpeed.run);
         if (script_man.weapon.Count <= 1 && Rand.OneIn(2))
         {
-            script_man.AddWeapon(MakeshiftWeapons.AnyOne());
+            script_man.AddWeapon(Rand.Pick(MakeshiftWeapons));
         }
 
         script_man.WeaponSelectCurrent();

@@ -63,7 +63,7 @@ public partial class sc_town : Component
         Invoke(nameof(DeleteMan), RemovalDelay);
         foreach (var node in script_path.path.TakeWhile(_ => man_current < man_max))
         {
-            var kind = man[node.man > 0 ? node.man : procent.AnyOne()];
+            var kind = man[node.man > 0 ? node.man : Rand.Pick(procent)];
             float distance = Vector3.Distance(node._position, CameraPlace);
             if (node.create && distance > distance_min && distance < distance_max)
             {
@@ -179,7 +179,7 @@ public partial class sc_town : Component
 
     private void CreatePlayer()
     {
-        var start = spawn_pints.AnyOne();
+        var start = Rand.Pick(spawn_pints);
         var player = script_game.CreateUnit(null, 0, 0, start.Position, start.Euler, true, 0, null, 0, true, false);
         player.WeaponSelect(0, false, false);
         MoveCamera(start);

@@ -119,7 +119,7 @@ public partial class sc_town
             return;
         }
 
-        var pastime = place.doing.AnyOne();
+        var pastime = Rand.Pick(place.doing);
         mind.man_doing = pastime.doing;
         if (pastime.take_object > 0)
         {

@@ -153,15 +153,14 @@ public static partial class WindowKit
     public static Color Readable(Color color, Color ink) => Lightness(ink) > 0.5f ? OnWood(color) : OnParchment(color);
 
     /// <summary>Whether an immediate-mode button was pressed; the press is used up.</summary>
-    public static bool TakePress(gui_button2? button)
-    {
-        if (!button.Alive() || !button.down_pressed)
-        {
-            return false;
-        }
+    public static bool TakePress(gui_button2? button) => button.Alive() && Take(ref button.down_pressed);
 
-        button.down_pressed = false;
-        return true;
+    /// <summary>True once for each time that a polled widget raises its flag.</summary>
+    public static bool Take(ref bool flag)
+    {
+        bool raised = flag;
+        flag = false;
+        return raised;
     }
 
     [GeneratedRegex("<color=#([0-9A-Fa-f]{6})[0-9A-Fa-f]{2}>([^<]*)</color>")]
