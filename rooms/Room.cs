@@ -88,7 +88,7 @@ internal sealed class Room
 
         foreach (var (id, thing) in things)
         {
-            var news = thing.Gone ? Despawning(id) : thing.Birth is null ? Transferring(id, thing.Owner) : Spawning(id, thing);
+            var news = thing.Birth is null ? Transferring(id, thing.Owner) : Spawning(id, thing);
             client.Inform(news.Bytes.ToArray());
             if (thing.Said is { } said)
             {
@@ -142,7 +142,7 @@ internal sealed class Room
     /// <summary>How a thing stands now, for somebody who has not heard of it or has.</summary>
     public List<byte[]> NewsOf(int id, bool isNew)
     {
-        if (things.GetValueOrDefault(id) is not { Gone: false } thing)
+        if (things.GetValueOrDefault(id) is not { } thing)
         {
             return [Despawning(id).Bytes.ToArray()];
         }
@@ -164,7 +164,7 @@ internal sealed class Room
                 Spawn(sender, packet);
                 break;
             case Message.Despawn:
-                Despawn(sender, packet.Int(1, int.MaxValue));
+                Despawn(sender, packet.Int(Wire.ViewsAPlayer, int.MaxValue));
                 break;
             case Message.Transfer:
                 Transfer(sender, packet);
@@ -234,23 +234,10 @@ internal sealed class Room
 
     private void Despawn(Client sender, int id)
     {
-        if (!Drives(sender, id) && sender != Master)
+        if ((Drives(sender, id) || sender == Master) && things.Remove(id))
         {
-            return;
+            TellOf(id, sender, except: sender);
         }
-
-        bool stood = id < Wire.ViewsAPlayer ? Find(id) is { Gone: false } : things.Remove(id);
-        if (!stood)
-        {
-            return;
-        }
-
-        if (id < Wire.ViewsAPlayer)
-        {
-            things[id].Gone = true;
-        }
-
-        TellOf(id, sender, except: sender);
     }
 
     private void Transfer(Client sender, PacketReader packet)
@@ -264,7 +251,7 @@ internal sealed class Room
         // Nobody helps himself: whoever drives a view may stream it, call as its owner and destroy it. Nor does anybody hand
         // over what he made for himself: it leaves with him.
         bool allowed = (Drives(sender, id) || sender == Master) && (owner == Wire.Room || players.Exists(player => player.Number == owner));
-        if (allowed && Find(id) is { Gone: false, OfRoom: true } thing)
+        if (allowed && Find(id) is { OfRoom: true } thing)
         {
             bool isHandover = thing.Owner != owner;
             if (isHandover || !thing.IsTold)
@@ -458,9 +445,6 @@ internal sealed class Room
 
         /// <summary>Template and pose as its maker sent them; null for a view of the scene.</summary>
         public byte[]? Birth;
-
-        /// <summary>A view of the scene that late joiners must destroy too.</summary>
-        public bool Gone;
 
         /// <summary>Owner and state are as all have been told surely, or will be.</summary>
         public bool IsTold;

@@ -192,8 +192,9 @@ public static class Network
         Client.Spawn(template, position, rotation, forRoom: true);
 
     /// <summary>
-    /// Destroys it at the end of the tick, on every peer if this one drives it or is master. What was made for a room and ends in another
-    /// way, as with its parent, ends on every peer when it does so on its driver's.
+    /// Destroys it at the end of the tick, on every peer if it was made for the room and this one drives it or is master. What ends in
+    /// another way, as with its parent, ends on every peer when it does so on its driver's. Of what a scene brings along, everybody has
+    /// his own.
     /// </summary>
     public static void Destroy(Entity entity) => Client.Despawn(entity);
 }

@@ -72,7 +72,7 @@ internal sealed partial class RoomClient
     public void Despawn(Entity entity)
     {
         var view = entity.Get<NetView>();
-        if (RoomName is not null && view.Alive() && (view.IsMine || Local.IsMaster))
+        if (RoomName is not null && view.Alive() && view.Template is not null && (view.IsMine || Local.IsMaster))
         {
             Send(writer.Start(Message.Despawn).Put(view.Id));
             views.Remove(view.Id);
@@ -175,7 +175,11 @@ internal sealed partial class RoomClient
                 while (!packet.AtEnd)
                 {
                     int gone = packet.Int();
-                    ViewNumbered(gone)?.Entity.DestroyNow();
+                    if (ViewNumbered(gone) is { Template: not null } made)
+                    {
+                        made.Entity.DestroyNow();
+                    }
+
                     lost.Remove(gone);
                 }
 

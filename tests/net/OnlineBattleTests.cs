@@ -230,10 +230,11 @@ public sealed class OnlineBattleTests : OnlineBattle
     {
         (var host, var guest) = (Join("Ann", scene: Gated), Join("Bo", scene: Gated));
         Until(host, () => Game.all_player_info.Count == 2);
-        var original = Entity.FindComponent<sc_siege_new>()!;
+        var original = Network.InstantiateForRoom(Scenes.OlderEngines.EarlierCatapult, new Vector3(-30, 0, 0), Quaternion.Identity)
+            .Get<sc_siege_new>()!;
         original.steer = 1;
-        guest.Enter();
-        var copy = Entity.FindComponent<sc_siege_new>()!;
+        Until(guest, () => Copy(original).Alive());
+        var copy = Copy(original)!;
         Until(guest, () => copy.current_anim == SiegeEngine.EnumAnim.move && copy.Entity.Euler.Y is > 10 and < 180);
 
         host.Enter();
@@ -400,7 +401,10 @@ public sealed class OnlineBattleTests : OnlineBattle
         {
             base.BuildLevel();
             Level.gate = Scenes.Gates.Build(new Vector3(30, 0, 0), 0);
-            Resources.Need<Template>(Scenes.OlderEngines.EarlierCatapult).Instantiate(new Vector3(-30, 0, 0), Quaternion.Identity);
+            Game.script_network.makers = new Dictionary<string, NetMaker>(Scenes.RoomThings.Makers)
+            {
+                [Scenes.OlderEngines.EarlierCatapult] = NetMaker.Master,
+            };
             Game.game_mod_info[(int)EnumGameMod.CaptureFlag].open_gate = false;
         }
     }
