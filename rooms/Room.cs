@@ -249,9 +249,9 @@ internal sealed class Room
         }
 
         // Nobody helps himself: whoever drives a view may stream it, call as its owner and destroy it. Nor does anybody hand
-        // over what he made for himself: it leaves with him.
-        bool allowed = (Drives(sender, id) || sender == Master) && (owner == Wire.Room || players.Exists(player => player.Number == owner));
-        if (allowed && Find(id) is { OfRoom: true } thing)
+        // over what he made for himself: it leaves with him. And what the scene brings along is always the room's.
+        bool mayHave = owner == Wire.Room || id >= Wire.ViewsAPlayer && players.Exists(player => player.Number == owner);
+        if (mayHave && (Drives(sender, id) || sender == Master) && Find(id) is { OfRoom: true } thing)
         {
             bool isHandover = thing.Owner != owner;
             if (isHandover || !thing.IsTold)

@@ -15,6 +15,7 @@ public partial class sc_net_work : Component, INetStreamed
 {
     private const int LongestChatLine = 200;
     private const int ChatLinesKept = 200;
+    private const float ShortestMatch = 5;
 
     public sc_game script_game;
     public sc_info script_info;
@@ -39,6 +40,10 @@ public partial class sc_net_work : Component, INetStreamed
 
     private NetView? view;
     private int toldPhase;
+
+    /// <summary>The land as the master last changed it, and when he may do so again.</summary>
+    private string? land;
+    private float nextLand;
 
     public void StartOptions() => view = NetObjects.ViewWhenOnline(Entity);
 
@@ -173,6 +178,7 @@ public partial class sc_net_work : Component, INetStreamed
     {
         var game = script_game;
         int areas = game.game_setting.spawn_area.Length;
+        bool isPlayed = game.round_condition is not (EnumRoundCondition.none or EnumRoundCondition.clear_scene);
         var mode = (EnumGameMod)stream.ReadInt();
         game.game_mod = Enum.IsDefined(mode) && mode > 0 && mode.IsTeamMode ? mode : game.game_mod;
         game.round_condition = stream.ReadMember(game.round_condition);
@@ -180,7 +186,7 @@ public partial class sc_net_work : Component, INetStreamed
         game.spawn_area = stream.ReadIndex(areas, game.spawn_area);
         game.current_team = stream.ReadIndex(game.team.Count, game.current_team);
         game.game_timer = Math.Max(0, stream.ReadFloat());
-        game.level_info.landscape_info = stream.ReadString();
+        HearOfLand(stream.ReadString(), isPlayed);
         if (game.script_weather.Alive())
         {
             game.script_weather.weather = stream.ReadMember(game.script_weather.weather);
@@ -241,6 +247,22 @@ public partial class sc_net_work : Component, INetStreamed
         script_game.connected = connected = false;
         Prefs.SetString(sc_main_menu.MessageKey, script_game.language[why]);
         LeaveForMenu();
+    }
+
+    /// <summary>
+    /// The game stands still while it builds another land, and hides what is open. So it does that when a match begins, however often
+    /// the master may change his mind.
+    /// </summary>
+    private void HearOfLand(string told, bool isPlayed)
+    {
+        bool isFirst = land is null;
+        if (told != land && (isFirst || !isPlayed && Time.Now >= nextLand))
+        {
+            land = told;
+            nextLand = isFirst ? 0 : Time.Now + ShortestMatch;
+        }
+
+        script_game.level_info.landscape_info = land;
     }
 
     /// <summary>All of the battle's state that changes at once, and not little by little.</summary>

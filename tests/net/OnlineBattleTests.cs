@@ -4,6 +4,8 @@ public sealed class OnlineBattleTests : OnlineBattle
 {
     private const string Gated = "test-gated-field";
 
+    private static sc_ls_castle Ground => Entity.FindComponent<sc_ls_castle>()!;
+
     [Fact]
     public void AGuestFollowsTheMastersBattleAndTakesItOverWhenHeLeaves()
     {
@@ -110,14 +112,14 @@ public sealed class OnlineBattleTests : OnlineBattle
     public void AGuestsVillageStandsInTheMastersLand()
     {
         (var host, var guest) = (Join("Ann", scene: nameof(EnumScene.Village)), Join("Bo", scene: nameof(EnumScene.Village)));
-        Until(host, () => Game.start_game);
-        Game.level_info.landscape = 7;
-        Until(guest, () => Entity.FindComponent<sc_ls_castle>()!.landscape_index == 7);
-        for (int turn = 0; turn < 2; turn++)
+        var woods = new HashSet<bool>();
+        for (int land = 7; woods.Count < 2; land = (land + 1) % 9)
         {
-            host.Enter();
-            bool trees = Game.level_info.trees ^= true;
-            Until(guest, () => Entity.FindComponent<sc_ls_castle>()!.trees == trees);
+            BeginMatch(host, land);
+            Until(host, () => Ground.landscape_index == land);
+            bool trees = Ground.trees;
+            Until(guest, () => Ground.landscape_index == land && Ground.trees == trees);
+            woods.Add(trees);
         }
     }
 
@@ -127,11 +129,9 @@ public sealed class OnlineBattleTests : OnlineBattle
     {
         const string Field = nameof(EnumScene.BattleField);
         (var host, var guest) = (Join("Ann", scene: Field), Join("Bo", scene: Field));
-        Until(host, () => Game.start_game);
         foreach (int land in (int[])[2, 1])
         {
-            host.Enter();
-            Game.level_info.landscape = land;
+            BeginMatch(host, land);
             Until(guest, () => Game.level_info.landscape == land && Game.script_terrain!.landscape == land);
         }
     }
@@ -392,6 +392,13 @@ public sealed class OnlineBattleTests : OnlineBattle
 
         host.Tick(3 * Time.TicksPerSecond);
         Assert.Equal((false, 0), (Network.InRoom, Prefs.GetInt("close_server")));
+    }
+
+    private void BeginMatch(Stage host, int land)
+    {
+        Until(host, () => Game.round_condition == EnumRoundCondition.play);
+        Prefs.SetInt("landscape", land + 1);
+        Game.Winner();
     }
 
     [Scene(Gated)]
