@@ -108,6 +108,15 @@ public sealed class MapFightTests : IDisposable
         Assert.Equal((0, false), (village.global_unit.clan, rival.fight.Alive()));
     }
 
+    [Fact]
+    public void WhatThePlayerHelpsToStormIsHis()
+    {
+        var ally = map.Lord(France, map.Wilds);
+        var villages = Info.clan[England].GetGlobalBuilds().FindAll(place => place.global_unit.type_level == sc_info.VillageLevel);
+        villages.ForEach(village => Game.EndFight([ally, Player], [], [ally, Player], [village], null, false));
+        Assert.All(villages, village => Assert.Equal(0, village.global_unit.clan));
+    }
+
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
