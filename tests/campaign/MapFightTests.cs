@@ -67,6 +67,48 @@ public sealed class MapFightTests : IDisposable
         Assert.True(band.IsReadySoldiers());
     }
 
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void WhoFightsWhileHisStateFallsLeavesItAfterwards(bool throughASave)
+    {
+        // Nor does a castle take him along.
+        var (king, enemy) = (map.Lord(Poland, map.Wilds), map.Lord(England, map.Wilds));
+        Assert.True(king.global_unit.home < 1);
+        Info.SetKing(king, ClassGlobalMapUnit.KingTitle);
+        Game.CreateGlobalFight(enemy, king);
+        Fall(Poland);
+        int refuge = king.new_clan;
+
+        // The state that has offered him refuge does not outlive the fight either.
+        Fall(refuge);
+        if (throughASave)
+        {
+            map.Reload();
+            map.Stage.Tick();
+            king = Game.unit[king.index];
+        }
+        else
+        {
+            king.fight!.End();
+        }
+
+        Assert.Equal((true, -1, false), (Info.clan[Poland].IsDeserted, Info.clan[Poland].king, king.IsKing()));
+        Assert.False(king.GetClan().destroy);
+
+        static void Fall(int state)
+        {
+            foreach (var place in Info.clan[state].GetGlobalBuilds())
+            {
+                place.NewClan(England);
+                place.TakeLordsAlong();
+            }
+
+            Info.DestroyClan(Info.clan[state]);
+            Windows.Close();
+        }
+    }
+
     [Fact]
     public void ASiegeEndsInAnAssaultThatWinsTheCastleAndItsLord()
     {
