@@ -34,7 +34,6 @@ public partial class sc_fight_info : Component
     public ClassGlobalMapUnit global_map_player = new();
     /// <summary>The side that holds the fortress.</summary>
     public int team;
-    public int[] type_castle = [];
     public int level;
     public int level_settings;
     public int landscape;
@@ -49,6 +48,9 @@ public partial class sc_fight_info : Component
     public HashSet<string> withheld = [];
     /// <summary>Documents of the slot, by file name, that the disk refused away from the map.</summary>
     public Dictionary<string, string> refused = [];
+
+    // For a scene's author; no rule reads this.
+    public int[] type_castle = [];
 
     public static sc_fight_info instance { get => Singleton<sc_fight_info>.Value!; set => Singleton<sc_fight_info>.Value = value; }
 

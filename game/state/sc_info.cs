@@ -36,7 +36,6 @@ public partial class sc_info : Component
 
     // The slot.
     public int save_index;
-    public string save_path = "";
     /// <summary>While on, a full save writes nothing.</summary>
     public bool load;
     /// <summary>The slot could not be read, so nothing may write over it.</summary>
@@ -75,7 +74,6 @@ public partial class sc_info : Component
     public sc_global_game? script_global_game;
     public sc_info_simple script_info_simple = null!;
     public sc_language language = null!;
-    public sc_global_unit? script_global_player;
 
     // The catalogue.
     public ClassObject[] objects = [];
@@ -128,6 +126,10 @@ public partial class sc_info : Component
     // Inputs of the authoring commands.
     public int copy_clan;
     public int paste_clan;
+
+    // For a scene's author; no rule reads these.
+    public string save_path = "";
+    public sc_global_unit? script_global_player;
     public int copy_global_units_s;
     public int copy_global_units_e;
 

@@ -11,7 +11,6 @@ public partial class sc_fight : Component
     /// <summary>The way into the castle is open.</summary>
     public bool can_attack;
     public bool update_solders = true;
-    public bool rotate_points = true;
 
     // What a level may insist on.
     public bool set_fight_time;
@@ -28,7 +27,6 @@ public partial class sc_fight : Component
     /// <summary>The horn has sounded: the first wave is out.</summary>
     public bool fight_ready;
     public bool small_siege_tower;
-    public Entity? input_ob;
     public AudioSource? audio_horn;
 
     /// <summary>Where a castle's defenders get their reinforcements.</summary>
@@ -43,8 +41,6 @@ public partial class sc_fight : Component
     public ClassFUALL[] FU_all = [new(), new()];
     public List<ClassFU> FU_siege_0 = [];
     public List<ClassFU> FU_siege_1 = [];
-    public List<ClassGlobalUnit> unit_0 = [];
-    public List<ClassGlobalUnit> unit_1 = [];
 
     /// <summary>The armies of side 0.</summary>
     public List<ClassGlobalMapUnit> FU_0 = [];
@@ -94,9 +90,6 @@ public partial class sc_fight : Component
     public sc_info script_info;
     public sc_fight_info? script_fight_info;
     public windows? script_windows;
-    public int archer_num;
-    public int sworder_num;
-    public int attack_num;
     public int fight_timer;
     public int fight_timer_max = 2;
 
@@ -125,6 +118,15 @@ public partial class sc_fight : Component
     public int lr_timer_max = 1;
     public int lr_index;
     public float update_coldiers_timer;
+
+    // For a scene's author; no rule reads these.
+    public bool rotate_points = true;
+    public Entity? input_ob;
+    public List<ClassGlobalUnit> unit_0 = [];
+    public List<ClassGlobalUnit> unit_1 = [];
+    public int archer_num;
+    public int sworder_num;
+    public int attack_num;
 
     /// <summary>Until the armies are known, an empty field is no defeat.</summary>
     private bool armiesLoaded;

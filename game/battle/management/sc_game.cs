@@ -21,7 +21,6 @@ public partial class sc_game : Component
     /// <summary>What is destroyed when the next round starts.</summary>
     public List<Entity> garbage = [];
     public List<sc_player_info> all_player_info = [];
-    public List<sc_player_info> spector_player = [];
 
     /// <summary>The unit choices offered to the local player.</summary>
     public List<ClassGlobalTypeUnit> player_units = [];
@@ -43,7 +42,6 @@ public partial class sc_game : Component
     public sc_animation_clip[] custom_anim_doing = [];
     public sc_animation_clip[] custom_anim_doing_local = [];
     public ClassAnimAnimalArray[] anim_animal = [];
-    public ClassAnimationClip[] clip_legasy = [];
     public ClassAnimationClip[] clip_animal = [];
     public sc_animation_clip[] animation_man_clip = [];
     public ClassTakeObject[] take_object = [];
@@ -62,12 +60,9 @@ public partial class sc_game : Component
     public ClassInt[] damage_material = [];
     public ClassInt[] other_material = [];
     public AudioClip[] sound_effect = [];
-    public AudioClip[] sound_horse_death = [];
     public AudioClip[] sound_destroy_shield = [];
     public AudioClip[] sound_release_bow = [];
     public AudioClip[] sound_stone_impact = [];
-    public AudioClip[] sound_fire_man = [];
-    public AudioClip[] sound_fire_woman = [];
     public ClassAudioClip[] sound_attack = [];
     public ClassAudioClip[] sound_death = [];
     public ClassAudioClip sound_body_fall = new();
@@ -104,18 +99,14 @@ public partial class sc_game : Component
     public ResourcesTransform smola_man = new();
     public Texture[] textures = [];
     public ResourcesTextures res_texture_kill = new();
-    public ResourcesSprites res_sprites = new();
     public Color[] color_hair = [];
-    public ClassLevelMaterials[] level_materials = [];
 
     // Switches.
     public bool pause;
-    public bool multiplayer;
     public bool connected;
     public bool admin_master_client;
     public bool navmesh;
     public bool restart;
-    public bool dont_add_exp;
     public bool in_tower_active;
     public bool towers_active = true;
     public bool rams_active = true;
@@ -176,8 +167,6 @@ public partial class sc_game : Component
     public Template man_object;
     public Template horse_object;
     public Template weapon_controller;
-    public Template? target_point;
-    public Template? squad_soldier;
     public Template? squad_catapult;
     public gui_label? lab_money_add;
     public LayerMask layer_mask_kick;
@@ -199,9 +188,7 @@ public partial class sc_game : Component
     public sc_player? script_player;
     public sc_net_work script_network;
     public sc_camera2? script_camera;
-    public sc_body_screen? script_body_screen;
     public sc_weather_new? script_weather;
-    public sc_fog? script_fog;
     public drel_terrain? script_terrain;
     public sc_input? script_input;
     public sc_fight? scrip_fight;
@@ -248,8 +235,6 @@ public partial class sc_game : Component
     public bool set_platform;
 
     // Cursors and timers.
-    public int restart_timer;
-    public int destroy_timer;
     public int current_pi;
     public int check_index;
     public int check_team_index;
@@ -268,6 +253,23 @@ public partial class sc_game : Component
     // Registries.
     public List<Entity> dynamic_shadows = [];
     public List<Drel.sc_object_parent> object_parents = [];
+
+    // For a scene's author; no rule reads these.
+    public List<sc_player_info> spector_player = [];
+    public ClassAnimationClip[] clip_legasy = [];
+    public AudioClip[] sound_horse_death = [];
+    public AudioClip[] sound_fire_man = [];
+    public AudioClip[] sound_fire_woman = [];
+    public ResourcesSprites res_sprites = new();
+    public ClassLevelMaterials[] level_materials = [];
+    public bool multiplayer;
+    public bool dont_add_exp;
+    public Template? target_point;
+    public Template? squad_soldier;
+    public sc_body_screen? script_body_screen;
+    public sc_fog? script_fog;
+    public int restart_timer;
+    public int destroy_timer;
     public List<drel_lod_group> lod_groups = [];
 
     /// <summary>The numbers of those who were there when the running vote was opened.</summary>

@@ -116,7 +116,6 @@ public abstract partial class SiegeEngine : sc_unit
     public int controll_place;
     public float throttle;
     public float steer;
-    public float magnitude;
     public float current_speed;
     public float anim_speed = 1;
     public float find_enemy_timer;
@@ -136,6 +135,9 @@ public abstract partial class SiegeEngine : sc_unit
     public float idle_seconds;
     public float enemy_distance;
     public float fire_angle;
+
+    // For a scene's author; no rule reads this.
+    public float magnitude;
 
     protected static readonly Vector3 ChestHeight = new(0, 1.5f, 0);
 

@@ -1,8 +1,10 @@
 /// <summary>Lays a ballista on an enemy soldier and shoots; engines and gates are no mark for it.</summary>
 public class sc_balista : SiegeBrain
 {
-    public float enemy_distance;
     public Vector3 enemy_angle;
+
+    // For a scene's author; no rule reads this.
+    public float enemy_distance;
 
     protected override void OnFrame()
     {

@@ -23,7 +23,6 @@ public class sc_katel : Component
     public Animator animator;
     public AudioSource? audio_source;
     public ParticleSystem particle;
-    public ParticleSystem? particle2;
 
     /// <summary>Around this enemies are counted.</summary>
     public Entity hit_point;
@@ -41,6 +40,9 @@ public class sc_katel : Component
     public float fire_rate_timer;
     public float damage_rate_timer;
     public float find_enemy_timer;
+
+    // For a scene's author; no rule reads this.
+    public ParticleSystem? particle2;
 
     /// <summary>From 0 when it has been emptied to 1 when it boils again.</summary>
     public float Heat => can_fire ? 1 : fire || animator.GetBool("fire") ? 0 : fire_rate_timer / fire_rate;

@@ -3,8 +3,10 @@ namespace Drel;
 /// <summary>The base of what carries soldiers along a path. Nothing damages it.</summary>
 public class sc_siege : Component
 {
-    public sc_game script_game;
     public int team;
+
+    // For a scene's author; no rule reads these.
+    public sc_game script_game;
     public int health = 100;
     public int health_max = 100;
 }
@@ -76,7 +78,6 @@ public class sc_siege_move : sc_siege
     private const float LinedUp = 0.999f;
     private const float ReleaseSeconds = 1.5f;
 
-    public EnumCondition condition;
     public float speed = 1;
 
     /// <summary>Degrees a second.</summary>
@@ -98,6 +99,9 @@ public class sc_siege_move : sc_siege
     public ClassSounds sounds = new();
     public ClassEffects effects = new();
     public int point_index;
+
+    // For a scene's author; no rule reads this.
+    public EnumCondition condition;
 
     public void SetPath(Entity[] _points)
     {

@@ -39,8 +39,10 @@ public class sc_siege_tower : Component
 
     // The ground under it.
     public Vector3 raycast_position;
-    public Vector3 raycast_rotation;
     public Vector3 raycast_direction = Vector3.Up;
+
+    // For a scene's author; no rule reads this.
+    public Vector3 raycast_rotation;
 
     private float stalledSeconds;
 

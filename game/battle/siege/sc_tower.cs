@@ -3,8 +3,10 @@ public class sc_tower : SiegeBrain
 {
     public MeshRenderer roof;
     public MeshRenderer body;
-    public float enemy_distance;
     public Vector3 enemy_angle;
+
+    // For a scene's author; no rule reads this.
+    public float enemy_distance;
 
     public void SetTowerMaterial(bool _roof, Material? _body, Material? _roof_material)
     {

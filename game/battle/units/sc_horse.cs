@@ -44,7 +44,6 @@ public partial class sc_horse : Component
     public Vector3 velocity;
     public EnumAnimAnimal anim;
     public EnumAnimAnimal anim_network;
-    public BodyConstraints rb_constraints;
     public ClipPlayer? anim_component;
     public Body rigid_body;
     public ParticleSystem? dust;
@@ -60,13 +59,8 @@ public partial class sc_horse : Component
     public Entity? body;
     public Entity? shadow;
     public Entity this_transform;
-    public Entity? abdomen;
-    public Entity? thorax;
     public Entity? spine_2;
     public Entity? saddle;
-    public Entity? spine_3;
-    public Entity? neck;
-    public Entity? neck2;
     public sc_game script_game;
     public NetView? net_view;
     public sc_man? script_man;
@@ -81,8 +75,6 @@ public partial class sc_horse : Component
     public bool anim_component_enabled = true;
     public Vector3 bone_pos;
     public Vector3 bone_rot;
-    public Vector3 bone_parent_pos;
-    public Vector3 bone_parent_rot;
     public Vector3 body_rotation;
     public Vector3 normal;
     public Vector3 normal_point;
@@ -107,7 +99,6 @@ public partial class sc_horse : Component
     public int anim_timer;
     public int team_spawn_old = -1;
     public int temp_sound_index;
-    public int shadow_index;
     public Vector3 temp_direction_anim;
     public Vector3 temp_direction;
     public Vector3 temp_velocity;
@@ -115,6 +106,17 @@ public partial class sc_horse : Component
     public float temp_angle;
     public List<Renderer> lod_mesh = [];
     public RayHit ray_cast;
+
+    // For a scene's author; no rule reads these.
+    public BodyConstraints rb_constraints;
+    public Entity? abdomen;
+    public Entity? thorax;
+    public Entity? spine_3;
+    public Entity? neck;
+    public Entity? neck2;
+    public Vector3 bone_parent_pos;
+    public Vector3 bone_parent_rot;
+    public int shadow_index;
 
     /// <summary>Offline, or this device owns it.</summary>
     public bool IsSimulatedHere => TEMP_ISMINE && (!net_view.Alive() || net_view.IsMine);

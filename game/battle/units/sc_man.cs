@@ -75,7 +75,6 @@ public partial class sc_man : Wearer
     public bool team_point = true;
     public sc_weapon_controller? weapon_controller;
     public sc_man? script_enemy;
-    public Entity? enemy;
     public int fe_distance_type;
     public List<ClassTeamSoldierPoint>? target_points;
     public ClassTeamSoldierPoint? target_point;
@@ -111,7 +110,6 @@ public partial class sc_man : Wearer
     public int agility;
     public float armor;
     public int weapon_skill;
-    public int weapon_base_skill;
     public bool undamaged;
     public float undamaged_timer;
     public bool hit_gate;
@@ -145,7 +143,6 @@ public partial class sc_man : Wearer
     public bool weapon_selecting;
     public bool weapon_controller_enabled;
     public bool update_arrow;
-    public bool update_bow_string;
     public bool have_shield;
     public bool current_shield_inarm;
     public int material;
@@ -154,7 +151,6 @@ public partial class sc_man : Wearer
     public float speed_max = 3.5f;
     public float speed = 3.5f;
     public float potencial_speed = 3.5f;
-    public float speed_factor = 1;
     public float speed_current;
     public float rotation_speed = 5;
     public Vector3 direction_temp;
@@ -192,7 +188,6 @@ public partial class sc_man : Wearer
     public Vector3 normal_point;
     public Vector3 normal_direction;
     public float grounded_ray_timer;
-    public float grounded_ray_timer_max;
     public float check_grounded_timer;
     public RayHit ray_cast;
     public bool set_position;
@@ -201,7 +196,6 @@ public partial class sc_man : Wearer
     // Foot steps.
     public int step_material;
     public bool set_step_material;
-    public bool update_foot_steps;
     public int fm_timer;
     public float step_timer;
 
@@ -252,7 +246,6 @@ public partial class sc_man : Wearer
     /// <summary>An engine of the earlier kind, which he only pushes: it is its own brain.</summary>
     private sc_siege_new? earlierEngine;
     public int siege_place;
-    public int siege_index = -1;
 
     // Catalogue numbers of his outfit; the old ones are those last built.
     public int current_body;
@@ -265,9 +258,6 @@ public partial class sc_man : Wearer
     public int old_body;
     public int old_helmet;
     public int old_boot;
-    public int old_head;
-    public int old_hair;
-    public int old_beard;
     public int old_shield;
     public bool full_costume;
     public bool full_costume_weapon;
@@ -290,8 +280,6 @@ public partial class sc_man : Wearer
     public Entity? bow_string_pos2;
     public Entity? bow_arrow_point;
 
-    public Entity body;
-    public Entity point_0;
     public List<Entity> bone = [];
 
     // Parts of the template.
@@ -306,6 +294,20 @@ public partial class sc_man : Wearer
     public AudioSource audio_source;
     public AudioSource audio_source_voice;
     public AudioSource audio_source_step;
+
+    // For a scene's author; no rule reads these.
+    public Entity? enemy;
+    public int weapon_base_skill;
+    public bool update_bow_string;
+    public float speed_factor = 1;
+    public float grounded_ray_timer_max;
+    public bool update_foot_steps;
+    public int siege_index = -1;
+    public int old_head;
+    public int old_hair;
+    public int old_beard;
+    public Entity body;
+    public Entity point_0;
 
     /// <summary>The baked player has been given the clip of the running attack, so the events in its table belong to this attack.</summary>
     private bool attackClipStarted;

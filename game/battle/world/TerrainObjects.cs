@@ -48,6 +48,7 @@ public class drel_shadow_sample
 /// <summary>Names an object's shadow picture.</summary>
 public class drel_terrain_object : Component
 {
+    // For a scene's author; no rule reads this.
     public drel_shadow_sample? shadow_stamp;
 }
 

@@ -59,7 +59,6 @@ public partial class drel_terrain : Component
     public List<ClassLandscapeShadowStamp> terrain_shadows = [];
     public ClassTerrainPointInfoX[] point_info_x = [];
     public ClassSettings settings = new();
-    public Entity? this_transform;
     public Entity? fon_transform;
 
     /// <summary>Column and row of the playable square's first tile.</summary>
@@ -86,6 +85,9 @@ public partial class drel_terrain : Component
     public List<ClassTerrainObjectInfo> bushes_info = [];
     public List<ClassTerrainObjectInfo> rocks_info = [];
     public List<MeshRenderer> combine_terrains = [];
+
+    // For a scene's author; no rule reads this.
+    public Entity? this_transform;
 
     /// <summary>The playable tiles' layer tables and where they lie, as they were when the point grid was made.</summary>
     private (int X, int Z, drel_terrain_group.ClassTexturePoints[] Columns)[] layerTables = [];

@@ -43,11 +43,13 @@ public class sc_weather_new : Component
 
     public EnumWeather weather_old;
     public EnumWeatherType start_weather = EnumWeatherType.none;
-    public int particle_count = 500;
-    public int particle_count_storm = 500;
     public float thunder_timer;
     public float shader_rain_middle = 0.3f;
     public float shader_rain_hight = 0.7f;
+
+    // For a scene's author; no rule reads these.
+    public int particle_count = 500;
+    public int particle_count_storm = 500;
 
     public enum EnumWeather
     {

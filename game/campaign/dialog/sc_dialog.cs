@@ -47,7 +47,6 @@ public partial class sc_dialog : Component, IInitialization, IBattleWindow, ICam
     public ClassGlobalUnit? respondent;
     public ClassGlobalMapUnit? global_player;
     public ClassGlobalMapUnit? global_respondent;
-    public ClassGlobalTypeUnit? global_type_player;
     public ClassGlobalTypeUnit? global_type_respondent;
     public ClassUnit? unit_player;
     public ClassUnit? unit_respondent;
@@ -60,6 +59,9 @@ public partial class sc_dialog : Component, IInitialization, IBattleWindow, ICam
     public int interior_index;
     public int ce_count;
     public int commander_break_count;
+
+    // For a scene's author; no rule reads this.
+    public ClassGlobalTypeUnit? global_type_player;
 
     /// <summary>What the colours of <see cref="color"/> are for.</summary>
     private enum Ink

@@ -22,10 +22,12 @@ public class sc_global_fight : Component
     public int units_count_2;
     public bool draw_name;
     public sc_global_game script_game;
-    public sc_info script_info;
     public float camera_timer;
     public float camera_timer_max;
     public float timer_fight;
+
+    // For a scene's author; no rule reads this.
+    public sc_info script_info;
 
     /// <summary>From now on the object neither moves nor thinks.</summary>
     public void Join(sc_global_unit unit, bool attackers)

@@ -51,8 +51,10 @@ public partial class sc_global_unit : Component
     public float timer_10;
     public float timer_10_hide;
     public float timer_30;
-    public string name_text = "";
     public int font_size = 26;
+
+    // For a scene's author; no rule reads this.
+    public string name_text = "";
 
     /// <summary>Its power in the open, whatever walls it shelters behind: what its men eat, and what they can do to others.</summary>
     public int OpenPower => power / power_index;

@@ -13,7 +13,6 @@ public class sc_global_player : Component
 
     public UiText text_money;
     public sc_global_bot.EnumCondition army_condition;
-    public Entity? _camera;
 
     /// <summary>The marker of the destination.</summary>
     public Entity target;
@@ -21,13 +20,16 @@ public class sc_global_player : Component
     public global_windows script_windows;
     public sc_info script_info;
     public sc_global_game script_game;
-    public sc_global_input script_input;
     public sc_global_unit script_unit;
     public sc_global_move script_move;
     public ClassGlobalUnit player_unit;
-    public Vector2 touch_pos;
     public float timer_move_skill;
     public sc_clan_ai.ClassArmy? army;
+
+    // For a scene's author; no rule reads these.
+    public Entity? _camera;
+    public sc_global_input script_input;
+    public Vector2 touch_pos;
 
     public static sc_global_player instance
     {

@@ -66,6 +66,8 @@ public class sc_rotate_object : Component
 public class sc_object_visible : Component
 {
     public Renderer? render;
+
+    // For a scene's author; no rule reads this.
     public bool visible;
 
     protected override void OnStart() => render = Entity.Get<Renderer>();
@@ -139,6 +141,7 @@ public class sc_object_score : Component
 /// <summary>Lists the buttons of a canvas.</summary>
 public class sc_convas : Component
 {
+    // For a scene's author; no rule reads this.
     public UiRect[] buttons = [];
 }
 

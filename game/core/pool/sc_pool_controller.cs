@@ -46,6 +46,7 @@ public class sc_pool_controller : Component
     public ResourcesTransforms objects = new();
     public ClassPool pool = new();
 
+    // For a scene's author; no rule reads this.
     /// <summary>The objects directly under the controller, as of this frame.</summary>
     public int count;
 

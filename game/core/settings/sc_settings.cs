@@ -37,10 +37,12 @@ public partial class sc_settings : Component
     public int target_fps;
     public ClassGraphics graphics = new();
     public ClassGameSettings game_settings = new();
-    public ClassLevelSettings[] level_settings = [];
     public sc_settings_water? script_water;
-    public int current_level = -1;
     public int[] fps_array = [60, 45, 30];
+
+    // For a scene's author; no rule reads these.
+    public ClassLevelSettings[] level_settings = [];
+    public int current_level = -1;
 
     private bool fullScreen;
 

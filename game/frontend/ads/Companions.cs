@@ -77,6 +77,8 @@ public class sc_ads_reward : Component
     private const int Money = 1000;
 
     public Action? reward_event;
+
+    // For a scene's author; no rule reads this.
     public bool is_rewarded;
 
     public static sc_ads_reward instance { get => Singleton<sc_ads_reward>.Value!; set => Singleton<sc_ads_reward>.Value = value; }

@@ -76,16 +76,18 @@ public class sc_menu_controll : Component
     public Light? fire_light;
     public ParticleSystem? particle_snow;
     public Entity? fire;
-    public Light? directional_light;
-
-    /// <summary>The menu's camera.</summary>
-    public Camera? post_processing;
 
     /// <summary>Snowflakes for each step of the preset's precipitation.</summary>
     public int max_particles = 8;
 
     public float target_light_intensity;
     public float timer_light_intensity;
+
+    // For a scene's author; no rule reads these.
+    public Light? directional_light;
+
+    /// <summary>The menu's camera.</summary>
+    public Camera? post_processing;
 
     public void SetQuality(ClassQuality quality)
     {

@@ -189,10 +189,12 @@ public class sc_menu_maps : Component, IMenuWindow
 public class sc_menu_mods : Component, IMenuWindow
 {
     public sc_main_menu script_menu;
-    public sc_language script_language;
     public sc_info_simple script_info_simple;
     public sc_menu_window script_menu_window;
     public gui_mods list_mods;
+
+    // For a scene's author; no rule reads this.
+    public sc_language script_language;
 
     public ClassGameMod? Selected => list_mods.element.ElementAtOrDefault(list_mods.select_num);
 

@@ -187,13 +187,15 @@ public class sc_game_ads : Component
 {
     private const int Followed = 3;
 
-    public Entity[] game = [];
     public gui_button_link[] button = [];
     public gui_label[] button_install = [];
 
     /// <summary>The caption by language; one that the list lacks reads the first.</summary>
     public string[] text_install = [];
     public int language;
+
+    // For a scene's author; no rule reads this.
+    public Entity[] game = [];
 
     protected override void OnStart() => language = Prefs.GetInt(PrefKey.Language);
 

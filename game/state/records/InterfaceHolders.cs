@@ -32,9 +32,11 @@ public class ClassUpdateScroll
     public float move_delta;
     public float move_delta_temp;
     public bool can_press = true;
-    public bool can_press_hor = true;
     public bool can_press_ver = true;
     public Vector2 start_touch;
+
+    // No rule reads this.
+    public bool can_press_hor = true;
 }
 
 /// <summary>Binds a row of a text table to the one widget that is set.</summary>

@@ -133,10 +133,12 @@ public class ClassSkillManType
 /// <summary>Who in a party is best at a skill.</summary>
 public class ClassReturnSquadSkill
 {
-    public bool has;
     public int skill;
     /// <summary>The member's position in the army.</summary>
     public int unit;
+
+    // No rule reads these.
+    public bool has;
     public int skill_count;
 }
 

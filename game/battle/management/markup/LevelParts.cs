@@ -84,6 +84,7 @@ public class sc_level : Component
 /// <summary>A banner that only flies when the castle's holders have a flag.</summary>
 public class sc_flag_check : Component
 {
+    // For a scene's author; no rule reads this.
     public int team;
 
     public void CheckFlag()
@@ -123,6 +124,7 @@ public class sc_object_parent : Component
 /// <summary>The light a scene was authored with.</summary>
 public class sc_save_light_settings : Component
 {
+    // For a scene's author; no rule reads these.
     public Color LightColor = Color.White;
     public Color AmbientColor = Color.White;
     public int IntensityMultiplier;

@@ -74,6 +74,8 @@ public class drel_level : Component
 {
     public ClassLevel level = new();
     public ClassLevel level_old = new();
+
+    // For a scene's author; no rule reads this.
     public Material[] materials = [];
 
     public void SetLevel(ClassLevel record)

@@ -39,7 +39,6 @@ public partial class sc_camera2 : Component, IOutlined
     public Entity? hand_r;
     public Entity? fofearm_l;
     public Entity? fofearm_r;
-    public bool create_hands;
 
     // Looking around.
     public float rotation_speed = 50;
@@ -80,7 +79,8 @@ public partial class sc_camera2 : Component, IOutlined
     public Vector2 explosion_pos;
     public Vector2 explosion_target_pos;
 
-    // For a scene's author; the rig does not read these.
+    // For a scene's author; no rule reads these.
+    public bool create_hands;
     public bool cam_clamp;
     public float distance;
     public float lt_angle;

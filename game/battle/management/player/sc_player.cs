@@ -54,15 +54,15 @@ public partial class sc_player : Component
     public float timer_next_target;
 
     // Bars and labels.
-    public float health_procent;
-    public float health_horse_procent;
-    public float health_shield_procent;
     public gui_label? lab_money_add;
     public bool money_add;
     public float timer_money;
     public string money_text = "";
 
     // For a scene's author; no rule reads these.
+    public float health_procent;
+    public float health_horse_procent;
+    public float health_shield_procent;
     public gui_label? lab_money;
     public List<int> inventory = [];
     public List<int> inventory2 = [];

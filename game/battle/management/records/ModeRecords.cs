@@ -77,6 +77,8 @@ public class ClassGameObjects
 public class ClassLog
 {
     public string text = "";
+
+    // No rule reads these.
     public int type;
     public Color color;
 }

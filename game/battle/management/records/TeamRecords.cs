@@ -34,14 +34,16 @@ public class ClassTeam
     /// <summary>The clan flag in the catalogue; campaign battles only.</summary>
     public int flag;
     public int controll_points;
-    public int leave_count;
     public int spawn_area_index;
     public ClassTeamColor color = new();
 
     /// <summary>The living soldiers; an entry may be destroyed until the sweep reaches it.</summary>
     public List<sc_man> man = [];
-    public List<sc_player_info> player_info = [];
     public sc_flag? script_flag;
+
+    // No rule reads these.
+    public int leave_count;
+    public List<sc_player_info> player_info = [];
 
     /// <summary>Looked up each time, as the language can be changed in the middle of a battle.</summary>
     public string team_name => sc_language.instance.team_name[name_row];

@@ -86,8 +86,10 @@ public class sc_ship : OldCarrier
     /// <summary>Restarted while it is afloat, it offers its points again.</summary>
     public bool ship;
     public int point_index;
-    public Vector3 so_start_position;
     public sc_siege_old script_siege;
+
+    // For a scene's author; no rule reads this.
+    public Vector3 so_start_position;
 
     protected override int Team => script_siege.team;
 
@@ -140,7 +142,6 @@ public class sc_siege_tower_old : OldCarrier
 {
     private const float PointPassed = 1;
 
-    public sc_fight? script_fight;
     public sc_siege script_siege;
 
     /// <summary>The last point of the path, once it has come near.</summary>
@@ -155,6 +156,9 @@ public class sc_siege_tower_old : OldCarrier
     public int current_point;
     public float target_distance;
     public Vector3 target_angle;
+
+    // For a scene's author; no rule reads this.
+    public sc_fight? script_fight;
 
     protected override int Team => script_siege.team;
 

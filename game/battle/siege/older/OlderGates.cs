@@ -61,10 +61,12 @@ public class sc_gate_old : Component
     public Entity stop_ob;
     public ClassAudioClip sound_damage = new();
     public Texture?[] textures = [];
-    public AudioSource? sound_crush;
     public AudioSource? audio_source;
     public sc_game script_game;
     public sc_fight script_fight;
+
+    // For a scene's author; no rule reads this.
+    public AudioSource? sound_crush;
 
     public void Damage(int power, Vector3 direction)
     {

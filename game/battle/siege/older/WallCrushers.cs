@@ -129,10 +129,6 @@ public class sc_well_crusher : Component
     /// <summary>The first two steer.</summary>
     public WheelCollider[] wheel_collider = [];
     public AudioClip[] sound_hit = [];
-    public Entity[] wheel = [];
-    public AudioSource? sound_crush;
-    public Entity? body;
-    public ClipPlayer? anim_attck;
     public Entity? gate;
     public sc_gate? script_gate;
     public float throttle;
@@ -146,6 +142,12 @@ public class sc_well_crusher : Component
     /// <summary>This round of blows has been heard.</summary>
     public bool sound;
     public bool gate_death;
+
+    // For a scene's author; no rule reads these.
+    public Entity[] wheel = [];
+    public AudioSource? sound_crush;
+    public Entity? body;
+    public ClipPlayer? anim_attck;
 
     /// <summary>Kept, so that it still knows what to back away from when the gate has gone.</summary>
     private Vector3 gatePlace;

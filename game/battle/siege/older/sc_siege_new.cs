@@ -242,6 +242,7 @@ public partial class sc_siege_new : SiegeEngine
 /// <summary>A stand-in for a catapult, which only tells the log when it is hit.</summary>
 public class sc_catapult_new : sc_unit
 {
+    // For a scene's author; no rule reads this.
     public int power;
 
     public override void Damage(float _damage, Vector3 _force, int _material, sc_man? _killer) => Log.Info($"UnitDamage{_damage}");

@@ -7,8 +7,6 @@ public class sc_siege_old : Component
     public int team_enemy;
     public int health = 5000;
     public int health_max = 5000;
-    public bool dinamic;
-    public bool tower;
 
     /// <summary>Its death only hides it, so that it can be restarted.</summary>
     public bool de_activate;
@@ -29,6 +27,10 @@ public class sc_siege_old : Component
     public Entity? plot;
     public AudioClip[] sound_death = [];
     public sc_game script_game;
+
+    // For a scene's author; no rule reads these.
+    public bool dinamic;
+    public bool tower;
     public sc_scuad_soldier? script_squad_gui;
 
     public void Damage(float _damage)

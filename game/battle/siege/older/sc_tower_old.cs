@@ -10,7 +10,6 @@ public class sc_tower_old : OldThrower
     /// <summary>Clips move the turret too, so it is turned after them.</summary>
     public bool skin;
     public int type;
-    public int arrow;
 
     /// <summary>The share of the remaining turn that it makes in a second.</summary>
     public float rotation_speed = 50;
@@ -24,6 +23,9 @@ public class sc_tower_old : OldThrower
     public Entity see_point;
     public AudioClip[] sound = [];
     public Vector3 angle2;
+
+    // For a scene's author; no rule reads this.
+    public int arrow;
 
     public void FindEnemy()
     {

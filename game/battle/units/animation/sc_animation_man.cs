@@ -49,10 +49,12 @@ public partial class sc_animation_man : Component
     public float fade_pos = 10;
     public float fade_rot = 300;
     public float DeltaTime;
-    public Entity this_transform;
 
     /// <summary>Loops without events run on a beat of this body's own, so that a rank does not breathe and step as one.</summary>
     public bool own_beat;
+
+    // For a scene's author; no rule reads this.
+    public Entity this_transform;
 
     private Figure figure;
     private float beat;

@@ -58,7 +58,6 @@ public partial class sc_bot : Component, IOutlinedWhenSelected
     public Entity? squad_target;
 
     public Entity this_transform;
-    public Body rigid_body;
     public readonly WayPath path = new();
 
     /// <summary>The way round whatever parts it from its enemy; empty while it can walk straight at him.</summary>
@@ -151,9 +150,12 @@ public partial class sc_bot : Component, IOutlinedWhenSelected
     public float fe_distance_timer;
 
     public float fe_height;
+    public RayHit temp_raycast_hit;
+
+    // For a scene's author; no rule reads these.
+    public Body rigid_body;
     public sc_man? fe_enemy;
     public sc_horse? temp_horse;
-    public RayHit temp_raycast_hit;
 
     public Span<Vector3> path_points => path.Corners;
 

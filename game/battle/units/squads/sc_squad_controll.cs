@@ -53,8 +53,10 @@ public partial class sc_squad_controll : Component
     public Vector2 current_limits_x;
     public Vector2 current_limits_y;
 
-    public Vector3 rotation;
     public Vector3 start_mouse_pos;
+
+    // For a scene's author; no rule reads this.
+    public Vector3 rotation;
 
     public static sc_squad_controll instance
     {

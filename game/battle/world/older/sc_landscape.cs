@@ -168,6 +168,7 @@ public class sc_fon_castle : Component
 /// <summary>Lists what stands around a field.</summary>
 public class sc_landscape_fon : Component
 {
+    // For a scene's author; no rule reads these.
     public Entity[] fon = [];
     public Entity[] trees = [];
 }

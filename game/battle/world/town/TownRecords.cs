@@ -62,7 +62,6 @@ public class sc_interior : Component
     public sc_door_trigger door_trigger;
     public ClassInteriorType[] buisnese = [];
     public ClassInteriorMan[] man = [];
-    public ClassInteriorPoint[] point = [];
     public Color dl_color = Color.White;
     public float dl_intensity = 1;
 
@@ -72,6 +71,9 @@ public class sc_interior : Component
     /// <summary>It has been given its people, or its fittings.</summary>
     public bool create;
     public int buisnese_point;
+
+    // For a scene's author; no rule reads this.
+    public ClassInteriorPoint[] point = [];
 
     /// <summary>A kind of the catalogue's <c>buisnese_create</c>, less one; the catalogue may hold more than are named here.</summary>
     public enum EnumBuisneseType
@@ -151,6 +153,7 @@ public class ClassInteriorPoint
 /// <summary>The references of a training ground.</summary>
 public class sc_training : Component
 {
+    // For a scene's author; no rule reads these.
     public List<Entity> unit = [], unit1 = [], unit2 = [];
     public gui_button2? button, inventory;
     public Entity[] spawn_pints = [], spawn_man = [], spawn_player = [], spawn_target_pints = [], targets = [];

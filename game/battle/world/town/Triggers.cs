@@ -38,6 +38,7 @@ public class sc_door_trigger : sc_trigger
 /// <summary>A flag that falls when something leaves its volume.</summary>
 public class sc_hitarea : Component
 {
+    // For a scene's author; no rule reads this.
     public bool hit;
 
     protected override void OnTriggerExit(Collider other) => hit = false;

@@ -8,11 +8,13 @@ public class sc_interior_control : Component
 
     public sc_game script_game;
     public windows script_windows;
-    public sc_language language;
     public sc_info script_info;
 
     /// <summary>Whom the player can talk to now.</summary>
     public sc_bot_town? talk_man;
+
+    // For a scene's author; no rule reads this.
+    public sc_language language;
 
     /// <summary>Those who talk and have to be let go again.</summary>
     private readonly List<sc_man> speakers = [];

@@ -221,10 +221,12 @@ public partial class sc_town : Component
 public class sc_man_collider : Component
 {
     public ClassPathPoint point;
-    public sc_game script_game;
     public sc_path script_path;
     public sc_town script_town;
     public ClassTownMan man;
+
+    // For a scene's author; no rule reads this.
+    public sc_game script_game;
 
     /// <summary>It lasts to the end of the tick, and may be touched again meanwhile.</summary>
     private bool spent;

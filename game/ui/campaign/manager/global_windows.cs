@@ -30,7 +30,6 @@ public partial class global_windows : sc_windows
     public UiButton? button_king_ui;
 
     // A contact on the map: the player's side is 0, the other side 1.
-    public sc_global_unit global_unit_0;
     public sc_global_unit global_unit_1;
 
     /// <summary>Those still standing.</summary>
@@ -50,8 +49,6 @@ public partial class global_windows : sc_windows
     public EnumScene scene;
 
     // Soldiers.
-    public List<ClassGlobalTypeUnit> units_0 = [];
-    public List<ClassGlobalTypeUnit> units_1 = [];
     public ClassGlobalMapUnit global_unit;
     public List<ClassGlobalTypeUnit> global_units = [];
     public EnumGwnTypeUnits type_units;
@@ -76,7 +73,6 @@ public partial class global_windows : sc_windows
     public int buisnese_index;
 
     // Politics.
-    public int clan_0;
     public int clan_1;
     public sc_global_unit global_town_loss;
     public int town_loss_clan;
@@ -86,7 +82,6 @@ public partial class global_windows : sc_windows
     public int list_index_1;
     public bool select_list_0;
     public bool select_list_1;
-    public int select_list_index;
 
     /// <summary>The open conversation returns to the window before it.</summary>
     public bool back;
@@ -120,9 +115,16 @@ public partial class global_windows : sc_windows
     public string help_simple_text = "";
 
     // The player's rating of the game.
-    public bool rated;
     public int rate;
     public string rate_key = "rate1";
+
+    // For a scene's author; no rule reads these.
+    public sc_global_unit global_unit_0;
+    public List<ClassGlobalTypeUnit> units_0 = [];
+    public List<ClassGlobalTypeUnit> units_1 = [];
+    public int clan_0;
+    public int select_list_index;
+    public bool rated;
 
     /// <summary>The key that opened a window closes it again.</summary>
     private (int Button, int Window) openedByKey;

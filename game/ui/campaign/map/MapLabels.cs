@@ -31,6 +31,7 @@ public class ui_global_map_name : Component
 /// <summary>Holds two of the campaign scene's templates.</summary>
 public class sc_info_global : Component
 {
+    // For a scene's author; no rule reads these.
     public Template? global_unit_ob;
     public Template? clan_ai_ob;
 }

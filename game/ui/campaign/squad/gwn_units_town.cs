@@ -1,8 +1,6 @@
 /// <summary>Moves soldiers between the player's army and a garrison or a lord.</summary>
 public class gwn_units_town : PolledWindow, ICampaignWindow, IEscapeHandler
 {
-    public UiRect give;
-    public UiRect take;
     public gui_button2 button_back;
     public gui_button2 button_give;
     public gui_button2 button_give_type;
@@ -19,11 +17,15 @@ public class gwn_units_town : PolledWindow, ICampaignWindow, IEscapeHandler
     public gui_bar bar_squad_0;
     public gui_bar bar_squad_1;
     public ClassGlobalUnit? unit_0;
-    public ClassGlobalUnit? unit_1;
     public int max_units;
 
     /// <summary>What the gifts to a lord have earned; he is told when the window is left.</summary>
     public int player_relation;
+
+    // For a scene's author; no rule reads these.
+    public UiRect give;
+    public UiRect take;
+    public ClassGlobalUnit? unit_1;
 
     private ClassGlobalMapUnit Own => script_windows.squad_global_unit_0!.global_unit;
 

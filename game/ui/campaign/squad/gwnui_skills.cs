@@ -28,7 +28,6 @@ public class gwnui_skills : sc_window, IEscapeHandler
     public ClassGlobalMapUnit global_unit;
     public ClassGlobalUnit? unit;
     public ClassGlobalTypeUnit? unit_type;
-    public bool changed;
 
     /// <summary>The shown character's position in <see cref="units"/>.</summary>
     public int current_unit;
@@ -39,6 +38,9 @@ public class gwnui_skills : sc_window, IEscapeHandler
 
     /// <summary>The positions of the characters among the army's entries.</summary>
     public List<int> units = [];
+
+    // For a scene's author; no rule reads this.
+    public bool changed;
 
     private int oldHealth;
 

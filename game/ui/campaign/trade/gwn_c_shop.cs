@@ -7,7 +7,6 @@ public abstract class gwn_c_shop : ItemWindow
     public gui_new_label lab_price_procent;
     public gui_new_label lab_price_factor_count;
     public gui_new_label lab_price_factor_trade;
-    public gui_new_label lab_price_count;
     public gui_new_label lab_price_trade;
 
     /// <summary>The marks of a raised, an unchanged and a lowered price.</summary>
@@ -17,6 +16,9 @@ public abstract class gwn_c_shop : ItemWindow
 
     /// <summary>Holds the five labels, which are shown and hidden together.</summary>
     public Entity price_factors;
+
+    // For a scene's author; no rule reads this.
+    public gui_new_label lab_price_count;
 
     protected sc_global_build Town => script_global_windows.shop_build;
 

@@ -49,6 +49,8 @@ public partial class gwn_create_buisnese : PolledWindow, ICampaignWindow
     /// <summary>The colour of an empty place.</summary>
     public Color gray_color = Color.Gray;
     public sc_global_build script_build;
+
+    // For a scene's author; no rule reads this.
     public int current_buisness;
 
     public ClassBuildBuisnes Premises => script_build.create_buisness[script_windows.buisnese_index];

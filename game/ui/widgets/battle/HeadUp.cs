@@ -9,7 +9,6 @@ public class gui_score : Widget
     public float size;
     public float font_size = 1;
     public float text_offset;
-    public float players_offset;
     public Texture? tex_score = WidgetLook.Picture("skin/glass");
     public Texture? tex_score_team = WidgetLook.Picture(WidgetLook.Selection);
     public Texture? tex_point_controll = WidgetLook.Picture("icons/hold");
@@ -21,6 +20,9 @@ public class gui_score : Widget
     public float temp_pos_left;
     public float temp_pos_right;
     public bool rigt_left;
+
+    // For a scene's author; no rule reads this.
+    public float players_offset;
 
     protected override void OnFrame()
     {

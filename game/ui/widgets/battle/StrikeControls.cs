@@ -39,12 +39,14 @@ public class gui_attack_area : PlacedWidget
     /// <summary>The finger and the swipe's start, y upwards.</summary>
     public Vector2 touch_position;
     public Vector2 start_position;
-    /// <summary>The finger, y downwards.</summary>
-    public Vector2 touch_invert_position;
     public Vector2 in_side_touch_position;
     public int press_count;
     public int touch_id;
     public float press_timer;
+
+    // For a scene's author; no rule reads this.
+    /// <summary>The finger, y downwards.</summary>
+    public Vector2 touch_invert_position;
 
     public void Reset()
     {
@@ -202,7 +204,6 @@ public class gui_button_fire : Widget
     /// <summary>The knob's drag in pixels, y downwards.</summary>
     public Vector2 kick_direction;
     public Vector2 in_side_touch_position;
-    public float size1;
     public float radius;
     public float scale;
     public float press_timer;
@@ -211,6 +212,9 @@ public class gui_button_fire : Widget
     public Vector2 position2;
     public Vector2 touch_position;
     public Vector2 joystick_position;
+
+    // For a scene's author; no rule reads this.
+    public float size1;
 
     public Vector2 GetTouchPos() => in_side_touch_position;
 

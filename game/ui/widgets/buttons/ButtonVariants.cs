@@ -349,6 +349,7 @@ public class gui_button_animation : Component
 /// <summary>Sizes a back button by the player's setting whenever it appears.</summary>
 public class gui_button_back : Component
 {
+    // For a scene's author; no rule reads this.
     public Vector2 start_pos;
 
     protected override void OnEnable()

@@ -25,9 +25,13 @@ public abstract class ButtonWidget : PlacedWidget
     public bool pressed;
     /// <summary>It was tapped. Whoever acts on that lowers it.</summary>
     public bool down_pressed;
-    public bool button_pressed;
-    /// <summary>Set by windows: it is the chosen one, and its number in a set.</summary>
+    /// <summary>Set by windows: it is the chosen one.</summary>
     public bool select;
+
+    // For a scene's author; no rule reads these.
+    public bool button_pressed;
+
+    /// <summary>Its number in a set; set by windows.</summary>
     public int index;
 
     protected Texture? Image => Picture(texture, res_texture);

@@ -14,12 +14,14 @@ public class gui_convas_button : Widget
     public bool activate;
     public Color color_normal = Color.White;
     public Color color_pressing = Color.White;
-    public Vector2 touch_position;
     public Vector2 in_side_touch_position;
     public bool pressing_old;
     public Rect rect;
     public UiImage? image;
     public UiRect? canvas_transform;
+
+    // For a scene's author; no rule reads this.
+    public Vector2 touch_position;
 
     private UiRect element;
     private int canvasDepth;
@@ -119,8 +121,10 @@ public class gui_button_ui : Component, IPointerHandler
 /// <summary>Turns canvas events into flags that last for one frame's updates.</summary>
 public class gui_canvas_button_event : Component
 {
-    public bool pressed;
     public bool down_pressed;
+
+    // For a scene's author; no rule reads this.
+    public bool pressed;
 
     public void Pressed() => pressed = true;
 

@@ -48,6 +48,8 @@ public abstract class PictureChooser : ScrollWidget
     /// <summary>The chosen cell is marked.</summary>
     public bool select = true;
     public bool can_select = true;
+
+    // For a scene's author; no rule reads this.
     /// <summary>A cell was tapped.</summary>
     public bool selected;
 

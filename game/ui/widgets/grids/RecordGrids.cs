@@ -206,6 +206,8 @@ public class gui_inventory_hard : CaptionedGrid<ClassISObjectHard>
     public EnumAxis axis;
     public Texture? texture_button;
     public ResourcesTexture res_texture_button = new();
+
+    // For a scene's author; no rule reads this.
     /// <summary>The extra button was tapped; it lasts for one frame's updates.</summary>
     public bool button_pressed;
 

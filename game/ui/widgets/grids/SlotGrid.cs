@@ -22,9 +22,11 @@ public abstract class SlotGrid<T> : ScrollWidget
 
     /// <summary>An object was tapped; the owner lowers it.</summary>
     public bool selected;
-    public Rect rect_slot;
     /// <summary>The width of a bar.</summary>
     public float border_scale;
+
+    // For a scene's author; no rule reads this.
+    public Rect rect_slot;
 
     protected SlotGrid()
     {

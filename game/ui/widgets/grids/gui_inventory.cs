@@ -34,8 +34,10 @@ public class gui_inventory : SlotGrid<ClassInventoryItem>
     public sc_windows? script_windows;
     public ClassGlobalUnit? unit;
 
-    public ClassInventoryItem? select_object;
     public Rect rect_price;
+
+    // For a scene's author; no rule reads this.
+    public ClassInventoryItem? select_object;
 
     private readonly DoubleClick clicks = new();
     private bool doubleClicked;
@@ -257,9 +259,11 @@ public class gui_inventory_button : PlacedWidget
 
     public bool pressed;
     public bool down_pressed;
-    public bool button_pressed;
     /// <summary>The picture's box.</summary>
     public Rect rect2;
+
+    // For a scene's author; no rule reads this.
+    public bool button_pressed;
 
     public gui_inventory_button() => set_orintation = true;
 

@@ -32,11 +32,13 @@ public class gui_inventory_custom : SlotGrid<ClassICObject>
     public ClassTextParams params_info = WidgetLook.Params(WidgetLook.OverPicture());
     public ClassTextParams params_text_0 = WidgetLook.Params(WidgetLook.OverPicture(Align.TopRight));
 
-    /// <summary>The key of the record that was tapped last.</summary>
-    public int select_object;
     public Rect rect_info;
     public float temp_scale_simple;
     public float timer_info;
+
+    // For a scene's author; no rule reads this.
+    /// <summary>The key of the record that was tapped last.</summary>
+    public int select_object;
 
     /// <summary>The record under the pointer in this pass, and its place on the screen.</summary>
     private (ClassICObject? Record, Rect Place) hovered;

@@ -33,14 +33,16 @@ public class gui_move_button : Widget
     public bool transform_position;
 
     public bool pressed;
-    public bool down_pressed;
     /// <summary>The touch began on the handle.</summary>
     public bool can_pressed;
     public Rect rect;
-    public UiImage? image;
     public UiRect? rect_transform;
     public Vector2 touch_pos;
     public Vector2 touch_offset_pos;
+
+    // For a scene's author; no rule reads these.
+    public bool down_pressed;
+    public UiImage? image;
 
     /// <summary>The point that is moved, in pixels from the top left.</summary>
     private Vector2 Anchor

@@ -106,6 +106,8 @@ public class gui_new_label : AxisTextWidget
     public string text_shadow = "";
     /// <summary>The text is drawn in <see cref="AxisTextWidget.gui_style"/> instead of by its text record.</summary>
     public bool use_gui_style = true;
+
+    // For a scene's author; no rule reads this.
     public float image_scale = 1;
 
     protected override void OnFrame() => PlaceWithText(scaleOwnParams: true);
@@ -159,7 +161,6 @@ public class gui_bar : PlacedWidget
     /// <summary>The filling lies over the back instead of under it.</summary>
     public bool front;
     public float alpha1 = 1;
-    public float alpha2 = 1;
     /// <summary>The filling's margins: in percent of the bar, and in pixels.</summary>
     public Vector2 bar_scale;
     public Vector2 border;
@@ -180,6 +181,9 @@ public class gui_bar : PlacedWidget
 
     /// <summary>The filling.</summary>
     public Rect rect1;
+
+    // For a scene's author; no rule reads this.
+    public float alpha2 = 1;
 
     protected override void OnFrame()
     {
@@ -220,8 +224,10 @@ public class gui_ui_label : Component
 {
     public UiText? label;
     public UiText? label_shadow;
-    public bool activate;
     public string text = "";
+
+    // For a scene's author; no rule reads this.
+    public bool activate;
 
     public void SetText(string shown)
     {

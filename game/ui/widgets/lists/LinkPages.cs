@@ -11,13 +11,15 @@ public abstract class LinkPage : ScrollWidget
     public Vector2 slot_size = new(0.1f);
     public sc_language? language;
 
-    public Vector2 temp_position;
     public Vector2 temp_slot_size;
     public Vector2 temp_size;
     /// <summary>The side of a picture's cell.</summary>
     public float temp_slot_scale;
     /// <summary>How far down the page has been drawn; after a pass, its length.</summary>
     public float temp_pos;
+
+    // For a scene's author; no rule reads this.
+    public Vector2 temp_position;
 
     protected LinkPage() => gui_style_text = WidgetLook.Text(wrap: true);
 

@@ -210,6 +210,8 @@ public class gui_list_bar : RowList
     public Vector2 text_pos;
     public Vector2 text_pos1;
     public List<ClassGUIListBar> element = [];
+
+    // For a scene's author; no rule reads this.
     /// <summary>A row was tapped; the owner lowers it.</summary>
     public bool select;
 

@@ -195,10 +195,12 @@ public class gui_inventory_clamp : Widget
     public Vector2 position;
     public Vector2 size;
     public Vector2 current_slot_size;
-    public Vector2 current_slot_step;
     public Vector2 current_text_offset_pos;
     public float current_size_shadow;
     public float scale;
+
+    // For a scene's author; no rule reads this.
+    public Vector2 current_slot_step;
 
     private bool InRow => axis == EnumAxis.horizontal;
 

@@ -16,6 +16,8 @@ public class win_button_opt : Component, IBattleWindow
     public bool activate_input_man;
     public bool activate_input_spectator;
     public bool activate_input_horse;
+
+    // For a scene's author; no rule reads this.
     public bool activate_defence;
 
     private bool editing;

@@ -8,9 +8,11 @@ public class win_chat : Component, IBattleWindow
     public windows script_windows;
     public gui_info_scroll list_chat;
     public gui_button2 but_back;
-    public gui_button2 but_send;
     public gui_mobile_label label_input;
     public float update_timer;
+
+    // For a scene's author; no rule reads this.
+    public gui_button2 but_send;
 
     public void Activate()
     {

@@ -11,11 +11,13 @@ public class win_fight_loss : Component, IBattleWindow
     public gui_list_loss list_loss_0;
     public gui_list_loss list_loss_1;
     public windows script_windows;
-    public sc_info script_info;
     public sc_language language;
 
     /// <summary>For the numbers of the killed and of the wounded.</summary>
     public Color[] color_loss = [];
+
+    // For a scene's author; no rule reads this.
+    public sc_info script_info;
 
     private sc_fight Fight => script_windows.script_game.scrip_fight!;
 

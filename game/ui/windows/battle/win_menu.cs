@@ -13,13 +13,14 @@ public class win_menu : Component
     private static readonly PauseText[] Captions =
         [PauseText.Continue, PauseText.Save, PauseText.Menu, PauseText.Exit, PauseText.Retreat, PauseText.Controls];
 
-    public gui_text? label;
-
     /// <summary>A layout leaves out those that it has no use for.</summary>
     public gui_button2?[] button = new gui_button2?[7];
     public windows script_windows;
     public sc_language language;
     public sc_game script_game;
+
+    // For a scene's author; no rule reads this.
+    public gui_text? label;
 
     /// <summary>The player has come from the map in peace, to a town or its arena, and may go back when he likes.</summary>
     public bool IsVisit => IsInTown || script_game.script_arena.Alive() && script_game.script_arena.script_fi.Alive();

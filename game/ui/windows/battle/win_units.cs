@@ -20,10 +20,12 @@ public class win_units : Component, IBattleWindow
     public gui_bar? bar_defence;
     public ClassGlobalUnit? unit;
     public int armor;
-    public int defence;
 
     /// <summary>The automatic choice of team has been made, or the player has made his own.</summary>
     public bool chosen;
+
+    // For a scene's author; no rule reads this.
+    public int defence;
 
     private sc_game Game => script_windows.script_game;
 

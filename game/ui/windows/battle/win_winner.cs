@@ -47,11 +47,13 @@ public class win_winner : Component, IBattleWindow
 
     // The same in pixels, as of this frame.
     public Vector2 position;
-    public Vector2 size;
     public Vector2 current_slot_size;
     public Vector2 current_slot_step;
     public float current_icon_size;
     public float scale;
+
+    // For a scene's author; no rule reads this.
+    public Vector2 size;
 
     private sc_game Game => script_windows.script_game;
 

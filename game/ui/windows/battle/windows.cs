@@ -46,14 +46,12 @@ public partial class windows : sc_windows
     public sc_net_work? script_network;
     public sc_bot_town? script_man_talk;
     public sc_input? script_input;
-    public sc_body_screen? script_body_screen;
     public sc_dialog? script_dialog;
     public win_help_aply help_box_aply;
 
     /// <summary>The player chosen in the player list.</summary>
     public sc_player_info? current_player_info;
     public ClassWindow[] window = [];
-    public Entity? man;
     public Entity? input;
     public Entity help_box;
     public Entity canvas;
@@ -64,19 +62,23 @@ public partial class windows : sc_windows
 
     /// <summary>Prefixes the stored places of the touch buttons; raising it forgets them.</summary>
     public int button_save_version;
-    public int list_index;
-    public int question_index;
-    public bool select_list;
-    public bool question_pressed;
 
     /// <summary>Seconds until the next chat line may be sent.</summary>
     public float chat_timer;
     public List<ClassGlobalMapUnit> global_unit_0 = [];
     public List<ClassGlobalMapUnit> global_unit_1 = [];
-    public bool open_button_options;
     public float help_box_timer;
     public float loading_timer;
     public Vector3[] default_but_pos = [];
+
+    // For a scene's author; no rule reads these.
+    public sc_body_screen? script_body_screen;
+    public Entity? man;
+    public int list_index;
+    public int question_index;
+    public bool select_list;
+    public bool question_pressed;
+    public bool open_button_options;
 
     /// <summary>What the battle offers, and has to wait for a window of the player's own.</summary>
     private EnumWindow interrupted;

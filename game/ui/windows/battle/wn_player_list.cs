@@ -131,12 +131,14 @@ public class ui_team_element : Component
     public List<ui_player_element> element = [];
     public Template element_prefab;
 
-    /// <summary>-1 for the spectators.</summary>
-    public int team;
     public int leave_count;
     public string team_name = "";
     public Color color;
     public UiText t_name;
+
+    // For a scene's author; no rule reads this.
+    /// <summary>-1 for the spectators.</summary>
+    public int team;
 
     /// <summary>Makes it the empty block of a team.</summary>
     public void Begin(int number, string name, Color teamColor)

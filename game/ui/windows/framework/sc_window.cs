@@ -6,7 +6,6 @@ public partial class sc_window : Component
     /// <summary>The campaign state; the main menu has none.</summary>
     public sc_info script_info;
     public sc_info_simple script_info_simple;
-    public sc_windows parent_windows;
 
     // Of the three managers, the one that is set tells a window where it runs.
     public windows script_windows;
@@ -16,9 +15,12 @@ public partial class sc_window : Component
 
     public sc_global_unit? select_global_unit;
     public Drel.ui_element? select_global_unit_element;
+    public ClassEvent[] activate_events = [];
+
+    // For a scene's author; no rule reads these.
+    public sc_windows parent_windows;
     public ClassGlobalTypeUnit? select_type_unit_0;
     public ClassGlobalTypeUnit? select_type_unit_1;
-    public ClassEvent[] activate_events = [];
 
     public enum EnumEventCondition
     {

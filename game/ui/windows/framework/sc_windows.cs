@@ -19,13 +19,15 @@ public partial class sc_windows : Component
 
     // Two selection slots, one for each grid; the window that owns the grids clears the flags.
     public bool select_object;
-    public bool select_object1;
     public int select_index;
     public int select_index1;
     public int object_index;
     public int object_index1;
     public ClassInventoryItem? select_item;
     public ClassInventoryItem? select_item1;
+
+    // For a scene's author; no rule reads this.
+    public bool select_object1;
 
     /// <summary>Notes row <paramref name="_object"/> of a grid in slot <paramref name="_index"/>.</summary>
     public void SelectObject(int _index, List<ClassInventoryItem> _objects, int _object)

@@ -4,7 +4,6 @@ public class sc_button_help : Component
     private const float BlinkSeconds = 0.5f;
     private const int FrontDepth = -100;
 
-    public sc_global_game? script_game;
     public gui_button2[] button = [];
 
     /// <summary>The same controls elsewhere, by the same numbers.</summary>
@@ -20,6 +19,9 @@ public class sc_button_help : Component
     public Color[] color_button_ui = [];
     public float timer;
     public bool draw;
+
+    // For a scene's author; no rule reads this.
+    public sc_global_game? script_game;
 
     public void ButtonPressed(int _index)
     {

@@ -5,12 +5,14 @@ public class ui_skill : Component
 {
     public UiText text_name;
     public UiText text_score;
-    public UiText text_bar_score;
     public UiText text_bar_experience;
     public UiRect bar_score;
     public UiRect bar_experience;
     public UiButton but_plus;
     public Action? event_button_plus;
+
+    // For a scene's author; no rule reads this.
+    public UiText text_bar_score;
 
     public void PressButtonPlus() => event_button_plus?.Invoke();
 }
@@ -69,10 +71,12 @@ public class ui_slider_value : Component;
 /// <summary>A canvas button that its owner polls.</summary>
 public class ui_button : Component
 {
-    public UiImage? image;
     public UiText? text;
-    public UiRect? rect_select;
     public bool pressed;
+
+    // For a scene's author; no rule reads these.
+    public UiImage? image;
+    public UiRect? rect_select;
 
     public void Pressed()
     {
@@ -168,6 +172,8 @@ public class ui_drop_down_element : Component
 {
     public ui_drop_down_controller? controller;
     public UiText text;
+
+    // For a scene's author; no rule reads these.
     public UiImage? backround;
     public UiImage? check_mark;
 
@@ -213,6 +219,8 @@ public class ui_avatar_element : Component
     public UiButton button;
     public UiImage avatar;
     public UiImage apply;
+
+    // For a scene's author; no rule reads this.
     public UiText text;
 
     public void PressButton()

@@ -130,11 +130,13 @@ public class ui_info : Feed<ClassUIInfoElement, ui_info_element>
 {
     private const int LinesPerPace = 5;
 
-    public ui_info_element? element_free;
     public List<ClassUIInfoElement> text = [];
 
     /// <summary>Reworks each line as it comes, for a dark ground.</summary>
     public Func<string, string>? ink;
+
+    // For a scene's author; no rule reads this.
+    public ui_info_element? element_free;
 
     protected override List<ClassUIInfoElement> Entries => text;
 

@@ -188,6 +188,8 @@ public class ui_inventory_item_simple : Component
     public UiImage image;
     public UiImage select;
     public UiText price;
+
+    // For a scene's author; no rule reads this.
     public ClassInventoryItem? item;
 }
 

@@ -1,7 +1,6 @@
 /// <summary>A list of rows with picture, text, number and two bars, of which one can be selected.</summary>
 public class ui_list : Component
 {
-    public sc_info? script_info;
     public bool number = true;
     public bool text = true;
     public bool select = true;
@@ -15,6 +14,9 @@ public class ui_list : Component
     /// <summary>Raised by every selection; the owner clears it.</summary>
     public bool selected;
     public int select_index;
+
+    // For a scene's author; no rule reads this.
+    public sc_info? script_info;
 
     public void AddElement(int _index, Sprite? _image, string _text, float _bar_0, float _bar_1)
     {

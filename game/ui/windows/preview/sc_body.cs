@@ -6,7 +6,6 @@ public class sc_body : Wearer
     private const float GlideRate = 10;
 
     public Entity create_point;
-    public gui_button2? button_back;
     public sc_info script_info;
     public sc_game script_game;
     public Entity? unit;
@@ -14,8 +13,11 @@ public class sc_body : Wearer
     public Entity? camera_tr;
     public Entity[] point = new Entity[3];
     public Entity?[] camera_point = [];
-    public float angle;
     public int camera_index;
+
+    // For a scene's author; no rule reads these.
+    public gui_button2? button_back;
+    public float angle;
 
     protected override sc_info Catalogue => script_info;
 

@@ -39,7 +39,6 @@ public partial class sc_body_screen : Wearer, IInitialization
     public Entity? shadow;
     public Entity? shadow_horse;
     public AnimatorController[] controller = [];
-    public sc_info? script_info;
     public gui_touch_area touch_area;
     public gui_button2[] button_camera = [];
 
@@ -74,6 +73,9 @@ public partial class sc_body_screen : Wearer, IInitialization
     public Entity? unit;
     public Entity? weapon;
     public Entity? horse;
+
+    // For a scene's author; no rule reads this.
+    public sc_info? script_info;
 
     /// <summary>The scene's preview, made on first use.</summary>
     public static sc_body_screen instance

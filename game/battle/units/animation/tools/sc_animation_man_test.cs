@@ -5,12 +5,14 @@ public class sc_animation_man_test : sc_animation_man
     private const int TriedClip = 6;
     private const int TreeBranches = 8;
 
+    public int timer_10;
+    public sc_man? script_man;
+
+    // For a scene's author; no rule reads these.
     public Vector3 TEMP_angle;
     public Vector3 TEMP_direction;
     public Vector3 rotate_object_offset;
     public int fade_frames = 40;
-    public int timer_10;
-    public sc_man? script_man;
 
     public sc_animation_man_test() => fade_mask = [true, false, false, false, false];
 

@@ -30,7 +30,6 @@ public class sc_squad : Component
     public Entity? target;
     public Vector3 target_position;
     public int team;
-    public int squad_limit_pos = 75;
 
     /// <summary>The slots of each formation; the first of each stays empty.</summary>
     public ClassTransform[] type = [];
@@ -45,6 +44,9 @@ public class sc_squad : Component
 
     /// <summary>It has been placed among its men.</summary>
     public bool create_squad;
+
+    // For a scene's author; no rule reads this.
+    public int squad_limit_pos = 75;
 
     private List<sc_man> Own => script_game.team[team].man;
 

@@ -25,7 +25,6 @@ public class sc_squard_menu : Component
 
     public gui_button2 but_close;
     public sc_squad[] squad_ob = [];
-    public sc_player? script_player;
     public sc_game script_game;
 
     /// <summary>The selected group.</summary>
@@ -33,6 +32,9 @@ public class sc_squard_menu : Component
 
     /// <summary>The archers stand in everybody's formation.</summary>
     public bool all_squad = true;
+
+    // For a scene's author; no rule reads this.
+    public sc_player? script_player;
 
     public void ActivateParam()
     {

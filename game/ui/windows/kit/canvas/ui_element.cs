@@ -95,9 +95,11 @@ public class ui_list_element : ui_element;
 public class ui_bar : Component
 {
     public UiText? text;
-    public UiText? text_value;
     public UiImage? image_bar;
     public Color[] colors = [];
+
+    // For a scene's author; no rule reads this.
+    public UiText? text_value;
 
     public void SetValue(int _value)
     {
