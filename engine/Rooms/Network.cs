@@ -49,6 +49,9 @@ public sealed class NetPlayer(int number, string name)
     public string Name { get; internal set; } = name;
 
     public bool IsMaster => this == Network.Master;
+
+    /// <summary>He has left, and was master until then.</summary>
+    public bool WasMaster { get; internal set; }
 }
 
 /// <summary>A room as the lobby lists it. Its name and properties (bool, int, float or string) come from a stranger.</summary>

@@ -311,6 +311,12 @@ internal sealed partial class RoomClient : StageSystem
             case Message.Refused:
                 entering = false;
                 var failure = (JoinFailure)packet.Int();
+                if (RoomName is not null)
+                {
+                    ForgetRoom();
+                    Lobby.Clear();
+                }
+
                 Answer(failure);
                 JoinFailed?.Invoke(failure);
                 break;
@@ -321,6 +327,7 @@ internal sealed partial class RoomClient : StageSystem
                 Players.Add(new NetPlayer(packet.Int(), packet.Text()));
                 break;
             case Message.PlayerLeft when PlayerNumbered(packet.Int()) is { } gone:
+                gone.WasMaster = gone == Master;
                 Players.Remove(gone);
                 Master = PlayerNumbered(packet.Int()) ?? Local;
                 PlayerLeft?.Invoke(gone);

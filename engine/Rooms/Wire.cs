@@ -22,7 +22,7 @@ internal enum Message : byte
     /// <summary>Client: nothing more. The service answers with the same word, the last of that stay.</summary>
     Leave,
 
-    /// <summary>Service: (reason)</summary>
+    /// <summary>Service: (reason). Also to a player whom it puts out of his room.</summary>
     Refused,
 
     /// <summary>Service: (own number, master's number, name, most players, properties, then number and name of each player)</summary>
@@ -53,7 +53,8 @@ internal enum Message : byte
 
     /// <summary>
     /// Both ways: (view, count, values), as often as fits. It may be lost, but not what a client says last before it leaves, nor what
-    /// the service tells of things that get another driver. The service puts the moment in front, as if it were a view's.
+    /// the service tells of things that get another driver. The service puts the moment in front, as if it were a view's, and sends an
+    /// empty one to hear when it has arrived.
     /// </summary>
     Streams,
 

@@ -283,16 +283,15 @@ public partial class sc_net_work : Component, INetStreamed
 
     private void OnPlayerLeft(NetPlayer player)
     {
-        // Whoever has been here longest is master. He counted the votes, so another vote may be called at once.
-        bool wasMaster = player.Number < Network.Master.Number;
-        if (wasMaster)
+        // The master counted the votes, so another vote may be called at once.
+        if (player.WasMaster)
         {
             script_game.can_votekick_timer = 0;
         }
 
         if (script_game.script_input.Alive())
         {
-            script_game.script_input.EndVote(wasMaster ? null : PeerText.Plain(player.Name));
+            script_game.script_input.EndVote(player.WasMaster ? null : PeerText.Plain(player.Name));
         }
 
         if (Network.IsMaster)

@@ -154,13 +154,13 @@ public sealed class RoomTests : Peers
         int[] things = [.. Enumerable.Range(0, 50).Select(_ => Spawn(host, Network.InstantiateForRoom))];
         NetView.Find(things[^1])!.Send(nameof(Pawn.Christen), NetTarget.OthersAndLater, "Rex");
         Say(1, view => view.Transfer(Network.Players[1]));
-        Until(guest, () => NetView.Find(things[^1]) is { IsMine: true });
+        Until(guest, AllAreMine);
         AllSay(1);
         Say(2, view => view.Transfer(null));
-        Until(host, () => NetView.Find(things[^1])!.IsMine);
+        Until(host, AllAreMine);
         AllSay(2);
         Say(3, view => view.Transfer(Network.Players[1]));
-        Until(guest, () => NetView.Find(things[^1])!.IsMine);
+        Until(guest, AllAreMine);
         Say(4, _ => { });
         Network.LeaveRoom();
         Until(host, () => Network.PlayerCount == 2);
@@ -176,6 +176,8 @@ public sealed class RoomTests : Peers
         AllSay(5);
         Assert.Equal("Rex", NetView.Find(things[^1])!.Get<Pawn>()!.Name);
         Stages.Add(third);
+
+        bool AllAreMine() => Array.TrueForAll(things, id => NetView.Find(id) is { IsMine: true });
 
         void Say(int health, Action<NetView> then)
         {
@@ -331,6 +333,68 @@ public sealed class RoomTests : Peers
         }
 
         Assert.True(victim.IsConnected);
+    }
+
+    /// <summary>What he was sent before is out of date, and stands in the way of the rest.</summary>
+    [Fact]
+    public void WhoeverTakesLittleHearsHowThingsStandNowAndNotHowTheyStood()
+    {
+        var host = Seat("Ann");
+        var (states, last) = (0, 0);
+        var ear = new EventBasedNetListener();
+        ear.NetworkReceiveEvent += (_, data, _, _) =>
+        {
+            if (new PacketReader(data.GetRemainingBytes()) is { Message: Message.Streams } stream)
+            {
+                for (; !stream.AtEnd; states++)
+                {
+                    (_, _, last) = (stream.Int(), stream.Int(), stream.Int());
+                }
+            }
+        };
+        using var slow = new BarePeer(Service.Port, ear);
+        Until(host, () => slow.Attend() && slow.IsConnected);
+        slow.Say(new PacketWriter().Start(Message.Join).Put("field").Put("Bo").Put(""));
+        Until(host, () => slow.Attend() && Network.PlayerCount == 2);
+        int[] things = [.. Enumerable.Range(0, 100).Select(_ => Spawn(host, Network.InstantiateForRoom))];
+        for (int moment = 1; moment <= 1000; moment++)
+        {
+            Array.ForEach(things, id => NetView.Find(id)!.Get<Pawn>()!.Health = moment);
+            Play(1);
+            host.Enter();
+        }
+
+        Until(host, () => slow.Attend() && last == 1000);
+        Assert.InRange(states, things.Length, 50 * things.Length);
+    }
+
+    [Fact]
+    public void AMasterWhoDrownsAGuestCostsHimTheRoomAndNoMore()
+    {
+        var (host, friend) = (Seat("Ann"), Seat("Cy"));
+        JoinFailure? why = null;
+        var ear = new EventBasedNetListener();
+        ear.NetworkReceiveEvent += (_, data, _, _) =>
+        {
+            var news = new PacketReader(data.GetRemainingBytes());
+            why = news.Message == Message.Refused ? (JoinFailure)news.Int() : why;
+        };
+        using var guest = new BarePeer(Service.Port, ear);
+        Until(host, () => guest.Attend() && guest.IsConnected);
+        guest.Say(new PacketWriter().Start(Message.Join).Put("field").Put("Bo").Put(""));
+        Until(host, () => guest.Attend() && Network.PlayerCount == 3);
+        var pawn = NetView.Find(Spawn(host, Network.Instantiate))!;
+        var victim = Network.Players[^1];
+        Until(host, () =>
+        {
+            pawn.Send(nameof(Pawn.Say), victim, new string('x', 2000));
+            return Network.PlayerCount == 2;
+        });
+        guest.Say(new PacketWriter().Start(Message.Call).Put(Wire.Others).Put(pawn.Id).Put("too late"));
+        Until(friend, () => guest.Attend() && why == JoinFailure.Closed);
+        Play(20);
+        Assert.True(guest.IsConnected);
+        Assert.Empty(ServiceLog);
     }
 
     /// <summary>His game heeds no room before it has heard the last of each that he has left.</summary>

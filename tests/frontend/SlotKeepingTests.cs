@@ -72,12 +72,9 @@ public sealed class SlotKeepingTests : IDisposable
         Assert.Equal(("Edric", EnumMod.World_13th, 77), Continue());
     }
 
-    [Theory]
-    [InlineData("Edric", "Edith")]
-    [InlineData("Given by hand", "Given by hand")]
-    public void ANewHeroTakesOverTheSlotAtOnce(string label, string newLabel)
+    [Fact]
+    public void ANewHeroTakesOverTheSlotAtOnce()
     {
-        Prefs.SetString("0save_name", label);
         BeginAnew();
         Windows.Opened<gwn_player_menu>()!.lab_name.text = "Aldith";
         Windows.Opened<gwn_player_menu>()!.PlayGame();
@@ -87,9 +84,6 @@ public sealed class SlotKeepingTests : IDisposable
         var (name, set, money) = Continue();
         Assert.Equal(("Aldith", EnumMod.Vorlund_14th), (name, set));
         Assert.NotEqual(77, money);
-
-        Info.SetPlayerName("Edith");
-        Assert.Equal(newLabel, new SaveSlot(0).Label);
     }
 
     [Theory]

@@ -34,7 +34,7 @@ public partial class sc_global_unit
 
         if (new_clan >= 0)
         {
-            NewClan(script_info.ClanToJoin(new_clan));
+            NewClan(new_clan);
         }
 
         LeaveEnemy();

@@ -260,7 +260,7 @@ public partial class sc_info
             return;
         }
 
-        new SaveSlot(save_index).NameHero(player_name);
+        Prefs.SetString(SlotKey(PrefKey.PlayerName), player_name);
         Prefs.SetString(SlotKey(PrefKey.StateName), player_clan.name);
         Prefs.SetInt(SlotKey(PrefKey.Difficulty), difficulty);
     }
