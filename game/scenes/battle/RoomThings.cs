@@ -13,15 +13,8 @@ public static class RoomThings
         [ObjectiveTemplates.Bomb] = NetMaker.Master,
         [Catapults.Light] = NetMaker.Master,
         [Catapults.Heavy] = NetMaker.Master,
-        [Rams.Light] = NetMaker.Master,
-        [Rams.Heavy] = NetMaker.Master,
-        [SiegeTowers.Big] = NetMaker.Master,
-        [SiegeTowers.Small] = NetMaker.Master,
-        [SiegeTowers.Oldest] = NetMaker.Master,
         [WallEngines.Manned] = NetMaker.Master,
         [WallEngines.Tower] = NetMaker.Master,
         [WallEngines.RoofedTower] = NetMaker.Master,
-        [Ships.Transport] = NetMaker.Master,
-        [Cogs.Path] = NetMaker.Master,
     };
 }
