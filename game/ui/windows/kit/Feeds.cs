@@ -64,6 +64,11 @@ public abstract class Feed<TEntry, TRow> : Component where TRow : Component
 
     protected void Queue(TEntry entry)
     {
+        if (Entries.Count == LongestQueue)
+        {
+            Entries.RemoveAt(0);
+        }
+
         Entries.Add(entry);
         WindowKit.Show(button_clear, true);
     }
