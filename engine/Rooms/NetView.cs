@@ -44,6 +44,12 @@ public sealed class RemoteAttribute(Caller caller) : Attribute
     /// It says what a thing is, and does nothing else, whoever calls it and with whatever: the room repeats it when he has long left.
     /// </summary>
     public bool Describes { get; init; }
+
+    /// <summary>
+    /// For what is only seen and heard for a moment. Peers could fill the scene with it, so no more is shown than any battle has. 0 is no
+    /// limit.
+    /// </summary>
+    public int MostASecond { get; init; }
 }
 
 /// <summary>

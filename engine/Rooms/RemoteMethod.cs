@@ -18,7 +18,7 @@ internal sealed class RemoteMethod
 
     private RemoteMethod(MethodInfo method, RemoteAttribute mark)
     {
-        (caller, describes) = (mark.Caller, mark.Describes);
+        (caller, describes, MostASecond) = (mark.Caller, mark.Describes, mark.MostASecond);
         kinds = [.. method.GetParameters().Select(parameter => parameter.ParameterType)];
         var component = Expression.Parameter(typeof(Component));
         var arguments = Expression.Parameter(typeof(object?[]));
@@ -31,6 +31,8 @@ internal sealed class RemoteMethod
 
     /// <summary>Who says what a thing is: the room, whoever has told it. It is nobody's driver, and no master.</summary>
     public static NetPlayer Describer { get; } = new(Wire.Room, "");
+
+    public int MostASecond { get; }
 
     public static RemoteMethod? Find(Component component, string name) =>
         Tables.GetOrAdd(component.GetType(), Collect).GetValueOrDefault(name);

@@ -15,6 +15,9 @@ internal sealed partial class RoomClient
     /// <summary>What has gone here without the room's knowing, as with its parent. Its driver tells, or else the next one.</summary>
     private readonly Dictionary<int, NetView> lost = [];
 
+    /// <summary>For what peers may show only so often: the tick until which it would go on if it had come evenly.</summary>
+    private readonly Dictionary<RemoteMethod, double> busyUntil = [];
+
     private readonly NetStream stream = new();
     private int sceneViews;
     private int ownViews;
@@ -134,6 +137,11 @@ internal sealed partial class RoomClient
                     continue;
                 }
 
+                if (sender != Local && method.MostASecond > 0 && IsTooMuch(method))
+                {
+                    return;
+                }
+
                 if (!method.TryCall(component, view, sender, arguments))
                 {
                     Log.WarnOnce($"A call of {name} was refused: the wrong sender or the wrong arguments.");
@@ -148,6 +156,20 @@ internal sealed partial class RoomClient
         {
             Sender = outer;
         }
+    }
+
+    /// <summary>What a line has held up for some seconds comes all at once.</summary>
+    private bool IsTooMuch(RemoteMethod method)
+    {
+        const int Patience = 5 * Time.TicksPerSecond;
+        double end = Math.Max(busyUntil.GetValueOrDefault(method), Time.Frame) + (double)Time.TicksPerSecond / method.MostASecond;
+        if (end > Time.Frame + Patience)
+        {
+            return true;
+        }
+
+        busyUntil[method] = end;
+        return false;
     }
 
     private static Entity Make(Template template, int id, int owner, Vector3 place, Quaternion turn) => template.Instantiate(entity =>

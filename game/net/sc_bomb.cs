@@ -102,7 +102,7 @@ public partial class sc_bomb : sc_unit, INetStreamed
         }
     }
 
-    [Remote(Caller.Master)]
+    [Remote(Caller.Master, MostASecond = 1)]
     public void ExplosionNet() => script_game.res_explosion_effect.LoadAsync(explosion)?.Instantiate(Entity.Position, Quaternion.Identity);
 
     public void InvokeWinner()

@@ -112,6 +112,48 @@ public sealed class StrangerTests : Peers
         }
     }
 
+    /// <summary>He has another land in each word, hails stones, and takes away the battle itself.</summary>
+    [Fact]
+    public void WhateverAMasterSaysHisGuestsReachTheMenu()
+    {
+        var host = Join("Ann");
+        using var master = new BarePeer(Service.Port);
+        var words = new PacketWriter();
+        Until(host, () => master.Attend() && master.IsConnected);
+        master.Say(words.Start(Message.Join).Put(Stranger.Room).Put("Stranger").Put(""));
+        Until(host, () => master.Attend() && Network.PlayerCount == 2);
+        var guest = Join("Bo");
+        Until(guest, () => sc_game.instance.round_condition == EnumRoundCondition.play);
+        host.Dispose();
+        Stages.Remove(host);
+        Until(guest, () => master.Attend() && Network.PlayerCount == 2);
+
+        var game = sc_game.instance;
+        const int Engine = 2 * Wire.ViewsAPlayer;
+        master.Say(words.Start(Message.Spawn).Put(Engine).Put(Wire.Room).Put(Catapults.Light).Put(Vector3.UnitY).Put(Quaternion.Identity));
+        var lands = new HashSet<string?>();
+        for (int word = 0; word < 200; word++)
+        {
+            var round = word % 2 == 0 ? EnumRoundCondition.clear_scene : EnumRoundCondition.play;
+            master.Say(words.Start(Message.Streams).Put(game.net_view!.Id).Put(7)
+                .Put((int)game.game_mod).Put((int)round).Put(0).Put(0).Put(0).Put(60f).Put($"{word % 9}|"));
+            master.Say(words.Start(Message.Call).Put(Wire.Others).Put(Engine).Put(nameof(SiegeEngine.CreateProjectileNet))
+                .Put((int)EnumProjectile.stone).Put(new Vector3(0, 9, 0)).Put(Vector3.Zero).Put(Vector3.Zero).Put(Vector3.Zero));
+            master.Attend();
+            Play(1);
+            guest.Enter();
+            lands.Add(game.level_info.landscape_info);
+        }
+
+        Assert.Equal(2, lands.Count);
+        Assert.InRange(game.game_setting.projectiles!.Children.ToArray().Count(shot => shot.Get<sc_stone>().Alive()), 10, 100);
+        master.Say(words.Start(Message.Despawn).Put(game.net_view!.Id));
+        Until(guest, () => master.Attend() && Network.PlayerCount == 1);
+        guest.Tap(Key.Escape);
+        Assert.Equal(EnumWindow.menu, game.script_windows!.current_window);
+        Assert.Empty(guest.Journal.Errors);
+    }
+
     private Stage Join(string name)
     {
         var stage = Connect(new Stage(Stages.Count + 1), name);

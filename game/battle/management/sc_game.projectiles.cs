@@ -47,7 +47,7 @@ public partial class sc_game
     }
 
     /// <summary>Shows another player's shot, which does no damage here.</summary>
-    [Remote(Caller.Anyone)]
+    [Remote(Caller.Anyone, MostASecond = 100)]
     public void AttackArcherFake(Vector3 pos, Vector3 rot, int arrow) => LaunchArrow(arrow, pos, rot, null, 0, fake: true);
 
     public void AttackTowerArrow(int arrow, Vector3 pos, Vector3 rot, int power, int metkost) =>

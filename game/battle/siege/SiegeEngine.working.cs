@@ -123,7 +123,7 @@ public abstract partial class SiegeEngine
     public void LoadedNet() => ShowProjectile(true);
 
     /// <summary>Shows the owner's stone; the battle manager throws nothing for a kind that is no stone.</summary>
-    [Remote(Caller.Owner)]
+    [Remote(Caller.Owner, MostASecond = 10)]
     public void CreateProjectileNet(int _projectile, Vector3 _position, Vector3 _rotation, Vector3 _force, Vector3 _torque)
     {
         ShowProjectile(false);

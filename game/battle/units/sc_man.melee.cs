@@ -183,7 +183,7 @@ public partial class sc_man
         JoltView(BlowJolt);
     }
 
-    [Remote(Caller.Owner)]
+    [Remote(Caller.Owner, MostASecond = 100)]
     public void HitWeaponVisualNet(int _type, int _material1, int _material2)
     {
         switch ((EnumWeaponHit)_type)
