@@ -21,8 +21,8 @@ internal sealed class Room
     /// <summary>His record, his soldier, and those of him that lie about dead.</summary>
     private const int MostOfAPlayer = 16;
 
-    /// <summary>The lobby hears of every change, so what it is shown is short.</summary>
-    private const int MostListingBytes = 1024;
+    /// <summary>The lobby hears of every change, so it is short.</summary>
+    private const int MostPropertiesBytes = 1024;
     private const int MostArguments = 32;
     private const int LastNumber = int.MaxValue / Wire.ViewsAPlayer - 1;
 
@@ -64,7 +64,11 @@ internal sealed class Room
 
     public Client? Master => players.Count > 0 ? players[0] : null;
 
-    public ReadOnlySpan<byte> Listing(PacketWriter into) => Listing(into, properties);
+    public ReadOnlySpan<byte> Listing(PacketWriter into) => into.Start(Message.Listed)
+        .Put(Name).Put(players.Count).Put(maxPlayers).Put(open).Put(lockHash is not null)
+        .Put([.. properties.Where(property => listedKeys.Contains(property.Key))])
+        .Put(Version)
+        .Bytes;
 
     public JoinFailure? Objection(string proof) =>
         !open ? JoinFailure.Closed
@@ -242,15 +246,9 @@ internal sealed class Room
     }
 
     private Dictionary<string, object> Checked(Dictionary<string, object> wanted) =>
-        wanted.Count <= Wire.MostProperties && Listing(writer, wanted).Length <= MostListingBytes
+        wanted.Count <= Wire.MostProperties && writer.Start(Message.Properties).Put(wanted).Bytes.Length <= MostPropertiesBytes
             ? wanted
-            : throw PacketReader.Bad("more than the lobby shows of a room");
-
-    private ReadOnlySpan<byte> Listing(PacketWriter into, Dictionary<string, object> shown) => into.Start(Message.Listed)
-        .Put(Name).Put(players.Count).Put(maxPlayers).Put(open).Put(lockHash is not null)
-        .Put([.. shown.Where(property => listedKeys.Contains(property.Key))])
-        .Put(Version)
-        .Bytes;
+            : throw PacketReader.Bad("more than is told of a room");
 
     private void Spawn(Client sender, PacketReader packet)
     {

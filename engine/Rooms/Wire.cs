@@ -85,7 +85,7 @@ internal static class Wire
     public const int ViewsAPlayer = 100_000;
 
     public const int MostPlayers = 64;
-    public const int MostPacketBytes = 16 * 1024;
+    public const int MostPacketBytes = 4 * 1024;
     public const int MostTextBytes = 2048;
     public const int MostNameLetters = 64;
     public const int MostProperties = 32;
@@ -100,8 +100,11 @@ internal static class Wire
     /// <summary>No part of a place in a battle is greater.</summary>
     public const float WorldEdge = 4000;
 
-    /// <summary>A packet is put together from its datagrams before anybody can measure it, so their number is limited too.</summary>
-    public const int MostFragments = 64;
+    /// <summary>
+    /// A packet is put together from its datagrams before anybody can measure it, so their number is limited too. Only what a room of
+    /// 64 with the longest names tells who enters takes 14 of them; no client sends more than one.
+    /// </summary>
+    public const int MostFragments = 16;
 
     /// <summary>A packet that may be lost is never split, so it must fit the smallest datagram.</summary>
     public const int MostStreamBytes = 900;
