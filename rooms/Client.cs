@@ -27,10 +27,10 @@ internal sealed class Client(NetPeer peer, string version, Func<(string Version,
     private const int GuestsStreamPrice = 20;
 
     /// <summary>
-    /// Streams beyond this are lost, as they may be anyway. A master who drives a full battle spends about a sixth of it, but a
+    /// Streams beyond this are lost, as they may be anyway. A master who drives a full battle spends about a third of it, but a
     /// game that makes up for lost time sends them faster.
     /// </summary>
-    private readonly Purse streams = new(income: 2_000_000, size: 2_000_000);
+    private readonly Purse streams = new(income: 1_000_000, size: 2_000_000);
 
     /// <summary>For all the rest. Whoever overdraws this is not busy but hostile.</summary>
     private readonly Purse all = new(income: 2_000_000, size: 2_000_000);
@@ -45,6 +45,9 @@ internal sealed class Client(NetPeer peer, string version, Func<(string Version,
 
     /// <summary>What he may make for himself: a soldier now and then.</summary>
     private readonly Purse births = new(income: 1, size: 20);
+
+    /// <summary>What it may say however much others of its address do. A guest spends a quarter of the income.</summary>
+    private readonly Purse share = new(income: 50_000, size: 200_000);
 
     private readonly Line line = new(peer);
 
@@ -156,6 +159,10 @@ internal sealed class Client(NetPeer peer, string version, Func<(string Version,
         waitingBytes = waiting.Sum(letter => letter.Packet.Length + LetterToll);
     }
 
+    /// <summary>Whether a packet is within what it and its company may say.</summary>
+    /// <param name="company">What it and all others of its address may say on top of their shares.</param>
+    public bool CanPay(byte[] packet, Purse company) => share.Pay(packet.Length + PacketToll) || company.Pay(packet.Length + PacketToll);
+
     /// <summary>Books a packet, and refuses one that is too big or one too many.</summary>
     /// <returns>Whether it is heard.</returns>
     public bool Charge(byte[] packet)
@@ -248,22 +255,6 @@ internal sealed class Client(NetPeer peer, string version, Func<(string Version,
             {
                 waiting.Enqueue(letter);
             }
-        }
-    }
-
-    /// <param name="income">By the second.</param>
-    private sealed class Purse(int income, int size)
-    {
-        private double money = size;
-        private long seen = Stopwatch.GetTimestamp();
-
-        public bool Pay(int price)
-        {
-            money = Math.Min(money + Stopwatch.GetElapsedTime(seen).TotalSeconds * income, size);
-            seen = Stopwatch.GetTimestamp();
-            bool paid = money >= price;
-            money -= paid ? price : 0;
-            return paid;
         }
     }
 

@@ -21,7 +21,7 @@ internal sealed class Room
     /// <summary>His record, his soldier, and those of him that lie about dead.</summary>
     private const int MostOfAPlayer = 16;
 
-    /// <summary>The lobby hears of every change, so it is short.</summary>
+    /// <summary>The lobby hears of every change, so they are short.</summary>
     private const int MostPropertiesBytes = 1024;
     private const int MostArguments = 32;
     private const int LastNumber = int.MaxValue / Wire.ViewsAPlayer - 1;

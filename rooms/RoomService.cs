@@ -36,6 +36,11 @@ public sealed class RoomService : IDisposable
     /// </summary>
     private readonly Allowance entries = new(income: 1, most: 40);
 
+    /// <summary>
+    /// What each address may say on top of what each of its connections may in any case. Ten masters of full battles spend it.
+    /// </summary>
+    private readonly Allowance words = new(income: 4_000_000, most: 12_000_000);
+
     /// <summary>How much of the log each address may fill: ten lines, and one more every hour.</summary>
     private readonly Allowance lines = new(income: 1 / 3600.0, most: 10);
 
@@ -208,7 +213,7 @@ public sealed class RoomService : IDisposable
 
     private void Expel(Client client, string why)
     {
-        if (lines.Grants(client.Peer.Address))
+        if (lines[client.Peer.Address].Pay(1))
         {
             log($"{DateTime.Now:s} {client.Peer.Address} is dropped. {why}");
         }
@@ -222,6 +227,11 @@ public sealed class RoomService : IDisposable
         if (!clients.TryGetValue(peer, out var client))
         {
             return;
+        }
+
+        if (!client.CanPay(bytes, words[peer.Address]))
+        {
+            Door.Close(peer);
         }
 
         Guard(client, () =>
@@ -283,7 +293,7 @@ public sealed class RoomService : IDisposable
         for (int i = 0; i < wishes.Count; i++)
         {
             var (client, wish) = wishes[i];
-            if (!entries.Grants(client.Peer.Address))
+            if (!entries[client.Peer.Address].Pay(1))
             {
                 continue;
             }
@@ -327,7 +337,7 @@ public sealed class RoomService : IDisposable
         {
             if (failure == JoinFailure.WrongPassword)
             {
-                entries.Charge(client.Peer.Address, GuessPrice);
+                entries[client.Peer.Address].Charge(GuessPrice);
             }
 
             return failure;

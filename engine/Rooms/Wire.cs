@@ -101,8 +101,8 @@ internal static class Wire
     public const float WorldEdge = 4000;
 
     /// <summary>
-    /// A packet is put together from its datagrams before anybody can measure it, so their number is limited too. Only what a room of
-    /// 64 with the longest names tells who enters takes 14 of them; no client sends more than one.
+    /// A packet is put together from its datagrams before anybody can measure it, so their number is limited too. The longest is
+    /// what a full room tells whoever enters: 14, if all have the longest names. No client sends more than one.
     /// </summary>
     public const int MostFragments = 16;
 

@@ -62,6 +62,21 @@ public sealed class RoomTests : Peers
     }
 
     [Fact]
+    public void AServiceThatTurnsAwayWhoeverHasRepeatedItsWordsIsGivenUp()
+    {
+        var ear = new EventBasedNetListener();
+        ear.ConnectionRequestEvent += request => request.RejectForce([1]);
+        var rude = new NetManager(ear) { UnsyncedEvents = true };
+        rude.Start(IPAddress.Loopback, IPAddress.IPv6Loopback, 0);
+        var guest = Admit(new Stage());
+        Prefs.SetString(Network.AddressKey, $"127.0.0.1:{rude.LocalPort}");
+        Network.Connect("1");
+        Until(guest, () => Network.State == NetState.Disconnected);
+        Assert.Equal(NetTrouble.NoAnswer, Network.Trouble);
+        rude.Stop();
+    }
+
+    [Fact]
     public void CallsReachTheirTargetsWithTheirSenderAndOnlyWhatIsOpenToThem()
     {
         var (host, guest, third) = (Seat("Ann"), Seat("Bo"), Seat("Cy"));
@@ -277,6 +292,48 @@ public sealed class RoomTests : Peers
         rogue.Say(packet.Start(Message.Properties).Put([.. keys.Select(key => KeyValuePair.Create(key, (object)new string('x', 128)))]));
         Until(guest, () => rogue.Attend() && Network.IsMaster);
         Until(Connect("Cy"), () => Network.Rooms is [{ Properties.Count: 0 }]);
+    }
+
+    [Fact]
+    public void WhoeverShoutsWithACompanyIsNotHeardAndHisQuietNeighbourIs()
+    {
+        var host = Seat("Ann");
+        BarePeer[] company = [.. Enumerable.Range(0, 12).Select(_ => new BarePeer(Service.Port))];
+        Until(host, () => Array.TrueForAll(company, peer => peer.Attend() && peer.IsConnected));
+        var (quiet, loud, word) = (company[0], company[1], new PacketWriter().Start(Message.Streams));
+        int silence = 0;
+        Until(host, () =>
+        {
+            Shout();
+            silence = loud.IsHeard ? 0 : silence + 1;
+            if (silence == 0)
+            {
+                loud.Say(word);
+            }
+
+            return silence > 50;
+        });
+        quiet.Say(word);
+        Until(host, () =>
+        {
+            Shout();
+            return quiet.Attend() && quiet.IsHeard;
+        });
+        Assert.False(loud.IsHeard);
+        Array.ForEach(company, peer => peer.Dispose());
+
+        void Shout()
+        {
+            foreach (var peer in company[1..])
+            {
+                for (int i = 0; i < 200; i++)
+                {
+                    peer.Line.Send(word.Bytes, DeliveryMethod.Unreliable);
+                }
+
+                peer.Attend();
+            }
+        }
     }
 
     [Fact]
