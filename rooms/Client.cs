@@ -27,10 +27,10 @@ internal sealed class Client(NetPeer peer, string version, Func<(string Version,
     private const int GuestsStreamPrice = 20;
 
     /// <summary>
-    /// Streams beyond this are lost, as they may be anyway. A master who drives a full battle spends about a third of it, but a
+    /// Streams beyond this are lost, as they may be anyway. A master who drives a full battle spends about a sixth of it, but a
     /// game that makes up for lost time sends them faster.
     /// </summary>
-    private readonly Purse streams = new(income: 1_000_000, size: 2_000_000);
+    private readonly Purse streams = new(income: 2_000_000, size: 2_000_000);
 
     /// <summary>For all the rest. Whoever overdraws this is not busy but hostile.</summary>
     private readonly Purse all = new(income: 2_000_000, size: 2_000_000);
