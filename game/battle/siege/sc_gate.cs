@@ -128,6 +128,9 @@ public partial class sc_gate : sc_unit
         Entity.Active = false;
     }
 
+    /// <summary>Whether a place lies on its outer side, from which it is hewn at.</summary>
+    public bool IsBefore(Vector3 place) => Entity.PointToLocal(place).Z > 0;
+
     /// <summary>Gives a bot a place before it; negative when all are taken.</summary>
     public int TakePlace(sc_bot bot)
     {

@@ -154,6 +154,17 @@ public sealed class SiegeTests : IDisposable
     }
 
     [Fact]
+    public void MenWhoHaveComeInLeaveTheGateToThoseOutside()
+    {
+        Disarm();
+        SmallBattle.Stand(Holders, new Vector3(0, 0, 40)).undamaged = true;
+        Recruits(Besiegers, 4, new Vector3(0, 0, 8));
+        battle.Play(2);
+        Recruits(Besiegers, 2, new Vector3(0, 0, -25));
+        battle.PlayUntil(() => Gate.health < Gate.health_max, 30);
+    }
+
+    [Fact]
     public void AFormationThatChargesHewsAtTheGateUntilItIsToldToKeepTogether()
     {
         Disarm();

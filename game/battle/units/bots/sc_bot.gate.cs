@@ -37,8 +37,9 @@ public partial class sc_bot
     private void ConsiderHewing()
     {
         var gate = BarringGate;
-        bool wanted = gate.Alive() && gate.damage_melee && gate.team != script_man.team && !IsRanged && !IsMounted
-            && (!other_doing || squad.Alive()) && !IsUnderOrders && !command_stop && !script_siege.Alive() && !IsEngineComing();
+        bool wanted = gate.Alive() && gate.damage_melee && gate.team != script_man.team && gate.IsBefore(transform_position)
+            && !IsRanged && !IsMounted && (!other_doing || squad.Alive()) && !IsUnderOrders && !command_stop
+            && !script_siege.Alive() && !IsEngineComing();
         if (wanted && gate_place < 0 && (gate_place = gate!.TakePlace(this)) >= 0)
         {
             LeaveRanks();
