@@ -109,6 +109,14 @@ public partial class sc_game
             game_setting.bomb.Base();
         }
 
+        foreach (var side in team)
+        {
+            if (side.script_flag.Alive())
+            {
+                side.script_flag.FlagBase();
+            }
+        }
+
         AnnounceRoundStart();
     }
 

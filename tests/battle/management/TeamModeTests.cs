@@ -250,6 +250,24 @@ public sealed class TeamModeTests
         Assert.Equal((0, 2, sc_flag.EnumCondition.Base), (battle.Game.team_winner, battle.Game.team[1].score, red.condition));
     }
 
+    [Fact]
+    public void ARoundBeginsWithTheFlagsAtHomeHoweverTheLastOneEnded()
+    {
+        using var battle = new SmallBattle(CaptureFlag);
+        var flag = battle.Game.team[0].script_flag!;
+        var thief = SmallBattle.Stand(1, flag.Entity.Position.Flat + Vector3.Right);
+        battle.PlayUntil(() => flag.owner == thief, 1.2f);
+        thief.SetPosition(Vector3.Zero, true);
+        battle.Play(0.1f);
+        battle.Game.game_timer = 0.001f;
+        battle.Stage.Tick();
+        Assert.Equal(EnumRoundCondition.cheer, battle.Game.round_condition);
+
+        battle.PlayUntil(() => battle.Game.round_condition == EnumRoundCondition.play, 25);
+        Yard.AssertNear(flag.base_point!.Position, flag.Entity.Position, 0.01f);
+        Assert.Equal(sc_flag.EnumCondition.Base, flag.condition);
+    }
+
     [Theory]
     [InlineData(BattleOfNations, false)]
     [InlineData(Battle, true)]
