@@ -112,7 +112,7 @@ public sealed partial class PortScene : BattleScene
         {
             for (int tent = 0; tent < 4; tent++)
             {
-                site.Put(Clutter.Pavilion, side * (28 + tent * 8), -112 - tent % 2 * 9, tent * 25, side < 0 ? 0x9E3830 : 0x4A5E84);
+                site.Put(Clutter.Pavilion, side * (28 + tent * 8), -112 - tent % 2 * 9, tent * 25);
                 site.Put(Clutter.Mantlet, side * (9 + tent * 6), -65 - tent % 2);
             }
 
