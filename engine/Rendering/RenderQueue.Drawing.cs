@@ -121,7 +121,7 @@ public sealed partial class RenderQueue
         {
             if (picture - batch.LastUsed > unseenFor)
             {
-                batch.Queue = null;
+                batch.Mesh.LastBatch = null;
                 batches.Remove(key);
             }
         }

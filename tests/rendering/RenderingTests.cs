@@ -1,3 +1,4 @@
+using System.Runtime.CompilerServices;
 using Oathfield.Engine.Modelling;
 using Oathfield.Engine.Rendering;
 using Oathfield.Engine.Widgets;
@@ -141,6 +142,30 @@ public class RenderingTests
         long allocated = Allocation.Of(() => system.Collect(camera));
 
         Assert.Equal((1, 500, 0), (system.Queue.Batches, system.Queue.Copies, allocated));
+    }
+
+    [Fact]
+    public void AMaterialEndsWithItsSceneThoughItsMeshLivesOn()
+    {
+        using var stage = new Stage();
+        var system = Stage.Get<RenderSystem>();
+        var shown = Show();
+        stage.Load(SmallBattle.Field);
+        system.Queue.Begin(tick: 0);
+        GC.Collect();
+        Assert.False(shown.IsAlive);
+
+        [MethodImpl(MethodImplOptions.NoInlining)]
+        WeakReference Show()
+        {
+            _ = Meshes.Cube.Geometry;
+            var material = new Material { Shading = Shading.Flat };
+            new Entity("Cube") { Position = new(0, 0, 5) }.Show(Meshes.Cube, material);
+            stage.Tick();
+            system.Collect(new Entity("Camera").Add<Camera>());
+            Assert.Equal(1, system.Queue.Copies);
+            return new WeakReference(material);
+        }
     }
 
     [Fact]

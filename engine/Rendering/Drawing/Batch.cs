@@ -36,8 +36,7 @@ internal sealed class Batch(Mesh mesh, Material? material)
 
     public required Mesh WideShadow { get; init; }
 
-    /// <summary>The queue that it belongs to, until that lets go of it.</summary>
-    public required RenderQueue? Queue { get; set; }
+    public required RenderQueue Queue { get; init; }
 
     public int Count { get; private set; }
 
