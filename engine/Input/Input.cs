@@ -15,6 +15,9 @@ public readonly record struct Touch(int FingerId, TouchPhase Phase, Vector2 Posi
 /// <summary>Keys, mouse and touches as they stand for the whole of this tick.</summary>
 public static class Input
 {
+    /// <summary>Two clicks at one place that are no farther apart make a double click.</summary>
+    public const float DoubleClickSeconds = 0.35f;
+
     /// <summary>Units of a mouse axis for each pixel moved.</summary>
     private const float AxisPerPixel = 0.1f;
 
@@ -54,6 +57,16 @@ public static class Input
     {
         get => Feed.PointerCaught;
         set => Feed.PointerCaught = value;
+    }
+
+    /// <summary>
+    /// Until the next press, whether that is heard if it ends a double click. Who puts something else under the pointer says no:
+    /// both clicks were meant for what lay there before.
+    /// </summary>
+    public static bool HearsDoubleClick
+    {
+        get => Feed.HearsDoubleClick;
+        set => Feed.HearsDoubleClick = value;
     }
 
     private static InputFeed Feed => Stage.Current.Input;

@@ -18,6 +18,9 @@ public sealed class InputFeed
     private const int RepeatAfterTicks = 27;
     private const int RepeatEveryTicks = 2;
 
+    /// <summary>How far the pointer may shake between the two presses of a double click.</summary>
+    private const float DoubleClickPixels = 8;
+
     private readonly KeyState[] keys = new KeyState[(int)Key.Mouse2 + 1];
     private readonly Queue<(Key Key, bool Down)> changes = [];
     private readonly List<Touch> touches = [];
@@ -29,10 +32,13 @@ public sealed class InputFeed
     private Key lastKey;
     private int lastKeyTicks;
     private bool mouseTouches;
+    private (Vector2 Place, float Time) lastClick = (default, float.NegativeInfinity);
 
     public bool HasTouchScreen { get; set; }
 
     internal bool PointerCaught { get; set; }
+
+    internal bool HearsDoubleClick { get; set; } = true;
 
     internal Vector2 Pointer { get; private set; } = new(-1, -1);
 
@@ -111,7 +117,7 @@ public sealed class InputFeed
         while (changes.TryPeek(out var change) && !Is(change.Key, KeyState.Pressed | KeyState.Released))
         {
             changes.Dequeue();
-            if (change.Down == Is(change.Key, KeyState.Held))
+            if (change.Down == Is(change.Key, KeyState.Held) || change == (Key.Mouse0, true) && !IsHeard())
             {
                 continue;
             }
@@ -127,6 +133,16 @@ public sealed class InputFeed
         {
             keys[(int)lastKey] |= KeyState.Repeated;
         }
+    }
+
+    /// <summary>Whether a press of the left button means what lies under the pointer now.</summary>
+    private bool IsHeard()
+    {
+        bool isSecond = !PointerCaught && Time.RealNow - lastClick.Time <= Input.DoubleClickSeconds
+            && Vector2.Distance(Pointer, lastClick.Place) <= DoubleClickPixels;
+        bool heard = HearsDoubleClick || !isSecond;
+        (lastClick, HearsDoubleClick) = ((Pointer, Time.RealNow), true);
+        return heard;
     }
 
     private void TouchWithMouse()

@@ -85,6 +85,7 @@ public sealed class MapTests
         Click(campaign, Rig.main_camera, town.Entity.Position);
         Assert.Equal((EnumGWN.none, town), (Open, Game.script_unit_move.target));
 
+        campaign.Stage.Tick(20);
         Game.script_unit_move.Stop();
         Game.unit[1].Entity.Position = town.Entity.Position;
         Click(campaign, Rig.main_camera, town.Entity.Position);

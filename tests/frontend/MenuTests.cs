@@ -107,10 +107,20 @@ public sealed class MenuTests : IDisposable
     }
 
     [Fact]
-    public void EscapeWalksBackThroughTheHistoryAndThenAsksBeforeLeaving()
+    public void ADoubleClickIsNotHeardByThePageThatItOpens()
     {
         Start();
         stage.Click("QUICK BATTLE", "Next", "Next");
+        Assert.Equal(Page.game_mods, Menu.window_num);
+        stage.Click("Mercenaries", "Next");
+        Assert.Equal(Page.create_game, Menu.window_num);
+    }
+
+    [Fact]
+    public void EscapeWalksBackThroughTheHistoryAndThenAsksBeforeLeaving()
+    {
+        Start();
+        stage.Click("QUICK BATTLE", "Next", "Dynamic", "Next");
         foreach (var expected in (Page[])[Page.game_mods, Page.maps, Page.menu, Page.exit])
         {
             stage.Tap(Key.Escape);

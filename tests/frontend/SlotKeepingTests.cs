@@ -157,7 +157,7 @@ public sealed class SlotKeepingTests : IDisposable
         Prefs.SetString("SM0.xml", "broken");
         stage.Load("Menu");
         stage.Tick(5);
-        stage.Click("QUICK BATTLE", "Next", "Next", "Play");
+        stage.Click("QUICK BATTLE", "Next", "Dynamic", "Next", "Play");
         Assert.True(stage.TickUntil(() => sc_game.instance.Alive() && SceneLoader.ActiveName != "Loading", 30));
         stage.Tick(60);
 

@@ -262,6 +262,7 @@ public partial class sc_dialog : Component, IInitialization, IBattleWindow, ICam
 
     private void Display(ClassDialogElement node)
     {
+        Input.HearsDoubleClick = false;
         current_element = node;
         Say(LoadAnswer(node.answer));
         LoadQuestion(node);

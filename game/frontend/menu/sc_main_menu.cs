@@ -310,6 +310,7 @@ public partial class sc_main_menu : sc_windows
 
     private sc_window? Activate(Entity opened)
     {
+        Input.HearsDoubleClick = false;
         var canvasWindow = opened.Get<sc_window>();
         if (canvasWindow.Alive())
         {

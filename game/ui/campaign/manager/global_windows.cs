@@ -140,6 +140,7 @@ public partial class global_windows : sc_windows
             return null;
         }
 
+        Input.HearsDoubleClick = false;
         HideOpenWindow();
         window_num = _num;
         if (_num < 0)

@@ -132,6 +132,7 @@ public partial class windows : sc_windows
             editor.DeActivateInput();
         }
 
+        Input.HearsDoubleClick = false;
         current_window = Resume(_window);
         openedAt = Time.Frame;
         (help_box.Active, help_box_timer) = (false, 0);

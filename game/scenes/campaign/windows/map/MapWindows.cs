@@ -138,6 +138,10 @@ internal static class MapWindows
 
         void IPointerHandler.OnPointerExit(PointerEvent pointer) => Get<UiImage>()!.TakesPointer = false;
 
-        protected override void OnEnable() => (Get<UiRect>()!.ScreenPosition, Get<UiImage>()!.TakesPointer) = (Input.MousePosition, true);
+        protected override void OnEnable()
+        {
+            Input.HearsDoubleClick = true;
+            (Get<UiRect>()!.ScreenPosition, Get<UiImage>()!.TakesPointer) = (Input.MousePosition, true);
+        }
     }
 }

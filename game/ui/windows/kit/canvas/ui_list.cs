@@ -96,6 +96,7 @@ public class ui_windows : Component
     /// <summary>Shows a sub-page anew; -1 shows none.</summary>
     public void OpenWindow(int _window)
     {
+        Input.HearsDoubleClick = false;
         if (current_window >= 0)
         {
             windows[current_window].window.Entity.Active = false;
