@@ -1,7 +1,7 @@
 /// <summary>Makes what another player typed fit to be shown.</summary>
 public static class PeerText
 {
-    private const int LongestName = 64;
+    private const int LongestName = 32;
 
     /// <summary>The text on one line, cut to length, with nothing left that could open a tag.</summary>
     public static string Plain(string text, int longest = LongestName)

@@ -222,8 +222,7 @@ public class ui_server_element : Component
         (script_online, index) = (owner, row);
         string mode = owner.language.game_mod[Lobby.Number(room, "gm") ?? -1];
         txt_nomber.Text = $"{row + 1}";
-        txt_name.RichText = false;
-        txt_name.Text = room.Name;
+        txt_name.Text = room.Name.Replace("\n", " ");
         txt_map.Text = OrUnknown(owner.script_info_simple.map.ElementAtOrDefault(Lobby.Number(room, "l") ?? -1)?.GetName());
         txt_mod.Text = OrUnknown(mode);
         txt_players.Text = $"{room.PlayerCount}/{room.MaxPlayers}";

@@ -159,8 +159,7 @@ internal sealed partial class BattleScreen(sc_game game)
         hud.img_health_profile = card.Bottom(14, gap: 4).Bar(Health);
         hud.img_health_profile.Sprite = Ui.Picture("skin/enamel-filling");
         hud.bar_profile_health = hud.img_health_profile.Rect;
-        hud.text_spec_name = card.Strong("", 17, Align.Center);
-        hud.text_spec_name.RichText = false;
+        hud.text_spec_name = card.Name(align: Align.Center);
 
         var following = bottom.Against(Align.Bottom, 520, 72, Margin).Group("Following");
         hud.input_spec_bot = Hidden(following);
@@ -240,8 +239,8 @@ internal sealed partial class BattleScreen(sc_game game)
     private static Entity KillLine()
     {
         var row = Ui.Element("Kill line", 440, 24, Ground.World);
-        var (killer, victim) = (row.Left(192, gap: 2).Text("", 14, Align.Right), row.Right(192, gap: 6).Text("", 14));
-        killer.RichText = victim.RichText = false;
+        var killer = row.Left(192, gap: 2).Name(14, Align.Right, Typeface.Text);
+        var victim = row.Right(192, gap: 6).Name(14, font: Typeface.Text);
         var horse = row.Left(22, gap: 2).Middle(20, 20).Image("horse");
         var weapon = row.Middle(26, 26).Image();
         return row.Root.Add(new ui_kill_list_element { name_left = killer, name_right = victim, horse = horse, weapon = weapon }).Entity;

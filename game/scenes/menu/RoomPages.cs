@@ -95,7 +95,7 @@ internal static class RoomPages
         var columns = Columns(room);
         row.txt_nomber = columns[0].Note(align: Align.Right);
         row.tra_locked = columns[1].Image("lock").Rect;
-        (row.txt_name, row.txt_map, row.txt_mod) = (columns[2].Strong(), columns[3].Text(), columns[4].Text());
+        (row.txt_name, row.txt_map, row.txt_mod) = (columns[2].Name(), columns[3].Text(), columns[4].Text());
         (row.txt_players, row.txt_bots) = (columns[5].Text(), columns[6].Text());
         var action = columns[7].Inset(4);
         row.tra_join = action.Button(Menu(MenuText.Join), row.Join).Rect;

@@ -19,6 +19,16 @@ public sealed partial class Area
     public UiText Strong(Words words = default, float size = 17, Align align = Align.Left, Color? color = null) =>
         Text(words, size, align, color, Typeface.Strong);
 
+    /// <summary>What another player typed: tags in it are shown as they stand, and none of it leaves its room.</summary>
+    public UiText Name(float size = 17, Align align = Align.Left, Typeface font = Typeface.Strong)
+    {
+        var room = Group("Name");
+        room.Entity.Add<UiMask>();
+        var name = room.Text(size: size, align: align, font: font);
+        name.RichText = false;
+        return name;
+    }
+
     /// <summary>Small print.</summary>
     public UiText Note(Words words = default, Align align = Align.Left) =>
         Text(words, 14, align, IsLight ? Palette.FadedInk : Palette.FadedCream);

@@ -146,7 +146,7 @@ public class gui_servers_list : ScrollWidget
     private void DrawColumns(RoomInfo room, int number, Rect row)
     {
         DrawColumn(row, pos_index, pos_name, Phrases.Of($"{number + 1}){text_plus}"), color_index);
-        DrawColumn(row, pos_name, pos_map, Plus(room.Name), color_name);
+        DrawColumn(row, pos_name, pos_map, Plus(room.Name.Replace("\n", " ")), color_name);
         DrawColumn(row, pos_map, pos_mod, RowOrUnknown(script_language!.map, Number(room, "l")), color_map);
         DrawColumn(row, pos_mod, pos_game_mod, Plus(ContentSet(Number(room, "m"))), color_mod);
         DrawColumn(row, pos_game_mod, pos_players, RowOrUnknown(script_language.game_mod, Number(room, "gm")), color_game_mod);
