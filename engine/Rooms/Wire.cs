@@ -4,7 +4,10 @@ using System.Text;
 
 namespace Oathfield.Engine.Rooms;
 
-/// <summary>What a packet is about. Its first byte; the rest is a row of tagged values.</summary>
+/// <summary>
+/// What a packet is about. Its first byte; the rest is a row of tagged values. Whenever peers tell each other anything in another way, here
+/// or in a call or a stream, the menu's <c>online_version</c> is to be raised.
+/// </summary>
 internal enum Message : byte
 {
     /// <summary>Service: a whole lobby entry. (name, players, most players, open, locked, properties, version)</summary>

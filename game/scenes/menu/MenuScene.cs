@@ -52,8 +52,7 @@ public sealed class MenuScene : Scene
             mods = lists.mod,
             bots = 24,
 
-            // To be raised whenever peers tell each other anything in another way.
-            online_version = 4,
+            online_version = 5,
             max_catapults = 1,
             current_clans = [(int)EnumClanName.France, (int)EnumClanName.England, 0],
             game_mod_maps = [allMaps, allMaps, allMaps],
