@@ -13,14 +13,6 @@ namespace Oathfield.Rooms;
 /// <remarks>What an honest client could send a moment too late is ignored; what it could never send is a bad packet.</remarks>
 internal sealed class Room
 {
-    /// <summary>
-    /// What the room has, whoever made it: a hundred bots come to a quarter of it, with their records, horses, engines and dead.
-    /// </summary>
-    private const int MostThings = 1024;
-
-    /// <summary>His record, his soldier, and those of him that lie about dead.</summary>
-    private const int MostOfAPlayer = 16;
-
     /// <summary>The lobby hears of every change, so they are short.</summary>
     private const int MostPropertiesBytes = 1024;
     private const int MostArguments = 32;
@@ -265,7 +257,7 @@ internal sealed class Room
         // to hear that another of that number is gone.
         bool isRooms = owner == Wire.Room;
         int others = things.Values.Count(other => other.OfRoom == isRooms && (isRooms || other.Owner == owner));
-        bool hasPlace = others < (isRooms ? MostThings : MostOfAPlayer) && (isRooms || sender.MayMake());
+        bool hasPlace = others < (isRooms ? Wire.MostThings : Wire.MostOfAPlayer) && (isRooms || sender.MayMake());
         if (!hasPlace || players.Exists(player => player.AwaitsNewsOf(id)))
         {
             sender.Send(Despawning(id).Bytes.ToArray());
@@ -405,7 +397,7 @@ internal sealed class Room
     /// <summary>The scene's own views are never announced: the room takes note of one when something first happens to it.</summary>
     private Thing? Find(int id)
     {
-        if (id < Wire.ViewsAPlayer && things.Count < MostThings)
+        if (id < Wire.ViewsAPlayer && things.Count < Wire.MostThings)
         {
             things.TryAdd(id, new Thing { OfRoom = true });
         }

@@ -11,7 +11,6 @@ namespace Oathfield.Rooms;
 /// </summary>
 public sealed class RoomService : IDisposable
 {
-    private const int MostClients = 1024;
     private const int MostFromAnAddress = 128;
     private const int MillisecondsBetweenNews = 200;
 
@@ -53,7 +52,6 @@ public sealed class RoomService : IDisposable
     private long nextNews;
     private long awakeUntil;
 
-    // The network library prints a line for each bad datagram: a stranger could fill the disk with them.
     static RoomService() => NetDebug.Logger = new Silence();
 
     public RoomService(Action<string> log)
@@ -169,7 +167,7 @@ public sealed class RoomService : IDisposable
     {
         var companies = clients.Values.ToLookup(client => client.Peer.Address);
         int own = companies[address].Count();
-        if (own < MostFromAnAddress && clients.Count < MostClients)
+        if (own < MostFromAnAddress && clients.Count < Wire.MostClients)
         {
             return true;
         }
@@ -401,11 +399,4 @@ public sealed class RoomService : IDisposable
     private byte[] EntryOf((string Version, string Name) key) => rooms.GetValueOrDefault(key) is { Visible: true } room
         ? room.Listing(writer).ToArray()
         : writer.Start(Message.Unlisted).Put(key.Name).Put(key.Version).Bytes.ToArray();
-
-    private sealed class Silence : INetLogger
-    {
-        public void WriteNet(NetLogLevel level, string str, params object[] args)
-        {
-        }
-    }
 }

@@ -17,6 +17,9 @@ public enum NetTrouble
     None,
     UnknownAddress,
     NoAnswer,
+
+    /// <summary>It said more than a game can hear.</summary>
+    Flood,
 }
 
 /// <summary>Why the service did not let a client into a room.</summary>
@@ -27,6 +30,9 @@ public enum JoinFailure
     Full,
     Closed,
     WrongPassword,
+
+    /// <summary>It said nothing.</summary>
+    NoAnswer,
 }
 
 /// <summary>Who may make a thing for a whole room.</summary>

@@ -7,6 +7,9 @@ internal sealed partial class RoomClient
 {
     private const int TicksAStream = 6;
 
+    /// <summary>That others have here made. No service lets them make more.</summary>
+    private const int MostThings = Wire.MostThings + Wire.MostPlayers * Wire.MostOfAPlayer;
+
     /// <summary>What a view's number and the count of its values take in a packet.</summary>
     private const int StreamHeadBytes = 2 * (1 + sizeof(int));
 
@@ -189,7 +192,12 @@ internal sealed partial class RoomClient
         switch (packet.Message)
         {
             case Message.Spawn:
-                var (id, owner) = (packet.Int(), packet.Int());
+                var (id, owner) = (packet.Int(Wire.ViewsAPlayer, int.MaxValue), packet.Int());
+                if (views.ContainsKey(id) || views.Values.Count(view => view.Template is not null) + lost.Count >= MostThings)
+                {
+                    throw PacketReader.Bad("more than a room has");
+                }
+
                 var maker = packet.Bool() ? NetMaker.Master : NetMaker.Player;
                 Make(FindTemplate(packet.Text(), maker), id, owner, packet.Place(), packet.Rotation());
                 break;
@@ -215,7 +223,7 @@ internal sealed partial class RoomClient
             case Message.Describe when ViewNumbered(packet.Int()) is { } described:
                 Deliver(described, packet.Text(), ReadArguments(packet), RemoteMethod.Describer);
                 break;
-            case Message.Streams when RoomName is not null:
+            case Message.Streams:
                 ReadStreams(packet);
                 break;
         }

@@ -87,7 +87,19 @@ internal static class Wire
     /// <summary>Views of the scene count from 1; those that player N makes, from N times this.</summary>
     public const int ViewsAPlayer = 100_000;
 
+    /// <summary>On a service; none has more rooms than clients.</summary>
+    public const int MostClients = 1024;
+
     public const int MostPlayers = 64;
+
+    /// <summary>
+    /// What a room has, whoever made it: a hundred bots come to a quarter of it, with their records, horses, engines and dead.
+    /// </summary>
+    public const int MostThings = 1024;
+
+    /// <summary>His record, his soldier, and those of him that lie about dead.</summary>
+    public const int MostOfAPlayer = 16;
+
     public const int MostPacketBytes = 4 * 1024;
     public const int MostTextBytes = 2048;
     public const int MostNameLetters = 64;

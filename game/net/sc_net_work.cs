@@ -114,7 +114,7 @@ public partial class sc_net_work : Component, INetStreamed
     }
 
     /// <summary>Gives up a lost connection and tells the menu why the player is back.</summary>
-    public void Disconnect() => GiveUp(MenuText.NoConnection);
+    public void Disconnect() => GiveUp(Network.Trouble == NetTrouble.Flood ? MenuText.ServerFlood : MenuText.NoConnection);
 
     public void LeaveForMenu()
     {

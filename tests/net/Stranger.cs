@@ -12,9 +12,9 @@ internal sealed class Stranger : PacketLayerBase, IDisposable
 {
     public const string Room = "field";
 
-    private static readonly int[] Numbers = [0, 1, -1, 2, 3, 4, 5, 9, 11, 50, 99, 1000, 65536, int.MaxValue, int.MinValue];
-    private static readonly float[] Measures = [0, 1, -1, 0.5f, 1e-45f, 20, -90, 180, 360, 9999, 1e9f, -1e19f, 3e38f, -3e38f];
-    private static readonly string[] Texts = ["", "hello", "<size=900>boo</size>", "\0\n\u202e", "B01", new('x', 2000)];
+    internal static readonly int[] Numbers = [0, 1, -1, 2, 3, 4, 5, 9, 11, 50, 99, 1000, 65536, int.MaxValue, int.MinValue];
+    internal static readonly float[] Measures = [0, 1, -1, 0.5f, 1e-45f, 20, -90, 180, 360, 9999, 1e9f, -1e19f, 3e38f, -3e38f];
+    internal static readonly string[] Texts = ["", "hello", "<size=900>boo</size>", "\0\n\u202e", "B01", new('x', 2000)];
 
     private static readonly MethodInfo[] Calls = [.. typeof(sc_game).Assembly.GetTypes()
         .SelectMany(type => type.GetMethods(BindingFlags.Instance | BindingFlags.Public | BindingFlags.DeclaredOnly))

@@ -269,7 +269,8 @@ public partial class sc_main_menu : sc_windows
             log_enabled = log_label.Enabled = false;
         }
 
-        if (window_num == EnumMenuWindow.online && (connect_timer += Time.Delta) > ReconnectSeconds)
+        // Whoever was hung up on for what he said is called again only when the player asks for it.
+        if (window_num == EnumMenuWindow.online && Network.Trouble != NetTrouble.Flood && (connect_timer += Time.Delta) > ReconnectSeconds)
         {
             CheckInternet();
             connect_timer = 0;

@@ -21,6 +21,7 @@ public static class Lobby
     {
         NetTrouble.NoAnswer => MenuText.NoAnswer,
         NetTrouble.UnknownAddress => MenuText.UnknownAddress,
+        NetTrouble.Flood => MenuText.ServerFlood,
         _ when Network.IsConnected => MenuText.NoRooms,
 
         // The menu tries at once and then every second, unless the machine has no network.
@@ -48,6 +49,7 @@ public static class Lobby
         JoinFailure.Full => MenuText.ServerFull,
         JoinFailure.WrongPassword => MenuText.WrongPassword,
         JoinFailure.NameTaken => MenuText.OtherGameName,
+        JoinFailure.NoAnswer => MenuText.NoAnswer,
         _ => MenuText.GameClosed,
     };
 
