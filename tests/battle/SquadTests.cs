@@ -153,6 +153,26 @@ public sealed class SquadTests : IDisposable
     }
 
     [Fact]
+    public void A_catapult_that_charges_in_a_formation_shoots_and_one_that_is_sent_to_a_place_goes_there_first()
+    {
+        field.Add(new Recruit(EnumWeaponLocalType.sword), team: 1, z: 80);
+        Muster(2, riders: false);
+        var catapult = field.Game.CreateSiege(Resources.Need<Template>(Catapults.Light), new Vector3(4, 0, -12), default)!;
+        (catapult.player, catapult.damage) = (true, 0);
+        Assert.True(field.Until(() => catapult.full, 30));
+        view.Activate(false);
+        var squad = view.script_squad.AddSquad((int)Kind.Engines)!;
+        squad.CreateSquad(EnumSquadType.box);
+        int stones = catapult.projectile_count;
+        Assert.True(field.Until(() => catapult.projectile_count <= stones - 3, 40));
+
+        squad.Command((int)EnumSquadCommand.stop);
+        squad.Command((int)EnumSquadCommand.place);
+        squad.SetPosition(new Vector3(20, 0, -12), 0);
+        Assert.True(field.Until(() => Vector3.Distance(catapult.Entity.Position, squad.target_point.Position) < 5, 40));
+    }
+
+    [Fact]
     public void A_man_who_leaves_the_ranks_for_a_loose_horse_rides_on_with_his_squad()
     {
         var squad = Form(1, riders: false);

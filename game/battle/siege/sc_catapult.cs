@@ -20,7 +20,7 @@ public class sc_catapult : SiegeBrain
         var engine = script_siege;
         if (engine.enemy.Alive())
         {
-            if (engine.other_doing && engine.target.Alive() && DistanceTo(engine.target.Position) > StopDistance)
+            if (engine.other_doing && engine.target.Alive() && IsOnTheWayTo(engine.target))
             {
                 engine.NullEnemy();
                 return;
@@ -70,8 +70,22 @@ public class sc_catapult : SiegeBrain
             return;
         }
 
+        Approach(MayDriveTo(goal));
+    }
+
+    private bool IsOnTheWayTo(Entity goal) => DistanceTo(goal.Position) > StopDistance && MayDriveTo(goal);
+
+    /// <summary>Before a castle catapults halt at a line. Only an order takes them back from there.</summary>
+    private bool MayDriveTo(Entity goal)
+    {
         var limit = script_siege.script_game.game_setting.catapult_stop_point;
-        stop_point_distance = limit.Alive() ? DistanceTo(limit.Entity.Position) : 0;
-        Approach(mayDrive: !limit.Alive() || stop_point_distance >= limit.radius);
+        if (!limit.Alive())
+        {
+            return true;
+        }
+
+        stop_point_distance = DistanceTo(limit.Entity.Position);
+        return stop_point_distance >= limit.radius
+            || script_siege.other_doing && Vector3.Distance(goal.Position, limit.Entity.Position) > limit.radius;
     }
 }

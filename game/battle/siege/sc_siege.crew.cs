@@ -385,33 +385,31 @@ public partial class sc_siege
     }
 
     /// <summary>
-    /// When nobody but crews is left of a side, one that has long had nothing in its reach goes and fights: the battle would never end.
+    /// When nobody is left of a side but those at its engines and on their way to them, whoever has long had nothing to do there
+    /// goes and fights: the battle would never end.
     /// </summary>
     private void ReleaseTheLast()
     {
         const float Patience = 20;
-        const float Absence = 60;
-        bool waits = controll_man.Alive() && controll_man.script_bot.Alive() && !other_doing && throttle == 0
-            && !enemy.Alive() && !enemy_siege.Alive() && script_game.team[controll_man.team].man.TrueForAll(IsPlayerOrServes);
+        bool rolls = Vector3.Distance(Entity.Position, countedAt) > 1;
+        countedAt = Entity.Position;
+        bool works = controll_man.Alive() && (!controll_man.IsBot || rolls || enemy.Alive() || enemy_siege.Alive());
+        var idlers = works || other_doing ? [] : script_game.man.FindAll(IsCalledHere);
+        bool waits = idlers is [var first, ..] && script_game.team[first.team].man.TrueForAll(IsNoFighter);
         idle_seconds = waits ? idle_seconds + RecountSeconds : 0;
-        if (idle_seconds < Patience)
+        if (idle_seconds >= Patience)
         {
-            return;
+            idlers.ForEach(static soldier => soldier.script_bot!.LeaveEngines());
         }
-
-        foreach (var post in place)
-        {
-            if (post.man.Alive() && post.man.IsBot)
-            {
-                Relieve(post.man);
-            }
-        }
-
-        (idle_seconds, findman_timer) = (0, Absence);
     }
 
-    private static bool IsPlayerOrServes(sc_man soldier) =>
-        !soldier.Alive() || soldier.death || !soldier.IsBot || soldier.Served.Alive();
+    private bool IsCalledHere(sc_man soldier) =>
+        soldier.Alive() && !soldier.death && soldier.script_bot.Alive() && soldier.script_bot.Engine == this;
+
+    /// <summary>Also true of those who have just left their engine: the next crew need not wait until they have fallen.</summary>
+    private static bool IsNoFighter(sc_man soldier) =>
+        !soldier.Alive() || soldier.death || !soldier.IsBot || soldier.Served.Alive()
+        || soldier.script_bot.Alive() && (soldier.script_bot.script_siege.Alive() || soldier.script_bot.left_engines);
 
     private void CallCrew()
     {
@@ -422,7 +420,7 @@ public partial class sc_siege
         }
     }
 
-    private bool MayCall(sc_bot bot) => !bot.IsUnderOrders || bot.squad!.siege.Contains(this);
+    private bool MayCall(sc_bot bot) => bot.IsUnderOrders ? bot.squad!.siege.Contains(this) : !bot.left_engines;
 
     private bool CanCall(sc_man soldier) =>
         Physics.Linecast(find_point.Position + Vector3.Up * 2, soldier.Entity.Position + ChestHeight, out var hit,

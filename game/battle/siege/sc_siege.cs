@@ -69,7 +69,7 @@ public partial class sc_siege : SiegeEngine
     public bool find_man_raycast = true;
     public bool can_steer = true;
 
-    /// <summary>Its squad was ordered to move.</summary>
+    /// <summary>Its squad was sent to a place, or halted.</summary>
     public bool other_doing;
     public int team_spawn = NoTeam;
     public int spawn_defence_index = -1;
@@ -88,6 +88,9 @@ public partial class sc_siege : SiegeEngine
     /// <summary>The parts that its death has hidden.</summary>
     private readonly List<Entity> wrecked = [];
     private bool wasCopy;
+
+    /// <summary>Where it stood when its crew was last counted.</summary>
+    private Vector3 countedAt;
 
     private bool RunsHere => IsOwnedHere && TEMP_ISMINE;
 }

@@ -91,12 +91,26 @@ public sealed class SiegeTests : IDisposable
     }
 
     [Fact]
-    public void TheLastCrewLeavesACatapultThatMayNotGoNearEnoughAndEndsTheBattle()
+    public void TheLastMenLeaveCatapultsThatMayNotGoNearEnoughAndEndTheBattle()
     {
         var catapult = Manned(Catapults.Light, new Vector3(12, 0, -35), yaw: 180);
         Gate.Open();
         catapult.other_doing = false;
+
+        // One more was called to another catapult, but those that have halted around him let nobody through.
+        var pen = new Vector3(-20, 0, -35);
+        var called = Recruits(Besiegers, 1, pen)[0];
+        var engines = ((float X, float Z, float Yaw)[])[(1.6f, 0, 0), (-1.6f, 0, 0), (0, 3.3f, 90), (0, -3.3f, 90), (12, 0, 0)];
+        foreach ((float x, float z, float yaw) in engines)
+        {
+            var place = pen + new Vector3(x, 0, z);
+            var engine = Game.CreateSiege(Resources.Need<Template>(Catapults.Light), place, new Vector3(0, yaw, 0))!;
+            engine.projectile_count = x > 10 ? 1 : 0;
+            called.script_bot!.GoToSiege(engine);
+        }
+
         var mark = SmallBattle.Stand(Holders, Meadow);
+        battle.PlayUntil(() => Vector3.Distance(called.Entity.Position, pen) > 8, 60);
         battle.PlayUntil(() => mark.death, 150);
     }
 

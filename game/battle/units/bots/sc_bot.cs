@@ -29,6 +29,9 @@ public partial class sc_bot : Component, IOutlinedWhenSelected
 
     public bool command_stop;
 
+    /// <summary>He is one of the last of his side, and serves an engine only if the player orders it.</summary>
+    public bool left_engines;
+
     /// <summary>The riding manoeuvre: 0 close in, 1 charge, 2 ride off; archers also circle by 3 to 6.</summary>
     public int horse_doing = 1;
 
@@ -74,6 +77,9 @@ public partial class sc_bot : Component, IOutlinedWhenSelected
 
     /// <summary>Degrees beside its path, while it steps round something that the ways do not know.</summary>
     public float sidestep;
+
+    /// <summary>Where he last looked for a goal, since he has left the engines.</summary>
+    public Vector3 sought_from;
 
     public int progress_ticks;
     public Vector3 progress_position;

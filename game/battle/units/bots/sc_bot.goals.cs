@@ -10,6 +10,11 @@ public partial class sc_bot
     public void FindTarget()
     {
         find_target_timer = Rand.Range(3f, 5f);
+        if (left_engines)
+        {
+            ClimbOut();
+        }
+
         bool hasObjective = script_game.game_mod switch
         {
             EnumGameMod.CaptureFlag => Rand.Chance(80) && FindTargetFlag(),
@@ -149,6 +154,21 @@ public partial class sc_bot
         if (script_man.Served.Alive())
         {
             script_man.UnuseSiege();
+        }
+    }
+
+    /// <summary>He gives up his place at an engine, or the way to one, and fights.</summary>
+    public void LeaveEngines()
+    {
+        left_engines = true;
+        script_siege = null;
+        if (script_man.Served.Alive())
+        {
+            script_man.UnuseSiege();
+        }
+        else
+        {
+            FallIn();
         }
     }
 

@@ -59,6 +59,35 @@ public partial class sc_bot
         return Ways.ClosestEdge(goal, out var edge) ? edge : nearest;
     }
 
+    /// <summary>Catapults that have halted side by side can shut a man in for good: he climbs over them.</summary>
+    private void ClimbOut()
+    {
+        const float Pocket = 3;
+        const int MostSteps = 20;
+        bool shutIn = Vector3.Distance(transform_position, sought_from) < Pocket && IsAtCatapult(transform_position);
+        sought_from = transform_position;
+        if (!shutIn)
+        {
+            return;
+        }
+
+        var onwards = (target_position - transform_position).Flat.Normalized;
+        var place = transform_position;
+        for (int step = 1; step <= MostSteps && IsAtCatapult(place); step++)
+        {
+            Ways.GoStraight(transform_position, transform_position + onwards * step, out place);
+        }
+
+        script_man.SetPosition(place, true);
+    }
+
+    private bool IsAtCatapult(Vector3 place)
+    {
+        const float Reach = 4;
+        return script_game.siege.Exists(engine => engine.Alive() && engine.type == sc_siege.EnumSiegeType.catapult
+            && Vector3.Distance(engine.Entity.Position, place) < Reach);
+    }
+
     private void PlanIfWalking()
     {
         if (nav_mesh && target)

@@ -44,11 +44,17 @@ public partial class sc_squad_soldiers : Component
     /// <summary>Its men keep to their slots; otherwise each fights or halts by himself.</summary>
     private bool holdsSlots;
 
+    /// <summary>Halted, or sent off without soldiers, its engines obey first. Else they shoot at whatever comes into range.</summary>
+    private bool BindsEngines => squad_command == (int)EnumSquadCommand.stop
+        || man.Count == 0 && squad_command is (int)EnumSquadCommand.target or (int)EnumSquadCommand.place;
+
     public void Command(int command)
     {
         squad_command = command;
         followedTo = new(float.PositiveInfinity);
-        bool scattered = !holdsSlots;
+
+        // Engines stay behind to shoot while the others charge.
+        bool scattered = !holdsSlots || siege.Count > 0;
         holdsSlots = squad_type != EnumSquadType.random || command > (int)EnumSquadCommand.stop;
         if (holdsSlots && (scattered || point.Count < man.Count || siege_point.Count < siege.Count))
         {
@@ -83,6 +89,7 @@ public partial class sc_squad_soldiers : Component
             else if (type == 0)
             {
                 SquadRules.Halt(engine, index == (int)EnumSquadCommand.stop);
+                engine.other_doing = BindsEngines;
             }
         }
     }

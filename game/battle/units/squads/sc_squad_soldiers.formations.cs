@@ -68,7 +68,7 @@ public partial class sc_squad_soldiers
             if (siege[i].Alive())
             {
                 siege[i].target = siege_point[i];
-                siege[i].other_doing = holdsSlots;
+                siege[i].other_doing = BindsEngines;
             }
         }
 
