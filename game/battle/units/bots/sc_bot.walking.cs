@@ -64,7 +64,8 @@ public partial class sc_bot
     {
         const float Pocket = 3;
         const int MostSteps = 20;
-        bool shutIn = Vector3.Distance(transform_position, sought_from) < Pocket && IsAtCatapult(transform_position);
+        bool shutIn = target && Vector3.Distance(transform_position, target_position) > Pocket
+            && Vector3.Distance(transform_position, sought_from) < Pocket && IsAtCatapult(transform_position);
         sought_from = transform_position;
         if (!shutIn)
         {
