@@ -18,12 +18,10 @@ public partial class sc_net_work : Component, INetStreamed
     private const float ShortestMatch = 5;
 
     public sc_game script_game;
-    public sc_info script_info;
     public sc_info_simple script_info_simple;
 
     /// <summary>The local player's record.</summary>
     public sc_player_info? player_info;
-    public bool joined;
 
     /// <summary>The service was seen connected, and its loss has not been dealt with yet.</summary>
     public bool connected;
@@ -35,8 +33,12 @@ public partial class sc_net_work : Component, INetStreamed
 
     /// <summary>0 chat, 2 left and banned, 3 joined.</summary>
     public Color[] color_network = [];
-    public List<ClassBanList> ban_list = [];
     public float ban_list_timer;
+
+    // For a scene's author; no rule reads these.
+    public sc_info script_info;
+    public bool joined;
+    public List<ClassBanList> ban_list = [];
 
     private NetView? view;
     private int toldPhase;

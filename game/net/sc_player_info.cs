@@ -1,6 +1,7 @@
 /// <summary>What a participant keeps from one soldier to the next.</summary>
 public class ClassPlayerInfo
 {
+    // For a scene's author; no rule reads this.
     public int health;
 }
 
@@ -25,7 +26,6 @@ public partial class sc_player_info : Component, INetStreamed
     public bool ready;
     public bool chosen;
     public bool buyed;
-    public bool banned;
     public int avatar;
 
     /// <summary>Negative for a spectator.</summary>
@@ -59,12 +59,15 @@ public partial class sc_player_info : Component, INetStreamed
 
     /// <summary>His own copy of the chosen template, with one item in each slot.</summary>
     public ClassGlobalUnit? unit;
-    public ClassPlayerInfo? player_info;
     public sc_game script_game;
     public sc_man? script_man;
 
     /// <summary>Absent offline.</summary>
     public NetView? net_view;
+
+    // For a scene's author; no rule reads these.
+    public bool banned;
+    public ClassPlayerInfo? player_info;
 
     private bool heard;
     private bool wasCopy;
