@@ -119,8 +119,10 @@ internal sealed class Client(NetPeer peer, string version, Func<(string Version,
             waiting.Enqueue(new Letter([], Guest: null, thing));
             Book(null, LetterToll);
         }
-
-        now?.ForEach(packet => Send(packet));
+        else
+        {
+            now.ForEach(packet => Send(packet));
+        }
     }
 
     public bool AwaitsNewsOf(int thing) => untold.ContainsKey(thing);
