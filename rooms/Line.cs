@@ -22,7 +22,7 @@ internal sealed class Line(NetPeer peer)
     /// <summary>How long the quickest counts: a way may become longer.</summary>
     private static readonly TimeSpan Measurement = TimeSpan.FromSeconds(10);
 
-    /// <summary>Whoever takes nothing for so long must go, whatever he says. If he says nothing either, the network misses him sooner.</summary>
+    /// <summary>Whoever takes nothing for so long must go, whatever he says. If he is silent too, the network misses him sooner.</summary>
     private static readonly TimeSpan MostSilence = TimeSpan.FromSeconds(6);
 
     private static readonly byte[] Mark = [(byte)Message.Streams];
