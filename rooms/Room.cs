@@ -369,7 +369,7 @@ internal sealed class Room
         }
     }
 
-    /// <returns>Whether the sender has a right to say it.</returns>
+    /// <returns>Whether the room has such a thing, and the sender a right to say it.</returns>
     private bool HearState(Client sender, int id, PacketReader packet)
     {
         int start = packet.Position;
@@ -379,13 +379,14 @@ internal sealed class Room
             throw PacketReader.Bad("a stream that is too long");
         }
 
-        bool drives = Drives(sender, id);
-        if (drives)
+        // Nobody is told of what the room does not have: a master can name any number of such things.
+        if (!Drives(sender, id) || Find(id) is not { } thing)
         {
-            Find(id)?.Remember(packet.Since(start));
+            return false;
         }
 
-        return drives;
+        thing.Remember(packet.Since(start));
+        return true;
     }
 
     private int StartStreams() => writer.Start(Message.Streams).Put(Wire.Moment).Put(1).Put(moment).Bytes.Length;
