@@ -49,10 +49,16 @@ internal sealed class Client(NetPeer peer, string version, Func<(string Version,
     /// <summary>What it may say however much others of its address do. A guest spends a quarter of the income.</summary>
     private readonly Purse share = new(income: 50_000, size: 200_000);
 
+    /// <summary>What it is told at once of players' new things. A dozen who enter together don't spend it.</summary>
+    private readonly Purse arrivals = new(income: 10_000, size: 10_000);
+
     private readonly Line line = new(peer);
 
     /// <summary>What it must hear in this order, and surely.</summary>
     private readonly Queue<Letter> waiting = [];
+
+    /// <summary>Letters about players' new things beyond that. They let all others go first, so that no crowd holds these up.</summary>
+    private readonly Queue<Letter> putOff = [];
 
     /// <summary>Things of which a letter waits that is not written yet, and whether it will be the first about them.</summary>
     private readonly Dictionary<int, bool> untold = [];
@@ -66,8 +72,8 @@ internal sealed class Client(NetPeer peer, string version, Func<(string Version,
     /// <summary>How much waits of each guest.</summary>
     private readonly Dictionary<Client, int> shares = [];
 
-    /// <summary>How much waits of all the rest.</summary>
-    private int waitingBytes;
+    /// <summary>How much waits of all guests together, and of all the rest.</summary>
+    private int guestsBytes, waitingBytes;
 
     public NetPeer Peer { get; } = peer;
 
@@ -95,10 +101,11 @@ internal sealed class Client(NetPeer peer, string version, Func<(string Version,
     /// <param name="guest">The guest whose words these are. He can neither fill up another's line nor leave anything on it.</param>
     public void Send(byte[] packet, Client? guest = null)
     {
-        if (guest is null ? !IsBehind : shares.GetValueOrDefault(guest) < MostOfGuests / (shares.Count + 1))
+        int price = packet.Length + LetterToll;
+        if (guest is null ? !IsBehind : HasRoomFor(guest, price))
         {
             waiting.Enqueue(new Letter(packet, guest, Thing: 0));
-            Book(guest, packet.Length + LetterToll);
+            Book(guest, price);
         }
     }
 
@@ -138,7 +145,7 @@ internal sealed class Client(NetPeer peer, string version, Func<(string Version,
     {
         for (bool waits = true; waits && line.IsFree;)
         {
-            waits = PostLetter() | PostStates(mastersThings) | PostLetter() | PostStates(guestsThings) | PostEntry();
+            waits = PostLetters() | PostStates(mastersThings) | PostLetters() | PostStates(guestsThings) | PostEntry();
         }
     }
 
@@ -146,7 +153,8 @@ internal sealed class Client(NetPeer peer, string version, Func<(string Version,
     public void Forget(Client guest)
     {
         TakeBack(letter => letter.Guest == guest);
-        shares.Remove(guest);
+        shares.Remove(guest, out int share);
+        guestsBytes -= share;
     }
 
     /// <summary>Of what still waits, only the last word of an earlier stay is of use to it.</summary>
@@ -154,10 +162,12 @@ internal sealed class Client(NetPeer peer, string version, Func<(string Version,
     {
         Room = null;
         TakeBack(letter => letter.Packet is not [(byte)Message.Leave]);
+        putOff.Clear();
         untold.Clear();
         mastersThings.Clear();
         guestsThings.Clear();
         shares.Clear();
+        guestsBytes = 0;
         waitingBytes = waiting.Sum(letter => letter.Packet.Length + LetterToll);
     }
 
@@ -193,23 +203,43 @@ internal sealed class Client(NetPeer peer, string version, Func<(string Version,
 
     public bool MayMake() => births.Pay(1);
 
+    /// <summary>Each may have an equal part, and one word in any case when others were quicker to take theirs.</summary>
+    private bool HasRoomFor(Client guest, int price)
+    {
+        int own = shares.GetValueOrDefault(guest);
+        return own + price <= MostOfGuests / (shares.Count + 1) && (own == 0 || guestsBytes < MostOfGuests);
+    }
+
+    /// <summary>As many as take the room of a packet of states.</summary>
+    private bool PostLetters()
+    {
+        bool posts = false;
+        for (int end = line.UnderWay + Wire.MostStreamBytes; line.IsFree && line.UnderWay < end && PostLetter();)
+        {
+            posts = true;
+        }
+
+        return posts;
+    }
+
     private bool PostLetter()
     {
-        if (!waiting.TryDequeue(out var letter))
+        bool wasPutOff = !waiting.TryDequeue(out var letter);
+        if (wasPutOff && !putOff.TryDequeue(out letter))
         {
             return false;
         }
 
-        Book(letter.Guest, -letter.Packet.Length - LetterToll);
-        if (untold.Remove(letter.Thing, out bool isNew))
+        var packets = untold.TryGetValue(letter.Thing, out bool isNew) ? Room!.NewsOf(letter.Thing, isNew) : [letter.Packet];
+        if (!wasPutOff && isNew && Room!.IsAPlayers(letter.Thing) && !arrivals.Pay(packets.Sum(packet => packet.Length)))
         {
-            Room!.NewsOf(letter.Thing, isNew).ForEach(line.Send);
-        }
-        else
-        {
-            line.Send(letter.Packet);
+            putOff.Enqueue(letter);
+            return true;
         }
 
+        Book(letter.Guest, -letter.Packet.Length - LetterToll);
+        untold.Remove(letter.Thing);
+        packets.ForEach(line.Send);
         return true;
     }
 
@@ -241,8 +271,11 @@ internal sealed class Client(NetPeer peer, string version, Func<(string Version,
         if (guest is null)
         {
             waitingBytes += price;
+            return;
         }
-        else if ((shares[guest] = shares.GetValueOrDefault(guest) + price) == 0)
+
+        guestsBytes += price;
+        if ((shares[guest] = shares.GetValueOrDefault(guest) + price) == 0)
         {
             shares.Remove(guest);
         }

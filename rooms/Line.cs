@@ -37,7 +37,9 @@ internal sealed class Line(NetPeer peer)
     private long measuredSince;
     private TimeSpan quickest;
 
-    public bool IsFree => underWay + unmarked < window;
+    public int UnderWay => underWay + unmarked;
+
+    public bool IsFree => UnderWay < window;
 
     public bool IsDead => underWay > 0 && Stopwatch.GetElapsedTime(lastTaken) > MostSilence;
 

@@ -136,6 +136,9 @@ internal sealed class Room
         Tell(writer.Start(Message.PlayerLeft).Put(client.Number).Put(players[0].Number));
     }
 
+    /// <summary>Whether somebody has made it for himself.</summary>
+    public bool IsAPlayers(int id) => things.GetValueOrDefault(id) is { OfRoom: false };
+
     /// <summary>How a thing stands now, for somebody who has not heard of it or has.</summary>
     public List<byte[]> NewsOf(int id, bool isNew)
     {
