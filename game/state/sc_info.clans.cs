@@ -116,15 +116,13 @@ public partial class sc_info
     /// <summary>Every lord of a clan seeks refuge in a state that still has land.</summary>
     public void DestroyClanUnits(ClassClan _clan)
     {
-        var refuges = GetMainClans(true);
-        if (refuges.Count == 0)
-        {
-            return;
-        }
-
         foreach (var army in _clan.GetGlobalUnits())
         {
-            var refuge = refuges[Rand.Range(0, refuges.Count)];
+            if (Refuge() is not { } refuge)
+            {
+                return;
+            }
+
             army.CheckNewClan(refuge.index);
             string line = Functions.GetColorText(army.global_unit.name_text, _clan.color)
                 + Functions.GetColorText($" {language[ReportText.Joins]} ", Color.Cyan)
@@ -135,6 +133,11 @@ public partial class sc_info
             }
         }
     }
+
+    /// <summary>Where a lord goes whom a fight has kept from joining that clan: to another if it has fallen meanwhile.</summary>
+    public int ClanToJoin(int _chosen) => clan[_chosen].destroy && Refuge() is { } refuge ? refuge.index : _chosen;
+
+    private ClassClan? Refuge() => GetMainClans(true).FindAll(state => !state.destroy) is { Count: > 0 } landed ? Rand.Pick(landed) : null;
 
     private static ref int HolderOf(ClassClan state, int title) =>
         ref title == ClassGlobalMapUnit.KingTitle ? ref state.king : ref state.warlord;

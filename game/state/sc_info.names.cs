@@ -7,7 +7,7 @@ public partial class sc_info
         LoadPlayer();
         if (IsInCampaign && sc_info_simple.new_campaign is null)
         {
-            Prefs.SetString(SlotKey(PrefKey.PlayerName), _name);
+            new SaveSlot(save_index).NameHero(_name);
         }
     }
 

@@ -99,10 +99,15 @@ public partial class sc_info
             piece.script_move.speed = Loop.bandit_speed;
         }
 
+        // A lord goes with his castle when it has changed hands. Who has none may have waited for the end of a fight to change sides.
         if (record.home >= 1)
         {
             LoadHomeName(record);
-            FollowHome(piece, global_unit[record.home]);
+            Join(piece, global_unit[record.home].clan);
+        }
+        else if (stored?.Int("nc", -1) is >= 0 and var chosen)
+        {
+            Join(piece, ClanToJoin(chosen));
         }
 
         var position = stored is null ? StartingPlace(record) : default;
@@ -125,24 +130,24 @@ public partial class sc_info
         }
     }
 
-    /// <summary>A lord goes with his castle when it has changed hands, and leaves his title behind.</summary>
-    private void FollowHome(sc_global_unit piece, ClassGlobalMapUnit home)
+    /// <summary>A lord leaves his title behind.</summary>
+    private void Join(sc_global_unit piece, int side)
     {
         var army = piece.global_unit;
-        if (army.clan == home.clan)
+        if (army.clan == side)
         {
             return;
         }
 
-        Log.Trace($"{army.name}({army.index}) NEW CLAN {home.clan}");
+        Log.Trace($"{army.name}({army.index}) NEW CLAN {side}");
         clan[army.clan].unit.Remove(army.index);
         if (army.IsKingOrWarlord())
         {
             SetKing(piece, ClassGlobalMapUnit.NoTitle);
         }
 
-        army.clan = home.clan;
-        clan[army.clan].unit.Add(army.index);
+        army.clan = side;
+        clan[side].unit.Add(army.index);
     }
 
     private Vector3 StartingPlace(ClassGlobalMapUnit army)

@@ -155,6 +155,6 @@ public partial class sc_info_simple : Component
         public string? GuestName;
     }
 
-    /// <param name="Label">The name that its slot will have.</param>
+    /// <param name="Label">What its slot is called; if that is the old hero's name, it will be the new one's.</param>
     public sealed record NewCampaign(EnumMod Set, string Label);
 }

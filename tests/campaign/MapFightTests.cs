@@ -67,6 +67,48 @@ public sealed class MapFightTests : IDisposable
         Assert.True(band.IsReadySoldiers());
     }
 
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void WhoFightsWhileHisStateFallsLeavesItAfterwards(bool throughASave)
+    {
+        // Nor does a castle take him along.
+        var (king, enemy) = (map.Lord(Poland, map.Wilds), map.Lord(England, map.Wilds));
+        Assert.True(king.global_unit.home < 1);
+        Info.SetKing(king, ClassGlobalMapUnit.KingTitle);
+        Game.CreateGlobalFight(enemy, king);
+        Fall(Poland);
+        int refuge = king.new_clan;
+
+        // The state that has offered him refuge does not outlive the fight either.
+        Fall(refuge);
+        if (throughASave)
+        {
+            map.Reload();
+            map.Stage.Tick();
+            king = Game.unit[king.index];
+        }
+        else
+        {
+            king.fight!.End();
+        }
+
+        Assert.Equal((true, -1, false), (Info.clan[Poland].IsDeserted, Info.clan[Poland].king, king.IsKing()));
+        Assert.False(king.GetClan().destroy);
+
+        static void Fall(int state)
+        {
+            foreach (var place in Info.clan[state].GetGlobalBuilds())
+            {
+                place.NewClan(England);
+                place.TakeLordsAlong();
+            }
+
+            Info.DestroyClan(Info.clan[state]);
+            Windows.Close();
+        }
+    }
+
     [Fact]
     public void ASiegeEndsInAnAssaultThatWinsTheCastleAndItsLord()
     {
@@ -106,6 +148,15 @@ public sealed class MapFightTests : IDisposable
         Game.EndFight(Windows.unit_0, Windows.unit_1, Windows.unit_all_0, Windows.unit_all_1, null, false);
         map.Run(20);
         Assert.Equal((0, false), (village.global_unit.clan, rival.fight.Alive()));
+    }
+
+    [Fact]
+    public void WhatThePlayerHelpsToStormIsHis()
+    {
+        var ally = map.Lord(France, map.Wilds);
+        var villages = Info.clan[England].GetGlobalBuilds().FindAll(place => place.global_unit.type_level == sc_info.VillageLevel);
+        villages.ForEach(village => Game.EndFight([ally, Player], [], [ally, Player], [village], null, false));
+        Assert.All(villages, village => Assert.Equal(0, village.global_unit.clan));
     }
 
     [Theory]

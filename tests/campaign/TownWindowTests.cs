@@ -40,7 +40,8 @@ public sealed class TownWindowTests : WarTable
         var control = Shown<gwn_town_control>(EnumGWN.menu_town_control);
         var offer = control.objects[gwn_town_control.Towers].element[^1];
         Click(control.button_tower[control.type].button[2]);
-        (control.inv_list.select, control.inv_list.select_index) = (true, 2);
+        Assert.False(control.button_buy.Enabled);
+        Click(control.inv_list.temp_position + control.inv_list.temp_slot_size * new Vector2(2.5f, 0.5f));
 
         Assert.Equal(("No money.", offer.price - 1, 1), Buy(offer.price - 1));
         Assert.Equal(("", 0, offer.type), Buy(offer.price));

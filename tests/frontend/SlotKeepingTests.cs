@@ -72,9 +72,12 @@ public sealed class SlotKeepingTests : IDisposable
         Assert.Equal(("Edric", EnumMod.World_13th, 77), Continue());
     }
 
-    [Fact]
-    public void ANewHeroTakesOverTheSlotAtOnce()
+    [Theory]
+    [InlineData("Edric", "Edith")]
+    [InlineData("Given by hand", "Given by hand")]
+    public void ANewHeroTakesOverTheSlotAtOnce(string label, string newLabel)
     {
+        Prefs.SetString("0save_name", label);
         BeginAnew();
         Windows.Opened<gwn_player_menu>()!.lab_name.text = "Aldith";
         Windows.Opened<gwn_player_menu>()!.PlayGame();
@@ -84,6 +87,9 @@ public sealed class SlotKeepingTests : IDisposable
         var (name, set, money) = Continue();
         Assert.Equal(("Aldith", EnumMod.Vorlund_14th), (name, set));
         Assert.NotEqual(77, money);
+
+        Info.SetPlayerName("Edith");
+        Assert.Equal(newLabel, new SaveSlot(0).Label);
     }
 
     [Theory]

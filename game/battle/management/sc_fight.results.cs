@@ -162,7 +162,7 @@ public partial class sc_fight
         var standing = victors.FindAll(IsStanding);
         foreach (var army in beaten)
         {
-            army.start_loss = Rand.Pick(standing.Count > 0 ? standing : victors).index;
+            army.start_loss = ClassGlobalMapUnit.VictorAmong(standing.Count > 0 ? standing : victors).index;
         }
     }
 

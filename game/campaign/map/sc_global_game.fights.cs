@@ -136,8 +136,8 @@ public partial class sc_global_game
         }
 
         // A loss may open a window or a contact, which refill the window manager's lists.
-        sc_global_unit[] victors = [.. unit_0.Count == 0 ? unit_1 : unit_1.Count == 0 ? unit_0 : []];
-        sc_global_unit[] beaten = victors.Length == 0 ? [] : [.. unit_0.Count == 0 ? unit_all_0 : unit_all_1];
+        var victors = (unit_0.Count == 0 ? unit_1 : unit_1.Count == 0 ? unit_0 : []).ConvertAll(one => one.global_unit);
+        sc_global_unit[] beaten = victors.Count == 0 ? [] : [.. unit_0.Count == 0 ? unit_all_0 : unit_all_1];
         foreach (var fighter in unit_all_0.Concat(unit_all_1).ToArray())
         {
             Release(fighter);
@@ -146,7 +146,7 @@ public partial class sc_global_game
         // Places come first, or an army could flee into the very place that falls with it.
         foreach (var loser in beaten.OrderByDescending(one => one.IsBuilding))
         {
-            loser.Loss(Rand.Pick(victors).global_unit);
+            loser.Loss(ClassGlobalMapUnit.VictorAmong(victors));
         }
 
         if (fight.Alive())

@@ -34,7 +34,7 @@ public partial class sc_global_unit
 
         if (new_clan >= 0)
         {
-            NewClan(new_clan);
+            NewClan(script_info.ClanToJoin(new_clan));
         }
 
         LeaveEnemy();

@@ -130,12 +130,23 @@ public readonly record struct SaveSlot(int Number)
             }
 
             Prefs.SetInt(Key(PrefKey.Difficulty), difficulty);
-            Prefs.SetString(Key(PrefKey.PlayerName), playerName);
+            NameHero(playerName);
             Prefs.SetString(Key(PrefKey.StateName), clanName);
         }
 
         sc_info_simple.instance.LoadScene(EnumModScene.GlobalMap, true);
         return null;
+    }
+
+    /// <summary>A slot that is called after its hero goes on so. Any other name is the player's choice, and stays.</summary>
+    public void NameHero(string name)
+    {
+        if (IsUsed && Label == PlayerName)
+        {
+            Prefs.SetString(Key(PrefKey.SlotName), name);
+        }
+
+        Prefs.SetString(Key(PrefKey.PlayerName), name);
     }
 
     private string Key(string word) => PrefKey.OfSlot(Number, word);

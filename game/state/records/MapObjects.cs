@@ -124,6 +124,13 @@ public class ClassGlobalMapUnit
 
     public int GetPlayerRelation(bool scale100) => scale100 ? (player_relation + 100) / 2 : player_relation;
 
+    /// <summary>Whom the beaten have lost to. The player has what he has helped to storm; anyone else must trust to luck.</summary>
+    public static ClassGlobalMapUnit VictorAmong(List<ClassGlobalMapUnit> winners)
+    {
+        var player = winners.FindAll(army => army.player);
+        return Rand.Pick(player.Count > 0 ? player : winners);
+    }
+
     public bool IsKing() => king == KingTitle;
 
     public bool IsWarlord() => king == WarlordTitle;

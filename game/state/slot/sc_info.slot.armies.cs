@@ -162,6 +162,11 @@ public partial class sc_info
     {
         var position = record.script_unit.Alive() ? record.script_unit.Entity.Position : Vector3.Zero;
         element.Point("", ref position);
+        if (record.script_unit is { new_clan: >= 0 and var chosen })
+        {
+            element.Count("nc", chosen);
+        }
+
         DescribeRecord(element, record);
         foreach (var (i, entry) in record.unit.Index())
         {

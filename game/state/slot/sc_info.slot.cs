@@ -260,7 +260,7 @@ public partial class sc_info
             return;
         }
 
-        Prefs.SetString(SlotKey(PrefKey.PlayerName), player_name);
+        new SaveSlot(save_index).NameHero(player_name);
         Prefs.SetString(SlotKey(PrefKey.StateName), player_clan.name);
         Prefs.SetInt(SlotKey(PrefKey.Difficulty), difficulty);
     }

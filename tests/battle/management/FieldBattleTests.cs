@@ -196,6 +196,7 @@ public sealed class FieldBattleTests
     [Theory]
     [InlineData("1 2 3", "2 3", "The walls that have been held stay with their lord, though his garrison is spent.")]
     [InlineData("0 2 3", "2 3", "The player's friends have won for him.")]
+    [InlineData("2 3", "2 3", "The player has won, whoever has helped him.")]
     [InlineData("0 1", "0 1", "All are beaten.")]
     [InlineData("2", "", "The player retreats from those who have come to help a village without men.")]
     [InlineData("0", "", "The friends retreat in order.")]
@@ -206,7 +207,7 @@ public sealed class FieldBattleTests
         ClassGlobalMapUnit[] armies = [.. Enumerable.Range(0, 4).Select(index => Army(index < 2 ? France : England, (1, 2 + index)))];
         for (int index = 0; index < armies.Length; index++)
         {
-            (armies[index].index, armies[index].start_loss) = (index, -1);
+            (armies[index].index, armies[index].start_loss, armies[index].player) = (index, -1, index == 0);
         }
 
         using var battle = new SmallBattle(EnumGameMod.Battle, prepare: () =>
@@ -223,7 +224,8 @@ public sealed class FieldBattleTests
         Assert.Equal(losers == "2 3", sc_fight_info.instance.booty.active);
         Assert.All(armies.Where(army => army.start_loss >= 0), army =>
             Assert.True(armies[army.start_loss].clan != army.clan
-                && (fallen == "0 1 2 3" || armies[army.start_loss].unit_alive_count > 0)));
+                && (fallen == "0 1 2 3" || armies[army.start_loss].unit_alive_count > 0)
+                && (fallen != "2 3" || armies[army.start_loss].player)));
     }
 
     [Theory]

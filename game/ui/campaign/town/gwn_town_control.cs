@@ -52,7 +52,6 @@ public class gwn_town_control : PolledWindow, ICampaignWindow
 
     public void LoadList(int _index, int _tower_index)
     {
-        button_buy.Enabled = true;
         (index, tower_index) = (_index, _tower_index);
         inv_list.Reset();
         lab_info.text = "";
@@ -102,6 +101,8 @@ public class gwn_town_control : PolledWindow, ICampaignWindow
         {
             Buy(objects[index].element[inv_list.select_index]);
         }
+
+        button_buy.Enabled = inv_list.select;
 
         if (WindowKit.TakePress(button_back))
         {
