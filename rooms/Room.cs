@@ -104,10 +104,7 @@ internal sealed class Room
             return;
         }
 
-        if (!wasMaster)
-        {
-            players.ForEach(player => player.Forget(client));
-        }
+        players.ForEach(player => player.Forget(client));
 
         // His things go before he does: the master would take them for its own for a tick. A horse that he only rode stays on the field.
         foreach (var (id, thing) in things.Where(entry => entry.Value.Owner == client.Number).ToList())
@@ -366,7 +363,7 @@ internal sealed class Room
             {
                 foreach (var player in players)
                 {
-                    player.Show(id, isMasters: sender == Master);
+                    player.Show(id, GuestOf(sender));
                 }
             }
         }
