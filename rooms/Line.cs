@@ -68,6 +68,9 @@ internal sealed class Line(NetPeer peer)
     private void Take(int price, long sent)
     {
         var took = Stopwatch.GetElapsedTime(sent);
+
+        // That a little arrives without delay does not tell how much would.
+        bool isInUse = UnderWay > window / 2;
         underWay -= price;
         lastTaken = Stopwatch.GetTimestamp();
         if (Stopwatch.GetElapsedTime(measuredSince) > Measurement)
@@ -76,7 +79,7 @@ internal sealed class Line(NetPeer peer)
         }
 
         quickest = took < quickest ? took : quickest;
-        int change = window < SureWindow ? price : took - quickest > MostDelay ? -price / 2 : price / 8;
+        int change = window < SureWindow ? price : took - quickest > MostDelay ? -price / 2 : isInUse ? price / 8 : 0;
         window = Math.Clamp(window + change, FirstWindow, MostWindow);
     }
 }
