@@ -14,8 +14,20 @@ internal static class Introduction
     /// <returns>The new connection, or null if the one that has ended was not turned away for that.</returns>
     public static NetPeer? Repeat(NetPeer service, DisconnectInfo end, string version)
     {
-        bool isAsked = end is { Reason: DisconnectReason.ConnectionRejected, AdditionalData.AvailableBytes: > 0 and <= MostBytes };
-        if (!isAsked || service.Tag is not null)
+        if (service.Tag is not null || Words(end, version) is not { } words)
+        {
+            return null;
+        }
+
+        var line = ((NetManager)service.NetManager).Connect(service, words);
+        line.Tag = words;
+        return line;
+    }
+
+    /// <summary>What is to be said at the second knock; null if the first was not turned away for that.</summary>
+    public static NetDataWriter? Words(DisconnectInfo end, string version)
+    {
+        if (end is not { Reason: DisconnectReason.ConnectionRejected, AdditionalData.AvailableBytes: > 0 and <= MostBytes })
         {
             return null;
         }
@@ -23,8 +35,6 @@ internal static class Introduction
         var words = new NetDataWriter();
         words.Put(version);
         words.Put(end.AdditionalData.GetRemainingBytes());
-        var line = ((NetManager)service.NetManager).Connect(service, words);
-        line.Tag = words;
-        return line;
+        return words;
     }
 }

@@ -191,7 +191,7 @@ internal sealed partial class RoomClient : StageSystem
 
     private void HearService(ServiceLine service)
     {
-        if (State == NetState.Connecting && service.IsOpen)
+        if (State == NetState.Connecting && service.TryOpen())
         {
             (State, Trouble) = (NetState.Connected, NetTrouble.None);
         }

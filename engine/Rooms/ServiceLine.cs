@@ -2,6 +2,7 @@ using System.Collections.Concurrent;
 using System.Diagnostics.CodeAnalysis;
 using System.Net;
 using LiteNetLib;
+using LiteNetLib.Utils;
 
 namespace Oathfield.Engine.Rooms;
 
@@ -26,6 +27,9 @@ internal sealed class ServiceLine : IDisposable
     private readonly ConcurrentQueue<byte[]> inbox = [];
     private readonly ManualResetEventSlim isTaken = new();
     private readonly NetManager manager;
+    private readonly IPEndPoint place;
+    private volatile NetDataWriter? introduction;
+    private bool isIntroduced;
     private volatile bool isOpen;
     private volatile NetTrouble trouble;
     private int unheard;
@@ -34,11 +38,18 @@ internal sealed class ServiceLine : IDisposable
 
     public ServiceLine(IPEndPoint place, string version)
     {
+        this.place = place;
         var listener = new EventBasedNetListener();
         listener.ConnectionRequestEvent += static request => request.RejectForce();
         listener.PeerConnectedEvent += _ => isOpen = true;
-        listener.PeerDisconnectedEvent += (service, end) =>
-            End(Introduction.Repeat(service, end, version) is null ? NetTrouble.NoAnswer : NetTrouble.None);
+        listener.PeerDisconnectedEvent += (_, end) =>
+        {
+            introduction = isIntroduced ? null : Introduction.Words(end, version);
+            if (introduction is null)
+            {
+                End(NetTrouble.NoAnswer);
+            }
+        };
         listener.DeliveryEvent += (_, _) => isTaken.Set();
         listener.NetworkReceiveEvent += (_, data, _, _) => PutDown(data.GetRemainingBytes());
         manager = new NetManager(listener)
@@ -55,9 +66,6 @@ internal sealed class ServiceLine : IDisposable
         }
     }
 
-    /// <summary>The service has answered.</summary>
-    public bool IsOpen => isOpen;
-
     /// <summary>Why the line is of no more use.</summary>
     public NetTrouble Trouble => trouble == NetTrouble.None && Service?.GetPacketsCountInReliableQueue(0, ordered: true) > MostUntaken
         ? NetTrouble.NoAnswer
@@ -66,6 +74,19 @@ internal sealed class ServiceLine : IDisposable
     private NetPeer? Service => (NetPeer?)manager.FirstPeer;
 
     public void Dispose() => manager.Stop();
+
+    /// <summary>Whether the service has let this client in. If it asks for an introduction, that is given.</summary>
+    public bool TryOpen()
+    {
+        // Not at once, on the network's thread: the service would not be done with the first knock.
+        if (introduction is { } words)
+        {
+            (introduction, isIntroduced) = (null, true);
+            manager.Connect(place, words);
+        }
+
+        return isOpen;
+    }
 
     /// <summary>Shows the next packet, which stays until it is taken.</summary>
     public bool TryPeek([MaybeNullWhen(false)] out byte[] packet) => inbox.TryPeek(out packet);
