@@ -164,9 +164,10 @@ public static class Network
     private static RoomClient Client => Stage.Get<RoomClient>();
 
     /// <summary>
-    /// Who may have which template made on this peer, by its path. Until the scene says so, everybody may, whatever carries a view.
+    /// Who may have which template made on this peer, by its path, and how often it may be there. Until the scene says so, everybody may,
+    /// whatever carries a view.
     /// </summary>
-    public static void Permit(IReadOnlyDictionary<string, NetMaker> makers) => Client.Makers = makers;
+    public static void Permit(IReadOnlyDictionary<string, (NetMaker Maker, int Most)> makers) => Client.Makers = makers;
 
     /// <summary>Starts to connect, and never waits. Only clients that give the same version meet in a room.</summary>
     public static void Connect(string version) => Client.Connect(version);

@@ -242,9 +242,12 @@ internal sealed partial class RoomClient
     }
 
     /// <summary>A stranger must not be able to fill the scene with whatever has a path, nor to have it built and looked at.</summary>
-    private Template FindTemplate(string path, NetMaker maker) =>
-        (Makers is null || Makers.GetValueOrDefault(path) >= maker ? Resources.Find<Template>(path) : null)
-        ?? throw PacketReader.Bad("something that it may not make");
+    private Template FindTemplate(string path, NetMaker maker)
+    {
+        var (least, most) = Makers?.GetValueOrDefault(path) ?? (NetMaker.Player, MostThings);
+        bool mayBeMade = least >= maker && views.Values.Count(view => view.Template?.Name == path) < most;
+        return (mayBeMade ? Resources.Find<Template>(path) : null) ?? throw PacketReader.Bad("something that it may not make");
+    }
 
     private void SendCall(PacketWriter call, NetView view, string method, object?[] arguments)
     {

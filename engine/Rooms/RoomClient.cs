@@ -19,7 +19,7 @@ internal sealed partial class RoomClient : StageSystem
     public Action? Joined;
     public Action<JoinFailure>? JoinFailed;
     public Action<NetPlayer>? PlayerLeft;
-    public IReadOnlyDictionary<string, NetMaker>? Makers;
+    public IReadOnlyDictionary<string, (NetMaker Maker, int Most)>? Makers;
 
     private readonly PacketWriter writer = new();
     private ServiceLine? line;

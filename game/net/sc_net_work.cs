@@ -29,7 +29,7 @@ public partial class sc_net_work : Component, INetStreamed
     public Template player_info_template;
 
     /// <summary>Who may have which template made on every peer.</summary>
-    public IReadOnlyDictionary<string, NetMaker> makers;
+    public IReadOnlyDictionary<string, (NetMaker Maker, int Most)> makers;
 
     /// <summary>0 chat, 2 left and banned, 3 joined.</summary>
     public Color[] color_network = [];

@@ -46,6 +46,22 @@ public sealed class BadServerTests : OnlineBattle
     }
 
     [Fact]
+    public void OthersCanPutOnlySoManyCatapultsIntoABattle()
+    {
+        (var host, var guest) = (Join("Ann"), Join("Bo"));
+        host.Enter();
+        for (int i = 0; i < 60; i++)
+        {
+            Network.InstantiateForRoom(Catapults.Heavy, new Vector3(i % 8 * 10, 1, i / 8 * 10), Quaternion.Identity);
+        }
+
+        var last = AddHorse(Vector3.Zero);
+        Until(guest, () => Copy(last).Alive());
+        guest.Tick(2);
+        Assert.Equal(50, Game.siege.Count);
+    }
+
+    [Fact]
     public void InTheMenuNothingIsMadeAndAFloodOfWordsIsHungUpOn()
     {
         using var server = new LoudServer();

@@ -408,9 +408,9 @@ public sealed class OnlineBattleTests : OnlineBattle
         {
             base.BuildLevel();
             Level.gate = Scenes.Gates.Build(new Vector3(30, 0, 0), 0);
-            Game.script_network.makers = new Dictionary<string, NetMaker>(Scenes.RoomThings.Makers)
+            Game.script_network.makers = new Dictionary<string, (NetMaker, int)>(Scenes.RoomThings.Makers)
             {
-                [Scenes.OlderEngines.EarlierCatapult] = NetMaker.Master,
+                [Scenes.OlderEngines.EarlierCatapult] = (NetMaker.Master, 1),
             };
             Game.game_mod_info[(int)EnumGameMod.CaptureFlag].open_gate = false;
         }
