@@ -23,7 +23,7 @@ internal sealed class Line(NetPeer peer)
     private static readonly TimeSpan Measurement = TimeSpan.FromSeconds(10);
 
     /// <summary>Whoever takes nothing for so long must go, whatever he says. If he is silent too, the network misses him sooner.</summary>
-    private static readonly TimeSpan MostSilence = TimeSpan.FromSeconds(6);
+    private static readonly TimeSpan MostSilence = TimeSpan.FromSeconds(8);
 
     private static readonly byte[] Mark = [(byte)Message.Streams];
 

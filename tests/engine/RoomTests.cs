@@ -346,12 +346,11 @@ public sealed class RoomTests : Peers
         Until(host, () => deaf.Attend(15) && Network.PlayerCount == 2);
 
         // It keeps talking, so that it never times out, but reads nothing any more.
-        string news = new string('x', Wire.MostPropertyLetters);
         Until(host, () =>
         {
             deaf.Line.Send(new PacketWriter().Start(Message.Streams).Bytes, DeliveryMethod.Unreliable);
             deaf.Send(0);
-            Network.SetRoomProperty("news", news);
+            Network.SetRoomProperty("news", Time.Frame);
             return Network.PlayerCount == 1;
         });
         Assert.Contains("does not take", Assert.Single(ServiceLog));
