@@ -14,7 +14,7 @@ internal sealed class BarePeer : PacketLayerBase, IDisposable
         : base(0)
     {
         ear ??= new EventBasedNetListener();
-        ear.PeerDisconnectedEvent += (line, end) => Line = Introduction.Repeat(line, end, "1") ?? line;
+        ear.PeerDisconnectedEvent += (line, end) => Line = KnockAgain(line, end) ?? line;
         manager = new NetManager(ear, this);
         manager.StartInManualMode(0);
         Line = manager.Connect("127.0.0.1", port, "1");
@@ -29,6 +29,20 @@ internal sealed class BarePeer : PacketLayerBase, IDisposable
 
     /// <summary>The first datagram that it sent.</summary>
     public byte[] Request { get; private set; } = [];
+
+    /// <summary>Knocks again if the service asks for that.</summary>
+    /// <returns>The new connection, or null if the one that has ended was not turned away for that.</returns>
+    public static NetPeer? KnockAgain(NetPeer service, DisconnectInfo end)
+    {
+        if (service.Tag is not null || Introduction.Words(end, "1") is not { } words)
+        {
+            return null;
+        }
+
+        var line = ((NetManager)service.NetManager).Connect(service, words);
+        line.Tag = words;
+        return line;
+    }
 
     public void Dispose() => manager.Stop();
 

@@ -11,19 +11,6 @@ internal static class Introduction
 {
     private const int MostBytes = 32;
 
-    /// <returns>The new connection, or null if the one that has ended was not turned away for that.</returns>
-    public static NetPeer? Repeat(NetPeer service, DisconnectInfo end, string version)
-    {
-        if (service.Tag is not null || Words(end, version) is not { } words)
-        {
-            return null;
-        }
-
-        var line = ((NetManager)service.NetManager).Connect(service, words);
-        line.Tag = words;
-        return line;
-    }
-
     /// <summary>What is to be said at the second knock; null if the first was not turned away for that.</summary>
     public static NetDataWriter? Words(DisconnectInfo end, string version)
     {

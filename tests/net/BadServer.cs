@@ -40,7 +40,7 @@ internal sealed class BadServer : IDisposable
         }
         else
         {
-            service = Introduction.Repeat(peer, end, "1");
+            service = BarePeer.KnockAgain(peer, end);
         }
     }
 

@@ -36,7 +36,7 @@ internal sealed class Stranger : PacketLayerBase, IDisposable
         (this.port, luck) = (port, new Random(seed));
         var ear = new EventBasedNetListener();
         ear.PeerConnectedEvent += _ => Send(packet.Start(Message.Join).Put(Room).Put("Stranger").Put(""));
-        ear.PeerDisconnectedEvent += (line, end) => (service, number) = (Introduction.Repeat(line, end, "1"), 0);
+        ear.PeerDisconnectedEvent += (line, end) => (service, number) = (BarePeer.KnockAgain(line, end), 0);
         ear.NetworkReceiveEvent += (_, data, _, _) => Hear(new PacketReader(data.GetRemainingBytes()));
         manager = new NetManager(ear, this);
         manager.Start();
