@@ -223,7 +223,9 @@ public sealed class MenuTests : IDisposable
         Start();
         (Network.Address, App.NetworkReachable) = ("elsewhere.invalid", false);
         var strange = Room("Strange", new() { Map = 99, Version = 1, Clans = [1, 2, 0] });
-        Stage.Get<RoomClient>().Lobby.AddRange([strange, Room("Full") with { PlayerCount = 8 }, Room("Locked") with { Locked = true }]);
+        var open = Enumerable.Range(3, 50).Select(row => Room($"Open {row}"));
+        Stage.Get<RoomClient>().Lobby
+            .AddRange([strange, Room("Full") with { PlayerCount = 8 }, Room("Locked") with { Locked = true }, .. open]);
         Menu.OpenWindow(Page.online);
         stage.Tick(2);
         var list = Shown<wn_online>();
@@ -235,7 +237,7 @@ public sealed class MenuTests : IDisposable
 
         list.servers.Take(3).ToList().ForEach(row => row.Join());
         Assert.Equal(("The server is full", true, false), (Menu.log, list.password.window.Active, SceneLoader.IsLoading));
-        Menu.Join(Room("Open"));
+        list.servers[52].Join();
         Assert.Equal((Page.loading, true), (Menu.window_num, SceneLoader.IsLoading));
         Assert.Equal([5, 7], Menu.loading_info.clan);
     }

@@ -9,7 +9,6 @@ namespace Oathfield.Scenes;
 /// <summary>The layouts of online play: the list of rooms and its prompts.</summary>
 internal static class RoomPages
 {
-    private const int Rows = 48;
     private const float RowWidth = 1008;
     private const int LongestName = 32;
     private const int LongestAddress = 100;
@@ -52,8 +51,7 @@ internal static class RoomPages
 
         var well = page.Panel(Ground.Well);
         window.label_no_servers = WhyEmpty(well.Middle(640, 110).Group("No rooms"));
-        var content = well.List(2).Content.Entity;
-        window.servers = [.. Enumerable.Range(0, Rows).Select(_ => Row(content))];
+        (window.element_prefab, window.parent) = (new Template("Room", Row), well.List(2).Content.Entity);
         Prompts(screen.Root, window);
         return screen.Root;
     }
@@ -85,7 +83,7 @@ internal static class RoomPages
     /// <summary>Number, lock, name, map, mode, players, bots, and the action.</summary>
     private static Area[] Columns(Area row) => [.. new[] { 36, 24, 290, 130, 190, 80, 60 }.Select(width => row.Left(width)), row];
 
-    private static ui_server_element Row(Entity list)
+    private static Entity Row()
     {
         var room = Ui.Element("Room", RowWidth, 40);
         var row = room.Root.Add<ui_server_element>();
@@ -101,8 +99,7 @@ internal static class RoomPages
         row.tra_join = action.Button(Menu(MenuText.Join), row.Join).Rect;
         row.tra_update_version = action.Button(Menu(MenuText.Update), row.UpdateVersion).Rect;
         row.tra_old_version = action.Note(Menu(MenuText.OldVersion), Align.Center).Rect;
-        room.Root.SetParent(list, false);
-        return row;
+        return room.Root;
     }
 
     private static void Prompts(Entity parent, wn_online window)
