@@ -127,7 +127,7 @@ public static class ItemPictures
         var grip = design.Kind == "banner" ? ItemModels.InBannerHand : ItemModels.InRightHand;
         var whole = new Framing { Turn = Slanted * grip.Inverted };
         float length = ItemModels.LengthOf(design);
-        return length < longestWhole || design.Kind == "banner"
+        return length <= longestWhole || design.Kind == "banner"
             ? whole
             : whole with { Centre = grip * new Vector3(0, 0, length - shownEnd), Reach = shownEnd };
     }
