@@ -265,8 +265,12 @@ internal sealed partial class Monkey
         paws.Rest();
         for (int i = 0; i < TriesToLeave && InWindow; i++)
         {
-            paws.Tap(Key.Escape);
-            if (InWindow && i > EscapesToPause)
+            // Some ways out take several clicks, and an Escape between them leads back to the first.
+            if (i <= EscapesToPause || paws.OneIn(10))
+            {
+                paws.Tap(Key.Escape);
+            }
+            else
             {
                 paws.ClickAnything();
             }
