@@ -69,7 +69,7 @@ public partial class sc_siege : SiegeEngine
     public bool find_man_raycast = true;
     public bool can_steer = true;
 
-    /// <summary>Its squad was sent to a place, or halted.</summary>
+    /// <summary>Its squad was halted, or has no soldiers and was sent to a place.</summary>
     public bool other_doing;
     public int team_spawn = NoTeam;
     public int spawn_defence_index = -1;
