@@ -87,6 +87,16 @@ public sealed class MapTests
 
         campaign.Stage.Tick(20);
         Game.script_unit_move.Stop();
+
+        // A second click on the way back from its soldiers is no order to march.
+        Click(campaign, Rig.main_camera, town.Entity.Position);
+        Windows.OpenSquadOf(town);
+        Windows.Back();
+        Click(campaign, Rig.main_camera, town.Entity.Position);
+        Assert.Equal((EnumGWN.unit_info, false), (Open, Game.script_unit_move.move));
+        Windows.Close();
+
+        campaign.Stage.Tick(20);
         Game.unit[1].Entity.Position = town.Entity.Position;
         Click(campaign, Rig.main_camera, town.Entity.Position);
         Assert.Equal(EnumGWN.many_units, Open);

@@ -140,8 +140,10 @@ internal static class MapWindows
 
         protected override void OnEnable()
         {
-            Input.HearsDoubleClick = true;
-            (Get<UiRect>()!.ScreenPosition, Get<UiImage>()!.TakesPointer) = (Input.MousePosition, true);
+            // On the way back to the window, the first click was no click on the map.
+            bool fromMap = Manager.history.Count == 0;
+            Input.HearsDoubleClick = fromMap;
+            (Get<UiRect>()!.ScreenPosition, Get<UiImage>()!.TakesPointer) = (Input.MousePosition, fromMap);
         }
     }
 }
