@@ -71,6 +71,7 @@ public class wn_online : sc_window, IGoesBack
             return;
         }
 
+        Input.HearsDoubleClick = false;
         create_game.game_name.Text = script_menu.room_name;
         create_game.password.Text = "";
         create_game.game_name.Focus();
