@@ -54,7 +54,11 @@ public class ShopTests : Shopper
             SetMoney(Fortune);
             Click(Enter<gwn_shop_objects>(name).button[0]);
             var shop = Shown<BuyingShop>();
-            Click(shop.button_buy, times: shop.inventory.objects.Count);
+            for (int offers = shop.inventory.objects.Count; offers > 0; offers--)
+            {
+                Click(shop.button_buy);
+            }
+
             int paid = Spent;
             Click(Baggage<gwn_sale>((EnumInventoryType)shop.Destination).button_sale_all);
             Assert.Empty(Info.GetInventory(shop.Destination));
@@ -166,6 +170,23 @@ public class ShopTests : Shopper
         Assert.Equal(0, Town.product_price[(int)EnumProductPriceType.ChickenEggs]);
     }
 
+    [Theory]
+    [InlineData(EnumGWN.market_armor, 1)]
+    [InlineData(EnumGWN.market_food, 2)]
+    public void ADoubleClickBuysOnePieceOfEquipmentButTwoProvisionsAndSellsTwoThings(EnumGWN stall, int bought)
+    {
+        Click(Enter<gwn_shop_objects>(stall).button[0]);
+        var shop = Shown<BuyingShop>();
+        var bag = Info.GetInventory(shop.Destination);
+        bag.Clear();
+        Click(shop.button_buy, times: 2);
+        Assert.Equal(bought, bag.Count);
+        Click(shop.inventory, 1, times: 2);
+        Assert.Equal(bought + 1, bag.Count);
+        Click(Baggage<gwn_sale>((EnumInventoryType)shop.Destination).button_sale, times: 2);
+        Assert.Equal(bought - 1, bag.Count);
+    }
+
     [Fact]
     public void ThePicturesOverAGridLeadToItsNeighboursAndBackLeavesThemAll()
     {
@@ -225,7 +246,7 @@ public class ShopTests : Shopper
         Click(Enter<gwn_shop_objects>(EnumGWN.trade).button_ships!);
         var yard = Shown<gwn_shop_ships>();
         var (ship, price) = (yard.inventory_0.objects[0], yard.inventory_0.objects[0].price);
-        Click(yard.button_buy);
+        Click(yard.button_buy, times: 2);
         Assert.Equal((ship, price, false), (fleet[1], Spent, stock.Contains(ship)));
         Assert.Equal(Info.objects[Smack].info[1] + Info.objects[ship.index].info[1], Info.overall_capacity);
 

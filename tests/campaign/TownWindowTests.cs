@@ -120,6 +120,46 @@ public sealed class TownWindowTests : WarTable
     }
 
     [Fact]
+    public void ADoubleClickMovesTwoMenButOneWholeKindAndDoesNotPassByTheCaptives()
+    {
+        Veterans.Stock();
+        var lord = Encounters.ForeignLord();
+        lord.global_unit.recruit = 1;
+        (Player.unit, lord.global_unit.unit, Player.prisoner) = ([Player.unit[0], .. Kinds(60)], Kinds(5), Kinds(3));
+        HandOff.prisoner.AddRange(Kinds(3));
+
+        Windows.OpenExchangeUnits(Game.script_unit, lord, 1);
+        var exchange = Shown<gwn_units_town>(EnumGWN.units_town);
+        Click(exchange.list_0.rect.Position + exchange.list_0.slot_size_temp * new Vector2(0.5f, 1.5f));
+        Check(Player.unit, exchange.button_give.rect, exchange.button_give_type.rect);
+        Check(lord.global_unit.unit, exchange.button_take.rect, exchange.button_take_type.rect);
+
+        var booty = Open<gwn_booty>(EnumGWN.booty);
+        Click(booty.but_back);
+        Click(booty.but_back);
+        Check(HandOff.prisoner, booty.but_take_prisoner.rect, booty.but_take_prisoner_type.rect);
+        Check(Player.prisoner, booty.but_give_prisoner.rect, booty.but_give_prisoner_type.rect);
+
+        Windows.OpenUnits(EnumGwnTypeUnits.prisoners, Player, Player.prisoner, Drel.wn_squad_units.PrisonerPrice);
+        var release = Shown<Drel.wn_squad_units>(EnumGWN.units).disband.Entity.Children;
+        Check(Player.prisoner, release[2].Get<UiRect>()!.ScreenRect, release[3].Get<UiRect>()!.ScreenRect);
+
+        static List<ClassGlobalTypeUnit> Kinds(int men) =>
+            [.. Enumerable.Range(1, 4).Select(type => ClassGlobalTypeUnit.Of((int)EnumClanName.France, type, men))];
+
+        void Check(List<ClassGlobalTypeUnit> men, Rect one, Rect kind)
+        {
+            var (heads, kinds) = (men.Sum(entry => entry.count), men.Count);
+            Click(one.Center);
+            Click(one.Center);
+            Assert.Equal((heads - 2, kinds), (men.Sum(entry => entry.count), men.Count));
+            Click(kind.Center);
+            Click(kind.Center);
+            Assert.Equal(kinds - 1, men.Count);
+        }
+    }
+
+    [Fact]
     public void BootyIsTakenAsFarAsThereIsRoomAndItsMoneyOnlyOnce()
     {
         Encounters.Reinforce(40);

@@ -23,10 +23,13 @@ public sealed class NewCampaignTests : IDisposable
         PlayFromSlots();
         var wizard = Windows.Opened<gwn_player_menu>()!;
         wizard.slider_difficulty.value = difficulty;
-        stage.Click("Next");
+        DoubleClick("Next");
         (wizard.lab_name.text, wizard.lab_clan_name.text) = ("Edric", "Aldermoor");
         Assert.DoesNotContain((int)EnumClanName.Rebels, wizard.clan);
-        stage.Click("Next", "ENGLAND", "Next", "Demoted soldier");
+        DoubleClick("Next");
+        stage.Click("ENGLAND");
+        DoubleClick("Next");
+        stage.Click("Demoted soldier");
         Assert.Equal((EnumGWN.menu_skills, money, level + 2), (Open, Info.money, Info.player_unit.level));
         Assert.Equal((2 * level, (int)EnumClanName.England), (Info.player_unit.skills.score, Info.save_info.player_nation));
         Assert.Contains(Info.player_unit.item, item => item.index > 0 && item.condition >= 70);
@@ -120,6 +123,13 @@ public sealed class NewCampaignTests : IDisposable
     {
         stage.Tap(Key.Enter);
         Arrive(nameof(EnumScene.GlobalMap));
+    }
+
+    /// <summary>The second click falls on whatever the first has brought under the pointer.</summary>
+    private void DoubleClick(string caption)
+    {
+        stage.Click(caption);
+        stage.Tap(Key.Mouse0);
     }
 
     private void Arrive(string scene)

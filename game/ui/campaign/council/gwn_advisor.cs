@@ -116,6 +116,7 @@ public class gwn_advisor : PolledWindow, ICampaignWindow
         {
             kick = true;
             Say(Lines[1]);
+            Input.HearsDoubleClick = false;
         }
     }
 

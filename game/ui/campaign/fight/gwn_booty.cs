@@ -73,6 +73,7 @@ public class gwn_booty : sc_window, IEscapeHandler
 
     public void ActivateWindow(int _index)
     {
+        Input.HearsDoubleClick = false;
         window_index = _index;
         for (int i = 0; i < window.Length; i++)
         {

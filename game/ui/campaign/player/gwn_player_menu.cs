@@ -131,6 +131,7 @@ public class gwn_player_menu : PolledWindow, ICampaignWindow, IEscapeHandler
 
     private void Turn(int pages)
     {
+        Input.HearsDoubleClick = false;
         window_index = Math.Clamp(window_index + pages, 0, window.Length - 1);
         button_ok.Enabled = !OnLastPage;
         button_back.Enabled = window_index > 0 && !OnLastPage;

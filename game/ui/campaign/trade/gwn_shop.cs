@@ -45,6 +45,7 @@ public class gwn_shop : BuyingShop
         if (TakeOrder(button_buy))
         {
             Buy();
+            Input.HearsDoubleClick = false;
         }
     }
 

@@ -91,6 +91,7 @@ public class gwn_shop_ships : PolledWindow, ICampaignWindow, IEscapeHandler
         script_info.AddInventory(Ships, ship);
         script_game.AddMoney(-ship.price, true);
         Activate();
+        Input.HearsDoubleClick = false;
     }
 
     private void Sell(ClassInventoryItem ship)
