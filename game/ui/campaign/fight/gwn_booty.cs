@@ -125,6 +125,7 @@ public class gwn_booty : sc_window, IEscapeHandler
 
     public bool AddPrisonerType(int _index)
     {
+        Input.HearsDoubleClick = false;
         for (int left = Captured[_index].count; left > 0; left--)
         {
             if (!AddPrisoner(_index))
@@ -151,6 +152,7 @@ public class gwn_booty : sc_window, IEscapeHandler
 
     public void GivePrisonerType(int _index)
     {
+        Input.HearsDoubleClick = false;
         for (int left = Prisoners[_index].count; left > 0; left--)
         {
             GivePrisoner(_index);

@@ -31,9 +31,6 @@ public abstract class ArmyTable : ReportingList
     public Vector2 slot_size_temp;
     public Rect rect_level_up;
 
-    /// <summary>The entry that was chosen in the last pass.</summary>
-    private ClassGlobalTypeUnit? chosen;
-
     public Vector2 position_temp => rect.Position;
 
     public Vector2 size_temp => rect.Size - temp_scroll_size;
@@ -72,13 +69,6 @@ public abstract class ArmyTable : ReportingList
         int count = Entries?.Count ?? 0;
         slot_size_temp = slot_size * Screen.Size + pixel_size;
         select_num = Math.Clamp(select_num, 0, Math.Max(0, count - 1));
-        if (chosen is not null && Entries?.Contains(chosen) != true)
-        {
-            // All its men have gone, and a second click was not meant for the kind that has taken its place.
-            Input.HearsDoubleClick = false;
-        }
-
-        chosen = Entries?.ElementAtOrDefault(select_num);
         BeginView(slot_size_temp * new Vector2(1, count));
         foreach (var (i, row) in Cells(slot_size_temp, 1, count))
         {
