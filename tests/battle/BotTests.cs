@@ -104,6 +104,21 @@ public sealed class BotTests : IDisposable
         Assert.True(arrived, string.Join(' ', men.Select(man => man.Entity.Position)));
     }
 
+    [Fact]
+    public void A_bot_who_was_shut_in_a_nook_finds_out_that_he_can_walk_on()
+    {
+        Yard.Box(new Vector3(-0.9f, 1, 0), new Vector3(1, 2, 2));
+        Yard.Box(new Vector3(0.9f, 1, 0), new Vector3(1, 2, 2));
+        Yard.Box(new Vector3(0, 1, -1), new Vector3(3, 2, 1));
+        var lid = Yard.Box(new Vector3(0, 1, 1), new Vector3(3, 2, 1));
+        var bot = field.Add(Swordsman, team: 0).script_bot!;
+        field.Play(1);
+        (bot.target_position, bot.target, bot.stop_distance) = (new Vector3(0, 0, 20), true, 1);
+        field.Play(5);
+        lid.Entity.DestroyNow();
+        Assert.True(field.Until(() => !bot.target || bot.Entity.Position.Z > 18, 80), $"{bot.Entity.Position}");
+    }
+
     [Theory]
     [InlineData(false, false)]
     [InlineData(true, false)]

@@ -294,6 +294,22 @@ public sealed class FieldBattleTests
     }
 
     [Fact]
+    public void ADefenderWhoComesAfterTheSallyFollowsWhenNobodyHasFallenForTwoMinutes()
+    {
+        using var battle = new SmallBattle(EnumGameMod.CustomBattle, scene: SiegeYardScene.SceneName);
+        var game = battle.Game;
+        game.siege.ToList().ForEach(engine => engine.Entity.DestroyNow());
+        battle.Fight.SetFightUnits([Army(France, (1, 1))], [Army(England, (1, 1))], 0, 0);
+        battle.Play(3);
+        game.team[0].man[0].script_bot!.Enabled = false;
+        (game.attack_defenders_timer, game.fight.attack_defenders) = (180, true);
+        var defender = game.team[1].man[0];
+        battle.Play(110);
+        Assert.True(defender.Entity.Position.Z > -10);
+        battle.PlayUntil(() => defender.Entity.Position.Z < -10, 60);
+    }
+
+    [Fact]
     public void PostsAreMannedAmbushFirstAndThenNearestTheEnemy()
     {
         using var battle = new SmallBattle(EnumGameMod.CustomBattle);

@@ -90,12 +90,14 @@ public sealed class SiegeTests : IDisposable
         Assert.Equal((left, Gate.Stands), (catapult.projectile_count, true));
     }
 
-    [Fact]
-    public void TheLastMenLeaveCatapultsThatMayNotGoNearEnoughAndEndTheBattle()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void TheLastMenLeaveCatapultsThatMayNotGoNearEnoughAndEndTheBattle(bool toldToWait)
     {
         var catapult = Manned(Catapults.Light, new Vector3(12, 0, -35), yaw: 180);
         Gate.Open();
-        catapult.other_doing = false;
+        catapult.other_doing = toldToWait;
 
         // One more was called to another catapult, but those that have halted around him let nobody through.
         var pen = new Vector3(-20, 0, -35);
@@ -111,6 +113,7 @@ public sealed class SiegeTests : IDisposable
 
         var mark = SmallBattle.Stand(Holders, Meadow);
         battle.PlayUntil(() => Vector3.Distance(called.Entity.Position, pen) > 8, 60);
+        battle.PlayUntil(() => !catapult.controll_man.Alive(), 120);
         battle.PlayUntil(() => mark.death, 150);
     }
 

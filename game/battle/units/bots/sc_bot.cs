@@ -82,6 +82,7 @@ public partial class sc_bot : Component, IOutlinedWhenSelected
     public Vector3 sought_from;
 
     public int progress_ticks;
+    public int stuck_seconds;
     public Vector3 progress_position;
 
     /// <summary>It has reached its place on horseback.</summary>
