@@ -117,6 +117,24 @@ public sealed class SiegeTests : IDisposable
         battle.PlayUntil(() => mark.death, 150);
     }
 
+    [Fact]
+    public void CatapultsThatMeetGoRoundEachOtherOnTheGround()
+    {
+        var east = Meadow + Vector3.Right * 30;
+        (sc_siege Engine, Vector3 Goal)[] rolling =
+            [(Manned(Catapults.Heavy, Meadow, yaw: 90), east), (Manned(Catapults.Heavy, east, yaw: -90), Meadow)];
+        Array.ForEach(rolling, way => way.Engine.target = new Entity("Goal") { Position = way.Goal });
+        float highest = 0;
+        battle.PlayUntil(
+            () =>
+            {
+                highest = rolling.Max(way => MathF.Max(highest, way.Engine.Entity.Position.Y));
+                return rolling.All(way => Vector3.Distance(way.Engine.Entity.Position, way.Goal) < 5);
+            },
+            60);
+        Assert.InRange(highest, 0, 0.3f);
+    }
+
     [Theory]
     [InlineData(84)]
     [InlineData(85)]
