@@ -118,6 +118,21 @@ public sealed class SiegeTests : IDisposable
     }
 
     [Fact]
+    public void TheLastMenOfBothSidesLeaveCatapultsThatAreTooNearToShoot()
+    {
+        Disarm();
+        Crew(Besiegers, Meadow, yaw: 90);
+        Crew(Holders, Meadow + new Vector3(7, 0, 1), yaw: -90);
+        battle.PlayUntil(() => Game.team[Besiegers].man.Count == 0 || Game.team[Holders].man.Count == 0, 180);
+
+        void Crew(int team, Vector3 place, float yaw)
+        {
+            var engine = Game.CreateSiege(Resources.Need<Template>(Catapults.Heavy), place, new Vector3(0, yaw, 0))!;
+            Array.ForEach(Recruits(team, engine.place.Length, place - engine.Entity.Forward * 6), man => man.UseSiege(engine));
+        }
+    }
+
+    [Fact]
     public void CatapultsThatMeetGoRoundEachOtherOnTheGround()
     {
         var east = Meadow + Vector3.Right * 30;
