@@ -242,24 +242,31 @@ public class ShopTests : Shopper
         Assert.False(Enter<gwn_shop_objects>(EnumGWN.trade).button_ships!.Entity.Active);
         Windows.Close();
         Encounters.Meet(Encounters.ForeignPlace(Encounters.Port));
-        var (fleet, stock) = (Give(EnumInventoryType.Ships, Smack), Town.product[(int)EnumProduct.Ships].item);
+        var (fleet, stock) = (Give(EnumInventoryType.Ships, Smack, Smack), Town.product[(int)EnumProduct.Ships].item);
         Click(Enter<gwn_shop_objects>(EnumGWN.trade).button_ships!);
         var yard = Shown<gwn_shop_ships>();
         var (ship, price) = (yard.inventory_0.objects[0], yard.inventory_0.objects[0].price);
         Click(yard.button_buy, times: 2);
-        Assert.Equal((ship, price, false), (fleet[1], Spent, stock.Contains(ship)));
-        Assert.Equal(Info.objects[Smack].info[1] + Info.objects[ship.index].info[1], Info.overall_capacity);
+        Assert.Equal((ship, price, false), (fleet[^1], Spent, stock.Contains(ship)));
+        Assert.Equal(2 * Info.objects[Smack].info[1] + Info.objects[ship.index].info[1], Info.overall_capacity);
 
         Info.player_global_unit.trading = 100;
         Baggage<gwn_sale>(EnumInventoryType.Ships);
         Assert.True(ship.price < 0.8f * Spent);
 
         Info.player_global_unit.trading = 0;
-        Click(Enter<gwn_shop_ships>(EnumGWN.shop_ship).inventory_1, 1);
+        Click(Enter<gwn_shop_ships>(EnumGWN.shop_ship).inventory_1, 2);
         Click(yard.button_sell, times: 2);
-        Click(Baggage<gwn_sale>(EnumInventoryType.Ships).button_sale_all);
-        Assert.Equal(Smack, Assert.Single(fleet).index);
+        Assert.Equal(2, fleet.Count);
         Assert.InRange(Spent, price / 5, price / 3);
+
+        Give(EnumInventoryType.Ships, Smack);
+        var sale = Baggage<gwn_sale>(EnumInventoryType.Ships);
+        Click(sale.inventory, 1);
+        Click(sale.button_sale, times: 2);
+        Assert.Equal(2, fleet.Count);
+        Click(sale.button_sale_all);
+        Assert.Equal(Smack, Assert.Single(fleet).index);
     }
 
     [Theory]

@@ -144,6 +144,7 @@ public class gwn_respect_clans_menu : PolledWindow, ICampaignWindow
         {
             script_game.AddClanRespect(script_info.GetPlayerClanIndex(), clan.index, Rand.Range(LeastGain, thousands));
             script_game.AddMoney(-thousands * Thousand, true);
+            Input.HearsDoubleClick = false;
         }
     }
 }

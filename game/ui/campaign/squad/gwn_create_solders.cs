@@ -85,5 +85,6 @@ public class gwn_create_solders : PolledWindow, ICampaignWindow
         script_info.max_price_level++;
         up_level.Entity.Active = BudgetCanGrow;
         script_windows.script_game.AddMoney(-price, false);
+        Input.HearsDoubleClick = false;
     }
 }

@@ -119,6 +119,7 @@ public class gwn_sale : gwn_c_shop
         {
             Sell(Chosen);
             SellEffect();
+            Input.HearsDoubleClick = kind != (int)EnumInventoryType.Ships;
         }
 
         if (WindowKit.TakePress(button_lock_plus) && inventory.not_sell_index < inventory.objects.Count)

@@ -99,6 +99,7 @@ public class gwn_shop_ships : PolledWindow, ICampaignWindow, IEscapeHandler
         script_info.GetInventory(Ships).Remove(ship);
         script_game.AddMoney(ship.price, true);
         Activate();
+        Input.HearsDoubleClick = false;
     }
 
     private void ShowFleet()
