@@ -173,6 +173,10 @@ internal static class DiplomacyWindows
 
             Manager.history.Remove((int)shown);
             Manager.OpenWindow(target, true);
+
+            // The same state stays chosen.
+            var next = Manager.WindowObject(target)!.GetInChildren<gui_list_box>()!;
+            (next.select_num, next.scrollPosition, Manager.select_list_0) = (list.select_num, list.scrollPosition, true);
         }
     }
 
