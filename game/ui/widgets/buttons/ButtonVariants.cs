@@ -64,6 +64,10 @@ public class gui_button_active : ButtonWidget
         Place(one_axis ? Math.Min(Screen.Width, Screen.Height) : Third);
         down_pressed = TouchIn(rect) is { Phase: TouchPhase.Began };
         pressed ^= down_pressed;
+        if (down_pressed)
+        {
+            PlaySound();
+        }
     }
 
     protected override void Draw()
