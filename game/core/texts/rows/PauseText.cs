@@ -3,8 +3,6 @@ public enum PauseText
 {
     Continue = 0,
     Save = 1,
-    Menu = 2,
-    Exit = 3,
     NextFight = 4,
     Controls = 5,
     Retreat = 6,
