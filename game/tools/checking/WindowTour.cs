@@ -207,10 +207,11 @@ public static class WindowTour
     }
 
     /// <summary>Of an older version, of this one and of a newer one.</summary>
-    private static RoomInfo SampleRoom(int version)
+    private static RoomInfo SampleRoom(int number)
     {
-        var battle = new RoomProperties { Version = version, Map = version, Mode = EnumGameMod.BattleOfNations + version, Bots = 20 };
-        return new RoomInfo($"Game Name {version}", 12, 32, true, version == 1, battle.ToTable());
+        float version = sc_main_menu.instance.online_version + number - 1;
+        var battle = new RoomProperties { Version = version, Map = number, Mode = EnumGameMod.BattleOfNations + number, Bots = 20 };
+        return new RoomInfo($"Game Name {number}", 12, 32, true, number == 1, battle.ToTable());
     }
 
     /// <summary>Has a battle of the mode under way, with no box left open in it.</summary>

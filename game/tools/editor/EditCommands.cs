@@ -89,7 +89,7 @@ internal static class EditCommands
         markup.Unpack();
         foreach (float[] place in words.Select(word => Array.ConvertAll(word.Split(','), float.Parse)))
         {
-            markup.PointAt(markup.TerrainPosition(new Vector3(place[0], 0, place[1])));
+            markup.PointAt(SceneView.GroundAt(place[0], place[1], markup.layer_mask));
             markup.Create();
         }
     }

@@ -31,7 +31,6 @@ internal static class PathCommands
         + "chain, \"near\" ends it at the nearest node, both go on from that node; nobody appears on an \"empty\" one")]
     private static void Node(string[] words)
     {
-        const float Above = 500;
         bool placed = words is [var along, ..] && float.TryParse(along, CultureInfo.InvariantCulture, out _);
         if (Array.Find(words[(placed ? Math.Min(2, words.Length) : 0)..], word => !IsSetting(word)) is { } unknown)
         {
@@ -49,8 +48,7 @@ internal static class PathCommands
         if (placed)
         {
             var (x, z) = (float.Parse(words[0], CultureInfo.InvariantCulture), float.Parse(words[1], CultureInfo.InvariantCulture));
-            var spot = new Vector3(x, 0, z);
-            creator.PointAt(Physics.Raycast(spot.WithY(Above), -Vector3.Up, out var hit) ? hit.Point : spot);
+            creator.PointAt(SceneView.GroundAt(x, z));
         }
         else
         {
