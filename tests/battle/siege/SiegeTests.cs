@@ -191,6 +191,25 @@ public sealed class SiegeTests : IDisposable
         Assert.Equal((false, false, false), (ram.activate, catapult.enemy_siege.Alive(), Game.unit.Contains(Gate)));
     }
 
+    /// <param name="distance">Of the enemy's only engine: too near to be hit, in range, or beyond it.</param>
+    [Theory]
+    [InlineData(10, false, sc_siege.EnumTarget.man)]
+    [InlineData(60, true, sc_siege.EnumTarget.siege)]
+    [InlineData(130, true, sc_siege.EnumTarget.man)]
+    [InlineData(130, false, sc_siege.EnumTarget.none)]
+    public void ACatapultToldToFightEnginesShootsAtMenWhenItCanNeitherHitOneNorDriveUpToIt(
+        float distance, bool halted, sc_siege.EnumTarget expected)
+    {
+        var catapult = Manned(Catapults.Light, Meadow, yaw: 90);
+        SmallBattle.Stand(Holders, Meadow + Vector3.Right * 50);
+        var place = Meadow + new Vector3(distance, 0, 8);
+        var other = Game.CreateSiege(Resources.Need<Template>(Catapults.Light), place, new Vector3(0, -90, 0))!;
+        battle.Play(0.1f);
+        (other.team, catapult.main_target_type, catapult.other_doing) = (Holders, sc_siege.EnumTarget.siege, halted);
+        catapult.FindEnemy();
+        Assert.Equal(expected, catapult.current_target_type);
+    }
+
     [Fact]
     public void ABrokenHingeCostsTheGateThatLeafsShareOnce()
     {
