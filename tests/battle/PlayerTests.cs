@@ -112,6 +112,20 @@ public sealed class PlayerTests : IDisposable
         Assert.Equal(shield, man.shielding);
     }
 
+    [Theory]
+    [InlineData(-8)]
+    [InlineData(8)]
+    public void ABladeParriesOnTheSideToWhichTheMouseWent(float right)
+    {
+        var man = Enter(new(sword));
+        stage.Input.Press(BattleKeys.Block);
+        stage.Tick(10);
+        Steer(right, 0, ticks: 1);
+        stage.Tick(25);
+        float side = man.Entity.PointToLocal(man.current_weapon.objects[0].Position).X;
+        Assert.Equal(MathF.Sign(right), MathF.Sign(side));
+    }
+
     [Fact]
     public void KeysChangeWeaponAndMountAndTheScreenFollows()
     {

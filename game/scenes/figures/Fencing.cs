@@ -114,7 +114,7 @@ public static class Fencing
         return $"{hands}_block_{(line.Y > 0.5f ? "up" : line.X < -0.5f ? "left" : line.X > 0.5f ? "right" : "front")}";
     }
 
-    /// <param name="blows">What it does when the player asks for up, right, down and left.</param>
+    /// <param name="blows">What it does when the mouse went up, left, down and right.</param>
     private static ClassKickType Melee(EnumWeaponLocalType kind, Carry carry, EnumSkill skill, EnumWeaponPointType stowed, string blows)
     {
         string[] asked = blows.Split(' ');
