@@ -1,4 +1,5 @@
 using Oathfield.Engine.Widgets;
+using Oathfield.Scenes;
 using Oathfield.Tools;
 using static Oathfield.Tests.LiveCampaign;
 
@@ -44,6 +45,39 @@ public sealed class WindowManagerTests : IDisposable
         Assert.Equal(EnumGWN.menu_inventory, Open);
         Stage.Tap(Key.I);
         Assert.Equal(EnumGWN.none, Open);
+    }
+
+    [Fact]
+    public void WhatIsWorthTryingBlinksUntilItWasTriedByClickOrKey()
+    {
+        Assert.Equal("Invent Player Squad States", Blinking());
+        Stage.Tap(Key.P);
+        Stage.Tap(Key.Escape);
+        Stage.Tap(Key.M);
+        Stage.Tap(Key.Escape);
+        Stage.Click("States");
+        Stage.Tap(Key.Escape);
+        Assert.Equal("Invent Player", Blinking());
+
+        // The portrait opens the same window as the button.
+        Stage.Input.Click(30, 38);
+        Stage.Tick(3);
+        Assert.Equal(EnumGWN.player, Open);
+        Stage.Load(CampaignScene.ReadyName);
+        Assert.Equal("Invent", Blinking());
+
+        string Blinking()
+        {
+            var lit = new SortedSet<string>();
+            for (int tick = 0; tick < 2 * Time.TicksPerSecond; tick++)
+            {
+                Stage.Tick();
+                lit.UnionWith(Windows.input!.GetAllInChildren<UiButton>().Where(button => button.Get<UiImage>()!.Color != Color.White)
+                    .Select(button => button.Entity.GetInChildren<UiText>()!.Text));
+            }
+
+            return string.Join(' ', lit);
+        }
     }
 
     [Fact]

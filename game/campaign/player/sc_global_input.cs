@@ -65,7 +65,15 @@ public class sc_global_input : Component
 
     public void PressTargetArea() => sc_global_player.instance.PressTarget(target_press_area.pressed_position);
 
-    public void Button(int _button) => global_windows.Button(_button);
+    /// <summary>A press of a head-up button, by click or by key. It need not blink for attention any more.</summary>
+    public void Button(int _button)
+    {
+        global_windows.Button(_button);
+        if (Get<sc_button_help>() is var blinking && blinking.Alive())
+        {
+            blinking.ButtonPressed(_button);
+        }
+    }
 
     public void OpenWindow(int _window) => global_windows.ActivateWindow(_window, true);
 
