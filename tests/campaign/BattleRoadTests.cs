@@ -188,6 +188,34 @@ public sealed class BattleRoadTests : WarTable
         Assert.Equal((true, EnumGWN.none), (village.IsPlayerClan(), OpenWindow));
     }
 
+    [Theory]
+    [InlineData("storm-castle")]
+    [InlineData("defence")]
+    public void ALookIntoTheAutoFightLeavesTheStormAsItIsAndARoundOfItEndsIt(string clash)
+    {
+        Encounters.Reinforce(400);
+        Encounters.Stage(clash);
+        Stage.Tick(3);
+        if (OpenWindow == EnumGWN.attack_town)
+        {
+            Click(Shown<gwn_defence_town>(EnumGWN.attack_town).button_defend);
+        }
+
+        var storm = Storms();
+        Assert.Single(storm);
+        Click("Auto fight");
+        Click(Shown<gwn_auto_fight>(EnumGWN.auto_fight).button_back);
+        Assert.Equal((EnumGWN.fight, storm[0]), (OpenWindow, Storms().SingleOrDefault()));
+
+        Click("Auto fight");
+        Click(Shown<gwn_auto_fight>(EnumGWN.auto_fight).button_fight[0]);
+        Escape();
+        Assert.Empty(Storms());
+
+        static List<sc_global_unit> Storms() =>
+            Game.buildings.FindAll(place => place.fight.Alive() || place.script_build!.status == EnumBuildStatus.Attack);
+    }
+
     private void CloseAndContinue()
     {
         Stage.Load(nameof(EnumScene.Menu));
