@@ -70,6 +70,7 @@ public class fgwn_siege : sc_window
         }
         else if (Place.status == EnumBuildStatus.Attack)
         {
+            ShowProgress(Done);
             WindowKit.Show(but_attack, true);
         }
     }
