@@ -149,7 +149,10 @@ public abstract partial class FortressScene : BattleScene
         Level.ram = SiegeSlots.Ram(Level.gate, Ground.At(0, ShootingLine));
         Level.siege_towers = [.. Ramparts.Breaches.Select(wall => SiegeSlots.Tower(
             Ground.At(wall.Position.X, EngineLine), wall.PointToWorld(new Vector3(0, Walls.Height, Walls.Edge)), 0, groundHeight: 0))];
-        Level.siege_defence = [.. Ramparts.Bastions.OrderBy(bastion => bastion.Position.Length()).Zip(DefenceLevels, (bastion, level) =>
+
+        // The order in which a town's towers are bought: the inner pair, then the outer one, each from the left as seen from outside.
+        var fromLeft = Ramparts.Bastions.OrderBy(bastion => bastion.Position.X).ToArray();
+        Level.siege_defence = [.. new[] { fromLeft[1], fromLeft[2], fromLeft[0], fromLeft[3] }.Zip(DefenceLevels, (bastion, level) =>
             SiegeSlots.Defence(bastion.PointToWorld(Walls.BastionFloor), bastion.Euler.Y, level))];
         SpareTeamsFromTowers();
         Level.squad_stop_point = Point("Squad stop", Vector3.Zero).Add(new sc_point_radius { radius = 30 });
