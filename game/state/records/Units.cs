@@ -31,7 +31,7 @@ public class ClassGlobalUnit
     /// <summary>The named character's position in <see cref="sc_info.unit"/>; 0 for soldiers.</summary>
     public int unit;
     public int health;
-    /// <summary>The health of a wounded hero while he recovers.</summary>
+    /// <summary>What his last wound, or the care for it, has left a hero of his health. No rule reads this.</summary>
     public int health_restore;
     public int price_index = 1;
     public ClassSkills skills = new();

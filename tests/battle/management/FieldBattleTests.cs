@@ -174,7 +174,7 @@ public sealed class FieldBattleTests
         battle.PlayUntil(() => game.man.Count == 10, 1);
 
         var first = game.script_man!;
-        first.unit.health = first.unit.health_restore = 100;
+        first.unit.health = 100;
         game.team[0].man.Where(soldier => soldier == first || game.team[0].man.IndexOf(soldier) < 4).ToList().ForEach(sc_game.KillOutright);
         battle.PlayUntil(() => game.script_man != first && game.script_man.Alive(), 6);
         Assert.Equal((26, 0), (game.script_man!.unit.health, battle.Fight.respawn_count));
