@@ -14,8 +14,10 @@ public class wn_player_list : sc_window
 
     /// <summary>A block for each team, then the spectators'.</summary>
     public List<ui_team_element> element_team = [];
-    public ui_player_element? select_element;
     public Color color_select;
+
+    // For a scene's author; no rule reads this.
+    public ui_player_element? select_element;
 
     private sc_game Game => script_windows.script_game;
 
@@ -43,11 +45,7 @@ public class wn_player_list : sc_window
         }
 
         element_team[teams].Begin(-1, sc_language.instance[BattleText.Spectators], Color.White);
-        foreach (var player in Game.all_player_info.Where(player => player.Alive()))
-        {
-            element_team[player.team >= 0 && player.team < teams ? player.team : teams].player_info.Add(player);
-        }
-
+        SortPlayers();
         parent.Get<UiRect>()!.RebuildLayout();
     }
 
@@ -103,6 +101,7 @@ public class wn_player_list : sc_window
 
     protected override void OnFrame()
     {
+        SortPlayers();
         if (Game.player_info.Alive())
         {
             t_spectator.Text = Game.player_info.team < 0 ? language[ButtonText.Play] : language[CampaignText.Spectator];
@@ -120,6 +119,20 @@ public class wn_player_list : sc_window
         }
 
         WindowKit.Show(votekick_button, Game.can_votekick_timer <= 0);
+    }
+
+    /// <summary>Players join, leave and change sides while the list is open.</summary>
+    private void SortPlayers()
+    {
+        int teams = Game.team.Count;
+        element_team.ForEach(static block => block.player_info.Clear());
+        foreach (var player in Game.all_player_info)
+        {
+            if (player.Alive())
+            {
+                element_team[player.team >= 0 && player.team < teams ? player.team : teams].player_info.Add(player);
+            }
+        }
     }
 }
 
@@ -140,18 +153,15 @@ public class ui_team_element : Component
     /// <summary>-1 for the spectators.</summary>
     public int team;
 
-    /// <summary>Makes it the empty block of a team.</summary>
+    /// <summary>Makes it the block of a team.</summary>
     public void Begin(int number, string name, Color teamColor)
     {
         (team, team_name, color) = (number, name, WindowKit.OnWood(teamColor));
         t_name.Color = color;
-        player_info.Clear();
     }
 
     protected override void OnFrame()
     {
-        // Whoever has left since the list was built takes his row with him.
-        player_info.RemoveAll(static player => !player.Alive());
         if (element.Count < player_info.Count)
         {
             var added = WindowKit.AddRow<ui_player_element>(element_prefab, Entity);
@@ -221,7 +231,9 @@ public class ui_player_element : Component
         var list = script_player_list;
         WindowKit.Show(admin_menu, player.player);
         i_button.Color = player.player_controll ? list.color_select : Color.White;
-        i_select.Enabled = ReferenceEquals(list.select_element, this);
+
+        // Rows move when somebody leaves, but the choice stays with its player.
+        i_select.Enabled = ReferenceEquals(list.script_windows.current_player_info, player);
         i_avatar.Sprite = list.script_info_simple.avatar.ElementAtOrDefault(player.avatar)?.sprite.LoadAsync();
         var mark = player.player ? list.img_platform.ElementAtOrDefault((int)player.platform) : list.img_bot;
         i_platform.Sprite = player.admin ? list.img_admin : mark;
