@@ -292,7 +292,7 @@ public partial class sc_game
         admin_master_client = room.Official > 0;
         game_mod = room.Mode;
         bots = room.Bots;
-        max_bots = Prefs.GetInt(PrefKey.MostBots);
+        max_bots = Prefs.GetInt(PrefKey.MostBots, max_bots);
         for (int slot = 0; slot < team_info.Length; slot++)
         {
             if (room.Clans.HasIndex(slot) && room.Clans[slot] > 0)
