@@ -19,7 +19,9 @@ internal static class Seaside
     /// <param name="swell">Metres from the level to a crest.</param>
     public static void Build(sc_game game, Model sheet, float swell)
     {
-        var sea = new Entity("Sea") { Layer = Layers.Water };
+        // Whoever goes indoors leaves the ground behind, and with it the surf.
+        var sea = Entity.FindByName("Ground")!.AddChild("Sea");
+        sea.Layer = Layers.Water;
         var water = new Material("Sea").SetFloat("_Scale", 1.6f).SetFloat("_Swell", swell).SetFloat("_Mirror", 1);
         sea.Show(sheet, water).IsBackdrop = true;
         sea.Add(new BoxCollider { Center = new(0, -1, 0), Size = new(LandForms.Extent, 2, LandForms.Extent) });
