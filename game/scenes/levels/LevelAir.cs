@@ -14,6 +14,9 @@ public sealed class LevelAir(sc_ls_castle skin) : Component
     /// <summary>The share of the sun that walls throw back into the shade between them.</summary>
     public float Bounce { get; set; }
 
+    /// <summary>The camera is built after the level.</summary>
+    protected override void OnStart() => skin.post_process = skin.script_game.script_camera!.main_camera;
+
     protected override void OnLateFrame()
     {
         var weather = skin.script_weather;
