@@ -112,6 +112,28 @@ public partial class sc_global_game : Component
 
     public void AddStartMoney() => script_global_player.AddStartMoney();
 
+    public void SetWaterQuality()
+    {
+        if (!script_water.Alive())
+        {
+            return;
+        }
+
+        int quality = sc_info_simple.current_quality.water_quality;
+        if (quality == 0)
+        {
+            script_water.Set(WaterMode.Simple, script_water.Reflected);
+        }
+        else if (quality is >= 1 and <= 3)
+        {
+            script_water.Set(WaterMode.Reflective, layer_mask_water[quality - 1]);
+        }
+        else if (quality is 4 or 5)
+        {
+            script_water.Set(WaterMode.Refractive, layer_mask_water[quality - 3]);
+        }
+    }
+
     protected override void OnCreate()
     {
         instance = this;
@@ -183,28 +205,6 @@ public partial class sc_global_game : Component
         foreach (var message in script_fight.TakeMessages())
         {
             InfoAdd(Tinted(language.gwn_info[message.text], message.color));
-        }
-    }
-
-    private void SetWaterQuality()
-    {
-        if (!script_water.Alive())
-        {
-            return;
-        }
-
-        int quality = sc_info_simple.current_quality.water_quality;
-        if (quality == 0)
-        {
-            script_water.Set(WaterMode.Simple, script_water.Reflected);
-        }
-        else if (quality is >= 1 and <= 3)
-        {
-            script_water.Set(WaterMode.Reflective, layer_mask_water[quality - 1]);
-        }
-        else if (quality is 4 or 5)
-        {
-            script_water.Set(WaterMode.Refractive, layer_mask_water[quality - 3]);
         }
     }
 }
