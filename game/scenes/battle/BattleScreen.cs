@@ -26,8 +26,8 @@ internal sealed partial class BattleScreen(sc_game game)
     {
         hud.canvas_group = screen.Root.Add<UiGroup>();
         BuildWounds();
-        BuildMarkers();
         BuildSoldier(screen.Layer("Soldier"));
+        BuildMarkers();
         BuildSpectator(screen.Layer("Spectator"));
         BuildScores();
         BuildFeeds();
