@@ -36,6 +36,9 @@ public sealed partial class Figure
         }
     }
 
+    /// <summary>The body's level that is drawn decides this for all that is worn and carried.</summary>
+    internal bool CastsShadows { get; private set; } = true;
+
     internal bool Shows(FigureRenderer part) => seenBones is null || seenBones.Contains(BoneAbove(part.Entity));
 
     internal void Take(FigureRenderer part)
@@ -52,6 +55,12 @@ public sealed partial class Figure
 
     internal void Draw(RenderQueue queue, FigureRenderer body)
     {
+        if (CastsShadows != body.CastsShadows)
+        {
+            CastsShadows = body.CastsShadows;
+            notes.Clear();
+        }
+
         if (Fade.Current != Detail.Near && Fade.Left == 0 && Livery is not null && seenBones is null)
         {
             if (notes.Count == 0)
@@ -85,7 +94,7 @@ public sealed partial class Figure
 
         int bone = part.Fit == PartFit.Held ? BoneAbove(part.Entity) : -1;
         bool isOwn = part.Material is not null && part.Material != Livery || part.Fit == PartFit.Held && bone < 0;
-        notes.Add(new Noted(part.Model, isOwn ? part : null, (short)bone, part.Dye, part.CastsShadows));
+        notes.Add(new Noted(part.Model, isOwn ? part : null, (short)bone, part.Dye, CastsShadows && part.CastsShadows));
         if (bone >= 0 && !isOwn)
         {
             Matrix4x4.Invert(queue.Bones.At(PaletteOffset)[bone].Matrix * Entity.World, out var toRest);

@@ -190,13 +190,21 @@ public partial class sc_game
         }
     }
 
-    public void SetAnimationParams() => ForEachSoldier(soldier =>
+    /// <summary>Gives all who stand or lie on the field the detail that the player has chosen for soldiers.</summary>
+    public void SetAnimationParams()
     {
-        if (soldier.animation_man.Alive())
+        var options = script_info_simple.current_fight_opt;
+        ForEachSoldier(soldier =>
         {
-            soldier.animation_man.skip_frame_factor = script_info_simple.current_fight_opt.skip_frame_factor;
-        }
-    });
+            UnitDetail.SetShadows(soldier.lod_mesh, options);
+            if (soldier.animation_man.Alive())
+            {
+                soldier.animation_man.skip_frame_factor = options.skip_frame_factor;
+            }
+        });
+        horse.ForEach(mount => UnitDetail.SetShadows(mount.lod_mesh, options));
+        body_deaths.ForEach(corpse => UnitDetail.SetShadows(corpse.lod_mesh, options));
+    }
 
     public void SetTerrainOptionsObjects()
     {

@@ -17,6 +17,18 @@ public static class UnitDetail
         }
     }
 
+    /// <summary>Lets a body throw the sun's shadow only at the levels at which the chosen detail of soldiers has one.</summary>
+    public static void SetShadows(List<Renderer> renderers, ClassFightOpt options)
+    {
+        for (int level = 0; level < renderers.Count; level++)
+        {
+            if (renderers[level].Alive())
+            {
+                renderers[level].CastsShadows = options.lod_man[level].shadow;
+            }
+        }
+    }
+
     /// <summary>The coarsest level that a camera sees, or -1.</summary>
     public static int VisibleLevel(List<Renderer> renderers)
     {

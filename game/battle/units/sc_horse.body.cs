@@ -45,6 +45,7 @@ public partial class sc_horse
         if (body.Alive())
         {
             UnitDetail.CollectRenderers(body, lod_mesh);
+            UnitDetail.SetShadows(lod_mesh, script_game.script_info_simple.current_fight_opt);
         }
     }
 

@@ -49,6 +49,7 @@ public partial class sc_man
         }
 
         UnitDetail.CollectRenderers(transform_child, lod_mesh);
+        UnitDetail.SetShadows(lod_mesh, FightOptions);
     }
 
     public void UseAnimator(bool _use)
