@@ -184,7 +184,7 @@ internal sealed partial class BattleScreen
         icon.SetParent(holder, keepWorldPose: false);
         hud.select_weap_icon = icon.Get<UiImage>()!;
         hud.select_weap_icon.Rect.Stretch(4, 4);
-        hud.list_weapon = layer.Pinned(Align.BottomRight).Against(Align.BottomRight, 72, 72, Margin).Move(-200, -140).GuiWeapons();
+        hud.list_weapon = layer.Pinned(Align.BottomRight).Against(Align.BottomRight, 72, 72, Margin).Move(-200, -200).GuiWeapons();
         hud.list_weapon.Enabled = false;
 
         var talk = Prompt(layer, "", "chat", () => hud.but_talk.Pressed());
