@@ -233,7 +233,8 @@ public partial class sc_camera2
             return;
         }
 
-        head.Active = IsFirstPerson;
+        // It is there only to complete its soldier's shadow, and he may have none.
+        head.Active = IsFirstPerson && man.lod_mesh.Exists(static level => level.CastsShadows);
         if (IsFirstPerson)
         {
             head.SetPose(man.head.Position, man.head.Rotation);
