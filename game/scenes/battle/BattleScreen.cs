@@ -27,13 +27,13 @@ internal sealed partial class BattleScreen(sc_game game)
         hud.canvas_group = screen.Root.Add<UiGroup>();
         BuildWounds();
         BuildSoldier(screen.Layer("Soldier"));
-        BuildMarkers();
         BuildSpectator(screen.Layer("Spectator"));
         BuildScores();
+        BuildCommonButtons();
+        BuildMarkers();
         BuildFeeds();
         BuildNotices();
         BuildVote();
-        BuildCommonButtons();
         return screen.Root.Add(hud);
     }
 
