@@ -172,6 +172,31 @@ public sealed class OnlineBattleTests : OnlineBattle
         int Count<T>() where T : Component => host.Roots.ToArray().Count(root => root.Get<T>().Alive());
     }
 
+    [Theory]
+    [InlineData(-1)]
+    [InlineData(1)]
+    public void OthersSeeAParryOnItsSide(int side)
+    {
+        (var host, var guest) = (Join("Ann"), Join("Bo"));
+        var man = Enlist(guest, team: 0);
+        Until(host, () => Copy(man) is { IsArmed: true });
+        var seen = Copy(man)!;
+        guest.Enter();
+        man.have_shield = false;
+        man.Shield(true, false);
+        man.DefendDirection(new Vector2(side, 0));
+        Until(host, () => seen.shielding);
+        for (int i = 0; i < 60; i++)
+        {
+            // Nobody looks at him here, and only who is seen is moved by the animator.
+            seen.ActivateAnimator(true);
+            Play(1);
+            host.Enter();
+        }
+
+        Assert.Equal(side, MathF.Sign(seen.Entity.PointToLocal(seen.current_weapon.objects[0]!.Position).X));
+    }
+
     [Fact]
     public void AnEngineTakesEachHitOnceAndPassesToWhoeverMansIt()
     {

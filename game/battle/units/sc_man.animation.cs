@@ -252,7 +252,7 @@ public partial class sc_man
             FeedBlock(dt);
             if (IsArmed && (uint)kick_index < current_weapon.kick_type.direction.Length)
             {
-                SetAnimator("kick", Swing.animation);
+                SetAnimator("kick", kick_index == 0 ? 0 : Swing.animation);
             }
 
             if (script_horse.Alive())
