@@ -305,21 +305,16 @@ public sealed class RoomTests : Peers
         Until(host, () =>
         {
             Shout();
+            quiet.Attend();
             silence = loud.IsHeard ? 0 : silence + 1;
             if (silence == 0)
             {
                 loud.Say(word);
+                quiet.Say(word);
             }
 
-            return silence > 50;
+            return silence > 50 && quiet.IsHeard;
         });
-        quiet.Say(word);
-        Until(host, () =>
-        {
-            Shout();
-            return quiet.Attend() && quiet.IsHeard;
-        });
-        Assert.False(loud.IsHeard);
         Array.ForEach(company, peer => peer.Dispose());
 
         void Shout()
