@@ -74,6 +74,10 @@ public abstract class Component : SceneThing
         return false;
     }
 
+    /// <summary>The seconds until the first pending call of that name; 0 if there is none.</summary>
+    public float SecondsUntil(string method) =>
+        Delayed?.Find(call => call.Method == method) is { Due: > 0 and var due } ? (float)(due - Stage.Clock.Now) : 0;
+
     /// <summary>Runs a routine up to its first wait now, and the rest as its waits end. It ends with the component.</summary>
     public void StartRoutine(IEnumerator<Wait> routine) => Stage.Schedule.Start(this, routine);
 

@@ -24,8 +24,9 @@ internal sealed class Schedule(Clock clock)
 
     public void Invoke(Component component, string method, float delay, float interval)
     {
-        (component.Delayed ??= []).Add(new DelayedCall(method, interval, ++tickets));
-        calls.Enqueue(component, (After(clock.Now, delay), tickets));
+        double due = After(clock.Now, delay);
+        (component.Delayed ??= []).Add(new DelayedCall(method, interval, ++tickets, due));
+        calls.Enqueue(component, (due, tickets));
     }
 
     public void Destroy(SceneThing thing, float delay) =>
@@ -129,7 +130,7 @@ internal sealed class Schedule(Clock clock)
         routine.Due = After(routine.InRealTime ? clock.RealNow : clock.Now, routine.Steps.Current.Duration);
     }
 
-    internal readonly record struct DelayedCall(string Method, float Interval, long Ticket);
+    internal readonly record struct DelayedCall(string Method, float Interval, long Ticket, double Due);
 
     private sealed class Routine(Component owner, IEnumerator<Wait> steps)
     {

@@ -162,7 +162,7 @@ public partial class sc_clan_ai : Component, IOutlined
         static void Mark(Vector3 spot) => Gizmos.WireSphere(spot, 10, Color.Red);
     }
 
-    protected override void OnStart() => (timer, timer_10) = (Rand.Range(60, 120), Rand.Range(0, 10));
+    protected override void OnCreate() => (timer, timer_10) = (Rand.Range(60, 120), Rand.Range(0, 10));
 
     protected override void OnFrame()
     {

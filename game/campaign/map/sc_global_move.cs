@@ -213,7 +213,8 @@ public partial class sc_global_move : Component
 
         return !(_player && script_unit.IsNeedLeadership())
             && script_unit.IsReadyAndRestoreSoldiers(FitToMuster)
-            && script_bot.condition == sc_global_bot.EnumCondition.idle;
+            && script_bot.condition == sc_global_bot.EnumCondition.idle
+            && (_player || !script_bot.IsSent);
     }
 
     public void CreateArmy(sc_clan_ai.ClassArmy _army)

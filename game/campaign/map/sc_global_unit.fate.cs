@@ -187,12 +187,14 @@ public partial class sc_global_unit
     public void SetIgnoreUnit(int index)
     {
         global_unit.ignore_unit = index;
+        CancelInvoke(nameof(IgnoreUnitFalse));
         CheckIgnoreUnit();
     }
 
     public void CheckIgnoreUnit()
     {
-        if (global_unit.ignore_unit >= 0)
+        // A truce that was loaded has only its rest left.
+        if (global_unit.ignore_unit >= 0 && !IsInvoking(nameof(IgnoreUnitFalse)))
         {
             Invoke(nameof(IgnoreUnitFalse), IgnoreSeconds);
         }
