@@ -201,6 +201,9 @@ public partial class sc_info
 
     public ClassDifficulty GetDifficultyClass() => difficulties[difficulty];
 
+    /// <summary>The squad's stamina for a window: full where nobody tires, for no camp could raise it there.</summary>
+    public int ShownStamina => GetDifficultyClass().squad_stamina ? squad_stamina : FullScale;
+
     /// <summary>The profession that a unit's best skill gives it.</summary>
     public int GetSkillType(ClassGlobalUnit _unit)
     {

@@ -42,6 +42,29 @@ public sealed class CombatTests
         Assert.True(wrong.Count == 0, string.Join('\n', wrong));
     }
 
+    [Theory]
+    [InlineData(spear)]
+    [InlineData(sword)]
+    public void AHerosSecondWeaponStrikesWithItsOwnSharpnessEvenIfItIsTheFirstOnesTwin(EnumWeaponLocalType second)
+    {
+        const int Slot = (int)EnumUnitArmor.Sword2;
+        using var field = new Skirmish();
+        var hero = field.Add(new Recruit(sword), 0).unit;
+        hero.hero = true;
+        hero.SetItemIndex(Slot, Recruit.Middling(EnumObjectType.Swords, item => item.type2 == (int)second));
+        var man = field.Game.CreateUnit(hero, 0, 0, Vector3.Right * 3, Vector3.Zero, false, 0, null, 2, false, false);
+        var (first, other) = (Blow(1), Blow(2));
+        hero.item[Slot].condition = 0;
+        Assert.Equal(first, Blow(1));
+        Assert.InRange(Blow(2), 1, other - 1);
+
+        float Blow(int weapon)
+        {
+            man.WeaponSelect(weapon, true, false);
+            return man.CalculateDamage(1);
+        }
+    }
+
     [Fact]
     public void AShieldComesUpTheFasterTheBetterItsBearerIsTrained()
     {

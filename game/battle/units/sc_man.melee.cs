@@ -341,7 +341,13 @@ public partial class sc_man
 
     private bool HoldsProp => current_take_object != 0 && script_game.take_object[current_take_object].doing;
 
-    private int WeaponValue => GetItemConditionInfo(current_weapon.info.type, current_weapon.info.info[0]);
+    private int WeaponValue =>
+        GetItemConditionInfo(HoldsSecondWeapon ? (int)EnumUnitArmor.Sword2 : current_weapon.info.type, current_weapon.info.info[0]);
+
+    /// <summary>Both melee weapons are of one type, and may even be twins; of those the first comes right after the bare hands.</summary>
+    private bool HoldsSecondWeapon =>
+        unit.item[(int)EnumUnitArmor.Sword2].index == current_weapon.index
+        && (unit.item[(int)EnumUnitArmor.Sword].index != current_weapon.index || weapon_index > 1);
 
     private int WeaponMaterial => (int)current_weapon.info.physic_material;
 

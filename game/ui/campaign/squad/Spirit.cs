@@ -20,7 +20,7 @@ public class gwn_squad : PolledWindow
         lab_stamina.text = language[ReportText.Stamina];
         button_spirit.Enabled = script_info.GetDifficultyClass().squad_fight_spirit;
         Fill(bar_spirit, script_info.spirit);
-        Fill(bar_stamina, script_info.squad_stamina);
+        Fill(bar_stamina, script_info.ShownStamina);
 
         if (WindowKit.TakePress(button_spirit))
         {

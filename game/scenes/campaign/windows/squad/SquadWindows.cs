@@ -25,7 +25,7 @@ internal static class SquadWindows
         Tally(soldiers, Palette.Leaf, () => (party.unit_count, info.GetLidership()));
         Tally(captives, Palette.Lapis, () => (party.prisoner.Sum(entry => entry.count), info.GetPrisonersCount()));
         Tally(spirit, Palette.Blood, () => (info.spirit, sc_info.FullScale));
-        Tally(camp, Palette.Gold, () => (info.squad_stamina, sc_info.FullScale));
+        Tally(camp, Palette.Gold, () => (info.ShownStamina, sc_info.FullScale));
 
         var lines = page.Panel(Ground.Well, 12).Columns(3, 24).SelectMany(column => column.Rows(5, 4)).ToArray();
         window.skills_info = [.. wn_squad_menu.Specialists(party).Select((each, i) => Specialist(lines[i], each.Skill, i))];
