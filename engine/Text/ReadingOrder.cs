@@ -8,7 +8,12 @@ namespace Oathfield.Engine;
 /// </summary>
 public static partial class ReadingOrder
 {
-    private const string Forwards = @"(?:[\p{L}%-[\p{IsArabic}\p{IsArabicPresentationForms-A}\p{IsArabicPresentationForms-B}]]|\d)";
+    private const string Arabic = @"\p{IsArabic}\p{IsArabicPresentationForms-A}\p{IsArabicPresentationForms-B}";
+    private const string Letter = @"[\p{L}-[" + Arabic + "]]";
+    private const string Forwards = "(?:" + Letter + @"|[%\d])";
+
+    // Whatever stands between two words runs with them, be it an apostrophe or a comma and a blank.
+    private const string Between = @"(?:[ .,:/\-]|(?<=" + Letter + @")[^\w%\n" + Arabic + "]+(?=" + Letter + "))";
 
     public static bool IsBackwards(string text) => text.AsSpan().ContainsAnyInRange('\u0600', '\u06FF');
 
@@ -20,14 +25,20 @@ public static partial class ReadingOrder
             return text;
         }
 
-        var turned = text.ToCharArray().AsSpan();
+        char[] turned = text.ToCharArray();
+        Turn(text, turned);
+        return new string(turned);
+    }
+
+    /// <summary>Turns what belongs to the letters of a text in which Arabic appears.</summary>
+    internal static void Turn<T>(ReadOnlySpan<char> text, Span<T> turned)
+    {
         foreach (var run in ForwardRun().EnumerateMatches(text))
         {
             turned.Slice(run.Index, run.Length).Reverse();
         }
 
         turned.Reverse();
-        return new string(turned);
     }
 
     /// <summary>The gaps between shown letters at which the letter that is read as a given number begins and ends.</summary>
@@ -52,6 +63,6 @@ public static partial class ReadingOrder
         return (mirrored + 1, mirrored);
     }
 
-    [GeneratedRegex(Forwards + @"+(?:[ .,:/\-]" + Forwards + "+)*")]
+    [GeneratedRegex(Forwards + "+(?:" + Between + Forwards + "+)*")]
     private static partial Regex ForwardRun();
 }

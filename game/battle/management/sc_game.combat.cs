@@ -128,8 +128,8 @@ public partial class sc_game
         if (gained > 0)
         {
             string name = Functions.GetColorText(sc_language.Join(" <", language.skills[(int)skill], ">"), Color.Green);
-            string points = Functions.GetColorText(sc_language.Join(" ", $"+{gained}"), Color.Green);
-            InfoAdd(sc_language.Join(InfoText(ReportText.SkillRose), name, points), Color.White);
+            string points = Functions.GetColorText($"+{gained}", Color.Green);
+            InfoAdd(sc_language.Join(InfoText(ReportText.SkillRose), name, " ", points), Color.White);
         }
     }
 

@@ -50,7 +50,7 @@ public partial class sc_global_game
             return;
         }
 
-        lab_save.text = language[TradeText.Saving] + "...";
+        lab_save.text = sc_language.Join(language[TradeText.Saving], "...");
         lab_save.Enabled = true;
     }
 
