@@ -112,6 +112,9 @@ public partial class sc_global_game
         }
 
         theirs.AddRange(enemy.friend.Where(guest => !guest.player && Leaning(guest, script_unit, enemy) < 0));
+
+        // Whoever has a truce with the player keeps it when others fight him.
+        theirs.RemoveAll(third => !ReferenceEquals(third, enemy) && third.global_unit.ignore_unit == script_unit.index);
     }
 
     /// <summary>
