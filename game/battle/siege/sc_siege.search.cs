@@ -219,13 +219,16 @@ public partial class sc_siege
     }
 
     private bool CanHit(sc_unit other, Vector3 lookedAt, float within) =>
-        Reaches(other.Entity, other.center_point.Position, within) && FirstSeen(other.Entity, lookedAt) == other.Entity.Root;
+        Reaches(other.Entity, other.center_point.Position, within) && !IsHidden(other.Entity, lookedAt);
 
     private bool Reaches(Entity other, Vector3 aimedAt, float within)
     {
         float distance = DistanceTo(other);
         return distance < within && distance > range_min && AllowsPitch(Quaternion.Look(aimedAt - shot_point.Position).Euler);
     }
+
+    /// <summary>A look at a low frame may end in the air above it.</summary>
+    private bool IsHidden(Entity other, Vector3 lookedAt) => FirstSeen(other, lookedAt) is var seen && seen.Alive() && seen != other.Root;
 
     /// <summary>An engine without an eye throws in an arc, and so looks from the higher up the farther it throws.</summary>
     private Entity? FirstSeen(Entity other, Vector3 lookedAt)
