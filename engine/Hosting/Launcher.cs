@@ -14,6 +14,12 @@ public static class Launcher
     public static int Run(string[] args, string title, string firstScene, Action developerTools)
     {
         CultureInfo.DefaultThreadCurrentCulture = CultureInfo.CurrentCulture = CultureInfo.InvariantCulture;
+        if (args is ["--help"])
+        {
+            Console.WriteLine(Usage);
+            return 0;
+        }
+
         Options options;
         try
         {
