@@ -8,12 +8,7 @@ namespace Oathfield.Engine;
 /// </summary>
 public static partial class ReadingOrder
 {
-    private const string Arabic = @"\p{IsArabic}\p{IsArabicPresentationForms-A}\p{IsArabicPresentationForms-B}";
-    private const string Letter = @"[\p{L}-[" + Arabic + "]]";
-    private const string Forwards = "(?:" + Letter + @"|[%\d])";
-
-    // Whatever stands between two words runs with them, be it an apostrophe or a comma and a blank.
-    private const string Between = @"(?:[ .,:/\-]|(?<=" + Letter + @")[^\w%\n" + Arabic + "]+(?=" + Letter + "))";
+    private const string Forwards = @"(?:[\p{L}%-[\p{IsArabic}\p{IsArabicPresentationForms-A}\p{IsArabicPresentationForms-B}]]|\d)";
 
     public static bool IsBackwards(string text) => text.AsSpan().ContainsAnyInRange('\u0600', '\u06FF');
 
@@ -25,20 +20,14 @@ public static partial class ReadingOrder
             return text;
         }
 
-        char[] turned = text.ToCharArray();
-        Turn(text, turned);
-        return new string(turned);
-    }
-
-    /// <summary>Turns what belongs to the letters of a text in which Arabic appears.</summary>
-    internal static void Turn<T>(ReadOnlySpan<char> text, Span<T> turned)
-    {
+        var turned = text.ToCharArray().AsSpan();
         foreach (var run in ForwardRun().EnumerateMatches(text))
         {
             turned.Slice(run.Index, run.Length).Reverse();
         }
 
         turned.Reverse();
+        return new string(turned);
     }
 
     /// <summary>The gaps between shown letters at which the letter that is read as a given number begins and ends.</summary>
@@ -63,6 +52,6 @@ public static partial class ReadingOrder
         return (mirrored + 1, mirrored);
     }
 
-    [GeneratedRegex(Forwards + "+(?:" + Between + Forwards + "+)*")]
+    [GeneratedRegex(Forwards + @"+(?:[ .,:/\-]" + Forwards + "+)*")]
     private static partial Regex ForwardRun();
 }
