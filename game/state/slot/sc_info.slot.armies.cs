@@ -217,6 +217,9 @@ public partial class sc_info
         {
             var host = GetGlobalUnit(element.Int("in"));
             march.Hide(true, host is { IsBuilding: true } ? host : null);
+
+            // Who defends a place would march out to reach it anew.
+            march.target_hit = march.target_build;
             army.LeaveEnemy();
         }
 
