@@ -38,7 +38,7 @@ public sealed class ParadeScene : DrillGroundScene
 
         private void DrawUp()
         {
-            const int LongestRow = 17;
+            const int LongestRow = 25;
             int clan = Prefs.GetInt(PrefKey.FirstTeam);
             var soldiers = sc_info.instance.clan[clan].units.ToLookup(unit => Troop.Of(unit.soldier_type).Mounted);
             List<ClassGlobalUnit> foot = [.. soldiers[false].Take(LongestRow)];
