@@ -32,6 +32,11 @@ public sealed class SoundTests : IDisposable
         Assert.True(far.Level.Y < near.Level.Y / 2 && far.Treble < near.Treble * 0.7f, $"{near} {far}");
         Assert.Equal(Vector2.Zero, beyond.Level);
 
+        Time.Scale = 0;
+        Assert.Equal(Vector2.Zero, Listen().Level);
+        Time.Scale = 1;
+        Assert.NotEqual(Vector2.Zero, Listen().Level);
+
         Sound.Paused = true;
         Assert.Equal(Vector2.Zero, Listen().Level);
         source.IgnoresPause = true;
