@@ -13,6 +13,9 @@ internal sealed class SoundStage : StageSystem
     private const float CutSeconds = 0.03f;
     private const float FadeSeconds = 0.6f;
 
+    /// <summary>What lasts longer than this fades when it is called off: neither music nor a roll of thunder breaks off.</summary>
+    private const float LongSeconds = 3;
+
     /// <summary>The air has taken most of the treble at this distance.</summary>
     private const float DullMetres = 22;
 
@@ -111,7 +114,7 @@ internal sealed class SoundStage : StageSystem
 
         if (wish.IsCalledOff)
         {
-            voice.Release = wish.IsLong ? FadeSeconds : CutSeconds;
+            voice.Release = samples.Frames > LongSeconds * Samples.Rate ? FadeSeconds : CutSeconds;
             return;
         }
 
