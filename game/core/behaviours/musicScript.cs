@@ -25,6 +25,13 @@ public class musicScript : Component
 
     private List<int> Remaining => music_list[(int)type].value;
 
+    /// <summary>Plays a piece at once, in place of the one that sounds.</summary>
+    public void Play(ClassAudio piece)
+    {
+        (current_music, timer) = (piece, 0);
+        audio_source.Play(piece.audio, volume * piece.volume);
+    }
+
     protected override void OnStart()
     {
         volume = Prefs.GetInt(PrefKey.MusicVolume) / 100f;
@@ -54,15 +61,8 @@ public class musicScript : Component
         }
 
         int position = Rand.Range(0, Remaining.Count);
-        current_music = Tracks[Remaining[position]];
+        Play(Tracks[Remaining[position]]);
         Remaining.RemoveAt(position);
-        audio_source.Clip = current_music.audio;
-        if (audio_source.Enabled)
-        {
-            audio_source.Play();
-        }
-
-        timer = 0;
     }
 
     private void Refill()

@@ -80,7 +80,7 @@ internal static class ResultWindows
         var winner = new win_winner
         {
             script_windows = windows.instance,
-            audio_source = screen.Root.Add(new AudioSource { Spatial = false, Volume = 0.7f }),
+            audio_source = SceneObjects.Find<AudioSource>("Music"),
             sound_win = Resources.Load<AudioClip>("music/victory"),
             sound_lose = Resources.Load<AudioClip>("music/defeat"),
             lab_winner = title,
