@@ -21,7 +21,7 @@ install_missing() {
     if ! { "${as_root[@]}" apt-get update -qq &&
         "${as_root[@]}" env DEBIAN_FRONTEND=noninteractive apt-get install -y -qq "${missing[@]}"; } </dev/null >/dev/null 2>&1; then
         echo "Please install as root: apt-get install ${missing[*]}" >&2
-        exit 1
+        return 1
     fi
 }
 
