@@ -56,7 +56,11 @@ public sealed class PlayerTests : IDisposable
     {
         var man = Enter(new(sword));
         Steer(right, down, ticks: 1);
-        stage.Tick(20);
+        stage.Tick(19);
+
+        // A hand that comes to rest.
+        stage.Clock.PicturesPerSecond = 30;
+        Steer(-0.4f * right, -0.4f * down, ticks: 1);
         Assert.Equal((direction, true), (man.attack_direction, Hud.cross_dir.Enabled));
         stage.Tick(15);
         Assert.Equal((1, false), (man.attack_direction, Hud.cross_dir.Enabled));

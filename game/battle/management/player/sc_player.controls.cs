@@ -141,7 +141,9 @@ public partial class sc_player
             return;
         }
 
-        if (man.kick_index != 0 || held.Length() <= 0.2f)
+        // Where few pictures are drawn, each brings more of the mouse's movement: a hand that comes to rest must not choose anew.
+        float share = script_camera.mobile || !arrow.Enabled ? 1 : MathF.Min(Time.PicturesPerSecond / Time.TicksPerSecond, 1);
+        if (man.kick_index != 0 || held.Length() * share <= 0.2f)
         {
             return;
         }
