@@ -44,6 +44,7 @@ internal sealed class Passes
         Rlgl.EnableBackfaceCulling();
         Rlgl.EnableDepthTest();
         Rlgl.EnableDepthMask();
+        OpenGl.UseSamples(Lens.IsSmoothedByWindow);
         DrawShadows(queue, lighting);
         DrawMirrorImage(queue, lighting, canvas);
 
@@ -76,6 +77,7 @@ internal sealed class Passes
         Rlgl.EnableBackfaceCulling();
         Rlgl.EnableColorBlend();
         Rlgl.SetBlendMode(BlendMode.Alpha);
+        OpenGl.UseSamples(true);
     }
 
     private static void Clear(in Canvas canvas, CameraClear clear, Color background)
