@@ -10,8 +10,8 @@ public sealed class Scenery : Renderer
 
     public Scenery() => IsBackdrop = true;
 
-    /// <summary>As <see cref="MeshRenderer.Fineness"/>, for all its things.</summary>
-    public float Fineness { get; init; } = 1;
+    /// <summary>As <see cref="MeshRenderer.Fineness"/>, for the things that are added from now on.</summary>
+    public float Fineness { get; set; } = 1;
 
     /// <summary>A place turned by a yaw in degrees.</summary>
     public static Matrix4x4 Place(Vector3 at, float yaw = 0, float scale = 1) =>
@@ -24,7 +24,7 @@ public sealed class Scenery : Renderer
     public void Add(Model model, in Matrix4x4 place, Colour? tint = null, Texture? arms = null)
     {
         float seed = Noise.At((int)(place.M41 * 31), (int)(place.M43 * 31));
-        things.Add(new Thing(model, place, new Appearance(tint ?? Colour.White, arms, seed) { Shadowless = !CastsShadows }));
+        things.Add(new Thing(model, place, new Appearance(tint ?? Colour.White, arms, seed) { Shadowless = !CastsShadows }, Fineness));
     }
 
     /// <summary>Tries so many places in a square and stands a model on each where the density (0..1) wins over chance.</summary>
@@ -63,7 +63,7 @@ public sealed class Scenery : Renderer
                 thing.Measure(shape, Entity.World, pose);
             }
 
-            if (queue.View.Shows(thing.Centre, thing.Radius, out var detail, thing.ThrowsShadow, Fineness))
+            if (queue.View.Shows(thing.Centre, thing.Radius, out var detail, thing.ThrowsShadow, thing.Fineness))
             {
                 thing.Fade.Follow(detail, queue.Tick);
                 queue.Add(thing.Model, thing.Fade, thing.Place * Entity.World, thing.Appearance);
@@ -72,11 +72,12 @@ public sealed class Scenery : Renderer
     }
 
     /// <summary>Most things are out of sight, so each keeps the ball around it, which tells that at once.</summary>
-    private struct Thing(Model model, Matrix4x4 place, Appearance appearance)
+    private struct Thing(Model model, Matrix4x4 place, Appearance appearance, float fineness)
     {
         public readonly Model Model = model;
         public readonly Matrix4x4 Place = place;
         public readonly Appearance Appearance = appearance;
+        public readonly float Fineness = fineness;
         public DetailFade Fade;
         public Vector3 Centre;
         public float Radius;

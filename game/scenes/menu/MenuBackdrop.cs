@@ -124,8 +124,10 @@ public static class MenuBackdrop
             new Colour(0x62, 0x7E, 0x38).Mix(0xB48A34, Maths.Ease(0.45f, 0.9f, Noise.Smooth(x / 11, z / 11, 81)));
         var middle = new Vector2(0, 250);
         Model[] broadleaves = [Model.Of(Woods.Oak), Model.Of(Woods.Beech)];
+        scenery.Fineness = Vegetation.TreeFineness;
         scenery.Scatter(broadleaves, middle, 240, 1400, Height, Wooded, tint: Leaves);
         scenery.Scatter([Model.Of(Woods.Spruce)], middle, 245, 1500, Height, Wooded, tint: (_, _) => 0x46643E);
+        scenery.Fineness = 1;
         scenery.Add(Model.Of(Woods.Boulder), At(-7.6f, 11), 20, 1, 0x8A847A);
         scenery.Add(Model.Of(Woods.Stones), At(-4.4f, 9.6f), 70, 0.7f, 0x8A847A);
     }

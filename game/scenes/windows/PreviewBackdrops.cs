@@ -139,12 +139,13 @@ internal static class PreviewBackdrops
             root.AddChild("Sea", new Vector3(0, -0.5f, 0)).Show(WaterSheet.Over((x, z) => Height(x, z) + 0.5f, 400, 2, 0.2f));
         }
 
-        var things = root.Add<Scenery>();
+        var things = root.Add(new Scenery { Fineness = Vegetation.TreeFineness });
         foreach (var (tree, leaves, tries) in Woodlands[climate])
         {
             things.Scatter([Model.Of(tree)], new Vector2(0, 110), 90, tries, Height, Wooded, tint: (_, _) => leaves);
         }
 
+        things.Fineness = 1;
         if (climate == 0 && !paved)
         {
             Model[] grass = [Model.Of(Undergrowth.Tuft), Model.Of(Undergrowth.Tuft), Model.Of(Undergrowth.Flowers)];
