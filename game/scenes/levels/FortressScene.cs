@@ -123,7 +123,7 @@ public abstract partial class FortressScene : BattleScene
             {
                 catapults = true,
                 area = [Rectangle("Camp", Ground.At(0, RushLine), 0, 18, 6)],
-                flag_point = Point("Flag point", Ground.At(-7, -7) + Vector3.Up * 0.4f, 90),
+                flag_point = Point("Flag point", Ground.At(-7, -10) + Vector3.Up * 0.4f, 90),
             },
         ];
 
