@@ -124,6 +124,9 @@ public class gwn_wp_aply : PolledWindow, ICampaignWindow
     /// <summary>It declares war, not peace; the opener sets it.</summary>
     public bool war;
 
+    /// <summary>What else to consider, if anything; the opener sets it too.</summary>
+    public string advice = "";
+
     /// <summary>The price of peace; 0 when it is free.</summary>
     public int money;
     public int player_clan;
@@ -135,10 +138,11 @@ public class gwn_wp_aply : PolledWindow, ICampaignWindow
     /// <summary>What a yes does to the player's respect.</summary>
     public int RespectAtStake => !IsPossible ? 0 : war ? RespectForWar : money > 0 ? RespectForPaidPeace : 0;
 
-    public static void Ask(global_windows manager, int clan, bool war)
+    public static void Ask(global_windows manager, int clan, bool war, string advice = "")
     {
         manager.clan_1 = clan;
-        manager.WindowObject(EnumGWN.war_peace_aply)!.Get<gwn_wp_aply>()!.war = war;
+        var window = manager.WindowObject(EnumGWN.war_peace_aply)!.Get<gwn_wp_aply>()!;
+        (window.war, window.advice) = (war, WindowKit.OnParchment(advice));
         manager.OpenWindow(EnumGWN.war_peace_aply, true);
     }
 

@@ -143,11 +143,13 @@ public static partial class WindowKit
     public static Color OnLand(Color color) => Maths.Lerp(OnWood(color), Color.White, 0.35f);
 
     /// <summary>Lightens every colour that a text's tags name.</summary>
-    public static string OnWood(string text) => ColourTags().Replace(text, tag =>
-        Functions.GetColorText(tag.Groups[2].Value, OnWood(Color.Hex(Convert.ToUInt32(tag.Groups[1].Value, 16)))));
+    public static string OnWood(string text) => Repaint(text, OnWood);
 
     /// <summary>A colour darkened for letters on parchment.</summary>
     public static Color OnParchment(Color color) => (color * MathF.Min(1, MostLightness / MathF.Max(Lightness(color), 0.01f))).WithAlpha(1);
+
+    /// <summary>Darkens every colour that a text's tags name.</summary>
+    public static string OnParchment(string text) => Repaint(text, OnParchment);
 
     /// <summary>The one of the two that suits a ground on which plain letters have the colour <paramref name="ink"/>.</summary>
     public static Color Readable(Color color, Color ink) => Lightness(ink) > 0.5f ? OnWood(color) : OnParchment(color);
@@ -162,6 +164,9 @@ public static partial class WindowKit
         flag = false;
         return raised;
     }
+
+    private static string Repaint(string text, Func<Color, Color> shade) => ColourTags().Replace(text, tag =>
+        Functions.GetColorText(tag.Groups[2].Value, shade(Color.Hex(Convert.ToUInt32(tag.Groups[1].Value, 16)))));
 
     [GeneratedRegex("<color=#([0-9A-Fa-f]{6})[0-9A-Fa-f]{2}>([^<]*)</color>")]
     private static partial Regex ColourTags();

@@ -55,7 +55,9 @@ internal static class DiplomacyWindows
         page.Bottom(24, 4).Strong(
             Say(texts => window.RespectAtStake is not 0 and var change ? Gain(texts[ReportText.Respect], $"{change:+0;-0}") : ""),
             align: Align.Center);
-        window.lab_money = Price(page.Bottom(40, 4), () => window.money > 0);
+        var price = page.Bottom(44, 4);
+        window.lab_money = Price(price, () => window.money > 0);
+        price.Paragraph(Say(_ => window.advice), 16, Align.Center);
         window.label = page.GuiLabel(size: 20, align: Align.Center, wrap: true);
         return screen.Root.Add(window).Entity;
     }
