@@ -1,3 +1,4 @@
+using Oathfield.Campaign;
 using Oathfield.Engine.Widgets;
 using Oathfield.Scenes;
 using Oathfield.Tools;
@@ -132,9 +133,9 @@ public sealed class WindowManagerTests : IDisposable
         Stage.Tap(Key.K);
         Stage.Click("Become king");
         Assert.Equal($"{Texts.gwn_help[9]} {backing}", Windows.Opened<gwn_help>()!.label.text);
-        Info.throne = backing;
+        (Info.throne, Info.save_info.task_type) = (backing, (int)TaskKind.Garrison);
         Stage.Click("Back", "Become king", "Yes", "Back");
-        Assert.True(Player.IsKing());
+        Assert.Equal((true, (int)TaskKind.None), (Player.IsKing(), Info.save_info.task_type));
         Stage.Tap(Key.K);
         Stage.Click("To give up the throne", "Yes");
         Assert.False(Player.IsKing());

@@ -202,6 +202,9 @@ public partial class global_windows
         {
             case ClaimCrown:
                 script_info.SetKing(player, King);
+
+                // Nobody can hold him to an order any more.
+                script_game.ResetTask();
                 Notify(MessageText.Crowned);
                 break;
             case Abdicate:
